@@ -17,10 +17,11 @@ public static class RateManager
 
     public static bool CanShow() => !HasShownToday() && !HasCompleteRate();
 
-    /// <summary>For a cleared level, from 1.</summary>
-    public static async Task Ask(int level)
+    /// <summary>After a cleared level, from 1.</summary>
+    public static bool IsDue(int level) => level != NotOpenLevel && CanShow();
+
+    public static async Task Ask()
     {
-        if (level == NotOpenLevel || !CanShow() || !UninvitedCards.TakeRoom()) return;
         bool isRating = await RatePopup.Open();
         SetShown();
         if (!isRating) return;

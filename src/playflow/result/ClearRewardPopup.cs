@@ -36,7 +36,7 @@ public sealed class ClearRewardPopup : MainLevelEndPopup
     protected override void SetPopup()
     {
         base.SetPopup();
-        CoinBar.InitWithout(Level.Reward);
+        ShowCoins();
         int stretch = NextPrize.LengthOfStretch(Level.LevelIndex);
         txtLevelCount.Label.Text = $"{stretch} / {stretch}";
         txtRewardCoinCount.Text = $"+{Level.Reward}";
@@ -50,13 +50,20 @@ public sealed class ClearRewardPopup : MainLevelEndPopup
             await AnimatePremiumPassProgressAsync();
             await After.Seconds(0.2, Leaving);
         }
-        if (!await ShowNewBallAsync()) await RateManager.Ask(Level.Number);
-        CoinBar.InitWithout(Math.Min(Level.Reward, Wallet.GetItemCount("coin"))); // after another popup it had counted them already
+        if (!await ShowNewBallAsync() && RateManager.IsDue(Level.Number) && UninvitedCards.TakeRoom()) await Interrupt(RateManager.Ask);
     }
+
+    /// <summary>The level's own have yet to fly there.</summary>
+    protected override void ShowCoins() => CoinBar.InitWithout(Math.Min(Level.Reward, Wallet.GetItemCount("coin")));
 
     protected override bool IsSilent(string button) => button is "btnPlay" or "btnRuby" or "btnClose";
 
-    protected override void Press(string button) => base.Press(button == "btnRuby" ? "btnPlay" : button);
+    /// <summary>The chest leads on, too, as soon as there is a way on.</summary>
+    protected override void Press(string button)
+    {
+        if (button != "btnRuby") base.Press(button);
+        else if (BtnPlay.Owner.Active) base.Press("btnPlay");
+    }
 
     protected override int VideoReward => VideoFactor * Level.Reward;
     protected override string VideoPlacement => "Packclear";

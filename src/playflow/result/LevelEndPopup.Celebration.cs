@@ -3,6 +3,9 @@ namespace Zephra;
 /// <summary>What follows a clear, step by step. The player waits for each; popups of other parts of the game come in between.</summary>
 public abstract partial class LevelEndPopup
 {
+    /// <summary>In seconds.</summary>
+    const float SecondLook = 0.6f;
+
     /// <summary>The stars land; then it's the turn of streak, piggy bank, league and mission.</summary>
     protected async Task CelebrateAsync()
     {
@@ -24,6 +27,19 @@ public abstract partial class LevelEndPopup
         if (MedalRushManager.CanPlayEvent() && count > 0 && count <= Medal.Count) await medalRushRow.ShowAnimation();
     }
 
+    /// <summary>
+    /// A card has its button where the way on comes. The player sees the result again first, so that a second click doesn't take it away.
+    /// </summary>
+    protected async Task Interrupt(Func<Task> card)
+    {
+        await card();
+        ShowCoins();
+        await After.Seconds(SecondLook, Leaving);
+    }
+
+    /// <summary>Another popup may have brought some, or cost some.</summary>
+    protected virtual void ShowCoins() => CoinBar.Init();
+
     async Task ShowPiggyBankPopupsAsync()
     {
         if (PiggyBankManager.IsFirstArrivalLevel() && UninvitedCards.TakeRoom()) await PiggyBankPopup.Introduce();
@@ -41,7 +57,7 @@ public abstract partial class LevelEndPopup
 
     protected async Task ShowStarLeagueAlarmPopupAsync()
     {
-        if (StarLeagueManager.CanShowPopup && UninvitedCards.TakeRoom(2)) await StarLeagueInvitation.Invite();
+        if (StarLeagueManager.CanShowPopup && UninvitedCards.TakeRoom(2)) await Interrupt(StarLeagueInvitation.Invite);
     }
 
     protected virtual Task AnimatePremiumPassProgressAsync() =>
@@ -51,8 +67,7 @@ public abstract partial class LevelEndPopup
     protected async Task<bool> ShowNewBallAsync()
     {
         if (BallSkins.New == null) return false;
-        await StarQuestPopup.OpenNew();
-        CoinBar.Init();
+        await Interrupt(StarQuestPopup.OpenNew);
         return true;
     }
 }

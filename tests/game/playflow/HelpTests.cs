@@ -41,16 +41,16 @@ public class HelpTests
     public void APlayerIsAskedForARatingOnceADayUntilHeAgrees(int level, bool isAsked)
     {
         var flow = new GameFlow(cleared: 12);
-        RateManager.Ask(level).Forget();
-        flow.Stage.Seconds(1);
-        Assert.Equal(isAsked, GameFlow.Popup == nameof(RatePopup));
+        Assert.Equal(isAsked, RateManager.IsDue(level));
         if (!isAsked) return;
+        RateManager.Ask().Forget();
+        flow.Await(nameof(RatePopup));
         flow.Tap("btnNo");
         flow.Await(null);
         Assert.False(RateManager.CanShow());
         ServerTime.Instance.Set(ServerTimeManager.UtcNow.AddDays(1));
         Assert.True(RateManager.CanShow());
-        RateManager.Ask(level).Forget();
+        RateManager.Ask().Forget();
         flow.Await(nameof(RatePopup));
         flow.Tap("btnYes");
         flow.Await(nameof(ThankyouPopup));

@@ -166,7 +166,10 @@ public class RoadTests
         flow.Stage.Until(() => GameFlow.Page == nameof(MainPage));
     }
 
-    /// <summary>A click for the way on would else take the ball, which asks at the same place. How to get more is told in the lobby.</summary>
+    /// <summary>
+    /// It asks at the same place: a click for the way on would else take the ball, and a second one for the ball would take the result away.
+    /// How to get more is told in the lobby.
+    /// </summary>
     [Fact]
     public void ANewBallComesBeforeTheWayOn()
     {
@@ -177,9 +180,13 @@ public class RoadTests
         flow.Await(nameof(StarQuestRewardPopup));
         var next = World.Find<ResultPopup>()!.Owner.Find("btnPlay")!;
         Assert.False(next.IsLive);
-        flow.Tap("btnSkip");
+        var place = World.Find("btnUse")!.WorldCenter;
+        flow.Tap("btnUse");
+        flow.Stage.Seconds(1);
+        flow.Stage.Click(place);
         flow.Await(nameof(ResultPopup));
-        Assert.True(next.IsLive);
+        flow.Stage.Seconds(1);
+        Assert.Equal((nameof(ResultPopup), true), (GameFlow.Popup, next.IsLive));
         flow.Tap("btnClose");
         flow.Await(nameof(StarQuestTutorialPopup));
     }
