@@ -169,7 +169,8 @@ public sealed partial class GameManager
         var visible = Blocks.OfType<CBlock>().Where(block => block is { IsRemove: false } && block.Height < VisibleHeight).ToList();
         int average = visible.Count == 0 ? 1 : Math.Max(1, visible.Sum(block => block.Life) / visible.Count);
         foreach (var block in visible)
-            if (block.IsFixed && block.Height + 1 >= VisibleHeight)
+            // One that is just sliding over another has no cell to rest in; it may go on.
+            if (block.IsFixed && block.Height + 1 >= VisibleHeight && (GetSlot(block.X, block.Height)!.Block ?? block) == block)
                 Replace(block, new(TileType.NORMAL, block.TT == TileType.INFINITYFIXED ? average : Math.Max(1, block.Life), 0, 0));
     }
 

@@ -40,6 +40,17 @@ public class GiftAndRevivalTests
     }
 
     [Fact]
+    public void SteelThatSlidesOverABrickThereLeavesItItsCell()
+    {
+        var board = new TestBoard("infinityfixed 0 1, normal 9", visibleHeight: 5);
+        var (steel, brick) = (board.Get<InfinityFixedBlock>(), board.Game.RemoveBlocks[0]);
+        board.Stage.Until(() => steel.X == brick.X);
+        board.Game.Revival(1, false, false);
+        board.Stage.Until(() => board.Game.State == GameManager.STATE.CAN_INPUT);
+        Assert.Same(brick, board.Game.GetSlot(brick.X, brick.Height)!.Block);
+    }
+
+    [Fact]
     public void ARocketWithoutATargetIsSkipped()
     {
         var board = new TestBoard("fixed 9", visibleHeight: 5);
