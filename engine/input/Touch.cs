@@ -18,7 +18,10 @@ public sealed class Touch
     readonly bool isOnKnown, isHasty;
     readonly HitMap.Target? hit;
 
-    /// <summary>What the first click of a row that hit anything was for, and what the first one since the hand was calm.</summary>
+    /// <summary>
+    /// What it's for: in a row, what its first click hit that hit anything; from an impatient hand, what was there at its last click. And
+    /// what the first one since the hand was calm was for.
+    /// </summary>
     readonly HitMap.Target? decided, wanted;
 
     internal Touch(Vector2 place, Touch? last)
@@ -28,7 +31,7 @@ public sealed class Touch
         (Target, hit) = (part?.Stop.Owner, part?.Target);
         double sinceLast = last != null && Vector2.Distance(place, last.PressedAt) <= Pointer.TapTolerance
             ? begun - last.begun : double.PositiveInfinity;
-        decided = (sinceLast < InARow ? last!.decided : null) ?? hit;
+        decided = (sinceLast < InARow ? last!.decided : sinceLast < Calm ? last!.hit : null) ?? hit;
         wanted = sinceLast < Calm ? last!.wanted : hit;
         isHasty = sinceLast < Calm && (last!.HasTapped || hit != wanted) || sinceLast < Habit && hit != last!.hit;
         isOnKnown = hit == decided && Sight.Knows(part, place);
