@@ -9,7 +9,7 @@ public sealed class Touch
     const double InARow = 0.3;
 
     /// <summary>In seconds: an impatient hand clicks once or twice a second, and who looks in between takes longer.</summary>
-    const double Calm = 1;
+    const double Calm = 1.2;
 
     /// <summary>In seconds: so long a click that seems to have done nothing is made again, though something else is there now.</summary>
     const double Habit = 3;
@@ -20,7 +20,7 @@ public sealed class Touch
 
     /// <summary>
     /// What it's for: in a row, what its first click hit that hit anything; from an impatient hand, what was there at its last click. And
-    /// what the first one since the hand was calm was for.
+    /// what the first one since the hand was calm was for: nothing that had only just come.
     /// </summary>
     readonly HitMap.Target? decided, wanted;
 
@@ -32,9 +32,9 @@ public sealed class Touch
         double sinceLast = last != null && Vector2.Distance(place, last.PressedAt) <= Pointer.TapTolerance
             ? begun - last.begun : double.PositiveInfinity;
         decided = (sinceLast < InARow ? last!.decided : sinceLast < Calm ? last!.hit : null) ?? hit;
-        wanted = sinceLast < Calm ? last!.wanted : hit;
-        isHasty = sinceLast < Calm && (last!.HasTapped || hit != wanted) || sinceLast < Habit && hit != last!.hit;
         isOnKnown = hit == decided && Sight.Knows(part, place);
+        wanted = sinceLast < Calm ? last!.wanted : isOnKnown ? hit : null;
+        isHasty = sinceLast < Calm && (last!.HasTapped || hit != wanted) || sinceLast < Habit && hit != last!.hit;
     }
 
     /// <summary>Where the pointer is, in the world.</summary>

@@ -13,7 +13,7 @@ public sealed class Stage
     const int Moment = 4;
 
     /// <summary>In seconds. What never comes to rest is tapped all the same.</summary>
-    const double LongestLook = 1;
+    const double LongestLook = 1.3;
 
     /// <summary>Real seconds that a condition may take at least.</summary>
     const double ForOtherThreads = 60;

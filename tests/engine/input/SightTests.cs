@@ -140,7 +140,7 @@ public class SightTests
     [Theory]
     [InlineData(0.15, 0)]
     [InlineData(0.4, 2)]
-    [InlineData(0.85, 0)]
+    [InlineData(1.1, 0)]
     public void ClicksInARowAreForWhatTheFirstOneHit(double apart, int counted)
     {
         int others = 0;

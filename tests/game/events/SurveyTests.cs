@@ -24,7 +24,7 @@ public class SurveyTests
         App.Pause(false);
         flow.Stage.Seconds(1);
         if (button != null) flow.Tap(button);
-        for (int i = 0; i < 2; i++) flow.Stage.Press(Key.Escape);
+        else for (int i = 0; i < 2; i++) flow.Stage.Press(Key.Escape);
         flow.Await(null);
         Assert.Equal(coins + SurveyManager.RewardCoins, Wallet.GetItemCount("coin"));
     }
