@@ -7,9 +7,6 @@ public sealed class ExtremeResultPopup : LevelEndPopup
 {
     const float CardWidth = 508, WinHeight = 553, FailHeight = 450;
 
-    /// <summary>Seconds until a player who has lost may go on.</summary>
-    const float FailPause = 0.4f;
-
     readonly Label phrasesText;
     readonly SceneObject goReward;
     readonly ExtremeChest chest;
@@ -42,12 +39,6 @@ public sealed class ExtremeResultPopup : LevelEndPopup
 
     protected override async Task AnimateAsync()
     {
-        if (!Level.IsClear)
-        {
-            using (ScreenMultiLock.Lock()) await After.Seconds(FailPause, Leaving);
-            return;
-        }
-        await CelebrateAsync();
         using (ScreenMultiLock.Lock())
         {
             await AnimatePremiumPassProgressAsync();

@@ -44,7 +44,6 @@ public sealed class ClearRewardPopup : MainLevelEndPopup
 
     protected override async Task AnimateAsync()
     {
-        await CelebrateAsync();
         using (ScreenMultiLock.Lock())
         {
             await AnimatePremiumPassProgressAsync();

@@ -7,7 +7,7 @@ public abstract partial class LevelEndPopup
     const float SecondLook = 0.6f;
 
     /// <summary>The stars land; then it's the turn of streak, piggy bank, league and mission.</summary>
-    protected async Task CelebrateAsync()
+    async Task CelebrateAsync()
     {
         using (ScreenMultiLock.Lock())
         {

@@ -11,6 +11,9 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
     /// <summary>Between the card and what hangs below it.</summary>
     const float PassGap = 32;
 
+    /// <summary>Seconds until a player who has lost may go on.</summary>
+    const float FailPause = 0.4f;
+
     static readonly string[] phrases = ["AWESOME!", "COOL!", "PERFECT!", "SUPER"];
 
     readonly float cardWidth;
@@ -97,7 +100,13 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
     {
         try
         {
-            await AnimateAsync();
+            if (Level.IsClear)
+            {
+                await CelebrateAsync();
+                await AnimateAsync();
+            }
+            else
+                using (ScreenMultiLock.Lock()) await After.Seconds(FailPause, Leaving);
         }
         finally
         {
@@ -131,7 +140,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
     /// <summary>The season pass comes so many seconds after the popup.</summary>
     protected virtual float PassDelay => 0;
 
-    /// <summary>What the player watches, and is told, before he goes on.</summary>
+    /// <summary>What the player watches, and is told, after the celebration of a clear.</summary>
     protected abstract Task AnimateAsync();
 
     public override void OnWillLeave()

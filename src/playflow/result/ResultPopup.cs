@@ -37,12 +37,6 @@ public sealed class ResultPopup : MainLevelEndPopup
 
     protected override async Task AnimateAsync()
     {
-        if (!Level.IsClear)
-        {
-            using (ScreenMultiLock.Lock()) await After.Seconds(0.4, Leaving);
-            return;
-        }
-        await CelebrateAsync();
         using (ScreenMultiLock.Lock())
         {
             await nextPrize.Animate(Leaving);

@@ -5,9 +5,6 @@ public sealed class GoldenCupResultPopup : LevelEndPopup
 {
     const float ClearHeight = 568, FailHeight = 528, WellTop = 484, ClearWell = 140, FailWell = 100;
 
-    /// <summary>Seconds until a player who has lost may go on.</summary>
-    const float FailPause = 0.4f;
-
     readonly Label phrasesText, goTrophyTitle, goTrophyCount, textRank;
     readonly SceneObject goTrophyArea;
     readonly Picture trophy;
@@ -53,12 +50,6 @@ public sealed class GoldenCupResultPopup : LevelEndPopup
 
     protected override async Task AnimateAsync()
     {
-        if (!Level.IsClear)
-        {
-            using (ScreenMultiLock.Lock()) await After.Seconds(FailPause, Leaving);
-            return;
-        }
-        await CelebrateAsync();
         using (ScreenMultiLock.Lock()) await AnimatePremiumPassProgressAsync();
         await ShowStarLeagueAlarmPopupAsync();
     }
