@@ -3,9 +3,9 @@ namespace Zephra;
 /// <summary>What this build of the game asks its network for.</summary>
 public sealed record AdConfig(AdConfig.Order[] order, AdSize bannerSize = AdSize.None)
 {
-    /// <summary>The key says for which place in the game. Without one, or with "none", it's left out.</summary>
+    /// <summary>The key says for which place in the game. Without one, with "none", or without a type it's left out.</summary>
     public sealed record Order(AdType adType, string primaryKey)
     {
-        public bool IsInUse => primaryKey is { Length: > 0 } && !primaryKey.Equals("none", StringComparison.OrdinalIgnoreCase);
+        public bool IsInUse => adType != AdType.NONE && primaryKey is { Length: > 0 } && !primaryKey.Equals("none", StringComparison.OrdinalIgnoreCase);
     }
 }

@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>Their names are also those in the logs.</summary>
-public enum AdType { INTERSTITIAL, BANNER, VIDEO }
+public enum AdType { NONE, INTERSTITIAL, BANNER, VIDEO }
 
 /// <summary>A network that has advertisements to show.</summary>
 public interface IAdNetwork

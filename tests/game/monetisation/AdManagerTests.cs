@@ -43,6 +43,15 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
         Assert.Equal([Interstitial.Result.NOT_POSSIBLE_TO_SHOW], breaks);
     }
 
+    [Fact]
+    public void AnOrderWithoutATypeIsLeftOutAndTheOthersStay()
+    {
+        var config = Json.Compact.Read<AdConfig>("""
+            {"order": [{"adType": "NONE", "primaryKey": "a"}, {"adType": "VIDEO", "primaryKey": "none"}, {"adType": "VIDEO", "primaryKey": "b"}]}
+            """)!;
+        Assert.Equal(["b"], config.order.Where(static order => order.IsInUse).Select(static order => order.primaryKey));
+    }
+
     public static TheoryData<AdNews[]?, Video.Result, Interstitial.Result, double> Networks => new()
     {
         { [AdNews.Opened, AdNews.Counted, AdNews.Rewarded, AdNews.Closed], Video.Result.COMPLETE_SHOW, Interstitial.Result.CLOSED, 0 },
