@@ -99,8 +99,11 @@ sealed class TeamChat : Service
 
     public void Write(string id, string team, string type, string user, string name, string text, DateTime? time = null)
     {
-        var log = LogOf(team);
-        var message = new ChatMessage(id, team, type, user, name, text, time ?? UtcNow);
+        var (log, now) = (LogOf(team), UtcNow);
+        // By a clock that was wrong, what was said before may seem to be later. Games sort by these times.
+        for (int i = log.Count - 1; i >= 0 && log[i].Message.createdAt > now; i--)
+            log[i] = (log[i].Key, kept.Put(log[i].Key, log[i].Message with { createdAt = now }));
+        var message = new ChatMessage(id, team, type, user, name, text, time ?? now);
         string key = $"{++last:D12}";
         log.Add((key, kept.Put(key, message)));
         if (log.Count > Remembered)

@@ -92,7 +92,7 @@ static class TeamScreens
         Tab("teamstates-offline", rank: "", then: _ => GlobalNetworkChecker.NetworkStateChanged(false)),
         Tab("teamstates-kicked", rank: "", then: stage =>
         {
-            TeamDBController.Instance.LostTeam = new("x", "Cloud Walkers");
+            TeamDBController.Instance.LostTeam = "Cloud Walkers";
             stage.Tap("btnSearch");
             stage.Tap("btnJoin");
         }),

@@ -121,7 +121,7 @@ public sealed partial class TeamDBController
         Announce(GetTrovan.GetMemberLeftSystemMessage(GetTrovan.MyUserName));
         TeamLogHelper.SendTeamLog(TeamLogAction.Leave, TeamData);
         SetTeam(Team.None, MemberRank.None, []);
-        LostTeam = Team.None;
+        ForgetLostTeam();
         OnMyDataValueChanged.Call();
         await UpdateMyInfoAsync();
         return DBErrorCode.None;

@@ -55,8 +55,10 @@ public sealed partial class TeamDBController
     /// <summary>A team has said no, and the player doesn't know yet.</summary>
     public bool IsDeclined { get; set; }
 
-    /// <summary>The team that the player isn't in any more though he hasn't left it, until he has been told or has another one.</summary>
-    public Team LostTeam { get; set; } = Team.None;
+    /// <summary>
+    /// The name of the team that the player isn't in any more though he hasn't left it, until he has been told or has another one.
+    /// </summary>
+    public string LostTeam { get; set; } = "";
 
     /// <summary>The player or his team has changed.</summary>
     public event Action? OnMyDataValueChanged;
@@ -75,9 +77,12 @@ public sealed partial class TeamDBController
         (cachedTeamList, cachedTeamInfo) = (null, null);
         (refreshing, telling) = (Task.CompletedTask, Task.CompletedTask);
         (isStale, isKnown, willRetry, isCreating) = (false, false, false, false);
-        (LostTeam, IsDeclined) = (Team.None, false);
+        (LostTeam, IsDeclined) = ("", false);
         SetTeam(Team.None, MemberRank.None, []);
     }
+
+    /// <summary>The player knows that he isn't in his last team any more.</summary>
+    public void ForgetLostTeam() => LostTeam = GetTrovan.LastTeam = "";
 
     void SetTeam(Team team, MemberRank rank, IReadOnlyList<string> pending)
     {
@@ -139,8 +144,8 @@ public sealed partial class TeamDBController
         else if (me != null) (GetTrovan.MyUserName, GetTrovan.HelpCount) = (me.UserName, me.HelpCount);
         var pending = me?.Rank == MemberRank.Awaiting ? me.PendingTeamList : [];
         IsDeclined |= PendingTeamIds.Except(pending).Any();
-        if (team.UId != "") (LostTeam, IsDeclined) = (Team.None, false);
-        else if (HasTeam) LostTeam = TeamData;
+        if (team.UId != "") (GetTrovan.LastTeam, LostTeam, IsDeclined) = (team.Name, "", false);
+        else LostTeam = GetTrovan.LastTeam;
         SetTeam(team, me?.Rank ?? MemberRank.None, pending);
         if (!isCreating) EndCreating(MyRank == MemberRank.Leader);
         KeepDrafts();

@@ -6,7 +6,7 @@ namespace QarthPlatform.Trovan;
 /// <summary>What the teams can't know by themselves: who the player is, what they cost, what is said. A game derives its own.</summary>
 public class Trovan
 {
-    static readonly Kept<string> userName = new("QarthTrovan_UserName_Key", "");
+    static readonly Kept<string> userName = new("QarthTrovan_UserName_Key", ""), lastTeam = new("QarthTrovan_LastTeam_Key", "");
     static readonly Kept<IReadOnlyList<ChatMessage>> unsent = new("QarthTrovan_Unsent_Key", []);
 
     // ---- The player ----
@@ -24,6 +24,9 @@ public class Trovan
 
     /// <summary>Empty until the team service has one.</summary>
     public virtual string MyUserName { get => userName.Value; set => userName.Value = value; }
+
+    /// <summary>The name of the team in which he was last, until he leaves it or knows that he isn't in it any more.</summary>
+    public virtual string LastTeam { get => lastTeam[MyUserId].Value; set => lastTeam[MyUserId].Value = value; }
 
     /// <summary>What he has written and his team hasn't got yet.</summary>
     public virtual IReadOnlyList<ChatMessage> Unsent { get => unsent.Value; set => unsent.Value = value; }

@@ -73,7 +73,7 @@ public sealed class TeamTests : TestServices
 
         Do(ann.KickMemberAsync("Bob", "Bob"));
         Stage.Until(() => !bob.HasTeam);
-        Assert.Equal("Kite Club", bob.LostTeam.Name);
+        Assert.Equal("Kite Club", bob.LostTeam);
         Do(bob.JoinTeamAsync(team, ""), DBErrorCode.KickedMemberID);
         Do(ann.SendNormalChatMessageAsync("Gone."));
         Stage.Seconds(0.2);
@@ -253,9 +253,11 @@ public sealed class TeamTests : TestServices
         Stage.Until(() => bob.HasTeam);
     }
 
-    /// <summary>His computer sleeps, or its line is down. Who leaves by himself knows it already.</summary>
-    [Fact]
-    public void Who_is_thrown_out_while_he_is_away_is_told_when_he_is_back()
+    /// <summary>His game is closed, his computer sleeps, or its line is down. Who leaves by himself knows it already.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_is_thrown_out_while_he_is_away_is_told_when_he_is_back(bool isClosed)
     {
         var (ann, bob) = (Begin("Ann"), Begin("Bob"));
         Do(ann.CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: false));
@@ -263,14 +265,15 @@ public sealed class TeamTests : TestServices
         Do(bob.JoinTeamAsync(team, ""));
         Do(bob.LeaveTeamAsync());
         Stage.Seconds(0.5);
-        Assert.Equal("", bob.LostTeam.Name);
+        Assert.Equal("", bob.LostTeam);
         Do(bob.JoinTeamAsync(team, ""));
         Backend.Faults["teamchat"] = Fault.Cut;
         Backend.InTurn(() => Backend.Get<TeamChat>().HangUp("Bob"));
+        if (isClosed) bob.Forget();
         Do(ann.KickMemberAsync("Bob", "Bob"));
         Backend.Faults.Mend();
-        Stage.Until(() => !bob.HasTeam);
-        Assert.Equal("Kite Club", bob.LostTeam.Name);
+        if (isClosed) games.Add(bob = ((TeamMate)bob.GetTrovan).Start());
+        Stage.Until(() => bob.LostTeam == "Kite Club" && !bob.HasTeam);
     }
 
     /// <summary>The chat is back sooner than the game knows that it can ask again.</summary>
@@ -308,6 +311,25 @@ public sealed class TeamTests : TestServices
         games.Add(host.Start());
         Stage.Until(() => Said(bob).SequenceEqual(lines) && Said(host.Game).SequenceEqual(lines));
         Assert.Empty(host.Unsent);
+    }
+
+    /// <summary>It says when each was said, and the right time is earlier.</summary>
+    [Fact]
+    public void What_is_said_after_a_wrong_clock_was_set_right_stands_below_what_was_said_before()
+    {
+        var ann = Begin("Ann");
+        Do(ann.CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: false));
+        var now = Backend.Clock.UtcNow;
+        Backend.Clock.Set(now.AddDays(40));
+        Do(ann.SendNormalChatMessageAsync("One"));
+        Do(ann.SendNormalChatMessageAsync("Two"));
+        Backend.Clock.Set(now);
+        Do(ann.SendNormalChatMessageAsync("Three"));
+        ann.Forget();
+        var again = ((TeamMate)ann.GetTrovan).Start();
+        games.Add(again);
+        Stage.Until(() => Said(again).Length == 3);
+        Assert.Equal(["One", "Two", "Three"], Said(again));
     }
 
     /// <summary>The world's people, who were there before the first player came.</summary>

@@ -29,14 +29,14 @@ sealed class TeamListUI : Component
     void CloseNotice()
     {
         KzSoundHelper.Play("trovan_button_click");
-        Controller.LostTeam = Team.None;
+        Controller.ForgetLostTeam();
         ShowNotice();
     }
 
     void ShowNotice()
     {
-        bool isShown = notice.Active = Controller.LostTeam.UId != "";
-        lostTeam.Text = Controller.LostTeam.Name;
+        bool isShown = notice.Active = Controller.LostTeam != "";
+        lostTeam.Text = Controller.LostTeam;
         float top = isShown ? Top + NoticeHeight : Top;
         Owner.Put(table.Owner, 14, top, TeamListItem.Width, Canvas.Height - top);
         table.Redraw();
