@@ -69,6 +69,7 @@ public class DeletedAccountTests : TwoComputers
         }
         Tap("btnDelete", "btnOk");
         Assert.True(App.IsQuitting);
+        Assert.Empty(Alarm.Entrys);
 
         BeginGame();
         AccountRemover.CheckAccountDeletion();

@@ -10,6 +10,9 @@ static class AccountRemover
     /// <summary>In seconds: no advertisement comes between the player and his answer.</summary>
     const double PeaceFromAds = 60;
 
+    /// <summary>The player has gone, and all of his goes with the next start.</summary>
+    public static bool IsAccountDeleted => isDeleted.Value || isDeletedElsewhere.Value;
+
     /// <summary>Deletes the account at the player's wish.</summary>
     public static async Task ShowDeleteAccountPopup()
     {
@@ -51,7 +54,7 @@ static class AccountRemover
     /// <summary>Before anything else at the start. The mark goes last, together with all that is saved.</summary>
     public static void CheckAccountDeletion()
     {
-        if (!isDeleted.Value && !isDeletedElsewhere.Value) return;
+        if (!IsAccountDeleted) return;
         KaironHelper.Forget();
         LogQueue.DeleteAll();
         Preferences.DeleteAll();

@@ -47,7 +47,7 @@ public static class LocalPush
 
     internal static void Register()
     {
-        if (!IsEnabled) return;
+        if (!IsEnabled || AccountRemover.IsAccountDeleted) return;
         Alarm.AllUnregister();
         RemindOfGame();
         RemindOfEvents();
