@@ -84,6 +84,28 @@ public class SyncTests : TwoComputers
         Assert.Equal((At(13, First), At(13, First)), (Game, OnServer(KaironHelper.UserId!)));
     }
 
+    /// <summary>
+    /// The game is open at his other computer, too, which only notes how others do in a league. Only holiday levels there are worth a
+    /// question.
+    /// </summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void Who_has_won_nothing_elsewhere_goes_on_with_what_he_has_won_here(int holidayLevels)
+    {
+        Play(11, First);
+        SignInAtBoth();
+        PlayAlone(12);
+        Use(Second);
+        StarLeagueManager.SetLastRankingRank(7);
+        Root.Data.christmas.ClearFirst(holidayLevels);
+        Stage.Until(MirraneHelper.SendLast());
+        answer = Choice.SelectClient;
+        Use(First);
+        Assert.Equal(holidayLevels > 0, asked.Count > 0);
+        Assert.Equal((At(12, First), At(12, First)), (Game, OnServer(KaironHelper.UserId!)));
+    }
+
     /// <summary>Its disk was put back under the game, which goes on from where it was.</summary>
     [Fact]
     public void Services_that_forget_half_a_minute_ask_nothing()

@@ -131,17 +131,20 @@ public static partial class MirraneHelper
 
     /// <summary>
     /// Where the server's disk was put back, it has a game that this one has left behind, unless the player has gone on from it elsewhere.
-    /// And who has won or spent nothing here since the server heard from him goes on with what he has played elsewhere.
+    /// And who has won or spent something since the server heard from here, but only here or only elsewhere, goes on with that.
     /// </summary>
     static async Task<ResolveDataConflictResult> Compare(Loaded server)
     {
         int known = revision[Home].Value;
         if (known == 0) return await Ask(server);
         if (server.revision <= known) return server.isOwn ? ResolveDataConflictResult.SelectClient : await Ask(server);
+        var common = server.isFormer ? sentPossessions : possessions;
+        var there = new SavedGame(Deserialize(server.serverData), null);
+        // The game may be open there, too, and only note how others do in a league.
+        if (there.IsWhole && there.Possessions == common[Home].Value && !there.IsAheadOf(ThisGame) && !HasNothingNewSince(common))
+            return ResolveDataConflictResult.SelectClient;
         await After.Until(static () => PageManager.CurrentPage == null || DataConflictResolver.IsReadyToResolve);
-        bool isLater = HasNothingNewSince(server.isFormer ? sentPossessions : possessions)
-            && new SavedGame(Deserialize(server.serverData), null).IsWhole;
-        return isLater ? ResolveDataConflictResult.SelectServer : await Ask(server);
+        return there.IsWhole && HasNothingNewSince(common) ? ResolveDataConflictResult.SelectServer : await Ask(server);
     }
 
     /// <summary>What came by itself at the start, a chest of last weekend, comes again with the other game.</summary>

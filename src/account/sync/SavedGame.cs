@@ -56,6 +56,10 @@ public sealed record SavedGame(IReadOnlyDictionary<string, BaseUserData> Records
     public string Possessions => string.Join('|', [Level, Find<UserPurchaseData>("purchasedata")?.purchased ?? 0,
         .. Counts.SkipLast(TimeBound).Select(static count => count.Count)]);
 
+    /// <summary>In a holiday or a season, which possessions don't tell.</summary>
+    public bool IsAheadOf(SavedGame other) =>
+        Counts.Zip(other.Counts).TakeLast(TimeBound).Any(static pair => pair.First.Count > pair.Second.Count);
+
     /// <summary>As the lobby counts: who has cleared all levels stays at the last one.</summary>
     public Phrase LevelName => new("Lv.{0}", Math.Min(Level, Root.Data.pack.levelRecords.Count));
 
