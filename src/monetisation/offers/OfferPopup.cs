@@ -103,6 +103,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
     protected void Offer(string shopItem, How how)
     {
         item = CoffreyInstance.GetShopItemByID(shopItem)!;
+        coinBar.plusIcon!.Active = !PopupManager.IsOpen(nameof(StorePopup));
         chance = new(where, how);
         if (how != How.ICON_TOUCH) lastTime.Value = Clock.SinceStart;
         ShowPrice(btnBuy.Owner, how, Leaving).Forget();

@@ -29,7 +29,8 @@ public sealed class StoreRoot : Component
             .Banner("img_noads_l", "Nothing between two levels"),
         new StoreSection("newunlockballs", Width, BannerHeight, "img_board_yellow")
         {
-            CanShow = static () => BallSkinBundlePopup.IsOpen, Open = BuyBalls,
+            CanShow = static () => BallSkinBundlePopup.IsOpen && !PopupManager.IsOpen(nameof(BallSkinBundlePopup)),
+            Open = BuyBalls,
         }.Banner("icon_allballs", "Play with another one every day!"),
     ];
 
@@ -58,7 +59,7 @@ public sealed class StoreRoot : Component
         var ground = pass.Owner.Put(new("ground") { new Clip(16) }, 6, 6, Width - 12, BannerHeight - 16);
         ground.SiblingIndex = 0;
         passPattern = ground.Picture(PremiumPassTheme.Summer.Pattern, 0, -60, 640, 800);
-        var holiday = new EventOfferWidget(sections, 0, 0, coinBar, Tone.Azure) { IsInShop = true };
+        var holiday = new EventOfferWidget(sections, 0, 0, coinBar, Tone.Azure) { IsInShop = true, Refresh = SetItems };
         offers =
         [
             Offer(new StoreSection("megasale", Width, SaleHeight, "ui_head_violet")

@@ -78,6 +78,7 @@ public static class PopupManager
     public static void Remove(string name) => popups.Remove(name);
     public static bool Contains(string name) => popups.ContainsKey(name);
     public static void ClearPopups() => popups.Clear();
+    public static bool IsOpen(string name) => popupStack.Exists(item => item.Name == name);
     public static int GetPopupCount() => popups.Count;
     public static int GetPopupStackCount() => popupStack.Count;
 

@@ -60,6 +60,32 @@ public sealed class ShopTests
         Assert.DoesNotContain("newweekendsale", Sold);
     }
 
+    /// <summary>Any purchase frees him from advertisements.</summary>
+    [Fact]
+    public void WhoHasBoughtTheHolidaysOfferIsntSoldFreedomFromAds()
+    {
+        HolidayTests.SetTime("2027-04-08 12:00");
+        World.Find<StoreRoot>()!.Init(isInLobby: true, How.ICON_TOUCH);
+        Assert.Contains("adsfree", Sold);
+        stage.Frames();
+        stage.Tap("btnBuy");
+        stage.Seconds(5);
+        Assert.True(PurchaseManager.IsAdsFreeUser);
+        Assert.DoesNotContain("adsfree", Sold);
+    }
+
+    /// <summary>Neither has a button that leads to the other then.</summary>
+    [Fact]
+    public void ShopAndBallsDontLeadToWhatLiesBelow()
+    {
+        var shop = World.Find<StoreRoot>()!;
+        BallSkinBundlePopup.Open().Forget();
+        stage.Seconds(1);
+        Assert.False(World.Find("btnPlus")!.Active);
+        shop.Init(isInLobby: true, How.ICON_TOUCH);
+        Assert.DoesNotContain("newunlockballs", Sold);
+    }
+
     [Fact]
     public void BoughtRubiesFlyToTheirCounter()
     {

@@ -22,6 +22,9 @@ public sealed class EventOfferWidget : Component
     /// <summary>The shop doesn't say how long the event lasts; that nothing is charged it says for all offers.</summary>
     public bool IsInShop { get; init; }
 
+    /// <summary>In place of Init after a purchase, where that changes more of the screen.</summary>
+    public Action? Refresh { private get; init; }
+
     /// <summary>With every showing of its screen, and whenever the offer may have ended.</summary>
     public void Init()
     {
@@ -66,6 +69,6 @@ public sealed class EventOfferWidget : Component
         if (EventManager.CanShowEventOffer()
             && PurchaseManager.Buy(item.id, EventManager.OfferPlace, chance: chance, settle: EventManager.BuyEventOffer))
             await coinBar.DrawCoinWithEffect(coins.WorldPosition);
-        Init();
+        (Refresh ?? Init)();
     }
 }
