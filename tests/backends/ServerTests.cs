@@ -89,6 +89,18 @@ public class ServerTests : TestServices
         Assert.InRange(ServerTimeManager.UtcNow, evening, evening.AddSeconds(1));
     }
 
+    /// <summary>The line was there for a moment only. Without the time there's no season to collect for.</summary>
+    [Fact]
+    public void A_time_that_was_told_stays_known_when_nobody_repeats_it()
+    {
+        Stage.Until(ServerTime.Instance.Fetch());
+        Root.Data.gameData.record.currentLevelIndex = 60;
+        Assert.True(PremiumPassManager.CanParticipate);
+        Server.Home = Task.FromResult<Uri?>(new("http://127.0.0.1:1"));
+        Stage.Until(ServerTime.Instance.Fetch());
+        Assert.True(PremiumPassManager.CanParticipate);
+    }
+
     /// <summary>The game goes on with the computer's time, and asks again later.</summary>
     [Fact]
     public void A_time_that_makes_no_sense_is_none()

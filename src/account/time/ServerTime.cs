@@ -81,7 +81,10 @@ public sealed class ServerTime : Singleton<ServerTime>
         Fetch().Forget();
     }
 
-    /// <summary>Called whenever the services can be reached again, and when a developer has moved their clock.</summary>
+    /// <summary>
+    /// Called whenever the services can be reached again, and when a developer has moved their clock. Without an answer, a time that was
+    /// known stays so.
+    /// </summary>
     public async Task Fetch()
     {
         State = IsValidServerTime ? ServerTimeState.Updating : ServerTimeState.Receiving;
@@ -98,7 +101,7 @@ public sealed class ServerTime : Singleton<ServerTime>
             Debugger.Verbose($"Received ServerTime >> {known.Value.Date.ToExactString()}");
             return;
         }
-        State = ServerTimeState.Invalid;
+        State = IsValidServerTime ? ServerTimeState.Valid : ServerTimeState.Invalid;
         FetchLater().Forget();
     }
 
