@@ -35,8 +35,8 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
         new(Prize, "golden cup", GoldenCupInvitation.IsPrizeDue, GoldenCupInvitation.ShowResult),
 
         new(Notice, "message", static () => ControlCenter.MessageList.Count > 0, static _ => ControlCenter.ShowMessage()),
-        new(Notice, "star league", StarLeagueInvitation.IsResultDue, static _ => StarLeagueInvitation.ShowResult()),
-        new(Notice, "golden cup", GoldenCupInvitation.IsResultDue, GoldenCupInvitation.ShowResult),
+        new(Notice, "star league", StarLeagueInvitation.IsEndToTell, static _ => StarLeagueInvitation.ShowResult()),
+        new(Notice, "golden cup", GoldenCupInvitation.IsEndToTell, GoldenCupInvitation.ShowResult),
         new(Notice, "holiday", static () => EventManager.EndedEvent != null, static _ => EventManager.TellEnd()),
         new(Notice, "season pass", static () => PremiumPassManager.IsEndToTell, static _ => PremiumPassManager.TellEnd()),
         new(Notice, "new levels", UpdatePopup.CheckUpdatePopup, static _ => UpdatePopup.Open()),

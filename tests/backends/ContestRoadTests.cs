@@ -139,6 +139,54 @@ public class ContestRoadTests : TestServices
         Assert.Null(Popup);
     }
 
+    /// <summary>The lobby tries once a visit.</summary>
+    [Theory]
+    [InlineData("championsLeague_v2")]
+    [InlineData("database")]
+    public void A_prize_that_the_services_cannot_give_now_comes_at_a_later_visit(string service)
+    {
+        bool isCup = service != "database";
+        var flow = Begin(isCup ? Root.Data.pack.levelRecords.Count : 40);
+        flow.Stage.Until(static () => LoadingHandler.IsInitSyncComplete && GoldenCupManager.GetSeasonNumber() >= 0);
+        if (isCup)
+        {
+            for (int i = 0; i < 200; i++) GoldenCupManager.LevelClear();
+            flow.Stage.Until(static () => GoldenCupManager.MyRank == 1);
+        }
+        else
+        {
+            flow.Stage.Until(FirebaseRanking.CheckRanking());
+            StarLeagueManager.Update();
+            StarLeagueManager.CollectStars(1000);
+            StarLeagueManager.Update();
+        }
+        DateTime end = new(2026, 5, 8, 20, 0, 0, DateTimeKind.Utc);
+        Backend.Clock.Set(end);
+        ServerTime.Instance.Set(end);
+        int coins = Wallet.GetItemCount("coin");
+        Backend.Faults[service] = Fault.Failing;
+        if (!isCup) PlayerState.Forget(); // the game knows his group's last places until it ends
+        Assert.Equal(1, Visit(nameof(ErrorPopup)));
+        Backend.Faults.Mend();
+        Assert.Equal(1, Visit(nameof(LeagueRewardPopup)));
+        Assert.Equal(coins + (isCup ? 300 : 500), Wallet.GetItemCount("coin"));
+
+        // He closes all but the league's table. Answers how often that card has come.
+        int Visit(string card)
+        {
+            int count = 0;
+            UninvitedCards.BeginAnew();
+            PageManager.Change(nameof(MainPage), "main");
+            for (int i = 0; i < 200; i++)
+            {
+                flow.Stage.Seconds(0.1);
+                if (PopupManager.IsChanging || ScreenMultiLock.IsLock || PopupManager.CurrentPopup is null or LeaguePopup) continue;
+                if (Popup == card) count++;                flow.Stage.Press(Key.Escape);
+            }
+            return count;
+        }
+    }
+
     /// <summary>The services take their time to tell of the next one: a day after the last one began, or in the season after it.</summary>
     [Theory]
     [InlineData(25)]

@@ -7,7 +7,12 @@ static class GoldenCupInvitation
 
     // ---- The end ----
 
-    public static bool IsPrizeDue() => GoldenCupManager.HasWon || GoldenCupManager.IsPrizeWaiting;
+    static bool HasPrize => GoldenCupManager.HasWon || GoldenCupManager.IsPrizeWaiting;
+
+    public static bool IsPrizeDue() => HasPrize && GlobalNetworkChecker.IsReachable;
+
+    /// <summary>It has brought him nothing.</summary>
+    public static bool IsEndToTell() => GoldenCupManager.IsFinished && !HasPrize && GlobalNetworkChecker.IsReachable;
 
     public static bool IsResultDue() => GoldenCupManager.IsFinished || GoldenCupManager.IsPrizeWaiting;
 

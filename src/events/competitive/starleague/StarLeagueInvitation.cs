@@ -17,9 +17,12 @@ static class StarLeagueInvitation
         if (VictoriousBundleManager.CanShowPopup() && UninvitedCards.TakeRoom()) await VictoriousBundlePopup.Open(How.EVENT_EXPOSURE);
     }
 
-    public static bool IsPrizeDue() => IsResultDue() && StarLeagueManager.HasWon;
+    /// <summary>At each visit until he has it: the services may have failed at the last one.</summary>
+    public static bool IsPrizeDue() => StarLeagueManager.HasWon && GlobalNetworkChecker.IsReachable;
 
-    public static bool IsResultDue() => StarLeagueManager.IsFinished && !StarLeagueManager.IsResultPopupExposedThisSession;
+    /// <summary>It has brought him nothing.</summary>
+    public static bool IsEndToTell() => StarLeagueManager.IsFinished && !StarLeagueManager.HasWon
+        && !StarLeagueManager.IsResultPopupExposedThisSession && GlobalNetworkChecker.IsReachable;
 
     public static Task ShowResult()
     {
