@@ -106,6 +106,28 @@ public class SyncTests : TwoComputers
         Assert.Equal((At(12, First), At(12, First)), (Game, OnServer(KaironHelper.UserId!)));
     }
 
+    /// <summary>He's told of a game that was open elsewhere only in the lobby, but what he wins before that is safe at once.</summary>
+    [Fact]
+    public void What_is_won_away_from_the_lobby_does_not_wait_for_it()
+    {
+        Server.HomeName = "friends";
+        Daily7RewardManager.IsResting = true;
+        BallSkins.told.Value = int.MaxValue;
+        Play(11, First);
+        Start();
+        Stage.Until(() => LoadingHandler.IsInitSyncComplete && IsQuiet);
+        Tap("btnSetting");
+        Settle();
+        string user = KaironHelper.UserId!;
+        Backend.InTurn(() => Backend.Get<Sync>().Put(user, "elsewhere",
+            new Shelf<Sync.Game>(Backend.Store, "game").Find(user)!.Records, DateTime.UtcNow));
+        StarLeagueManager.SetLastRankingRank(7);
+        Stage.Seconds(5);
+        Goods.Grant("coin", 100, "");
+        Stage.Until(() => OnServer(user) == Game);
+        Assert.Empty(asked);
+    }
+
     /// <summary>Its disk was put back under the game, which goes on from where it was.</summary>
     [Fact]
     public void Services_that_forget_half_a_minute_ask_nothing()

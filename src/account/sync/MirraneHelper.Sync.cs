@@ -140,11 +140,19 @@ public static partial class MirraneHelper
         if (server.revision <= known) return server.isOwn ? ResolveDataConflictResult.SelectClient : await Ask(server);
         var common = server.isFormer ? sentPossessions : possessions;
         var there = new SavedGame(Deserialize(server.serverData), null);
-        // The game may be open there, too, and only note how others do in a league.
-        if (there.IsWhole && there.Possessions == common[Home].Value && !there.IsAheadOf(ThisGame) && !HasNothingNewSince(common))
-            return ResolveDataConflictResult.SelectClient;
-        await After.Until(static () => PageManager.CurrentPage == null || DataConflictResolver.IsReadyToResolve);
-        return there.IsWhole && HasNothingNewSince(common) ? ResolveDataConflictResult.SelectServer : await Ask(server);
+        if (!there.IsWhole) return await Ask(server);
+        while (true)
+        {
+            bool isSameHere = HasNothingNewSince(common);
+            // The game may be open there, too, and only note how others do in a league.
+            bool isSameThere = there.Possessions == common[Home].Value && !there.IsAheadOf(ThisGame);
+            if (isSameThere && !isSameHere) return ResolveDataConflictResult.SelectClient;
+            if (CanAsk()) return isSameHere ? ResolveDataConflictResult.SelectServer : await Ask(server);
+            int saves = Preferences.Saves;
+            await After.Until(() => CanAsk() || Preferences.Saves != saves);
+        }
+
+        static bool CanAsk() => PageManager.CurrentPage == null || DataConflictResolver.IsReadyToResolve;
     }
 
     /// <summary>What came by itself at the start, a chest of last weekend, comes again with the other game.</summary>
