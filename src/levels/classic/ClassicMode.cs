@@ -54,7 +54,12 @@ public sealed class ClassicMode() : GameMode("CLASSIC")
 
     // ---- The end ----
 
-    public override void RecordClear(GameResult result) => bestScore.Value = Score;
+    public override void RecordClear(GameResult result) => KeepRecord();
+
+    /// <summary>What he has seen on the panel as the best stays the best, though he doesn't play until the board is full.</summary>
+    public override void OnGivenUp() => KeepRecord();
+
+    static void KeepRecord() => bestScore.Value = Math.Max(bestScore.Value, Score);
 
     public override Task<string?> ShowResult(GameResult result)
     {

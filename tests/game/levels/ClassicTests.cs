@@ -109,6 +109,31 @@ public class ClassicTests
         Assert.Equal(7, ClassicMode.Instance.BestScore);
     }
 
+    /// <summary>Nobody plays for hours at a stretch, and a full board isn't the only end of a game.</summary>
+    [Theory]
+    [InlineData("btnHome")]
+    [InlineData("btnRestart")]
+    [InlineData("window")]
+    public void ARecordStaysWhereTheGameIsGivenUp(string way)
+    {
+        var flow = Play();
+        flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && !PageManager.IsChanging && GameFlow.Game.MayShoot);
+        GameFlow.Game.scoreHandler.UpdateScoreAfterTurnEnd(7);
+        if (way == "window") App.Quit(isOrdered: true);
+        else
+        {
+            flow.Tap("btnPause");
+            flow.Await(nameof(PlaySettingPopup));
+            flow.Tap(way);
+            flow.Await(nameof(QuitPopup));
+            flow.Tap("btnYes");
+            flow.Stage.Seconds(1);
+            flow.Tap("btnYes"); // it tells what he loses, too
+            flow.Stage.Until(() => !PopupManager.IsChanging && GameFlow.Popup != nameof(QuitPopup));
+        }
+        Assert.Equal(7, ClassicMode.Instance.BestScore);
+    }
+
     [Fact]
     public void ALostGameIsANewRecordOnceAndThenLeadsToTheNext()
     {
