@@ -60,7 +60,8 @@ public sealed class BallSkinBundlePopup : OfferPopup
     void OfferFirst(How how)
     {
         Offer("newunlockballs", how);
-        desc.Say(new("<color=#1d8900>UNLOCK {0} BALLS</color> FASTER!", Root.Data.starQuest.quests.Count));
+        int locked = Root.Data.starQuest.quests.Count(static ball => !ball.record.isGet);
+        desc.Say(new("<color=#1d8900>UNLOCK {0} BALLS</color> FASTER!", locked));
         if (isSeen.Value) return;
         isSeen.Value = true;
         ConnectionStepLogHelper.SendUnlockBall();

@@ -121,7 +121,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
     {
         stars.Init(Level.IsClear);
         alreadyClear.Active = Level.IsAlreadyClear;
-        medalRushRow.Refresh();
+        medalRushRow.Refresh(Level.IsClear);
         // A new medal lands later; one that was there before is shown at once.
         if (MedalRushManager.MedalRushCount > Medal.Count) medalRushRow.ShowAnimation();
         else medalRushRow.Show(!Level.IsClear);

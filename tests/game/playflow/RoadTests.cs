@@ -145,9 +145,11 @@ public class RoadTests
         Record(2).starCount = first;
         Root.Data.pack.levelRecords[2].SaveContext();
         int total = Director.totalStarCount;
+        MedalRushManager.CheatStart();
         flow.Enter(2);
         World.Find<PlayPage>()!.OnGameResult(true, second);
         flow.Await(nameof(ResultPopup));
+        Assert.False(World.Find("IconMedalRush")!.Active); // won, and none in a row
         Assert.Equal((stars, total + more, 5), (Record(2).starCount, Director.totalStarCount, Player.currentLevelIndex));
         Assert.Equal(second < 3, World.Find("btnReplay")!.Active);
     }

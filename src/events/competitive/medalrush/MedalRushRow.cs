@@ -5,11 +5,11 @@ public sealed class MedalRushRow(Picture badge, Label text, bool isShort) : Comp
 {
     const float ArrivalScale = 1.5f, ArrivalSeconds = 0.3f;
 
-    /// <summary>Without a streak, a pale medal is to be won.</summary>
-    public void Refresh()
+    /// <summary>Without a streak, a pale medal is to be won. A clear that began none doesn't count: the level was cleared before.</summary>
+    public void Refresh(bool isClear)
     {
         int count = MedalRushManager.MedalRushCount;
-        Owner.Active = MedalRushManager.CanPlayEvent();
+        Owner.Active = MedalRushManager.CanPlayEvent() && !(isClear && count == 0);
         badge.Name = MedalRushManager.MedalPicture;
         badge.Color = badge.Color.WithAlpha(count > 0 ? (byte)255 : (byte)100);
         if (isShort) text.Text = $"×{count}";
