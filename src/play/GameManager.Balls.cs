@@ -275,7 +275,7 @@ public sealed partial class GameManager
         OnUpdateBallCount?.Invoke(count - bonus, bonus);
         ballText.Text = bonus > 0 ? $"×{count - bonus}+{bonus}" : $"×{count}";
         float gap = bonus > 0 ? 0.3f : 0;
-        bool isNearWall = endPoint.X >= 0.85f * Board.LaunchRange - gap;
+        bool isNearWall = endPoint.X >= 0.85f * Board.LaunchRange - 2 * gap;
         ballText.Owner.WorldPosition = endPoint + new Vector2(isNearWall ? -0.5f - gap : 0.5f + gap, -0.02f);
     }
 }

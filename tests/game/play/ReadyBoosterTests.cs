@@ -50,4 +50,18 @@ public class ReadyBoosterTests
             stage.Until(() => game.State == GameManager.STATE.CAN_INPUT);
         }
     }
+
+    /// <summary>Boosters make the number beside the launcher longer, which may stand near a wall.</summary>
+    [Fact]
+    public void TheBallsAreCountedWithinTheScreen()
+    {
+        Choose("flameball", "add5ball");
+        var game = PlayScreens.Play(stage, LittleLevel.Parse("-, normal 900, -, -, -", balls: 60, visibleHeight: 12),
+            ReadyBoosterManager.UseReadyBooster());
+        game.ShootBall(game.EndPoint + new System.Numerics.Vector2(0.12f, 1));
+        stage.Until(() => game.State == GameManager.STATE.CAN_INPUT);
+        Assert.Equal("×60+15", game.ballText.Text);
+        float right = game.ballText.Owner.WorldPosition.X + game.ballText.PreferredSize.X / Canvas.PerUnit / 2;
+        Assert.InRange(right, 0, Canvas.Width / Canvas.PerUnit / 2 - 0.1f);
+    }
 }
