@@ -106,6 +106,25 @@ public class SyncTests : TwoComputers
         Assert.Equal((At(12, First), At(12, First)), (Game, OnServer(KaironHelper.UserId!)));
     }
 
+    [Theory]
+    [InlineData(Choice.SelectClient, 12)]
+    [InlineData(Choice.SelectServer, 20)]
+    public void Who_has_answered_is_not_asked_again_since_the_other_computer_notes_something(Choice choice, int level)
+    {
+        Play(11, First);
+        PlayAlone(12);
+        PlayElsewhere(20);
+        MirraneHelper.Choose = (device, server) =>
+        {
+            asked.Add((device.Level, server.Level));
+            PlayElsewhere(20);
+            return Task.FromResult(choice);
+        };
+        Begin();
+        Assert.Equal([(12, 20)], asked);
+        Assert.Equal((level, level), (Game.Level, OnServer(KaironHelper.UserId!).Item1));
+    }
+
     /// <summary>He's told of a game that was open elsewhere only in the lobby, but what he wins before that is safe at once.</summary>
     [Fact]
     public void What_is_won_away_from_the_lobby_does_not_wait_for_it()

@@ -40,6 +40,9 @@ public static partial class MirraneHelper
     /// <summary>Until the first sync: what the player had at the program's start, and when its first page opened.</summary>
     static readonly PerWorld<string?> beforeStart = new(), afterStart = new();
 
+    /// <summary>Between which games he has chosen in the present sync.</summary>
+    static readonly PerWorld<(SavedGame Here, SavedGame There, ResolveDataConflictResult Choice)?> answered = new();
+
     /// <summary>The last sync got no answer, or the records weren't ready.</summary>
     static readonly PerWorld<bool> isToRepeat = new();
 
@@ -64,7 +67,7 @@ public static partial class MirraneHelper
     {
         if (!ConfigManager.Get("mirrane", "useAnonymousSync", false) && !KaironHelper.IsSocialLoggedIn) return SyncResult.NotAllowed;
         if (!await KaironHelper.WaitReady()) return SyncResult.Fail;
-        (IsSyncInitialized, isToRepeat.Value) = (false, true);
+        (IsSyncInitialized, isToRepeat.Value, answered.Value) = (false, true, null);
         Watch().Forget();
         if (!await After.Until(static () => IsReadyToSync).InTime(Patience)) return SyncResult.Fail;
         await After.Until(static () => !IsUploading);
@@ -179,13 +182,18 @@ public static partial class MirraneHelper
         if (!IsSyncInitialized) afterStart.Value = ThisGame.Possessions;
     }
 
+    /// <summary>Another computer that only notes something meanwhile brings no second question.</summary>
     static async Task<ResolveDataConflictResult> Ask(Loaded server)
     {
         var device = ThisGame;
         await After.Breath();
         var records = Deserialize(server.serverData);
         await After.Breath();
-        return await Choose(device, new(records, server.lastPlayed));
+        var there = new SavedGame(records, server.lastPlayed);
+        if (answered.Value is var (before, other, same) && before.LooksLike(device) && other.LooksLike(there)) return same;
+        var choice = await Choose(device, there);
+        answered.Value = (device, there, choice);
+        return choice;
     }
 
     /// <summary>This computer's game, as the server would get it now.</summary>
@@ -208,6 +216,7 @@ public static partial class MirraneHelper
     /// </summary>
     internal static async Task<ResolveDataConflictResult> ResolveDuplicateLogin(string serverSessionKey, Action<Action> switchAccount)
     {
+        answered.Value = null;
         for (int tries = 0; tries < MostTries; tries++)
         {
             // Asked without a device or a stamp, the server finds nothing equal and leaves the game to the computer that has it.
