@@ -219,9 +219,13 @@ public sealed partial class TeamDBController
         return HasTeam ? await server.UpdateMe() : DBErrorCode.UserNotJoinTeam;
     }
 
-    /// <summary>False where his team, or one that he has asked to join, can't hear of it now; then he's called as before.</summary>
+    /// <summary>
+    /// False where his team, or one that he has asked to join, can't hear of it now, or may be there; then he's called as before.
+    /// </summary>
     public async Task<bool> ChangeNameAsync(string userName)
     {
+        if (IsOpen && !isKnown) await UpdateMyInfoAsync();
+        if (IsOpen && !isKnown) return false;
         string before = GetTrovan.MyUserName;
         GetTrovan.MyUserName = userName;
         if ((HasTeam || PendingTeamIds.Count > 0) && (!IsTeamDBValid || await Tell(server.UpdateMe()) != DBErrorCode.None))

@@ -174,6 +174,25 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         bob.Forget();
     }
 
+    /// <summary>The game doesn't know yet that he has a team, and he has only one change.</summary>
+    [Fact]
+    public void A_new_name_outlasts_a_team_that_was_slow_to_be_found()
+    {
+        var flow = new GameFlow(cleared: 25);
+        flow.Stage.Until(KaironHelper.WaitReady());
+        flow.Await(null);
+        flow.Stage.Until(Me.CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: false));
+        flow.Stage.Until(UserNickNameManager.SetNameAsync("Mika"));
+        flow.Restart(() => Backend.Faults["teams"] = Fault.Cut);
+        flow.Stage.Until(KaironHelper.WaitReady());
+        flow.Await(null);
+        Assert.False(flow.Stage.Until(UserNickNameManager.ChangeNameAsync("Robert")));
+        Backend.Faults.Mend();
+        Assert.True(flow.Stage.Until(UserNickNameManager.ChangeNameAsync("Robert")));
+        flow.Stage.Until(Me.UpdateMyInfoAsync());
+        Assert.Equal(("Robert", "Robert"), (UserNickNameManager.GetExistingName(), Me.TeamData.Members.Values.Single().UserName));
+    }
+
     /// <summary>With a game of its own, and at the same computer.</summary>
     [Fact]
     public void Another_account_finds_nothing_of_the_last_ones_team()
