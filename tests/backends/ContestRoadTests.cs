@@ -181,7 +181,8 @@ public class ContestRoadTests : TestServices
             {
                 flow.Stage.Seconds(0.1);
                 if (PopupManager.IsChanging || ScreenMultiLock.IsLock || PopupManager.CurrentPopup is null or LeaguePopup) continue;
-                if (Popup == card) count++;                flow.Stage.Press(Key.Escape);
+                if (Popup == card) count++;
+                flow.Stage.Press(Key.Escape);
             }
             return count;
         }

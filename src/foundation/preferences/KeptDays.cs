@@ -21,14 +21,18 @@ public sealed class KeptDays(string key)
     public DateTime? Last => SoFar.LastOrDefault() is var day && day != 0 ? Period.DateOf(day) : null;
 
     /// <summary>A day from before the kept ones has had its turn, too.</summary>
-    public bool HasToday => Period.Day() is var today && kept.Value is var (earlier, days)
-        && (days.Contains(today) || earlier > 0 && days is [var first, ..] && today < first);
+    public bool Has(int day) => kept.Value is var (earlier, days)
+        && (days.Contains(day) || earlier > 0 && days is [var first, ..] && day < first);
 
-    public void AddToday()
+    public bool HasToday => Has(Period.Day());
+
+    public void AddToday() => Add(Period.Day());
+
+    public void Add(int day)
     {
-        if (HasToday) return;
+        if (Has(day)) return;
         var (earlier, days) = kept.Value;
-        int[] all = [.. days.Append(Period.Day()).Order()];
+        int[] all = [.. days.Append(day).Order()];
         int over = Math.Max(0, all.Length - MostDays);
         kept.Value = new(earlier + over, all[over..]);
     }

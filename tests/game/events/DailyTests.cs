@@ -10,6 +10,7 @@ public sealed class DailyTests
     {
         Preferences.DeleteAll();
         PlayerState.Forget();
+        Startup.Register();
         ServerTime.Instance.Set(firstDay);
     }
 
@@ -27,8 +28,8 @@ public sealed class DailyTests
         {
             GoTo(day);
             int before = Wallet.GetItemCount("coin");
-            Assert.True(Daily7RewardManager.GetReward(hasSeenVideo: false));
-            Assert.False(Daily7RewardManager.GetReward(hasSeenVideo: true));
+            Assert.True(Daily7RewardManager.GetReward(Period.Day(), hasSeenVideo: false));
+            Assert.False(Daily7RewardManager.GetReward(Period.Day(), hasSeenVideo: true));
             Assert.Equal(Daily7RewardManager.RewardCoins[visits % 7], Wallet.GetItemCount("coin") - before);
         }
     }
@@ -42,6 +43,22 @@ public sealed class DailyTests
         Daily7RewardManager.days.AddToday();
         stage.Tap("btnClaim");
         stage.Until(() => PopupManager.CurrentPopup == null);
+    }
+
+    [Fact]
+    public void Who_claims_the_daily_reward_past_midnight_gets_the_new_days_too()
+    {
+        int before = Wallet.GetItemCount("coin");
+        for (int day = 0; day < 2; day++)
+        {
+            Daily7RewardPopup.Open().Forget();
+            stage.Seconds(1);
+            GoTo(1);
+            stage.Tap("btnClaim");
+            stage.Until(static () => PopupManager.CurrentPopup == null);
+            Assert.Equal(day == 0, Daily7RewardManager.CanGetDailyReward());
+        }
+        Assert.Equal(before + Daily7RewardManager.RewardCoins.Take(2).Sum(), Wallet.GetItemCount("coin"));
     }
 
     [Fact]

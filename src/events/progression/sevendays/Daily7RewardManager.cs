@@ -19,14 +19,14 @@ public static class Daily7RewardManager
     /// <summary>Once a day.</summary>
     public static bool CanGetDailyReward() => !IsResting && !days.HasToday;
 
-    /// <summary>False where today's are the player's already. A video doubles them.</summary>
-    public static bool GetReward(bool hasSeenVideo)
+    /// <summary>The rubies of a day, which may be over. False where they are the player's already. A video doubles them.</summary>
+    public static bool GetReward(int day, bool hasSeenVideo)
     {
-        if (!CanGetDailyReward()) return false;
+        if (IsResting || days.Has(day)) return false;
         int coins = RewardCoins[Day] * (hasSeenVideo ? 2 : 1);
         Preferences.Together(() =>
         {
-            days.AddToday();
+            days.Add(day);
             Goods.Grant("coin", coins, nameof(COFFREY_WHERE.daily_7reward), hasSeenVideo ? "daily7giftvideo" : "daily7gift",
                 hasSeenVideo ? CoffreyStatus.EARN_AD : CoffreyStatus.EARN, willFly: true);
         });

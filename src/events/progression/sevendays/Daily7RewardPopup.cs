@@ -17,6 +17,9 @@ public sealed class Daily7RewardPopup : BasePopupHandler
     readonly VideoOffer offer = new("Daily7DoublePopup");
     SceneObject today = null!;
 
+    /// <summary>Whose rubies are shown, also past midnight.</summary>
+    int date;
+
     public Daily7RewardPopup()
     {
         body = Look.Popup(this);
@@ -38,6 +41,7 @@ public sealed class Daily7RewardPopup : BasePopupHandler
     {
         if (!wasShown.Value) ConnectionStepLogHelper.SendDailyReward();
         wasShown.Value = true;
+        date = Period.Day();
         for (int day = 0; day < Daily7RewardManager.RewardCoins.Length; day++)
             if (day != Daily7RewardManager.Day) Add(day);
         Add(Daily7RewardManager.Day); // above its neighbours
@@ -101,7 +105,7 @@ public sealed class Daily7RewardPopup : BasePopupHandler
     {
         btnClaim.Interactable = btnVideo.Interactable = false;
         // A game that came from the server meanwhile may have had today's reward.
-        if (Daily7RewardManager.GetReward(hasSeenVideo)) await coinBar.DrawCoinWithEffect(today.WorldCenter);
+        if (Daily7RewardManager.GetReward(Math.Min(date, Period.Day()), hasSeenVideo)) await coinBar.DrawCoinWithEffect(today.WorldCenter);
         ClosePopup();
     }
 
