@@ -22,7 +22,7 @@ static class ShopScreens
             return VictoriousBundlePopup.Open();
         }),
         Offer("offers-hardlevel", () => HardLevelBundlePopup.Open(24)),
-        Offer("offers-rescue", () => RescuebundlePopup.Open()),
+        Offer("offers-rescue", () => RescuebundlePopup.Open(lack: 100)),
         Offer("offers-removeads", () => RemoveAdsPopup.Open()),
         Offer("offers-special", () => SpecialOfferPopup.Open()),
         Offer("allballs", () => BallSkinBundlePopup.Open()),

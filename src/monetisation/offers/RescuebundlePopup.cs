@@ -10,13 +10,17 @@ public sealed class RescuebundlePopup : OfferPopup
     static readonly TimeSpan waitAfterDecline = TimeSpan.FromMinutes(15), waitAfterBuy = TimeSpan.FromHours(6);
     static readonly Kept<DateTime> nextTime = new("RESCUEBUNDLE_TIME") { Ahead = waitAfterBuy };
 
-    /// <summary>Which of the bundles is offered, from 1.</summary>
+    /// <summary>Which of the bundles is next, from 1.</summary>
     static readonly Kept<int> index = new("RESCUEBUNDLE_INDEX", 1);
 
     static readonly OfferLook look = new("rescuebundle", Tone.Aqua, new(0xFF10A3BE), new(0xFFB8FBFF), "You were so close. Don’t give up!")
     {
         TitleSize = 36, SealX = 112, SealY = 128,
     };
+
+    int offered;
+
+    string Bundle => $"rescuebundle{offered}";
 
     public RescuebundlePopup() : base("RESCUE BUNDLE", nameof(COFFREY_WHERE.iap_rescue), "rescue", look) =>
         Scatter("img_cloud", [SKColors.White.WithAlpha(102)], (70, 250, 151, 0), (580, 170, 173, 0));
@@ -26,13 +30,18 @@ public sealed class RescuebundlePopup : OfferPopup
         && (GameMode.Current.OffersRescueToAll || !Wallet.Owns("coin", GameManager.Instance.GetRevivalCost()))
         && ServerTimeManager.Now >= nextTime.Value;
 
-    public static Task<bool> Open() => Open<RescuebundlePopup>(static popup =>
-        popup.Offer($"rescuebundle{Math.Clamp(index.Value, 1, Largest)}", How.EVENT_EXPOSURE));
+    /// <summary>Offers the next bundle, or a larger one if the player lacks more coins to go on than are in that.</summary>
+    public static Task<bool> Open(int lack) => Open<RescuebundlePopup>(popup =>
+    {
+        popup.offered = Math.Clamp(index.Value, 1, Largest);
+        while (popup.offered < Largest && CoffreyInstance.GetShopItemByID(popup.Bundle)!.Coins < lack) popup.offered++;
+        popup.Offer(popup.Bundle, How.EVENT_EXPOSURE);
+    });
 
     protected override void Settle()
     {
         nextTime.Value = ServerTimeManager.Now + waitAfterBuy;
-        index.Value = Math.Min(index.Value + 1, Largest);
+        index.Value = Math.Min(offered + 1, Largest);
     }
 
     protected override void Decline()

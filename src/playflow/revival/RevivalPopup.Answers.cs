@@ -140,7 +140,8 @@ public sealed partial class RevivalPopup
     async Task GiveUp()
     {
         if (shownView == null && GameMode.Current.CostsMoreThanLevel && !await QuitPopup.Open(QuitPopup.What.Level)) return;
-        if (!IsFree && RescuebundlePopup.IsShowPopup() && UninvitedCards.TakeRoom() && await RescuebundlePopup.Open()) coinBar.Init();
+        int lack = Game.GetRevivalCost() - Wallet.GetItemCount("coin");
+        if (!IsFree && RescuebundlePopup.IsShowPopup() && UninvitedCards.TakeRoom() && await RescuebundlePopup.Open(lack)) coinBar.Init();
         else Close(RevivalResult.NotUse);
     }
 }

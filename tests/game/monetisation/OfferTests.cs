@@ -60,7 +60,7 @@ public class OfferTests
             ["mega"] = (MegaSaleManager.CanShow, MegaSaleManager.CanShowPopup, () => MegaSalePopup.Open(How.EVENT_EXPOSURE)),
             ["weekend"] = (WeekendSaleManager.CanShow, WeekendSaleManager.CanShowPopup, () => WeekendSalePopup.Open(How.EVENT_EXPOSURE)),
             ["starter"] = (StarterKitManager.CanShow, StarterKitManager.CanShowPopup, () => StarterKitPopup.Open(How.EVENT_EXPOSURE)),
-            ["rescue"] = (Never, RescuebundlePopup.IsShowPopup, RescuebundlePopup.Open),
+            ["rescue"] = (Never, RescuebundlePopup.IsShowPopup, () => RescuebundlePopup.Open(lack: 20)),
             ["hard"] = (Never, () => HardLevelBundleManager.CanShow(Level), () => HardLevelBundlePopup.Open(Level.index)),
             ["ads"] = (Never, RemoveAdsPopup.IsShowPopup, RemoveAdsPopup.Open),
             ["balls"] = (Never, BallSkinBundlePopup.CanShowPopup, () => BallSkinBundlePopup.Open(How.EVENT_EXPOSURE)),

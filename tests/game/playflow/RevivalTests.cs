@@ -145,6 +145,28 @@ public class RevivalTests
         GoesOn(flow);
     }
 
+    /// <summary>The third time costs more than the smallest bundle holds.</summary>
+    [Fact]
+    public void WhoeverBuysTheRescueBundleCanPlayOn()
+    {
+        var flow = Lost();
+        for (int i = 0; i < 2; i++)
+        {
+            flow.Tap("btnPlayOnCoin");
+            GoesOn(flow);
+            LoseAgain(flow);
+        }
+        Wallet.LoadFromJson("""["coin", 0]""");
+        flow.Tap("btnClose");
+        flow.Await(nameof(RescuebundlePopup));
+        flow.Stage.Seconds(2);
+        flow.Tap("btnBuy");
+        flow.Await(nameof(RevivalPopup));
+        flow.Stage.Seconds(3);
+        flow.Tap("btnPlayOnCoin");
+        GoesOn(flow);
+    }
+
     [Fact]
     public void WhoWantsToLeaveIsToldWhatHeLoses()
     {
