@@ -217,8 +217,10 @@ public class SyncTests : TwoComputers
     }
 
     /// <summary>What he has bought there isn't for sale here any more.</summary>
-    [Fact]
-    public void An_open_lobby_follows_the_player_who_plays_elsewhere()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_open_lobby_follows_the_player_who_plays_elsewhere(bool isBack)
     {
         Server.HomeName = "friends";
         MirraneHelper.Choose = DataConflictResolver.Execute;
@@ -229,6 +231,12 @@ public class SyncTests : TwoComputers
         Stage.Until(() => LoadingHandler.IsInitSyncComplete && IsQuiet);
         Play(12, First);
         PlayElsewhere(20);
+        if (isBack)
+        {
+            App.Focus(true);
+            Stage.Seconds(2);
+            Assert.Equal(At(20, Second), Game); // before he can begin an old level
+        }
         Stage.Until(() => Game == At(20, Second) && GameFlow.NextLevel == "LEVEL - 20", atMost: 60);
     }
 

@@ -127,18 +127,20 @@ public static partial class MirraneHelper
     {
         if (isWatching.Value) return;
         isWatching.Value = true;
-        for (double idle = 0; ; idle += Interval, await After.RealSeconds(Interval))
-            if (seenSaves.Value != Preferences.Saves || idle > Idleness && isChanged.Value)
-            {
-                idle = 0;
-                Upload().Forget();
-            }
+        double idle = 0;
+        App.Focused += focused =>
+        {
+            // He may come from another computer; with a popup before him he rather comes from his browser.
+            if (focused && PopupManager.CurrentPopup == null) idle = Idleness + Interval;
+        };
+        for (; ; idle += Interval, await After.RealSeconds(Interval))
+        {
             // The game's own services have no other computer.
-            else if (idle > Idleness && Server.HomeName != "" && DataConflictResolver.IsReadyToResolve)
-            {
-                idle = 0;
-                Sync().Forget();
-            }
+            if (idle > Idleness && Server.HomeName != "" && DataConflictResolver.IsReadyToResolve) Sync().Forget();
+            else if (seenSaves.Value != Preferences.Saves || idle > Idleness && isChanged.Value) Upload().Forget();
+            else continue;
+            idle = 0;
+        }
     }
 
     static async Task Upload()
