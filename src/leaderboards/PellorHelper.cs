@@ -7,8 +7,7 @@ public static class PellorHelper
 {
     const double CacheSeconds = 3600;
 
-    /// <summary>The boards have never heard of the player.</summary>
-    internal static readonly Kept<bool> isUnknown = new("PELLOR_FIRST_UPLOAD", true);
+    static readonly Kept<bool> isUnknown = new("PELLOR_FIRST_UPLOAD", true);
 
     abstract record PellorCall<T>(string Path) : JsonCall<T>("pellor", Path);
 
@@ -45,6 +44,13 @@ public static class PellorHelper
     static async Task<T?> Ask<T>(Func<Call<T>> call) where T : class =>
         await KaironHelper.WaitReady() && await Server.Ask(call()) is { IsGood: true, Value: var value } ? value : null;
 
+    /// <summary>The boards haven't heard how far the player has come. With another account he's new to them.</summary>
+    internal static bool IsUnknown
+    {
+        get => isUnknown[KaironHelper.UserId ?? ""].Value;
+        private set => isUnknown[KaironHelper.UserId ?? ""].Value = value;
+    }
+
     /// <summary>The next answer comes from the service, and takes its time.</summary>
     public static bool IsWillUpdate(LeaderboardGroup group) => group switch
     {
@@ -72,13 +78,14 @@ public static class PellorHelper
         GetTeams().Forget();
     }
 
-    /// <summary>The player has played before, and the boards have never heard of him.</summary>
-    public static bool IsNeedMigration => isUnknown.Value && !PlatformContext.isFirstRun;
+    /// <summary>The player has played before, and the boards don't know it.</summary>
+    public static bool IsNeedMigration => IsUnknown && !PlatformContext.isFirstRun;
 
     public static async Task<bool> UploadPlayerData(string name, int score1, int score2)
     {
+        IsUnknown = true; // until they answer, be it after the next start
         if (await Ask(() => new PlayersUpdate(KaironHelper.UserId!, name, score1, score2, Country, null)) == null) return false;
-        isUnknown.Value = false;
+        IsUnknown = false;
         ReserveUpdateAllCaches();
         return true;
     }

@@ -66,9 +66,35 @@ public class LeaderboardServiceTests : TestServices
     {
         var flow = new GameFlow(cleared: 3);
         flow.Restart();
-        flow.Stage.Until(() => !PellorHelper.isUnknown.Value);
+        flow.Stage.Until(() => !PellorHelper.IsUnknown);
         var rows = flow.Stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players, isLocal: false))!;
         Assert.Single(rows, row => row.IsMine);
         Assert.False(PellorHelper.IsNeedMigration);
+    }
+
+    /// <summary>Whoever has cleared all levels has no next one that would tell them.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_boards_learn_at_the_next_start_what_they_have_missed(bool hasOtherServices)
+    {
+        var flow = new GameFlow(cleared: 3);
+        flow.Stage.Until(KaironHelper.WaitReady());
+        Assert.True(flow.Stage.Until(LeaderboardDataHelper.UploadAsync("Ann")));
+        if (!hasOtherServices) Backend.Faults["leaderboards"] = Fault.Cut;
+        Root.Data.gameData.record.currentLevelIndex = 4;
+        Root.Data.gameData.SaveContext();
+        flow.Stage.Until(LeaderboardDataHelper.UploadAsync("Ann"));
+        Backend.Faults.Mend();
+        flow.Restart(() =>
+        {
+            if (!hasOtherServices) return;
+            ChangeServices();
+            Server.Home = Task.FromResult<Uri?>(Backend.Address);
+        });
+        flow.Stage.Until(() => LoadingHandler.IsInitSyncComplete && !WebRequestHelper.IsBusy);
+        PellorHelper.ReserveUpdateAllCaches();
+        var rows = flow.Stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players, isLocal: false))!;
+        Assert.Equal(4, Assert.Single(rows, row => row.IsMine).Score);
     }
 }
