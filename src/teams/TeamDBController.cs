@@ -143,7 +143,8 @@ public sealed partial class TeamDBController
         if (told != telling) isStale = true;
         else if (me != null) (GetTrovan.MyUserName, GetTrovan.HelpCount) = (me.UserName, me.HelpCount);
         var pending = me?.Rank == MemberRank.Awaiting ? me.PendingTeamList : [];
-        IsDeclined |= PendingTeamIds.Except(pending).Any();
+        IsDeclined |= GetTrovan.AskedTeams.Except(pending).Any();
+        GetTrovan.AskedTeams = pending;
         if (team.UId != "") (GetTrovan.LastTeam, LostTeam, IsDeclined) = (team.Name, "", false);
         else LostTeam = GetTrovan.LastTeam;
         SetTeam(team, me?.Rank ?? MemberRank.None, pending);

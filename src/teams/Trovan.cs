@@ -7,6 +7,7 @@ namespace QarthPlatform.Trovan;
 public class Trovan
 {
     static readonly Kept<string> userName = new("QarthTrovan_UserName_Key", ""), lastTeam = new("QarthTrovan_LastTeam_Key", "");
+    static readonly Kept<IReadOnlyList<string>> askedTeams = new("QarthTrovan_AskedTeams_Key", []);
     static readonly Kept<IReadOnlyList<ChatMessage>> unsent = new("QarthTrovan_Unsent_Key", []);
 
     // ---- The player ----
@@ -27,6 +28,13 @@ public class Trovan
 
     /// <summary>The name of the team in which he was last, until he leaves it or knows that he isn't in it any more.</summary>
     public virtual string LastTeam { get => lastTeam[MyUserId].Value; set => lastTeam[MyUserId].Value = value; }
+
+    /// <summary>The closed teams that hadn't answered him when the game last heard of them.</summary>
+    public virtual IReadOnlyList<string> AskedTeams
+    {
+        get => askedTeams[MyUserId].Value;
+        set => askedTeams[MyUserId].Value = value;
+    }
 
     /// <summary>What he has written and his team hasn't got yet.</summary>
     public virtual IReadOnlyList<ChatMessage> Unsent { get => unsent.Value; set => unsent.Value = value; }

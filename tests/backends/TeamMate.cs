@@ -13,6 +13,7 @@ sealed class TeamMate(string id, string name, string key) : Trovan
     public override string? SessionKey => key;
     public override string MyUserName { get; set; } = name;
     public override string LastTeam { get; set; } = "";
+    public override IReadOnlyList<string> AskedTeams { get; set; } = [];
     public override string CurrentLocale => "US";
     public override IReadOnlyList<QarthPlatform.Trovan.ChatMessage> Unsent { get; set; } = [];
 

@@ -276,6 +276,21 @@ public sealed class TeamTests : TestServices
         Stage.Until(() => bob.LostTeam == "Kite Club" && !bob.HasTeam);
     }
 
+    [Fact]
+    public void Who_is_declined_while_his_game_is_closed_is_told_when_he_is_back()
+    {
+        var (ann, bob) = (Begin("Ann"), Begin("Bob"));
+        Do(ann.CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: true));
+        Do(bob.JoinTeamAsync(ann.TeamData.UId, ""), DBErrorCode.PendingJoinRequest);
+        bob.Forget();
+        Stage.Until(() => Said(ann, ChatType.JoinRequest).Length == 1);
+        Do(ann.DeclineJoinRequestAsync(ann.Chats.Single(message => message.Type == ChatType.JoinRequest)));
+        var again = ((TeamMate)bob.GetTrovan).Start();
+        games.Add(again);
+        Stage.Until(again.UpdateMyInfoAsync());
+        Assert.True(again.IsDeclined);
+    }
+
     /// <summary>The chat is back sooner than the game knows that it can ask again.</summary>
     [Fact]
     public void Who_is_let_in_while_the_services_seem_to_be_gone_learns_it_when_they_are_back()
