@@ -17,7 +17,7 @@ public sealed class ClassicMode() : GameMode("CLASSIC")
     public static ClassicMode Instance => (ClassicMode)Of(GAME_MODE.CLASSIC);
 
     public override int BestScore => bestScore.Value;
-    public override bool IsNewRecord => BestScore < Score;
+    public override bool IsNewRecord => oldBest < Score;
 
     static int Score => GameManager.Instance.scoreHandler.classicCurrScore;
 
@@ -57,7 +57,7 @@ public sealed class ClassicMode() : GameMode("CLASSIC")
     public override void RecordClear(GameResult result) => KeepRecord();
 
     /// <summary>What he has seen on the panel as the best stays the best, though he doesn't play until the board is full.</summary>
-    public override void OnGivenUp() => KeepRecord();
+    public override void OnTurn(GameManager game) => KeepRecord();
 
     static void KeepRecord() => bestScore.Value = Math.Max(bestScore.Value, Score);
 

@@ -114,12 +114,16 @@ public class ClassicTests
     [InlineData("btnHome")]
     [InlineData("btnRestart")]
     [InlineData("window")]
+    [InlineData("power cut")]
     public void ARecordStaysWhereTheGameIsGivenUp(string way)
     {
         var flow = Play();
         flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && !PageManager.IsChanging && GameFlow.Game.MayShoot);
         GameFlow.Game.scoreHandler.UpdateScoreAfterTurnEnd(7);
-        if (way == "window") App.Quit(isOrdered: true);
+        GameFlow.Game.CheckGameState(0);
+        flow.Stage.Seconds(1);
+        if (way == "power cut") flow.Restart();
+        else if (way == "window") App.Quit(isOrdered: true);
         else
         {
             flow.Tap("btnPause");
