@@ -16,8 +16,9 @@ public sealed class Hint(string title, string text) : Component, IFrame
 
     public void OnFrame()
     {
-        bool isOver = Pointer.Over?.IsPartOf(Owner) == true && Pointer.Position != idleAt;
-        rested = !isOver ? 0 : Pointer.IsDown ? float.NegativeInfinity : rested + Clock.FrameDelta;
+        bool isOver = Pointer.Over?.IsPartOf(Owner) == true;
+        if (!isOver) idleAt = Pointer.Position;
+        rested = !isOver || Pointer.Position == idleAt ? 0 : Pointer.IsDown ? float.NegativeInfinity : rested + Clock.FrameDelta;
         bool isShown = rested >= RestSeconds;
         if (isShown) bubble ??= Build();
         if (bubble != null) bubble.Active = isShown;

@@ -60,6 +60,19 @@ public class LateClickTests
         Assert.Equal(owned, Owned);
     }
 
+    /// <summary>The hint lay over the launcher and the balls until the mouse was moved.</summary>
+    [Fact]
+    public void AHelperThatComesBelowTheRestingMouseSaysNothingOfItself()
+    {
+        Shoot();
+        flow.Stage.Seconds(1);
+        Click(PlaceOf(Game.hud.StopBall) - new Vector2(0.4f, 0));
+        flow.Stage.Until(() => Game.State == GameManager.STATE.CAN_INPUT);
+        flow.Stage.Seconds(2);
+        Assert.True(Pointer.Over?.IsPartOf(Game.hud.DoubleBall.Owner));
+        Assert.DoesNotContain(World.All<Label>(), label => label is { Text: "DOUBLE BALL", Owner.IsLive: true });
+    }
+
     /// <summary>However impatient the player is, and though a helper was there a moment ago.</summary>
     [Theory]
     [InlineData(0.2)]
