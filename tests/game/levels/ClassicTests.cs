@@ -54,7 +54,7 @@ public class ClassicTests
         Assert.Equal(first, Match.PlayClassic(2, isBeginner: true));
     }
 
-    /// <summary>New rows wait above those that a revival has pushed out of view: else two would come down as one, and nearly full.</summary>
+    /// <summary>New rows wait above those that a revival has pushed out of view: else two would come as one, and nearly full.</summary>
     [Fact]
     public void AfterARevivalTheRowsStillComeOneByOne()
     {

@@ -47,7 +47,8 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
     public void AnOrderWithoutATypeIsLeftOutAndTheOthersStay()
     {
         var config = Json.Compact.Read<AdConfig>("""
-            {"order": [{"adType": "NONE", "primaryKey": "a"}, {"adType": "VIDEO", "primaryKey": "none"}, {"adType": "VIDEO", "primaryKey": "b"}]}
+            {"order": [{"adType": "NONE", "primaryKey": "a"}, {"adType": "VIDEO", "primaryKey": "none"},
+                {"adType": "VIDEO", "primaryKey": "b"}]}
             """)!;
         Assert.Equal(["b"], config.order.Where(static order => order.IsInUse).Select(static order => order.primaryKey));
     }

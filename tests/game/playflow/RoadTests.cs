@@ -169,7 +169,7 @@ public class RoadTests
     }
 
     /// <summary>
-    /// It asks at the same place: a click for the way on would else take the ball, and a second one for the ball would take the result away.
+    /// It asks at the same place: a click for the way on would else take the ball, and a second for the ball would take the result away.
     /// How to get more is told in the lobby.
     /// </summary>
     [Fact]
