@@ -3,11 +3,12 @@ using System.Globalization;
 namespace Zephra;
 
 /// <summary>
-/// Harder levels that interrupt the road. Each opens when the player has cleared so many main levels, and is played once, won or not.
+/// Harder levels that interrupt the road. When the player has cleared so many main levels, the next one that he hasn't played opens, and is
+/// played once, won or not.
 /// </summary>
 public static class ExtremeLevelManager
 {
-    static readonly Kept<int> step = new("EXTREME_LEVEL_STEP");
+    static readonly Kept<int> step = new("EXTREME_LEVEL_STEP"), normalLevel = new("EXTREME_LEVEL_CURRENT_NORMAL_LEVEL");
     static readonly Kept<bool> isExplained = new("EXTREME_TUTORIAL");
 
     /// <summary>What the player gets for clearing an extreme level.</summary>
@@ -17,27 +18,29 @@ public static class ExtremeLevelManager
 
     static readonly int[] openLevels = LoadLevelList(Resources.Text("ExtremeLevel/level.txt") ?? "");
 
-    /// <summary>After so many cleared main levels, one for each extreme level.</summary>
+    /// <summary>After so many cleared main levels the next extreme level opens.</summary>
     public static IReadOnlyList<int> ExtremeOpenLevelList => openLevels;
 
     /// <summary>How many are done with, from the first one on: whatever is synced or restored, none of them comes again.</summary>
     public static int CurrentExtremeLevelIndex { get => step.Value; set => step.Value = value; }
 
-    /// <summary>
-    /// The extreme level whose turn it is, from 0; or -1. A player who was brought further by a sync or a developer has missed those
-    /// before.
-    /// </summary>
-    static int Due
+    /// <summary>The main levels that count for openings: those cleared, and one more while the opening after them is used.</summary>
+    public static int CurrentNormalLevel
     {
-        get
-        {
-            int opened = Array.IndexOf(openLevels, Root.Data.gameData.record.currentLevelIndex);
-            return opened >= CurrentExtremeLevelIndex ? opened : -1;
-        }
+        get => Math.Max(normalLevel.Value, Root.Data.gameData.record.currentLevelIndex);
+        set => normalLevel.Value = Math.Min(value, Root.Data.pack.levelRecords.Count);
     }
 
-    public static bool IsExtremeLevel => Due >= 0;
-    public static LevelData? GetExtremeLevelData() => IsExtremeLevel ? Root.Data.extreme[Due] : null;
+    /// <summary>0 where none follows.</summary>
+    public static int NextOpenLevel => Array.Find(openLevels, static opening => opening >= CurrentNormalLevel);
+
+    public static bool IsAllClear => CurrentExtremeLevelIndex >= openLevels.Length;
+
+    /// <summary>An opening brings one level: as many played as there were openings means that this one is used, too.</summary>
+    public static bool IsExtremeLevel => !IsAllClear && CurrentNormalLevel == NextOpenLevel
+        && CurrentExtremeLevelIndex <= Array.IndexOf(openLevels, NextOpenLevel);
+
+    public static LevelData? GetExtremeLevelData() => IsExtremeLevel ? Root.Data.extreme[CurrentExtremeLevelIndex] : null;
 
     /// <summary>The one that has begun last, over or not.</summary>
     public static LevelData LastPlayed => Root.Data.extreme[Math.Max(0, CurrentExtremeLevelIndex - 1)];
@@ -45,8 +48,15 @@ public static class ExtremeLevelManager
     /// <summary>The current one has begun, and that counts as played.</summary>
     public static void CheckPlayed()
     {
-        if (IsExtremeLevel) CurrentExtremeLevelIndex = Due + 1;
+        if (!IsExtremeLevel) return;
+        Preferences.Together(static () =>
+        {
+            CurrentExtremeLevelIndex++;
+            CurrentNormalLevel++;
+        });
     }
+
+    public static void ResetCurrentRound() => CurrentExtremeLevelIndex = CurrentNormalLevel = 0;
 
     /// <summary>The player knows what an extreme level brings.</summary>
     public static bool DidShowRewardTutorial { get => isExplained.Value; set => isExplained.Value = value; }

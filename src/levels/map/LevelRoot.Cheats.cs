@@ -37,7 +37,7 @@ public sealed partial class LevelRoot
         player.record.currentLevelIndex = 0;
         player.record.coinAddBlockIndex.Clear();
         player.SaveContext();
-        ExtremeLevelManager.CurrentExtremeLevelIndex = 0;
+        ExtremeLevelManager.ResetCurrentRound();
         ShowReset();
     }
 

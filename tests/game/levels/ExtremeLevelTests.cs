@@ -49,6 +49,22 @@ public class ExtremeLevelTests
         Assert.Null(ExtremeLevelManager.GetExtremeLevelData());
     }
 
+    /// <summary>Who begins with a game from elsewhere has missed openings, but no level.</summary>
+    [Fact]
+    public void EachOpeningBringsTheNextOneNotYetPlayed()
+    {
+        Begin();
+        List<int> played = [];
+        foreach (int opening in ExtremeLevelManager.ExtremeOpenLevelList.Skip(2))
+        {
+            Player.currentLevelIndex = opening;
+            played.Add(ExtremeLevelManager.GetExtremeLevelData()!.index);
+            ExtremeLevelManager.CheckPlayed();
+            Assert.False(ExtremeLevelManager.IsExtremeLevel);
+        }
+        Assert.Equal(Enumerable.Range(0, played.Count), played);
+    }
+
     /// <summary>The reward is the player's from the moment of the clear on.</summary>
     [Theory]
     [InlineData(true)]
