@@ -8,9 +8,6 @@ namespace Zephra;
 /// </summary>
 public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? steps = null)
 {
-    /// <summary>Other pages send the player here for the cup. Besides it he only gets his prizes then.</summary>
-    const string GoldenCup = "goldencup_start";
-
     /// <summary>In seconds: between two cards, and for the services to tell of prizes.</summary>
     const float Pause = 0.1f, Patience = 3;
 
@@ -69,10 +66,10 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
     /// </summary>
     static readonly LobbyStep[] reasons =
     [
-        new(Prize, "adventureevent", static () => true, static _ => AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.CLEAR_02)),
+        new(Prize, WayOn.Adventure, static () => true, static _ => AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.CLEAR_02)),
         new(Urgent, "adventureevent_over", static () => true, static _ => AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.END)),
-        new(Prize, "premiumpass", static () => PremiumPassManager.CanParticipate, static _ => PremiumPassManager.OpenPopup()),
-        new(Notice, "goldencup_1level", static () => GoldenCupInvitation.IsFirstTrophyNew,
+        new(Prize, WayOn.PremiumPass, static () => PremiumPassManager.CanParticipate, static _ => PremiumPassManager.OpenPopup()),
+        new(Notice, WayOn.FirstTrophy, static () => GoldenCupInvitation.IsFirstTrophyNew,
             static _ => GoldenCupInvitation.ShowFirstTrophy()),
     ];
 
@@ -108,7 +105,8 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
         EventCalendar.Update();
         foreach (var step in reasons.Where(step => step.Name == reason).Concat(steps ?? all))
         {
-            if (reason == GoldenCup && step is { Kind: > Prize, Name: not "golden cup" }) continue;
+            // Other pages send the player here for the cup. Besides it he only gets his prizes then.
+            if (reason == WayOn.GoldenCup && step is { Kind: > Prize, Name: not "golden cup" }) continue;
             await Take(step);
             if (isToRun || !home.IsInView) return;
         }

@@ -38,7 +38,7 @@ public class ContestRoadTests : TestServices
         // From the lobby, where he's told of nothing else.
         UninvitedCards.BeginAnew();
         (GoldenCupManager.DidShowAlarmPopupThisSeason, GoldenCupManager.DidShowTutorial) = (false, false);
-        PageManager.Change(nameof(MainPage), "goldencup_start");
+        PageManager.Change(nameof(MainPage), WayOn.GoldenCup);
         flow.Await(nameof(GoldenCupAlarmPopup));
         flow.Tap("btnContinue");
         flow.Await(nameof(GoldenCupTutorialPopup));
@@ -98,7 +98,7 @@ public class ContestRoadTests : TestServices
         ServerTime.Instance.Set(end.AddHours(1));
         flow.Stage.Seconds(3);
         UninvitedCards.BeginAnew(); // the new day has brought others
-        PageManager.Change(nameof(MainPage), "goldencup_start");
+        PageManager.Change(nameof(MainPage), WayOn.GoldenCup);
         Await(flow, nameof(GoldenCupAlarmPopup));
     }
 
@@ -176,7 +176,7 @@ public class ContestRoadTests : TestServices
         {
             int count = 0;
             UninvitedCards.BeginAnew();
-            PageManager.Change(nameof(MainPage), "main");
+            PageManager.Change(nameof(MainPage), WayOn.Main);
             for (int i = 0; i < 200; i++)
             {
                 flow.Stage.Seconds(0.1);

@@ -18,7 +18,7 @@ public abstract class EventEndPopup : BasePopupHandler<string>
         Body.CloseButton(CardTop, _ => Answer());
         textPhrases = Body.Text("", 84, 410, 472, 72, 56);
         Progress = Body.Panel("ui_well", 96, WellTop, 448, 206);
-        BtnPlay = Body.MainButton("btnPlay", "CONTINUE", ButtonTop, _ => Answer(isClear ? "next" : "retry"));
+        BtnPlay = Body.MainButton("btnPlay", "CONTINUE", ButtonTop, _ => Answer(isClear ? WayOn.Next : WayOn.Retry));
         Decoration.SnowOnButton(BtnPlay);
     }
 
@@ -30,8 +30,6 @@ public abstract class EventEndPopup : BasePopupHandler<string>
 
     protected override string EnterSound => isClear ? "clear" : "fail";
     protected override string? LeaveSound => null;
-
-    protected override void ClosePopup(string? answer = null) => base.ClosePopup(answer ?? "close");
 
     /// <summary>Shows the popup as it begins, with nothing of the last level.</summary>
     protected void Begin(int levelNumber, bool isClear)

@@ -2,9 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>
-/// The end of an endless game: a new record, or how near the player has come to the old one. Answers "next" for another game, or "close".
-/// </summary>
+/// <summary>The end of an endless game: a new record, or how near the player has come to the old one.</summary>
 public sealed class ClassicModeResultPopup : BasePopupHandler<string>
 {
     const float CardTop = 338, CardWidth = 508, WinHeight = 611, FailHeight = 553, ContentWidth = 448;
@@ -26,9 +24,9 @@ public sealed class ClassicModeResultPopup : BasePopupHandler<string>
         body = Look.Popup(this);
         celebration = new(body, 320, 210, 1178);
         title = body.Card(CardTop, FailHeight, "CLASSIC MODE", 37, CardWidth);
-        body.CloseButton(CardTop, _ => Answer("close"), CardWidth);
+        body.CloseButton(CardTop, _ => Answer(WayOn.Close), CardWidth);
         phraseText = body.Text("", 96, 408, ContentWidth, 76, 52);
-        btnPlay = body.MainButton("btnPlay", "PLAY AGAIN", 0, _ => Answer("next")).Owner;
+        btnPlay = body.MainButton("btnPlay", "PLAY AGAIN", 0, _ => Answer(WayOn.Next)).Owner;
 
         win = body.Put(new("win"), 0, 0, Canvas.Width, Canvas.Height);
         win.Picture("img_trophy_big", 195, 60, 250, 269);

@@ -46,12 +46,12 @@ public sealed class ExtremeResultPopup : LevelEndPopup
         }
         Body.Active = false;
         await ExtremeRewardPopup.Open();
-        CloseCallback("next");
+        CloseCallback(WayOn.Next);
     }
 
     protected override void Press(string button)
     {
-        if (button == "btnPlay") CloseCallback("next");
+        if (button == "btnPlay") CloseCallback(WayOn.Next);
         else base.Press(button);
     }
 

@@ -189,14 +189,14 @@ public abstract class GameMode(string name)
     /// <summary>The lobby that offers its levels.</summary>
     public virtual string HomePage => nameof(MainPage);
 
-    /// <summary>Back to where the player has come from. "main" opens nothing there.</summary>
-    public virtual (string Page, object? Param) WayHome => (Lobby.HomePage, "main");
+    /// <summary>Back to where the player has come from.</summary>
+    public virtual (string Page, object? Param) WayHome => (Lobby.HomePage, WayOn.Main);
 
     /// <summary>The page to which a choice leads. None where a level follows: the next one, or the same again.</summary>
     public virtual (string Page, object? Param)? GetWayOut(string? choice, LevelData level) => choice switch
     {
-        "close" => WayHome,
-        "premiumpass" => (Lobby.HomePage, choice),
+        WayOn.Close or WayOn.SeasonEvent or WayOn.SeasonEventComplete => WayHome,
+        WayOn.PremiumPass or WayOn.StarLeague => (Lobby.HomePage, choice),
         _ => null,
     };
 

@@ -36,7 +36,7 @@ public sealed class NormalMode() : GameMode("NORMAL")
         result.HasReward ? ClearRewardPopup.Open(result.End) : ResultPopup.Open(result.End);
 
     public override (string Page, object? Param)? GetWayOut(string? choice, LevelData level) =>
-        choice is "next" && IsLast(level) ? (Lobby.HomePage, Lobby.IsMain ? "goldencup_start" : null) : base.GetWayOut(choice, level);
+        choice is WayOn.Next && IsLast(level) ? (Lobby.HomePage, Lobby.IsMain ? WayOn.GoldenCup : null) : base.GetWayOut(choice, level);
 
     public override (LevelData Level, GameMode Mode) GetNext(LevelData level) =>
         ExtremeLevelManager.IsExtremeLevel ? (ExtremeLevelManager.GetExtremeLevelData()!, GAME_MODE.EXTREMELEVEL) : base.GetNext(level);

@@ -10,7 +10,7 @@ public sealed partial class PlayPage
     {
         coinBar.Init();
         if (mode.GetWayOut(choice, Level) is var (page, param)) PageManager.Change(page, param);
-        else ShowReadyPopup(isRestart: choice is not "next").Forget();
+        else ShowReadyPopup(isRestart: choice is not WayOn.Next).Forget();
     }
 
     /// <summary>The level and its mode are the current ones from now on, whatever the player answers.</summary>

@@ -70,7 +70,7 @@ public sealed class ClearRewardPopup : MainLevelEndPopup
     protected override void GetVideoReward()
     {
         Gain(VideoReward, "ClearRewardVideo", CoffreyStatus.EARN_AD, "PACK_CLEAR_VIDEO");
-        CloseCallback("next");
+        CloseCallback(WayOn.Next);
     }
 
     protected override void Leave(string result) => AnimRuby(result).Forget();

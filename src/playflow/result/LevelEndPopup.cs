@@ -2,7 +2,7 @@ namespace Zephra;
 
 /// <summary>
 /// What the popups after a level share: its stars, the player's streak and his place in the league, the way on, and what follows a clear.
-/// They answer with what the player does next: "next", "retry", "close", or the page that calls him.
+/// They answer with the player's <see cref="WayOn"/>.
 /// </summary>
 public abstract partial class LevelEndPopup : BasePopupHandler<string>
 {
@@ -154,7 +154,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
 
     public override void OnEscape()
     {
-        if (CanPress) CloseCallback("close");
+        if (CanPress) CloseCallback(WayOn.Close);
     }
 
     protected void OnButton(SceneObject button)
@@ -171,8 +171,8 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
     {
         switch (button)
         {
-            case "btnPlay": CloseCallback(Level.IsClear ? "next" : "retry"); break;
-            case "btnClose": CloseCallback("close"); break;
+            case "btnPlay": CloseCallback(Level.IsClear ? WayOn.Next : WayOn.Retry); break;
+            case "btnClose": CloseCallback(WayOn.Close); break;
             case nameof(PremiumPassClearWidget): PremiumPassManager.OpenPopup().Forget(); break;
             case "IconMedalRush": MedalRushPopup.Open().Forget(); break;
             case "IconStarLeague": StarLeagueInvitation.Show().Forget(); break;
@@ -181,7 +181,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
 
     /// <summary>A step of the season pass that the player hasn't seen goes before all else.</summary>
     protected void CloseCallback(string result) =>
-        Leave(PremiumPassManager.HasUnseenStep ? "premiumpass" : result);
+        Leave(PremiumPassManager.HasUnseenStep ? WayOn.PremiumPass : result);
 
     protected virtual void Leave(string result) => ClosePopup(result);
 }

@@ -60,7 +60,7 @@ public abstract class MainLevelEndPopup : LevelEndPopup
 
     protected override void Press(string button)
     {
-        if (button == "btnReplay") CloseCallback("retry");
+        if (button == "btnReplay") CloseCallback(WayOn.Retry);
         else if (button == "btnVideo") WatchVideo().Forget();
         else base.Press(button);
     }

@@ -59,7 +59,7 @@ public sealed class ResultPopup : MainLevelEndPopup
     {
         if (Level.IsAlreadyClear || !Opening.SeasonPass.IsOpenedBy(Level.Number) || !PremiumPassManager.CanShowAlarmPopup
             || !UninvitedCards.TakeRoom() || !await PremiumPassAlarmPopup.OpenStart()) return false;
-        ClosePopup("premiumpass");
+        ClosePopup(WayOn.PremiumPass);
         return true;
     }
 

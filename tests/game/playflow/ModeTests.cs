@@ -9,7 +9,7 @@ public class ModeTests
         public override string StagePath => "fog";
         public override Phrase GetCaption(LevelData level) => $"FOG {level.index + 1}";
         public override void RecordClear(GameResult result) => Preferences.SetInt("cleared in fog", result.LevelNumber);
-        public override Task<string?> ShowResult(GameResult result) => Task.FromResult<string?>("close");
+        public override Task<string?> ShowResult(GameResult result) => Task.FromResult<string?>(WayOn.Close);
     }
 
     [Fact]

@@ -27,7 +27,7 @@ static class GoldenCupInvitation
     {
         await GoldenCupPopup.Open(isByItself);
         CoinBar.DrawAllCoinInstantly();
-        if (GoldenCupManager.TableInfo == null && IsThere) PageManager.Change(nameof(MainPage), "goldencup_start");
+        if (GoldenCupManager.TableInfo == null && IsThere) PageManager.Change(nameof(MainPage), WayOn.GoldenCup);
     }
 
     // ---- The start ----

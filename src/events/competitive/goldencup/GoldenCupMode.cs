@@ -43,13 +43,13 @@ public sealed class GoldenCupMode() : GameMode("GOLDENCUP")
     public override string HomePage => nameof(GoldenCupPage);
 
     public override (string Page, object? Param)? GetWayOut(string? choice, LevelData level) =>
-        GoldenCupInvitation.IsFirstTrophyNew ? (HomePage, "goldencup_1level")
+        GoldenCupInvitation.IsFirstTrophyNew ? (HomePage, WayOn.FirstTrophy)
         : GoldenCupManager.IsFinished ? (HomePage, null)
         : base.GetWayOut(choice, level);
 
     /// <summary>The cup's page shows how it has ended. Who has won no trophy in it begins the next one from the lobby.</summary>
     public override (string Page, object? Param) WayBack =>
-        GoldenCupManager.IsWelcome ? base.WayBack : (nameof(MainPage), "goldencup_start");
+        GoldenCupManager.IsWelcome ? base.WayBack : (nameof(MainPage), WayOn.GoldenCup);
 
     public override (LevelData Level, GameMode Mode) GetNext(LevelData level) => (GoldenCupManager.GetCurrentLevelData()!, this);
 }

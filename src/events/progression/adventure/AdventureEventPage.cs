@@ -96,7 +96,7 @@ public sealed class AdventureEventPage : EventPage
         reward.Close();
         head.Active = true;
         stage.Rest();
-        if (CustomAdventureManager.IsComplete) Quit("adventureevent");
+        if (CustomAdventureManager.IsComplete) Quit(WayOn.Adventure);
         else if (!CustomAdventureManager.IsShow()) Quit();
         else
         {

@@ -78,5 +78,5 @@ public sealed class AdventureEventResultPopup : EventEndPopup
         for (int i = 0; i < walls.Count; i++) walls[i].Active = rate < (i + 1f) / (walls.Count + 1);
     }
 
-    protected override void ClosePopup(string? answer = null) => base.ClosePopup("adventureevent");
+    protected override void ClosePopup(string? answer = null) => base.ClosePopup(WayOn.Adventure);
 }

@@ -29,7 +29,7 @@ public sealed class EventResultPopup : EventEndPopup
         uncovered = Progress.Put(new("uncovered") { new Clip(WayHeight / 2) }, WayLeft, WayTop, WayWidth, WayHeight);
         imageProgress = uncovered.Picture("obj_progress_christmas", 0, 0, WayWidth, WayHeight);
         chests = [.. EventManager.RewardInfosList.Select((_, i) => BuildPrize(i))];
-        btnReplay = Body.Button("btnReplay", "", 96, ButtonTop, 88, 120, 45, Tone.Azure, _ => Answer("retry")).Owner;
+        btnReplay = Body.Button("btnReplay", "", 96, ButtonTop, 88, 120, 45, Tone.Azure, _ => Answer(WayOn.Retry)).Owner;
         btnReplay.Picture("ic_replay", 16, 26, 55, 55);
         btnVideo = Body.Button("btnVideo", "", 150, 912, 340, 84, 29, Tone.Azure, _ => Press(WatchVideo), "ic_video");
         btnVideo.Caption.Say(new("WATCH: +{0} <sprite=0>", ResultPopup.VideoCoins));
@@ -78,7 +78,7 @@ public sealed class EventResultPopup : EventEndPopup
             ShowButtons();
         }
         if (level is { IsClear: true, IsAlreadyClear: false } && level.Number % EventManager.LevelsToReward == 0 && await ShowReward())
-            ClosePopup();
+            ClosePopup(WayOn.SeasonEventComplete);
         else MissionOverlay.ShowIfDue();
     }
 
@@ -104,6 +104,8 @@ public sealed class EventResultPopup : EventEndPopup
         await EventAlarmPopup.Open(EVENT_POPUP_TYPE.CLEAR, info);
         return true;
     }
+
+    protected override void ClosePopup(string? answer = null) => base.ClosePopup(answer ?? WayOn.SeasonEvent);
 
     public override void OnWillLeave()
     {

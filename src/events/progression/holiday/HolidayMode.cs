@@ -22,7 +22,7 @@ public sealed class HolidayMode(EVENT_TYPE type, Func<PackData> pack) : GameMode
         EventResultPopup.Open(Event, new(result.Level.index, result.IsClear, result.StarCount, result.WasClear));
 
     public override (string Page, object? Param)? GetWayOut(string? choice, LevelData level) =>
-        choice is "next" && IsLast(level) ? WayBack : base.GetWayOut(choice, level);
+        choice is WayOn.Next && IsLast(level) ? WayBack : base.GetWayOut(choice, level);
 
     public override (string Page, object? Param) WayBack => IsOn ? (nameof(EventLevelPage), null) : WayHome;
 }
