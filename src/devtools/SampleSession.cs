@@ -12,7 +12,7 @@ public static class SampleSession
     {
         Platform.IsTOSAgreed = true;
         Director.IsFirstRun = false;
-        UpdatePopup.CheckUpdatePopup();
+        UpdatePopup.SetSeen();
     }
 
     /// <summary>A player who has come so far that all is open to him, and who knows it.</summary>

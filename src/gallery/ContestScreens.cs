@@ -134,7 +134,7 @@ static class ContestScreens
     static GalleryScreen Page(string name, int trophies, Func<PageHandler> build, Func<Task>? open = null) => new(name, stage =>
     {
         BeginCup(stage, trophies);
-        UpdatePopup.CheckUpdatePopup();
+        UpdatePopup.SetSeen();
         GoldenCupManager.DidShowAlarmPopupThisSeason = GoldenCupManager.DidShowTutorial = true;
         Show(stage, build());
         if (open != null) Gallery.Popup(stage, open);

@@ -57,7 +57,7 @@ static class LobbyScreens
     internal static GalleryScreen Lobby(string name, int cleared = 0, string? tab = null, Action<Stage>? show = null,
         Func<MainPage>? page = null) => new(name, stage =>
     {
-        UpdatePopup.CheckUpdatePopup();
+        UpdatePopup.SetSeen();
         BallSkinBundlePopup.isSeen.Value = TeamManager.HasShownTutorial = true;
         Daily7RewardManager.IsResting = true;
         Root.Data.gameData.record.currentLevelIndex = cleared;

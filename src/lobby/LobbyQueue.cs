@@ -57,7 +57,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
             static _ => StarterKitPopup.Open(How.EVENT_EXPOSURE)),
         new(Offer, "weekend sale", static () => MainPage.IsVisitedPlayPage && WeekendSaleManager.CanShowPopup(),
             static _ => WeekendSalePopup.Open(How.EVENT_EXPOSURE)),
-        new(Offer, "piggy bank", PiggyBankManager.IsOfferDue, static _ => PiggyBankPopup.Open(How.EVENT_EXPOSURE)),
+        new(Offer, "piggy bank", PiggyBankManager.IsLeavePlayPageCheck, static _ => PiggyBankPopup.Open(How.EVENT_EXPOSURE)),
         new(Offer, "all balls", BallSkinBundlePopup.CanShowPopup, static _ => BallSkinBundlePopup.Open(How.EVENT_EXPOSURE)),
     ];
 

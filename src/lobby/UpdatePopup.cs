@@ -11,9 +11,6 @@ public sealed class UpdatePopup : BasePopupHandler
     /// </summary>
     const int FirstNotice = 99, FirstLevels = 120;
 
-    /// <summary>What the player hasn't been told of.</summary>
-    static readonly PerPlayer<int> addedNewLevel = new(static () => Levels);
-
     /// <summary>The holiday that it announces in place of new levels.</summary>
     const EVENT_TYPE EVENTTYPE = EVENT_TYPE.NONE;
 
@@ -29,17 +26,19 @@ public sealed class UpdatePopup : BasePopupHandler
         body.CloseButton(CardTop, _ => Answer());
         picture = body.Picture("img_newlevels", 120, 371, 400, 230);
         text = body.Text("", 96, 600, 448, 74, 32);
-        text.Say(new("- {0} new levels!", addedNewLevel.Value));
+        text.Say(new("- {0} new levels!", seen.Value < FirstNotice || !CheckUpdatePopup() ? Levels : LastNotice - seen.Value));
         body.MainButton("btnOk", "OK", 676, _ => Answer());
     }
 
     static int Levels => Root.Data.pack.levelRecords.Count;
+    static int LastNotice => FirstNotice + Levels - FirstLevels;
 
     protected override bool IsDestroyAfterClose => true;
 
     public static Task Open(EVENT_TYPE announced = EVENTTYPE) => Open<UpdatePopup>(popup =>
     {
         if (EventManager.GetEvent(announced) is { } info) popup.SetSeasonUpdatePopup(info);
+        SetSeen();
     });
 
     void SetSeasonUpdatePopup(EventInfo info)
@@ -50,13 +49,8 @@ public sealed class UpdatePopup : BasePopupHandler
             new Phrase(info.UpdateTitle), info.FirstDay));
     }
 
-    /// <summary>True once a notice: it counts as seen from now on.</summary>
-    public static bool CheckUpdatePopup()
-    {
-        int last = FirstNotice + Levels - FirstLevels;
-        if (seen.Value >= last) return false;
-        addedNewLevel.Value = seen.Value < FirstNotice ? Levels : last - seen.Value;
-        seen.Value = last;
-        return true;
-    }
+    /// <summary>There's a notice that hasn't been seen.</summary>
+    public static bool CheckUpdatePopup() => seen.Value < LastNotice;
+
+    public static void SetSeen() => seen.Value = LastNotice;
 }

@@ -5,7 +5,7 @@ public sealed class LobbyIcons : Component
 {
     const float Side = 245, OwnPlace = 175;
 
-    /// <summary>Above the middle of the screen. The first gap has room for what has a place of its own.</summary>
+    /// <summary>Above the middle of the screen. Where something has a place of its own, the first gap has room for it.</summary>
     static readonly float[] withOwn = [300, 50, -90, -230, -370], even = [300, 160, 20, -120, -260];
 
     /// <summary>Every icon that the lobby can show. Among equal priorities the first one stands higher.</summary>
@@ -28,10 +28,10 @@ public sealed class LobbyIcons : Component
         new(IconSide.Left, 7, "IconStarQuest", () => new IconStarQuest()),
         new(IconSide.Right, 1, "IconMegaSale", () => new IconMegaSale()),
         new(IconSide.Left, 3, "IconTolvarRace", () => new IconTolvarRace()),
+        new(IconSide.Right, 8, "IconDatasync", () => new IconDatasync()),
     ];
 
     readonly List<(LobbyIcon Line, BaseIcon Icon)> icons = [];
-    readonly float[] places;
 
     public LobbyIcons(IEnumerable<LobbyIcon>? lines = null)
     {
@@ -43,7 +43,6 @@ public sealed class LobbyIcons : Component
             layer.Add(icon.Owner);
             icons.Add((line, icon));
         }
-        places = icons.Exists(icon => icon.Line.Priority == 0) ? withOwn : even;
         layer.Add(this);
     }
 
@@ -71,23 +70,35 @@ public sealed class LobbyIcons : Component
 
     public void Arrange()
     {
-        int left = 0, right = 0;
-        foreach (var (line, icon) in icons)
-            if (line.Side == IconSide.Left) Place(line, icon, -Side, ref left);
-            else Place(line, icon, Side, ref right);
+        Arrange(IconSide.Left, -Side);
+        Arrange(IconSide.Right, Side);
     }
 
-    /// <summary>An icon that fails isn't shown.</summary>
-    void Place(LobbyIcon line, BaseIcon icon, float x, ref int taken)
+    void Arrange(IconSide side, float x)
     {
-        bool hasOwnPlace = line.Priority == 0, isOn = false;
-        if (hasOwnPlace || taken < places.Length) Guard.Try(() =>
+        float[] places = even;
+        int taken = 0;
+        foreach (var (line, icon) in icons)
+        {
+            if (line.Side != side) continue;
+            bool hasOwnPlace = line.Priority == 0, isOn = (hasOwnPlace || taken < places.Length) && Refresh(icon);
+            icon.SetActive(isOn);
+            if (!isOn) continue;
+            if (hasOwnPlace) places = withOwn;
+            icon.Owner.Offset = new(x, hasOwnPlace ? OwnPlace : places[taken++]);
+        }
+    }
+
+    /// <summary>False where it isn't shown: it isn't on, or it fails.</summary>
+    static bool Refresh(BaseIcon icon)
+    {
+        bool isOn = false;
+        Guard.Try(() =>
         {
             if (!icon.CanActive()) return;
             icon.Refresh();
             isOn = true;
         }, $"{icon}");
-        icon.SetActive(isOn);
-        if (isOn) icon.Owner.Offset = new(x, hasOwnPlace ? OwnPlace : places[taken++]);
+        return isOn;
     }
 }

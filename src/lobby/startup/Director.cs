@@ -102,7 +102,7 @@ public sealed class Director : Component
         if (IsFirstRun)
         {
             IsFirstRun = false;
-            UpdatePopup.CheckUpdatePopup(); // nothing is new to a newcomer
+            UpdatePopup.SetSeen(); // nothing is new to a newcomer
             PageManager.ChangeImmediate(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[0], GAME_MODE.NORMAL));
         }
         else PageManager.ChangeImmediate(GoldenCupManager.IsWelcome ? nameof(GoldenCupPage) : nameof(MainPage));

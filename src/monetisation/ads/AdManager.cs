@@ -113,6 +113,9 @@ public static class AdManager
     /// <summary>No interstitials for so many seconds from now, whatever was said before.</summary>
     public static void SkipInterstitial(double seconds) => Current.EndOfSkip = Clock.SinceStart + seconds;
 
+    /// <summary>One may still be loading.</summary>
+    public static bool HasVideos => Current.Video != null;
+
     public static bool IsPossibleToShowVideo() => Current.Video is { IsLoaded: true };
 
     /// <summary>On the way into a place, or else out of it.</summary>

@@ -9,7 +9,10 @@ public sealed class VideoOffer(string zone, string detail = "continue")
     ChanceInfoLogger? chance;
 
     /// <summary>There is a video to watch. A player who has bought something today is left alone.</summary>
-    public static bool IsWelcome => !PurchaseManager.IsPurchaseToday() && AdManager.IsPossibleToShowVideo();
+    public static bool IsWelcome => MayCome && AdManager.IsPossibleToShowVideo();
+
+    /// <summary>There is one, or soon will be.</summary>
+    public static bool MayCome => AdManager.HasVideos && !PurchaseManager.IsPurchaseToday();
 
     /// <summary>The player sees the offer.</summary>
     public void Expose(string placement, string where, How how = How.START_EXPOSURE)

@@ -21,10 +21,6 @@ public static class PiggyBankManager
     /// <summary>The day on which it was armed.</summary>
     static readonly Kept<DateTime> offerDate = new("PIGGY_LEAVE_PLAYPAGE_DATE");
 
-    /// <summary>When the player has last looked at it. He isn't asked again at once.</summary>
-    static readonly Kept<DateTime> seen = new("PIGGY_SEEN");
-    static readonly TimeSpan pause = TimeSpan.FromHours(3);
-
     static readonly PerPlayer<(int Stars, int Before)> last = new();
 
     public static bool CanShow => Opening.PiggyBank.IsReached;
@@ -84,15 +80,10 @@ public static class PiggyBankManager
         offer.Value = Offer.Armed;
     }
 
-    public static void SetSeen() => seen.Value = ServerTimeManager.Now;
+    /// <summary>Whether the lobby shows it now: when it can be bought, and once more when it's full.</summary>
+    public static bool IsLeavePlayPageCheck() =>
+        CanShow && CanBuy && (offer.Value == Offer.Armed || offer.Value == Offer.ShownOpen && IsFull);
 
-    public static bool IsOfferDue() => ServerTimeManager.Now - seen.Value >= pause && IsLeavePlayPageCheck();
-
-    /// <summary>Whether the lobby shows it now: when it can be bought, and once more when it's full. Asking counts as showing it.</summary>
-    public static bool IsLeavePlayPageCheck()
-    {
-        if (!CanShow || !CanBuy || !(offer.Value == Offer.Armed || offer.Value == Offer.ShownOpen && IsFull)) return false;
-        offer.Value = IsFull ? Offer.ShownFull : Offer.ShownOpen;
-        return true;
-    }
+    /// <summary>The lobby has shown it.</summary>
+    public static void SetShown() => offer.Value = IsFull ? Offer.ShownFull : Offer.ShownOpen;
 }

@@ -53,14 +53,17 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
         coinBar = new(body.Counter("icon_ruby", 436, 28, plusTapped: _ => Press(static () => StorePopup.Open())));
     }
 
-    public static Task<bool> Open(How how = How.ICON_TOUCH) => Open<PiggyBankPopup>(popup => popup.Offer(how, PiggyBankManager.GetCoin()));
+    public static Task<bool> Open(How how = How.ICON_TOUCH) => Open<PiggyBankPopup>(popup =>
+    {
+        popup.Offer(how, PiggyBankManager.GetCoin());
+        if (how == How.EVENT_EXPOSURE) PiggyBankManager.SetShown();
+    });
 
     /// <summary>The player gets to know it just before his first stars drop in.</summary>
     public static Task Introduce() => Open<PiggyBankPopup>(static popup => popup.Offer(How.EVENT_EXPOSURE, PiggyBankManager.PrevCoin));
 
     void Offer(How how, int held)
     {
-        PiggyBankManager.SetSeen();
         chance = new(nameof(COFFREY_WHERE.iap_piggybank), how);
         (FadeEffect.FadeOf(offer).Alpha, FadeEffect.FadeOf(bought).Alpha, bought.Active) = (1, 0, false);
         Refresh(held);

@@ -39,7 +39,7 @@ public class LobbyTests
         flow.Tap("Shop");
         flow.Stage.Seconds(0.5);
         Preferences.DeleteAll();
-        UpdatePopup.CheckUpdatePopup();
+        UpdatePopup.SetSeen();
         Daily7RewardManager.IsResting = true;
         Wallet.LoadFromJson("""["coin", 7]""");
         Wallet.Save();

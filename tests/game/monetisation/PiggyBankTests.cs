@@ -70,7 +70,9 @@ public class PiggyBankTests
         {
             PiggyBankManager.SetCoin(coins);
             PiggyBankManager.SetLeavePlayPage();
-            return PiggyBankManager.IsLeavePlayPageCheck() ? "shown" : "";
+            if (!PiggyBankManager.IsLeavePlayPageCheck()) return "";
+            PiggyBankManager.SetShown();
+            return "shown";
         }
     }
 

@@ -11,7 +11,7 @@ sealed class GameFlow
         KaironHelper.Forget();
         World.Reset(); // the wallet still holds what an earlier test has left
         Platform.IsTOSAgreed = true;
-        UpdatePopup.CheckUpdatePopup(); // the player has read the news
+        UpdatePopup.SetSeen(); // the player has read the news
         StarterKitManager.SetShownPopup(); // and seen what is on sale
         BallSkinBundlePopup.isSeen.Value = true;
         Daily7RewardManager.IsResting = true;

@@ -9,7 +9,7 @@ public sealed class Daily7RewardPopup : BasePopupHandler
     /// <summary>Where the first six days stand, and their size; the seventh has a row of its own.</summary>
     const float Column = 152, Row = 160, Width = 144, Height = 150;
 
-    const float Top = 196, HeightWithVideo = 750, HeightWithoutVideo = 650, PastAlpha = 0.45f;
+    const float Top = 196, HeightWithVideo = 750, HeightWithoutVideo = 650, PastAlpha = 0.45f, TickSide = 56;
 
     readonly SceneObject body, days;
     readonly Button btnClaim, btnVideo;
@@ -67,26 +67,26 @@ public sealed class Daily7RewardPopup : BasePopupHandler
         {
             name.Alpha = count.Alpha = PastAlpha;
             gems.Color = gems.Color.WithAlpha((byte)(255 * PastAlpha));
-            cell.Picture("ui_ok", 44, 49, 56, 56);
+            Tick(cell);
         }
         if (!isToday) return;
         today = cell;
         cell.Scale = new(isLast ? 1.04f : 1.1f);
     }
 
+    static void Tick(SceneObject cell) =>
+        cell.Picture("ui_ok", (cell.Width - TickSide) / 2, (cell.Height - TickSide) / 2 + 2, TickSide, TickSide);
+
+    /// <summary>The card has room for the video from the start, so that it doesn't grow under the player's hand.</summary>
     async Task OfferVideo()
     {
         btnVideo.Owner.Active = false;
-        FitCard();
+        body.ResizeCard(Top, VideoOffer.MayCome ? HeightWithVideo : HeightWithoutVideo);
         await After.Seconds(VideoDelay, Leaving);
-        FitCard();
-        if (!VideoOffer.IsWelcome) return;
+        await After.Until(static () => VideoOffer.IsWelcome, Leaving);
         btnVideo.Owner.Active = true;
         offer.Follow(nameof(COFFREY_WHERE.daily_7reward), How.START_EXPOSURE);
     }
-
-    /// <summary>The card has room for the video from the start, so that it doesn't grow under the player's hand.</summary>
-    void FitCard() => body.ResizeCard(Top, VideoOffer.IsWelcome ? HeightWithVideo : HeightWithoutVideo);
 
     void OnClickClaim() => Press(() => Grant(false));
 
@@ -104,6 +104,7 @@ public sealed class Daily7RewardPopup : BasePopupHandler
     async Task Grant(bool hasSeenVideo)
     {
         btnClaim.Interactable = btnVideo.Interactable = false;
+        Tick(today);
         // A game that came from the server meanwhile may have had today's reward.
         if (Daily7RewardManager.GetReward(Math.Min(date, Period.Day()), hasSeenVideo)) await coinBar.DrawCoinWithEffect(today.WorldCenter);
         ClosePopup();
