@@ -14,6 +14,9 @@ sealed class Login : Service
     /// <summary>So many computers share an account before the oldest has to sign in again.</summary>
     const int MostPasswords = 20;
 
+    /// <summary>The game then looks for another way in, and begins a new account where there's none. Nothing else may be answered so.</summary>
+    const string WrongPassword = "wrong password";
+
     sealed record LoginParam(string userId, string password)
     {
         public LoginParam() : this("", "") { }
@@ -55,7 +58,7 @@ sealed class Login : Service
             { IsDeleted: true } => throw new Refusal("the account was deleted", "deleted"),
             var account when PasswordOf(account, login) != null =>
                 new { result = "success", reason = "", session = Home.Sessions.Open(login.userId) },
-            _ => throw new Refusal("wrong password"),
+            _ => throw new Refusal("it has another password", WrongPassword),
         });
         OnUser("/DeleteId", user =>
         {
@@ -125,7 +128,7 @@ sealed class Login : Service
     /// <summary>A social id is no secret: it counts only where its network confirms that the caller has signed in with it.</summary>
     string Confirm(SocialParam social) =>
         Home.Get<SocialNetwork>().Confirm(social.socialType, social.token) is { } id && id == social.socialId
-        ? $"{social.socialType}/{id}" : throw new Refusal("the sign-in isn't confirmed");
+        ? $"{social.socialType}/{id}" : throw new Refusal("the sign-in isn't confirmed", WrongPassword);
 
     /// <summary>The player to whom a social account is linked. Some social accounts have a game from the beginning.</summary>
     string? OwnerOf(string account)

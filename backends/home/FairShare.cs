@@ -26,8 +26,8 @@ sealed class FairShare : IDisposable
             ReplenishmentPeriod = TimeSpan.FromSeconds(1),
         }));
 
-    readonly PartitionedRateLimiter<IPAddress> newcomers = PartitionedRateLimiter.Create<IPAddress, IPAddress>(static address =>
-        RateLimitPartition.GetTokenBucketLimiter(address, static _ => new()
+    readonly PartitionedRateLimiter<HttpContext> newcomers = PartitionedRateLimiter.Create<HttpContext, (string, IPAddress)>(static http =>
+        RateLimitPartition.GetTokenBucketLimiter((http.Request.Path.Value!, http.Connection.RemoteIpAddress!), static _ => new()
         {
             TokenLimit = MostNewcomers, TokensPerPeriod = 1, ReplenishmentPeriod = nextNewcomer,
         }));
@@ -41,8 +41,10 @@ sealed class FairShare : IDisposable
     /// <summary>For each thing that the caller says.</summary>
     public void Take(Caller caller, int characters = 0) => Check(work.AttemptAcquire(caller, 1 + characters / 1000)).Dispose();
 
-    /// <summary>For each new account and each sign-in, which are kept for good. It counts by address, whoever asks from there.</summary>
-    public void Welcome(HttpContext http) => Check(newcomers.AttemptAcquire(http.Connection.RemoteIpAddress!)).Dispose();
+    /// <summary>
+    /// For each new account, and apart from that for each sign-in: they're kept for good. It counts by address, whoever asks from there.
+    /// </summary>
+    public void Welcome(HttpContext http) => Check(newcomers.AttemptAcquire(http)).Dispose();
 
     /// <summary>For as long as the player listens.</summary>
     public IDisposable Listen(Caller caller) => Check(lines.AttemptAcquire(caller));

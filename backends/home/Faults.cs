@@ -2,17 +2,23 @@ using System.Collections.Concurrent;
 
 namespace Zephra.Backends;
 
-/// <summary>Cut: the connection breaks before the request is heard. Lost: it's carried out, and then the connection breaks.</summary>
-public enum Fault { None, Slow, Silent, Failing, Lying, Unauthorised, Cut, Lost }
+/// <summary>
+/// Refusing and Closed: the service says "failure" or "maintenance" to everything. Cut: the connection breaks before the request is heard.
+/// Lost: it's carried out, and then the connection breaks.
+/// </summary>
+public enum Fault { None, Slow, Silent, Failing, Lying, Unauthorised, Refusing, Closed, Cut, Lost }
 
 /// <summary>What is wrong with a service on purpose, so that people and tests see how the game takes it.</summary>
 public sealed class Faults
 {
     readonly ConcurrentDictionary<string, Fault> faults = new();
-    int requests;
+    int requests, left = int.MaxValue;
     (int Request, Fault Fault) later;
 
     public double SlowSeconds { get; set; } = 4;
+
+    /// <summary>So many requests meet a fault, and from then on all is well.</summary>
+    public int Left { set => left = value; }
 
     /// <summary>Of one service, or of all for "".</summary>
     public Fault this[string service]
@@ -24,7 +30,7 @@ public sealed class Faults
     public void Mend()
     {
         faults.Clear();
-        later = default;
+        (later, left) = (default, int.MaxValue);
     }
 
     /// <summary>The so-many-th request from now finds everything broken, and so do all after it.</summary>
@@ -35,7 +41,9 @@ public sealed class Faults
     {
         int request = Interlocked.Increment(ref requests);
         if (later is { Fault: not Fault.None } broken && request >= broken.Request) faults[""] = broken.Fault;
-        switch (this[service])
+        var fault = this[service];
+        if (fault != Fault.None && Interlocked.Decrement(ref left) < 0) return false;
+        switch (fault)
         {
             case Fault.Slow:
                 await Task.Delay(TimeSpan.FromSeconds(SlowSeconds), http.RequestAborted);
@@ -51,6 +59,10 @@ public sealed class Faults
                 return true;
             case Fault.Unauthorised:
                 await Backend.RefuseKey(http);
+                return true;
+            case Fault.Refusing or Fault.Closed:
+                string result = fault == Fault.Refusing ? "failure" : "maintenance";
+                await http.Response.WriteAsync($$"""{"result":"{{result}}","reason":""}""");
                 return true;
             case Fault.Cut:
                 http.Abort();

@@ -101,16 +101,17 @@ public abstract class Service(Backend home, string name)
     /// <summary>False where there's no such address.</summary>
     internal async Task<bool> Serve(string path, HttpContext http)
     {
-        if (!answers.TryGetValue(path, out var answer) && !answers.TryGetValue("*", out answer)) return false;
-        http.Features.Set(CallerOf(http.Request));
+        if (!answers.ContainsKey(path)) path = "*";
+        if (!answers.TryGetValue(path, out var answer)) return false;
+        http.Features.Set(CallerOf(http.Request, path));
         await answer(http);
         return true;
     }
 
     /// <summary>The key of a player's session stands in the header, or in the address of the realtime database.</summary>
-    Caller CallerOf(HttpRequest request) =>
+    Caller CallerOf(HttpRequest request, string path) =>
         home.InTurn(() => home.Sessions.UserOf(request.Headers["apiKey"]) ?? home.Sessions.UserOf(request.Query["auth"])) is { } user
-            ? new(name, user, null) : new(name, null, request.HttpContext.Connection.RemoteIpAddress);
+            ? new(name, user, null) : new(name + path, null, request.HttpContext.Connection.RemoteIpAddress);
 
     protected async Task Answer<TRequest>(HttpContext http, Func<TRequest, object> answer) where TRequest : new()
     {

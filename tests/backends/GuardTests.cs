@@ -155,7 +155,7 @@ public sealed class GuardTests : LoneServices
         using var anybody = new HttpClient { BaseAddress = Home.Address };
         string account = await (await anybody.PostAsync("/login/CreateId", null)).Content.ReadAsStringAsync();
         int opened = 1;
-        await Parallel.ForEachAsync(Enumerable.Range(0, 1100), async (_, cancel) =>
+        await Parallel.ForEachAsync(Enumerable.Range(0, 2500), async (_, cancel) =>
         {
             using var answer = await anybody.PostAsync("/login/CreateId", null, cancel);
             if (answer.IsSuccessStatusCode) Interlocked.Increment(ref opened);

@@ -28,7 +28,7 @@ public class LoginTests : TwoComputers
         ];
         using var client = new HttpClient { BaseAddress = Backend.Address,
             DefaultRequestHeaders = { { "apiKey", KaironHelper.SessionKey } } };
-        Assert.All(requests, request => Assert.Contains("failure",
+        Assert.All(requests, request => Assert.DoesNotContain("success",
             client.PostAsJsonAsync($"/login/{request.Item1}", request.Item2).Result.Content.ReadAsStringAsync().Result));
         Assert.Equal(At(11, First), OnServer(user));
 
@@ -58,6 +58,23 @@ public class LoginTests : TwoComputers
         Stage.Until(() => KaironHelper.SessionKey != key);
         Play(13, First);
         Assert.Equal(At(13, First), OnServer(KaironHelper.UserId!));
+    }
+
+    /// <summary>Nobody tells the player to start again, and the services aren't asked every few seconds.</summary>
+    [Fact]
+    public void Who_can_not_log_in_now_is_back_with_his_account_later()
+    {
+        string user = KaironHelper.UserId!;
+        Stage.Seconds(61);
+        Backend.InTurn(() => Backend.Sessions.End(user));
+        Backend.Faults["login"] = Fault.Refusing;
+        Play(12, First);
+        Stage.Until(static () => KaironHelper.CurrentState == LoginState.Disconnected);
+        Stage.Seconds(600);
+        Assert.InRange(KaironHelper.RetryInitCount, 4, 7);
+        Backend.Faults.Mend();
+        Stage.Until(static () => KaironHelper.IsReady, atMost: 301);
+        Assert.Equal(user, KaironHelper.UserId);
     }
 
     /// <summary>His game goes on in any case: with the same account where his sign-in proves that it's his.</summary>

@@ -20,7 +20,7 @@ public static partial class KaironHelper
     /// <summary>The asking player's own account is taken where another social account leads to it.</summary>
     sealed record Linked(string? result, string? userId, string? password, bool isTaken);
 
-    const string NotLinked = "not found";
+    const string NotFound = "not found";
 
     /// <summary>One for each home of services.</summary>
     internal static readonly Kept<LoginBridge.TYPE> loggedInType = new("LH_LOGGEDIN_TYPE") { StaysHere = true };
@@ -68,7 +68,7 @@ public static partial class KaironHelper
     static async Task<LoginResult> Link(LoginBridge bridge)
     {
         var answer = await Find(bridge);
-        bool isNew = answer.Value?.result == NotLinked;
+        bool isNew = answer.Value?.result == NotFound;
         if (answer.Value is not { } linked || !answer.IsGood && !isNew) return LoginResult.QarthLoginFail;
         if (linked.userId == UserId)
         {
@@ -81,13 +81,16 @@ public static partial class KaironHelper
             ? LoginResult.SuccessWithResolveDuplicateLogin : LoginResult.QarthLoginFail;
     }
 
-    static Task<Answer<Linked>> Find(LoginBridge bridge) =>
-        Server.Ask(new GetSocialId(bridge.TypeName, bridge.UniqueId, bridge.Token, MirraneHelper.DeviceId));
+    static async Task<Answer<Linked>> Find(LoginBridge bridge)
+    {
+        var answer = await Server.Ask(new GetSocialId(bridge.TypeName, bridge.UniqueId, bridge.Token, MirraneHelper.DeviceId));
+        return answer is { IsGood: true, Value.userId: null or "" } ? new(default, Trouble.Damaged) : answer;
+    }
 
-    /// <summary>The account that belongs to the player's sign-in; refused where he has none.</summary>
+    /// <summary>The account that belongs to the player's sign-in.</summary>
     static Task<Answer<Linked>> FindLinked() =>
         GetLoginBridge(LoggedInType) is { IsLoggedIn: true } bridge
-            ? Find(bridge) : Task.FromResult(new Answer<Linked>(null, Trouble.Refused));
+            ? Find(bridge) : Task.FromResult(new Answer<Linked>(new(NotFound, null, null, false), Trouble.Refused));
 
     static LinkSocialId LinkOf(LoginBridge bridge, string previousId) => new(bridge.TypeName, bridge.UniqueId, previousId, bridge.Token);
 
@@ -105,7 +108,7 @@ public static partial class KaironHelper
     {
         if (!IsSocialLoggedIn) return LoginResult.Success;
         var linked = await FindLinked();
-        if (linked.IsGood ? linked.Value.userId == UserId : linked.Trouble != Trouble.Refused) return LoginResult.Success;
+        if (linked.IsGood ? linked.Value.userId == UserId : !IsUnknown(linked.Value?.result)) return LoginResult.Success;
         if (linked.IsGood && await ResolveDuplicateLogin(GetLoginBridge(LoggedInType)!, linked.Value))
             return LoginResult.SuccessWithResolveDuplicateLogin;
         LeaveSocialAccount();

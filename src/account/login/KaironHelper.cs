@@ -44,14 +44,16 @@ public static partial class KaironHelper
 
     static readonly Kept<string> nextUser = new("KAIRON_NEXT_USER", "") { StaysHere = true };
 
-    /// <summary>How long a renewed session counts as fresh, and how soon after a failed login the next one comes.</summary>
-    const double FreshSeconds = 60, RetrySeconds = 10;
+    /// <summary>
+    /// How long a renewed session counts as fresh, and how soon after a failed login the next one comes: each time it takes twice as long.
+    /// </summary>
+    const double FreshSeconds = 60, FirstPause = 10, LongestPause = 300;
 
     static readonly PerWorld<LoginInfo?> info = new();
     static readonly PerWorld<string?> sessionKey = new();
     static readonly PerWorld<LoginState> state = new(static () => LoginState.TryConnect);
     static readonly PerWorld<int> retries = new();
-    static readonly PerWorld<double> renewedAt = new(static () => double.NegativeInfinity);
+    static readonly PerWorld<double> renewedAt = new(static () => double.NegativeInfinity), pause = new(static () => FirstPause);
 
     static KaironHelper() => World.Emptied += static () =>
     {
@@ -112,6 +114,7 @@ public static partial class KaironHelper
         Debugger.Verbose($"---- Kairon Login Result {result}");
         TellUserId();
         OnCompleteInit.Call(result, LoggedInType);
+        if (IsReady) pause.Value = FirstPause;
         (IsReady ? LeaveOthers() : RetryInitAsync()).Forget();
     }
 
@@ -120,7 +123,8 @@ public static partial class KaironHelper
     {
         if (await Server.Address(ConfigManager.Get("kairon", "loginUrl", "")) == null) return;
         int retry = ++RetryInitCount;
-        double due = Clock.SinceStart + RetrySeconds;
+        double due = Clock.SinceStart + pause.Value;
+        pause.Value = Math.Min(pause.Value * 2, LongestPause);
         await After.Until(() =>
         {
             if (!GlobalNetworkChecker.IsReachable) due = 0;
@@ -162,19 +166,30 @@ public static partial class KaironHelper
     {
         var answer = await Server.Ask(new Login(known.userId, known.password));
         if (known != Info || !IsReady) return;
-        if (answer.IsGood) SessionKey = answer.Value.session;
-        else if (answer.Value?.result == "deleted") await AccountRemover.LeaveDeletedAccount();
-        else if (answer.Trouble == Trouble.Refused)
+        SessionKey = answer.IsGood ? answer.Value.session : null;
+        if (SessionKey != null) return;
+        if (answer.Value?.result == "deleted") await AccountRemover.LeaveDeletedAccount();
+        else if (IsUnknown(answer.Value?.result))
         {
             Debugger.Info("------ KaironHelper :: SessionExpired !!!!!!!!!!!");
             OnSessionExpired.Call();
             CurrentState = LoginState.SessionExpired;
         }
+        else
+        {
+            CurrentState = LoginState.Disconnected;
+            RetryInitAsync().Forget();
+        }
     }
 
     // ---- The account ----
 
-    /// <summary>Without an answer everything stays as it is.</summary>
+    /// <summary>
+    /// The services say that there's no such account or sign-in, or that its password is wrong. Whatever else they say is their own trouble,
+    /// and the player keeps what he has.
+    /// </summary>
+    static bool IsUnknown(string? result) => result is NotFound or "wrong password";
+
     static async Task LogIn()
     {
         if (Info is not { } known)
@@ -185,7 +200,7 @@ public static partial class KaironHelper
         var answer = await Server.Ask(new Login(known.userId, known.password));
         if (answer.IsGood) SessionKey = answer.Value.session;
         else if (answer.Value?.result == "deleted") await AccountRemover.LeaveDeletedAccount(); // the game ends there
-        else if (answer.Trouble == Trouble.Refused) await Regain(known);
+        else if (IsUnknown(answer.Value?.result)) await Regain(known);
     }
 
     /// <summary>
@@ -200,7 +215,7 @@ public static partial class KaironHelper
             Info = lost with { password = password };
             SessionKey = (await Server.Ask(new Login(lost.userId, password))).Value?.session;
         }
-        else if (linked.IsGood || linked.Trouble == Trouble.Refused) await BeginAccount();
+        else if (linked.IsGood || IsUnknown(linked.Value?.result)) await BeginAccount();
     }
 
     static async Task BeginAccount()
