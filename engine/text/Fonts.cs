@@ -32,6 +32,7 @@ public static class Fonts
         fonts.Insert(fonts.Count - 1, font); // the last one draws boxes for what no font has
     }
 
+    public static bool Has(string name) => fonts.Exists(font => font.Name == name);
     public static void Remove(string name) => fonts.RemoveAll(font => font.Name == name);
 
     /// <summary>

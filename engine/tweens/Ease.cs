@@ -3,7 +3,7 @@ namespace Zephra.Engine;
 /// <summary>The pace of a tween: how much of its way is done after a part of its time.</summary>
 public readonly record struct Ease
 {
-    enum Curve { Linear, Quad, Cubic, Quart, Sine, Back, Punch }
+    enum Curve { Linear, Quad, Cubic, Quart, Sine, Back, Elastic, Punch }
 
     /// <summary>In starts slowly, out ends slowly.</summary>
     enum Side { In, Out, InOut }
@@ -16,8 +16,13 @@ public readonly record struct Ease
     public static readonly Ease InCubic = new(Curve.Cubic, Side.In), OutCubic = new(Curve.Cubic, Side.Out);
     public static readonly Ease InOutCubic = new(Curve.Cubic, Side.InOut);
     public static readonly Ease OutQuart = new(Curve.Quart, Side.Out);
-    public static readonly Ease InOutSine = new(Curve.Sine, Side.InOut);
+    public static readonly Ease OutSine = new(Curve.Sine, Side.Out), InOutSine = new(Curve.Sine, Side.InOut);
     public static readonly Ease InBack = new(Curve.Back, Side.In), OutBack = new(Curve.Back, Side.Out);
+
+    /// <summary>
+    /// Shoots at the end and swings around it, ever less. The amplitude is at least 1, a swing's period a share of the tween's time.
+    /// </summary>
+    public static Ease OutElastic(float amplitude, float period) => new(Curve.Elastic, Side.Out, period, Math.Max(1, amplitude));
 
     /// <summary>Swings out to both sides, ever less, and ends where it began.</summary>
     internal static Ease Punch(int swings) => new(Curve.Punch, Side.In, 1f / swings);
@@ -25,10 +30,11 @@ public readonly record struct Ease
     readonly Curve curve;
     readonly Side side;
 
-    /// <summary>Of a punch: how much of the tween's time one swing takes.</summary>
-    readonly float period;
+    /// <summary>Of what swings: how much of the tween's time one swing takes, and how far it would go at first.</summary>
+    readonly float period, amplitude;
 
-    Ease(Curve curve, Side side, float period = 0) => (this.curve, this.side, this.period) = (curve, side, period);
+    Ease(Curve curve, Side side, float period = 0, float amplitude = 0) =>
+        (this.curve, this.side, this.period, this.amplitude) = (curve, side, period, amplitude);
 
     public float At(float time) => side switch
     {
@@ -44,9 +50,17 @@ public readonly record struct Ease
         Curve.Quart => t * t * t * t,
         Curve.Sine => 1 - MathF.Cos(t * MathF.PI / 2),
         Curve.Back => t * t * ((TenthBeyond + 1) * t - TenthBeyond),
+        Curve.Elastic => Spring(t),
         Curve.Punch => Swing(t),
         _ => t,
     };
+
+    float Spring(float t)
+    {
+        if (t is <= 0 or >= 1) return t;
+        float start = MathF.Asin(1 / amplitude); // the curve is to begin where the tween does
+        return amplitude * MathF.Pow(2, -10 * (1 - t)) * MathF.Sin(start - (1 - t) * MathF.Tau / period);
+    }
 
     float Swing(float t)
     {

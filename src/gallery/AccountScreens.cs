@@ -38,6 +38,7 @@ static class AccountScreens
             stage.Tap("btnContinue");
             stage.Frames(2);
         }),
+        GalleryScreen.Popup("name-team", () => InputNamePopup.Open("Turd")),
         GalleryScreen.Popup("session", SessionExpiredHelper.Show),
         GalleryScreen.Popup("account-lost", LostAccount.Tell),
         Player("deleteaccount", AccountDeletionPopup.Open, "dataNotice"),

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Zephra;
 
 /// <summary>What the play page, the popups around a level and the events have in common.</summary>
@@ -50,6 +52,25 @@ public static class CommonFunc
         buttonBadge.Name = look.Badge;
         buttonBadge.Owner.Active = look.Badge != null;
     }
+
+    // ---- Times ----
+
+    /// <summary>What can't be read becomes the first time, and is kept as that.</summary>
+    public static DateTime GetTime(string key, DateTime initTime)
+    {
+        string kept = Preferences.GetText(key, Written(initTime));
+        if (DateTime.TryParse(kept, CultureInfo.InvariantCulture, out var time)) return time;
+        SetTime(key, initTime);
+        return initTime;
+    }
+
+    public static void SetTime(string key, DateTime time)
+    {
+        Preferences.SetText(key, Written(time));
+        Preferences.Save();
+    }
+
+    static string Written(DateTime time) => time.ToString(CultureInfo.InvariantCulture);
 
     // ---- Numbers ----
 

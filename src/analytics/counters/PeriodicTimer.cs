@@ -18,7 +18,7 @@ public static class PeriodicTimer
     /// <summary>With every start.</summary>
     public static async Task Start()
     {
-        for (; conditions.Count > 0; await After.Seconds(Interval)) Check();
+        for (; ; await After.Seconds(Interval)) Check();
     }
 
     static void Check()

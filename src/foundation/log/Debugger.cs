@@ -56,6 +56,14 @@ public static class Debugger
         else DebuggerWriter.Log(level, text, error);
     }
 
+    /// <summary>The categories whose lines are written; none at first.</summary>
+    public static HashSet<string> allowedCategories { get; } = [];
+
+    public static void LogWithCategory(string category, LogLevel level, string message)
+    {
+        if (level >= CurrentLogLevel && allowedCategories.Contains(category)) Log(level, message);
+    }
+
     /// <summary>
     /// A condition that doesn't hold is logged with the way that led here; the program goes on. It's sent whoever writes the log.
     /// </summary>

@@ -6,7 +6,7 @@ namespace QarthPlatform.Diagnostics;
 /// <summary>Hands the lines to the engine's log.</summary>
 public sealed class EngineDebuggerWriter : IDebuggerWriter
 {
-    readonly StackTraceLogType[] stackTraces = new StackTraceLogType[(int)LogLevel.Silent];
+    readonly StackTraceLogType[] stackTraces = new StackTraceLogType[(int)LogLevel.Silent + 1];
 
     public void SetStackTraceLogType(LogLevel level, StackTraceLogType type) => stackTraces[(int)level] = type;
 

@@ -18,6 +18,7 @@ public sealed class ObjectRecycler
 
     public SceneObject TakeNextFree()
     {
+        objectList.RemoveAll(static o => o.IsDestroyed);
         var taken = objectList.Find(static o => !o.Active) ?? Instantiate();
         taken.Active = true;
         FireRecycledEvent();

@@ -13,14 +13,32 @@ public sealed class EscapeButtonHandler : SingletonComponent<EscapeButtonHandler
 
     static bool IsBusy => PopupManager.IsChanging || PageManager.IsChanging || ScreenLock.IsLock || ScreenMultiLock.IsLock;
 
-    /// <summary>For what is neither a page nor a popup; it hears the key also while the game below is locked.</summary>
+    int lockCount;
+
+    // ---- For what is neither a page nor a popup; it hears the key also while the game below is busy ----
+
     public void PushListener(IEscapeListener listener) => listeners.Add(listener);
 
+    public void PopListener()
+    {
+        if (listeners.Count > 0) listeners.RemoveAt(listeners.Count - 1);
+    }
+
+    /// <summary>Counted from the lowest one.</summary>
+    public void Insert(int position, IEscapeListener listener) => listeners.Insert(position, listener);
+
+    public void Remove(int position) => listeners.RemoveAt(position);
     public void Remove(IEscapeListener listener) => listeners.Remove(listener);
+    public void ClearListeners() => listeners.Clear();
+
+    // ---- Nobody hears it until each lock has been taken back ----
+
+    public void Lock() => lockCount++;
+    public void Unlock() => lockCount--;
 
     public void OnFrame()
     {
-        if (!Keyboard.WasReleased(Key.Escape)) return;
+        if (lockCount > 0 || !Keyboard.WasReleased(Key.Escape)) return;
         if (listeners is [.., var above])
         {
             above.OnEscape();

@@ -2,10 +2,14 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>Squashes its object again and again while it's on, as a pudding wobbles: for what waits to be tapped.</summary>
+/// <summary>Squashes an object again and again while it's on, as a pudding wobbles: for what waits to be tapped.</summary>
 public sealed class PuddingAnimation2 : Component
 {
-    const float Duration = 1;
+    /// <summary>Its own object where nothing else is said.</summary>
+    public SceneObject? target { get; init; }
+
+    public Vector2 scaleFactor { get; init; } = new(1.02f, 0.97f);
+    public float duration { get; init; } = 1;
 
     /// <summary>Seconds of rest after every second wobble, which then are quicker. 0 goes on without end.</summary>
     public float Rest { get; init; }
@@ -13,24 +17,24 @@ public sealed class PuddingAnimation2 : Component
     /// <summary>Seen only while it rests.</summary>
     public SceneObject? Shine { get; init; }
 
-    static readonly Vector2 scaleFactor = new(1.02f, 0.97f);
-
     Vector2 originScale;
     Tween? wobble;
 
+    SceneObject Target => target ?? Owner;
+
     protected override void OnEnabled()
     {
-        originScale = Owner.Scale;
+        originScale = Target.Scale;
         wobble = Rest == 0
-            ? Owner.ScaleTo(scaleFactor, Duration).Ease(Ease.InOutCubic).BackAndForth()
+            ? Target.ScaleTo(scaleFactor, duration).Ease(Ease.InOutCubic).BackAndForth()
             : new Sequence().Do(() => Shine?.Active = false)
-                .Append(Owner.ScaleTo(scaleFactor, Duration / 2).Ease(Ease.InOutCubic).BackAndForth(4))
+                .Append(Target.ScaleTo(scaleFactor, duration / 2).Ease(Ease.InOutCubic).BackAndForth(4))
                 .Do(() => Shine?.Active = true).Wait(Rest).On(Owner).Repeat();
     }
 
     protected override void OnDisabled()
     {
         wobble?.Kill();
-        Owner.Scale = originScale;
+        Target.Scale = originScale;
     }
 }

@@ -7,7 +7,14 @@ public sealed class ErrorPopup : NoticePopup
 {
     public ErrorPopup() => Say(ErrorType.Server);
 
-    public static Task Open(ErrorType type) => Open<ErrorPopup>(popup => popup.Say(type));
+    public static Task Open(ErrorType type) => PopupManager.ShowAsync(nameof(ErrorPopup), type);
+
+    /// <summary>Without a type it says what it said last.</summary>
+    public override void OnWillEnter(object? param)
+    {
+        base.OnWillEnter(param);
+        if (param is ErrorType type) Say(type);
+    }
 
     void Say(ErrorType type) => Message.Say(type switch
     {

@@ -7,6 +7,16 @@ public static class LocalizationHelper
 
     public static string GetString(string key) => Manager.GetString(key);
 
+    // ---- What looks different in some languages: the key's text is its name there. Null where nothing has that name ----
+
+    /// <summary>For <see cref="TextStyle.Font"/>.</summary>
+    public static string? GetFont(string key) => GetString(key) is var name && Fonts.Has(name) ? name : null;
+
+    /// <summary>The colours and outline of letters.</summary>
+    public static TextStyle? GetMaterial(string key) => TextStyles.Find(GetString(key));
+
+    public static Sprite? GetSprite(string key) => GetString(key) is { Length: > 0 } name ? Sprites.Find(name) : null;
+
     /// <summary>The label follows the player's language from now on.</summary>
     public static void Say(this Label label, Phrase phrase) =>
         (label.Get<LocalizationText>() ?? label.Owner.Add(new LocalizationText(phrase))).Show(phrase);

@@ -8,8 +8,7 @@ public sealed class LocalizationImage(string? spriteKey = null) : LocalizedCompo
     protected override void Reload()
     {
         if (Get<Picture>() is not { } picture) return;
-        spriteKey ??= picture.Name ?? "";
-        LocalizationHelper.Manager.TryGetString(spriteKey, out string name);
-        picture.Name = name;
+        spriteKey ??= picture.Name;
+        if (spriteKey != null && LocalizationHelper.GetSprite(spriteKey) is { } sprite) picture.Sprite = sprite;
     }
 }

@@ -1,12 +1,16 @@
 namespace Zephra;
 
 /// <summary>
-/// Shows a phrase on the label of its object, at first the label's own text. What was written there since by other means stays.
+/// Shows a phrase on the label of its object, at first the label's own text. What was written there since by other means stays. Its font,
+/// and the colours and outline of its letters, follow the language where they have keys.
 /// </summary>
 public sealed class LocalizationText(Phrase? phrase = null) : LocalizedComponent
 {
     Phrase? phrase = phrase;
     string? shown;
+
+    public string? fontKey { get; init; }
+    public string? fontMaterialKey { get; init; }
 
     public void Show(Phrase phrase)
     {
@@ -17,7 +21,14 @@ public sealed class LocalizationText(Phrase? phrase = null) : LocalizedComponent
 
     protected override void Reload()
     {
-        if (Get<Label>() is not { } label || shown != null && shown != label.Text) return;
+        if (Get<Label>() is not { } label) return;
+        if (fontKey != null && LocalizationHelper.GetFont(fontKey) is { } font) label.Style = label.Style with { Font = font };
+        if (fontMaterialKey != null && LocalizationHelper.GetMaterial(fontMaterialKey) is { } look)
+            label.Style = label.Style with
+            {
+                Color = look.Color, Outline = look.Outline, OutlineWidth = look.OutlineWidth, Drop = look.Drop,
+            };
+        if (shown != null && shown != label.Text) return;
         phrase ??= label.Text;
         label.Text = shown = $"{phrase}";
     }

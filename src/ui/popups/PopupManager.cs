@@ -85,6 +85,7 @@ public static class PopupManager
     static IPopupHandler? LoadOrCreatePopup(string name)
     {
         if (popups.TryGetValue(name, out var popup)) return popup;
+        PopupTemplates.Add(name);
         Guard.Try(() => popup = MemoryPolicy.LoadPopup(name));
         if (popup == null) Debugger.Error($"POPUP NOT EXIST: {name}");
         else Add(name, popup);

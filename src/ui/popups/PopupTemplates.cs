@@ -1,10 +1,23 @@
 namespace Zephra;
 
-/// <summary>Popups that build themselves, by their names. Those that are only opened by their own Open needn't be made known.</summary>
+/// <summary>Popups build themselves, and each has the name of its class.</summary>
 static class PopupTemplates
 {
-    public static void Add<T>() where T : PopupHandler, new()
+    /// <summary>What may be opened by its name alone.</summary>
+    static readonly Lazy<Dictionary<string, Type>> all = new(static () => typeof(PopupTemplates).Assembly.GetTypes()
+        .Where(static type => type.IsSubclassOf(typeof(PopupHandler)) && !type.IsAbstract && type.GetConstructor([]) != null)
+        .ToDictionary(static type => type.Name));
+
+    public static void Add<T>() where T : PopupHandler, new() => Add(typeof(T));
+
+    /// <summary>Nothing happens where there's no such popup.</summary>
+    public static void Add(string name)
     {
-        if (!Templates.Has(typeof(T).Name)) Templates.Add(typeof(T).Name, static () => new T().Owner);
+        if (!Templates.Has(name) && all.Value.TryGetValue(name, out var type)) Add(type);
+    }
+
+    static void Add(Type type)
+    {
+        if (!Templates.Has(type.Name)) Templates.Add(type.Name, () => ((PopupHandler)Activator.CreateInstance(type)!).Owner);
     }
 }

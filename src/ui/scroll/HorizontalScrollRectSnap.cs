@@ -59,8 +59,9 @@ public sealed class HorizontalScrollRectSnap : ScrollView
         if (items.Length > 0) row.Padding = new((Window.Width - items[0].Width) / 2, 0, (Window.Width - items[^1].Width) / 2, 0);
         row.Spacing = new(UseScreenSpacing ? row.Padding.Left : 0);
         row.ArrangeNow();
-        lastIndex = Math.Clamp(lastIndex, 0, Math.Max(0, items.Length - 1));
-        ShowIndicator();
+        int index = Math.Clamp(lastIndex, 0, Math.Max(0, items.Length - 1));
+        if (index == lastIndex) ShowIndicator();
+        else Turn(index);
     }
 
     public void Prev(bool immediately = false) => Move(lastIndex - 1, immediately);
@@ -74,10 +75,14 @@ public sealed class HorizontalScrollRectSnap : ScrollView
         var place = new Vector2(PlaceFor(items[index]), Content.Y);
         if (immediately) Content.Position = place;
         else GlideTo(place);
-        if (index == lastIndex) return;
+        if (index != lastIndex) Turn(index);
+    }
+
+    void Turn(int index)
+    {
         lastIndex = index;
         ShowIndicator();
-        OnChangeItem?.Invoke(index, items[index]);
+        if (index < items.Length) OnChangeItem?.Invoke(index, items[index]);
     }
 
     /// <summary>Where the content is while an item is in the middle.</summary>

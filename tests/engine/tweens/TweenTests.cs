@@ -309,4 +309,16 @@ public class TweenTests
         Frames(10);
         Assert.Single(calls);
     }
+
+    [Fact]
+    public void AnElasticTweenSwingsAroundItsEndEverLess()
+    {
+        var ease = Ease.OutElastic(1.2f, 0.3f);
+        Assert.Equal((0f, 1f), (MathF.Round(ease.At(0), 5), ease.At(1)));
+        Assert.Equal(0, ease.At(0.001f), 0.05f); // without a jump
+        float[] way = [.. Enumerable.Range(0, 1000).Select(i => ease.At(i / 1000f) - 1)];
+        float above = way.Max(), below = way.Skip(Array.IndexOf(way, above)).Min();
+        Assert.True(above > 0.3f && below < 0 && above > -below);
+        Assert.All(way[900..], rest => Assert.InRange(rest, -0.01f, 0.01f));
+    }
 }

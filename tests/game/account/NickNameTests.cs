@@ -106,4 +106,17 @@ public class NickNameTests : IDisposable
         stage.Tap("btnContinue");
         Assert.Equal((true, "Yuiko", false), (stage.Until(changed), names[Keeper.Team], UserNickNameManager.CanChangeName()));
     }
+
+    [Fact]
+    public void ATeamNameIsCheckedWhileItIsTyped()
+    {
+        var name = InputNamePopup.Open(isForce: true);
+        stage.Seconds(1);
+        Assert.False(World.All<InputNamePopup>().Single().Owner.Find("btnClose")!.Active);
+        foreach (string typed in (string[])["Yu", "shithead"]) Enter(typed);
+        stage.Press(Key.Escape);
+        Assert.Equal((null, false), (names[Keeper.Team], name.IsCompleted));
+        Enter("Yui");
+        Assert.Equal(("Yui", "Yui"), (stage.Until(name), names[Keeper.Team]));
+    }
 }

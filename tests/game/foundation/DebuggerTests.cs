@@ -144,4 +144,15 @@ public sealed class DebuggerTests : IDisposable
         Debugger.OnSendAllowedLog -= Fail;
         Assert.Single(sent);
     }
+
+    [Fact]
+    public void OnlyAllowedCategoriesAreWritten()
+    {
+        Debugger.LogWithCategory("race", LogLevel.Error, "unasked");
+        Debugger.allowedCategories.Add("race");
+        Debugger.LogWithCategory("race", LogLevel.Verbose, "too quiet");
+        Debugger.LogWithCategory("race", LogLevel.Silent, "asked");
+        Debugger.allowedCategories.Clear();
+        Assert.Equal([(LogLevel.Silent, "M|0|asked")], sent);
+    }
 }

@@ -119,4 +119,14 @@ public class PoolTests
         string profile = Directory.GetFiles(Folders.Data, "pool_deep_profile_20260506*")[0];
         Assert.EndsWith("Ball,2,1", File.ReadAllText(profile));
     }
+
+    [Fact]
+    public void ARecyclerHandsOutNothingThatIsGone()
+    {
+        var recycler = new ObjectRecycler(static () => new SceneObject("spark"), 2);
+        var first = recycler.TakeNextFree();
+        recycler.FreeObject(first);
+        first.DestroyNow();
+        Assert.All(Enumerable.Range(0, 3).Select(_ => recycler.TakeNextFree()), spark => Assert.False(spark.IsDestroyed));
+    }
 }

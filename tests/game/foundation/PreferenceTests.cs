@@ -21,4 +21,19 @@ public class PreferenceTests
         Preferences.SetText("date", "soon");
         Assert.Equal(DateTime.MinValue, new PrefsRecorder().Get("date", DateTime.MinValue));
     }
+
+    class Prize { public int count = 1; }
+    sealed class BallPrize : Prize { public string ball = ""; }
+    sealed class Chest { public Prize prize = new(); }
+
+    [Fact]
+    public void AnObjectIsKeptWithWhatASubclassAdds()
+    {
+        PrefsHelper.SaveJson("chest", new Chest { prize = new BallPrize { count = 3, ball = "moon" } }, typeof(BallPrize));
+        Assert.Equal("moon", Assert.IsType<BallPrize>(PrefsHelper.LoadJson<Chest>("chest", typeof(BallPrize))!.prize).ball);
+        Assert.ThrowsAny<Exception>(() => PrefsHelper.LoadJson<Chest>("chest")); // not one of the kinds that may be there
+        Assert.Equal(1, PrefsHelper.LoadJson<Chest>("nothing")!.prize.count);
+        PrefsHelper.SaveJson("chest", null);
+        Assert.Null(PrefsHelper.LoadJson<Chest>("chest"));
+    }
 }

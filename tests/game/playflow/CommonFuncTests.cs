@@ -34,4 +34,15 @@ public sealed class CommonFuncTests : IDisposable
     [InlineData(3, "rd")]
     [InlineData(22, "th")]
     public void OnlyTheFirstThreeDaysHaveEndingsOfTheirOwn(int day, string ending) => Assert.Equal(ending, CommonFunc.GetDaySuffix(day));
+
+    [Fact]
+    public void ATimeThatCannotBeReadBecomesTheFirstOne()
+    {
+        var first = new DateTime(2026, 5, 4, 12, 0, 1);
+        Assert.Equal(first, CommonFunc.GetTime("time", first));
+        Assert.False(Preferences.Has("time"));
+        Preferences.SetText("time", "soon");
+        Assert.Equal(first, CommonFunc.GetTime("time", first));
+        Assert.Equal(first, CommonFunc.GetTime("time", default));
+    }
 }

@@ -1,3 +1,5 @@
+using QarthPlatform.Trovan.Kit;
+
 namespace Zephra.Game.Tests;
 
 public class EffectTests
@@ -17,6 +19,24 @@ public class EffectTests
         foreach (var effect in effects) effect.Enabled = false;
         stage.Seconds(0.1);
         Assert.Equal((new(3, 4), new(2)), (o.Offset, o.Scale));
+    }
+
+    [Fact]
+    public void AButtonSpringsUnderTheFinger()
+    {
+        var tweener = new ButtonTweener { tweenDuration = 1 };
+        o.Add(tweener);
+        o.SetParent(null);
+        stage.Frames();
+        tweener.ChangeScale(0.5f);
+        tweener.OnPress(null!);
+        stage.Seconds(0.5);
+        Assert.Equal(0.94f, o.Scale.X, 0.01f);
+        tweener.OnRelease(null!);
+        stage.Seconds(0.04);
+        Assert.True(o.Scale.X > 1); // beyond its size, at first
+        o.Active = false;
+        Assert.Equal(1, o.Scale.X);
     }
 
     [Fact]

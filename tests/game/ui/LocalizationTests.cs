@@ -148,4 +148,21 @@ public class LocalizationTests
     [InlineData("Jad", false)]
     public void A_name_at_its_beginning_does_not_turn_a_sentence_round(string name, bool isMarked) =>
         Assert.Equal(isMarked, $"{new Phrase("{0} joined the team!", name)}".StartsWith(Paragraph.LeftToRight));
+
+    [Fact]
+    public void LettersAndPicturesFollowTheLanguageWhereItHasOthers()
+    {
+        World.Reset();
+        TextStyles.Add("PLAY", new() { OutlineWidth = 0.2f });
+        var (label, picture) = (new Label("PLAY", new(30)), new Picture("btn_close"));
+        new SceneObject("text") { label, new LocalizationText { fontKey = "thai", fontMaterialKey = "PLAY" } }.SetParent(null);
+        new SceneObject("picture") { picture, new LocalizationImage("img_kite") }.SetParent(null);
+        Assert.Equal(("thai", 0.2f, 30), (label.Style.Font, label.Style.OutlineWidth, label.Style.Size));
+        Assert.Equal("img_kite", picture.Name);
+        LocalizationHelper.Manager.ChangeLanguage(DeviceLanguage.German); // has no style "SPIELEN"
+        TextStyles.Remove("PLAY");
+        Assert.Equal(("SPIELEN", 0.2f), (label.Text, label.Style.OutlineWidth));
+        LocalizationHelper.Manager.ChangeLanguage(DeviceLanguage.English);
+        Assert.Null(LocalizationHelper.GetFont("PLAY"));
+    }
 }

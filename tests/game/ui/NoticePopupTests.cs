@@ -18,4 +18,21 @@ public class NoticePopupTests : UiWorld
             AssertQuiet();
         }
     }
+
+    [Fact]
+    public void ANoticeMayBeOpenedByItsNameAlone()
+    {
+        List<string> texts = [];
+        foreach (var (name, type) in ((string, object?)[])
+            [("ErrorPopup", null), ("ErrorPopup", ErrorType.Ad), ("ErrorPopup", null), ("ConnectedFailPopup", null)])
+        {
+            PopupManager.Show(name, type);
+            stage.Seconds(0.5);
+            texts.Add(World.All<Label>().First(label => label.Text.Length > 10).Text.Split('\n')[0]);
+            stage.Tap("btnOk");
+            stage.Until(() => PopupManager.CurrentPopup == null && !PopupManager.IsChanging);
+        }
+        Assert.Equal(["A server error has occurred", "The ad is currently unavailable,", "The ad is currently unavailable,",
+            "Please check your internet connection"], texts);
+    }
 }

@@ -121,7 +121,7 @@ public class PagerTests
         var first = content.Children[0];
         heard.Clear();
         levels.Rebuild(1, 1, 3);
-        Assert.Equal(["0/0", "0/1", "0/2"], heard);
+        Assert.Equal(["0/0", "0/1", "0/2", "0"], heard); // the page that was shown is gone
         Assert.Equal([first], content.Children.Where(page => page.Active));
         Assert.Equal(500, content.Width);
         pager.Prev();

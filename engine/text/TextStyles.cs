@@ -1,0 +1,11 @@
+namespace Zephra.Engine;
+
+/// <summary>How letters can be coloured and outlined, by name: for texts that look different in some languages.</summary>
+public static class TextStyles
+{
+    static readonly Dictionary<string, TextStyle> all = [];
+
+    public static void Add(string name, TextStyle style) => all.Add(name, style);
+    public static void Remove(string name) => all.Remove(name);
+    public static TextStyle? Find(string name) => all.GetValueOrDefault(name);
+}

@@ -1,0 +1,77 @@
+namespace Zephra;
+
+/// <summary>Lets the player choose what his team calls him, and says while he types what is wrong with it. Answers with the name.</summary>
+public sealed class InputNamePopup : QarthPlatform.Trovan.Kit.BasePopupHandler<string>
+{
+    public enum ValidateResult { OK, BadWord, Occupied, TooShort }
+
+    const float CardTop = 249;
+
+    readonly NameField inputField;
+    readonly NameError errorMessage;
+    readonly ContinueButton okButton;
+    readonly SceneObject quitButton;
+
+    /// <summary>The player may not leave without a name.</summary>
+    bool isForce;
+
+    public InputNamePopup()
+    {
+        var body = Look.Popup(this);
+        body.Card(CardTop, 640, "YOUR NAME");
+        quitButton = body.CloseButton(CardTop, OnClickClose).Owner;
+        body.Picture("img_name", 120, 318, 400, 230);
+        body.Text("How shall others call you?", 96, 555, 448, 36, 25);
+        inputField = new(body, 599) { Changed = OnInputFieldChanged, Submitted = OnClickOK };
+        errorMessage = new(body, 684);
+        okButton = new(body, OnClickOK);
+    }
+
+    public static Task<string?> Open(bool isForce) => Open((object)isForce);
+
+    /// <summary>With a name to begin with.</summary>
+    public static Task<string?> Open(string name) => Open((object)name);
+
+    static async Task<string?> Open(object param) => await PopupManager.ShowAsync(nameof(InputNamePopup), param) as string;
+
+    public override void OnWillEnter(object? param)
+    {
+        base.OnWillEnter(param);
+        isForce = param is true;
+        quitButton.Active = !isForce;
+        inputField.Begin(param as string ?? "");
+        OnInputFieldChanged();
+    }
+
+    public static ValidateResult ValidateName(string value) =>
+        BadWordFilter.IsContainBadWord(value) ? ValidateResult.BadWord
+        : !UserNickNameManager.IsValidNameLength(value) ? ValidateResult.TooShort
+        : ValidateResult.OK;
+
+    void OnInputFieldChanged()
+    {
+        var result = ValidateName(inputField.Value);
+        errorMessage.Say(result switch
+        {
+            ValidateResult.OK => "",
+            ValidateResult.TooShort => UserNickNameManager.LengthErrorMessage,
+            _ => "Invalid name. Please type another one.",
+        });
+        inputField.Show(result == ValidateResult.OK);
+        okButton.Allow(result == ValidateResult.OK);
+    }
+
+    /// <summary>The services hear of it while the player goes on.</summary>
+    void OnClickOK()
+    {
+        if (!CanPress || ValidateName(inputField.Value) != ValidateResult.OK) return;
+        string name = inputField.Value;
+        Answer(name);
+        UserNickNameManager.SetNameAsync(name).Forget();
+    }
+
+    public override void OnEscape()
+    {
+        if (!isForce) base.OnEscape();
+    }
+}

@@ -1,0 +1,8 @@
+namespace QarthPlatform.Diagnostics;
+
+/// <summary>Names the category of the lines that a class writes with <see cref="Debugger.LogWithCategory"/>.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class LogCategoryAttribute(string category) : Attribute
+{
+    public string category { get; } = category;
+}

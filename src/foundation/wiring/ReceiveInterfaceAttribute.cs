@@ -1,0 +1,27 @@
+namespace QarthModule.Brisel;
+
+/// <summary>The phase of the start in which a receiver is served.</summary>
+public enum ReceiveInterfaceLoadType
+{
+    InitializeOnLoad = -1, AfterSceneLoad, BeforeSceneLoad, AfterAssembliesLoaded, BeforeSplashScreen, SubsystemRegistration,
+}
+
+public enum ReceiveInterfaceAssignType { DefaultOrOne, MustExist, UseHighestOrder }
+
+public abstract class AbstractReceiveInterfaceAttribute(ReceiveInterfaceLoadType[] loadTypes) : Attribute
+{
+    public IReadOnlyList<ReceiveInterfaceLoadType> loadTypes { get; } = loadTypes;
+}
+
+/// <summary>The property takes what a class with a <see cref="SendInterfaceAttribute"/> supplies.</summary>
+[AttributeUsage(AttributeTargets.Property)]
+public sealed class ReceiveInterfaceAttribute(ReceiveInterfaceAssignType assignType, params ReceiveInterfaceLoadType[] loadTypes)
+    : AbstractReceiveInterfaceAttribute(loadTypes)
+{
+    public ReceiveInterfaceAssignType AssignType { get; } = assignType;
+}
+
+/// <summary>The method is called once with each that is supplied.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class ReceiveInterfaceMethodAttribute(params ReceiveInterfaceLoadType[] loadTypes)
+    : AbstractReceiveInterfaceAttribute(loadTypes);

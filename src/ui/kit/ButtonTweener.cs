@@ -1,0 +1,71 @@
+using System.Numerics;
+
+namespace QarthPlatform.Trovan.Kit;
+
+/// <summary>Lets a button spring under the finger, in place of its own little press.</summary>
+public sealed class ButtonTweener : Component, IPressable
+{
+    const float PressedScale = 0.94f, Amplitude = 1.2f;
+
+    /// <summary>Of one swing, in seconds.</summary>
+    const float Period = 0.15f;
+
+    /// <summary>A button that is made smaller than that is still to grow.</summary>
+    const float SmallestScale = 0.1f;
+
+    Vector2 originScale, onUpScale;
+    bool internalTweenInProgress;
+
+    /// <summary>In seconds; 0 changes the size at once.</summary>
+    public float tweenDuration { get; init; } = 1.3f;
+
+    Vector2 onDownScale => onUpScale * PressedScale;
+
+    protected override void OnCreated()
+    {
+        originScale = onUpScale = Owner.Scale;
+        if (originScale.X < SmallestScale || originScale.Y < SmallestScale) onUpScale = Vector2.One;
+        Get<Button>()?.PressedScale = 1;
+    }
+
+    public void ChangeScale(float targetScale) => Owner.Scale = onUpScale = originScale * targetScale;
+
+    public void OnPress(Touch touch)
+    {
+        Finish();
+        Owner.Scale = onUpScale;
+        Spring(onDownScale);
+    }
+
+    public void OnRelease(Touch touch)
+    {
+        Finish();
+        Spring(onUpScale);
+    }
+
+    /// <summary>Buttons of one name spring one at a time.</summary>
+    void Finish()
+    {
+        if (internalTweenInProgress) Tween.Complete(Owner.Name);
+    }
+
+    void Spring(Vector2 scale)
+    {
+        if (tweenDuration <= 0)
+        {
+            Owner.Scale = scale;
+            return;
+        }
+        internalTweenInProgress = true;
+        Owner.ScaleTo(scale, tweenDuration).Ease(Ease.OutElastic(Amplitude, Period / tweenDuration)).Id(Owner.Name)
+            .Then(() => internalTweenInProgress = false);
+    }
+
+    protected override void OnDisabled()
+    {
+        if (!internalTweenInProgress) return;
+        Tween.Kill(Owner);
+        internalTweenInProgress = false;
+        Owner.Scale = onUpScale;
+    }
+}
