@@ -383,7 +383,11 @@ sealed class Teams : Service
             var heir = MembersOf(member.teamId).OrderByDescending(other => other.Authority).ThenByDescending(other => other.score1)
                 .FirstOrDefault();
             if (heir == null) Close(member.teamId);
-            else if (member.Authority == TeamRank.Leader) members.Put(heir.userID, heir with { rank = "Leader" });
+            else if (member.Authority == TeamRank.Leader)
+            {
+                members.Put(heir.userID, heir with { rank = "Leader" });
+                chat.Tell(member.teamId, heir.userID, heir.name, $"{heir.name} is the new team leader!");
+            }
         });
     }
 

@@ -60,7 +60,9 @@ sealed partial class Typeset
         if (width < float.PositiveInfinity)
         {
             block.MaxWidth = width;
-            while ((BreaksWords() || IsTooHigh(height)) && Shrink(style.Literal ? SmallestLiteralScale : SmallestScale)) { }
+            // Where players may write as much as they like, a long word is broken: everything else would shrink with it.
+            bool isWriting = style is { Literal: true, MaxLines: int.MaxValue };
+            while ((BreaksWords() && !isWriting || IsTooHigh(height)) && Shrink(style.Literal ? SmallestLiteralScale : SmallestScale)) { }
             if (Text.AsSpan().ContainsAnyInRange(FirstKorean, LastKorean)) KeepKoreanWords();
             else if (style is { Align.X: 0.5f, Literal: false } && block.LineCount > lineEnds + 1 && block.LineCount <= style.MaxLines)
                 Balance();

@@ -63,10 +63,11 @@ public class DatabaseTests : TestServices
         Stage.Seconds(3);
         Backend.Faults.Mend();
         Stage.Until(() => heard == "0");
-        WriteAsOthers("push/7/bob", new JsonObject { ["name"] = "Bob", ["level"] = 5 });
+        WriteAsOthers("push/7/bob", new JsonObject { ["name"] = "2026-05-01T10:00:00Z", ["level"] = 5 });
         Stage.Until(() => heard == "01");
         WriteAsOthers("push/7/bob/level", 6);
         Stage.Until(() => group?["bob"].level == 6);
+        Assert.Equal("2026-05-01T10:00:00Z", group!["bob"].name);
         WriteAsOthers("push", null);
         Stage.Until(() => group == null);
     }

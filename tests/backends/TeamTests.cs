@@ -80,6 +80,17 @@ public sealed class TeamTests : TestServices
         Assert.Empty(bob.Chats);
     }
 
+    [Fact]
+    public void Who_leads_after_the_leader_has_left_is_told()
+    {
+        var (ann, bob) = (Begin("Ann"), Begin("Bob"));
+        Do(ann.CreateMyTeamAsync("Kite Club", "", 12, 0, isClosed: false));
+        Do(bob.JoinTeamAsync(ann.TeamData.UId, ""));
+        Do(ann.LeaveTeamAsync());
+        Stage.Until(() => bob.MyRank == MemberRank.Leader);
+        Stage.Until(() => Said(bob, ChatType.System).LastOrDefault() == "Bob is the new team leader!");
+    }
+
     /// <summary>Also where he hears of it only after the next start.</summary>
     [Theory]
     [InlineData(Fault.Lost, TeamManager.TeamCreatePrice)]

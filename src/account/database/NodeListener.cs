@@ -57,7 +57,7 @@ sealed class NodeListener : IDisposable
                 .EnumerateAsync(silence.Token))
             {
                 silence.CancelAfter(TimeSpan.FromSeconds(LongestSilence));
-                if (item.EventType is "put" or "patch") Loop.Post(() => Apply(item.EventType, JObject.Parse(item.Data)));
+                if (item.EventType is "put" or "patch") Loop.Post(() => Apply(item.EventType, Json.ReadTree(item.Data)));
                 if (opened != null) Loop.Post(opened);
                 opened = null;
             }

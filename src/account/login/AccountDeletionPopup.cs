@@ -15,6 +15,7 @@ public sealed class AccountDeletionPopup : BasePopupHandler<bool>
     readonly SceneObject consent, confirm, isRight;
     readonly Toggle dataNoticeToggle, subscribeNoticeToggle;
     readonly InputField inputField;
+    readonly Label request;
     readonly ThisGameRow game;
     readonly (Button Right, SceneObject Grey) goOn, delete;
 
@@ -33,7 +34,7 @@ public sealed class AccountDeletionPopup : BasePopupHandler<bool>
         confirm = body.Put(new("confirm"), 0, 0, Canvas.Width, Canvas.Height);
         confirm.Card(ConfirmTop, 648, "ARE YOU SURE?", 37);
         confirm.Picture("img_info_delete", 120, 314, 400, 230);
-        confirm.Text("To go on, type this word:", 96, 550, 448, 34, 23);
+        request = confirm.Text("", 96, 550, 448, 34, 23);
         var word = confirm.Text("", 96, 584, 448, 50, 36);
         (word.Text, word.Color) = (Word, wordColor);
         var field = confirm.Panel("ui_input_on", 96, 645, 448, 80);
@@ -101,6 +102,9 @@ public sealed class AccountDeletionPopup : BasePopupHandler<bool>
     {
         string letters = string.Concat(inputField.Value.Where(char.IsAsciiLetter));
         if (letters != inputField.Value) inputField.SetQuietly(letters);
+        bool isSmall = !Word.StartsWith(letters, StringComparison.Ordinal)
+            && Word.StartsWith(letters, StringComparison.OrdinalIgnoreCase);
+        request.Say(isSmall ? "In capital letters, please:" : "To go on, type this word:");
         isRight.Active = letters == Word;
         Allow(delete, letters == Word);
     }

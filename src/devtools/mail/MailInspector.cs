@@ -22,13 +22,13 @@ public static class MailInspector
             DataSetManager.Apply();
         }
         layout.Label($"To: {MailSettings.Current.Receiver}");
-        if (layout.Button(isSending ? "..." : "Send all level files") && !isSending) Send(Root.postfix).Forget();
+        if (layout.Button(isSending ? "..." : "Send the set's level files") && !isSending) Send(Root.postfix).Forget();
     }
 
     static async Task Send(string author)
     {
         if (author == DataSetHandler.MasterName && !await Ask($"Postfix가 {author}입니다. 진행하겠습니까?", "YES", "NO")) return;
-        if (LevelMail.FilesIn(LevelFolder.Root).Length == 0)
+        if (LevelMail.FilesIn(LevelFolder.Root, author).Length == 0)
         {
             await Ask("Directory is empty", "OK");
             return;

@@ -9,11 +9,11 @@ public static class SystemMessage
         Joined = "{0} joined the team!", Left = "{0} has left the team!", AskedToJoin = "{0} wants to join the team!",
         AskedForHearts = "{0} asking for lives!", Accepted = "{0} was accepted to the team by {1}!",
         KickedOut = "{0} has been kicked out by {1}!",
-        Promoted = "{0} was promoted to co-leader!";
+        Promoted = "{0} was promoted to co-leader!", Leads = "{0} is the new team leader!";
 
     static readonly (string Key, Regex Shape)[] known =
     [
-        .. new[] { Accepted, KickedOut, Joined, Left, AskedToJoin, AskedForHearts, Promoted }
+        .. new[] { Accepted, KickedOut, Joined, Left, AskedToJoin, AskedForHearts, Promoted, Leads }
             .Select(key => (key, new Regex($"^{Regex.Escape(key).Replace(@"\{0}", "(.+)").Replace(@"\{1}", "(.+)")}$",
                 RegexOptions.Singleline))),
     ];

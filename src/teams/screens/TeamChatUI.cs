@@ -9,7 +9,7 @@ namespace QarthPlatform.Trovan.Kit;
 sealed class TeamChatUI : Component
 {
     const int RequestHeartCoolTime = 240 * 60, MaxChatTextLength = 500, Page = 30;
-    const float Top = 262, FieldTop = 908, HeartButtonHeight = 62, FocusSeconds = 0.5f;
+    const float Top = 262, FieldTop = 908, HeartButtonHeight = 62, FocusSeconds = 0.5f, SendButtonRoom = 88;
 
     /// <summary>So near to the oldest one shown, older ones follow.</summary>
     const float NearTheEnd = 0.8f;
@@ -50,6 +50,7 @@ sealed class TeamChatUI : Component
         Owner.Put(new("band") { new HeaderBand(isAlone: false) }, 0, FieldTop, Canvas.Width, 134).Scale = new(1, -1);
         chatInputField = Owner.Field("chatInputField", "Write to your team", 14, 924, 612, 68, 22);
         chatInputField.Limit = MaxChatTextLength;
+        chatInputField.Padding = chatInputField.Padding with { Right = SendButtonRoom };
         chatInputField.Selected = static _ => KzSoundHelper.Play("trovan_button_click");
         chatInputField.Changed = OnWritten;
         chatInputField.Submitted = _ => OnChatFinished().Forget();
@@ -186,7 +187,7 @@ sealed class TeamChatUI : Component
                 await Locked(Controller.SendHeartAsync(message));
                 break;
             case ChatType.JoinRequest when isYes:
-                await Locked(Controller.AcceptJoinRequestAsync(message));
+                await Accept(message);
                 break;
             case ChatType.JoinRequest:
                 if (await Locked(Controller.DeclineJoinRequestAsync(message)))
@@ -195,11 +196,19 @@ sealed class TeamChatUI : Component
         }
     }
 
-    static async Task<bool> Locked(Task<DBErrorCode> operation)
+    /// <summary>A request that its player has taken back just goes.</summary>
+    static async Task Accept(ChatMessage request)
     {
-        DBErrorCode error;
-        using (ScreenMultiLock.Lock("Loading...")) error = await operation;
-        return TeamToast.IsGood(error);
+        var error = await Wait(Controller.AcceptJoinRequestAsync(request));
+        if (error == DBErrorCode.AlreadyHasJoinedTeam) MessageBoxAnim.Show("This user already joined another team.");
+        else if (error is not (DBErrorCode.NotExistUserID or DBErrorCode.UserNotJoinTeam)) TeamToast.IsGood(error);
+    }
+
+    static async Task<bool> Locked(Task<DBErrorCode> operation) => TeamToast.IsGood(await Wait(operation));
+
+    static async Task<DBErrorCode> Wait(Task<DBErrorCode> operation)
+    {
+        using (ScreenMultiLock.Lock("Loading...")) return await operation;
     }
 
     async Task OnClickRequestHeart()

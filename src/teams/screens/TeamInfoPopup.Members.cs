@@ -36,7 +36,8 @@ public sealed partial class TeamInfoPopup
                 _ => Controller.DemoteMemberAsync(member.UserId),
             });
         // A member who has just left by himself isn't in the list any more.
-        if (error == DBErrorCode.NotExistUserID || !TeamToast.IsGood(error)) return;
+        if (error is DBErrorCode.NotExistUserID or DBErrorCode.UserNotJoinTeam or DBErrorCode.AlreadyHasJoinedTeam) return;
+        if (!TeamToast.IsGood(error)) return;
         if (action != MemberAction.Demote)
             TeamLogger.Send(action == MemberAction.Kick ? TeamLogAction.Kick : TeamLogAction.Promote, member.UserId, name);
     }

@@ -14,7 +14,8 @@ static class TeamToast
         MessageBoxAnim.Show(error switch
         {
             DBErrorCode.TeamIsFull => "This team is full",
-            DBErrorCode.AlreadyHasJoinedTeam or DBErrorCode.UserNotJoinTeam => "This user already joined another team.",
+            DBErrorCode.AlreadyHasJoinedTeam => "You must leave your team\nbefore joining a new one!",
+            DBErrorCode.UserNotJoinTeam => "You are no longer in this team.",
             DBErrorCode.LevelIsNotEnough => "Your level is not enough for this team!",
             DBErrorCode.KickedMemberID => "This team doesn't take you back.",
             DBErrorCode.NotExistTeamID => "This team doesn't exist any more.",

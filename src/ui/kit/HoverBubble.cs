@@ -1,6 +1,6 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// <summary>Offers something about what was tapped. It goes by itself, and as soon as something else is tapped.</summary>
+/// <summary>Offers something about what was tapped. It goes by itself unless the mouse rests on it, and as soon as something else is tapped.</summary>
 public sealed class HoverBubble(SceneObject on)
 {
     /// <summary>From the place up to the bubble, with its tail, and from the screen's sides.</summary>
@@ -33,7 +33,13 @@ public sealed class HoverBubble(SceneObject on)
         var fade = FadeEffect.FadeOf(box);
         fade.Alpha = 0;
         sequence = new Sequence().Append(box.PunchScale(0.05f, PopSeconds, 1 / PopSeconds)).Join(fade.AlphaTo(1, PopSeconds))
-            .Wait(RestSeconds).Then(Hide);
+            .Wait(RestSeconds).Then(Leave);
+    }
+
+    void Leave()
+    {
+        if (Pointer.Over?.IsPartOf(box!) == true) sequence = new Sequence().Wait(RestSeconds).Then(Leave);
+        else Hide();
     }
 
     public void Hide()

@@ -101,6 +101,14 @@ public sealed class ParagraphTests
         Assert.True(literal.X > Width("me") * 3);
     }
 
+    /// <summary>It's broken, so that what else he has written keeps its size.</summary>
+    [Fact]
+    public void ALongWordOfAPlayerShrinksNothing()
+    {
+        var written = new Paragraph($"Level 224! Y{new string('E', 30)}S!", plain with { Literal = true }, Width("EEEEEEEEEEEEEEEEEEEE"));
+        Assert.Equal((3, plain.Size * plain.LineHeight * 3), (written.LineCount, written.Size.Y));
+    }
+
     [Fact]
     public void TagsChangeSizes()
     {

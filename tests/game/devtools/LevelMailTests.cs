@@ -12,17 +12,20 @@ public sealed class LevelMailTests : IDisposable
     public LevelMailTests()
     {
         Directory.CreateDirectory(Path.Combine(folder, "main"));
-        foreach (string file in (string[])["1.txt", "main/12.txt", "main/notes.md"]) File.WriteAllText(Path.Combine(folder, file), file);
+        Directory.CreateDirectory(Path.Combine(folder, "main.B"));
+        foreach (string file in (string[])["1.txt", "main/12.txt", "main/notes.md", "main.B/7.txt"]) File.WriteAllText(Path.Combine(folder, file), file);
     }
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    [Fact]
-    public void EveryLevelFileIsAttachedUnderItsPath()
+    [Theory]
+    [InlineData("MASTER", "1.txt", "main@12.txt")]
+    [InlineData("B", "main.B@7.txt")]
+    public void TheLevelFilesOfASetAreAttachedUnderTheirPaths(string author, params string[] files)
     {
-        using var mail = LevelMail.Write(settings.Receiver, folder, "MASTER").Write(settings.Account);
-        Assert.Equal(["1.txt", "main@12.txt"], mail.Attachments.Select(part => part.ContentDisposition?.FileName));
-        Assert.EndsWith("](MASTER)", mail.Subject);
+        using var mail = LevelMail.Write(settings.Receiver, folder, author).Write(settings.Account);
+        Assert.Equal(files, mail.Attachments.Select(part => part.ContentDisposition?.FileName));
+        Assert.EndsWith($"]({author})", mail.Subject);
     }
 
     [Fact]
