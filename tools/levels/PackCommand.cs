@@ -11,10 +11,11 @@ static class PackCommand
         var command = new Command("pack", "Packs levels, balls and missions for the game; the build does it by itself.") { target };
         command.SetAction(parsed =>
         {
-            var faults = new LevelPacker(parsed.GetRequiredValue(target)).Pack();
-            // In the form that the build shows as errors of those files.
-            foreach (var (file, fault) in faults) Console.WriteLine($"{file} : error : {fault}");
-            return Math.Min(faults.Count, 1);
+            var packer = new LevelPacker(parsed.GetRequiredValue(target));
+            // In the form that the build shows as errors or warnings of those files.
+            foreach (var (file, fault) in packer.Pack())
+                Console.WriteLine($"{file} : {(packer.HasPacked ? "warning" : "error")} : {fault}");
+            return packer.HasPacked ? 0 : 1;
         });
         return command;
     }

@@ -48,7 +48,7 @@ public sealed class EditPage : PageHandler
         right.Anchors = Anchors.At(1, 1);
         right.Offset = new(-BoardRight / 2, -EditorScreen.Height / 2);
         btnSave = TopButton("btnSave", "SAVE", 316, Tone.Azure, "ic_save", () => Save().Forget());
-        TopButton("btnPlay", "PLAY", 466, Tone.Leaf, "ic_play", () => Play().Forget());
+        TopButton("btnPlay", "PLAY", 466, Tone.Leaf, "ic_play", Play);
         levelPanel = new(right, 12, level, OnEdited, numbers => Merge(numbers).Forget());
         statistics = new(right, 316);
         _ = new EditorBatchPanel(right, 316, Export, (text, change) => ChangeAll(text, change).Forget());
@@ -241,14 +241,16 @@ public sealed class EditPage : PageHandler
         Refresh();
     }
 
-    /// <summary>False where the level breaks a rule; the popup says which.</summary>
-    async Task<bool> Check()
+    bool HasItsSize()
     {
-        if (levelPanel.IsSizePending)
-        {
-            Tell("The board hasn't got the size that you have written: press Change board first.");
-            return false;
-        }
+        if (levelPanel.IsSizePending) Tell("The board hasn't got the size that you have written: press Change board first.");
+        return !levelPanel.IsSizePending;
+    }
+
+    /// <summary>False where the level breaks a rule that no file may break; the popup says which.</summary>
+    async Task<bool> MaySave()
+    {
+        if (!HasItsSize()) return false;
         if (LevelCheck.Describe(level.GetFaults(), level.ToLevel()) is not { } text) return true;
         foreach (string line in text.Split('\n')) Debugger.Info(line);
         await EditorErrorPopup.Open("Not saved yet", text);
@@ -257,7 +259,7 @@ public sealed class EditPage : PageHandler
 
     async Task Save()
     {
-        if (!await Check()) return;
+        if (!await MaySave()) return;
         bool isSaved = Try(level.Save);
         Refresh();
         if (!isSaved) return;
@@ -265,14 +267,15 @@ public sealed class EditPage : PageHandler
         await Pack();
     }
 
-    /// <summary>Puts what the files hold into the running game.</summary>
+    /// <summary>Puts what the files hold into the running game, as far as it's finished.</summary>
     async Task Pack()
     {
         try
         {
-            var faults = await Task.Run(static () => new LevelPacker(Resources.Made).Pack());
-            if (faults.Count == 0) Root.Reload();
-            else Tell($"The game can't use it yet. {Path.GetFileName(faults[0].File)}: {faults[0].Fault}");
+            var packer = new LevelPacker(Resources.Made);
+            var faults = await Task.Run(packer.Pack);
+            if (packer.HasPacked) Root.Reload();
+            if (faults.Count > 0) Tell($"The game can't use {Path.GetFileName(faults[0].File)} yet: {faults[0].Fault}");
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -281,9 +284,14 @@ public sealed class EditPage : PageHandler
     }
 
     /// <summary>Plays the level as it stands, saved or not; it's still here afterwards.</summary>
-    async Task Play()
+    void Play()
     {
-        if (!await Check()) return;
+        if (!HasItsSize()) return;
+        if (level.Board.Details.BallCount < 1)
+        {
+            Tell("Nobody can play without a ball.");
+            return;
+        }
         var trial = LevelText.Read(LevelText.Write(level.ToLevel()));
         trial.index = level.Number - 1;
         PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(trial, new TrialMode()));

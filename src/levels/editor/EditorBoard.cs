@@ -10,8 +10,11 @@ public sealed class EditorBoard
 
     readonly Stack<State> past = [], undone = [];
     readonly List<EditorTile> tiles = [];
+    string? unchanged;
 
     readonly record struct State(int Width, int VisibleHeight, EditorTile[] Tiles, EditorDetails Details);
+
+    public EditorBoard() => IsChanged = false;
 
     public int Width { get; private set; } = 9;
     public int Height => tiles.Count / Width;
@@ -21,8 +24,12 @@ public sealed class EditorBoard
 
     public EditorDetails Details { get; private set; } = new();
 
-    /// <summary>Since it was loaded or saved.</summary>
-    public bool IsChanged { get; set; }
+    /// <summary>It isn't as it was loaded or saved; what has been undone doesn't count.</summary>
+    public bool IsChanged
+    {
+        get => LevelText.Write(ToLevel()) != unchanged;
+        set => unchanged = value ? null : LevelText.Write(ToLevel());
+    }
 
     public IReadOnlyList<EditorTile> Tiles => tiles;
     public EditorTile this[int x, int row] => tiles[x + row * Width];
@@ -59,7 +66,6 @@ public sealed class EditorBoard
     {
         if (!IsInStroke) past.Push(before);
         undone.Clear();
-        IsChanged = true;
     }
 
     /// <summary>Answers which rule the board would then break.</summary>
@@ -95,7 +101,6 @@ public sealed class EditorBoard
         to.Push(Remember());
         Restore(state);
         IsInStroke = false;
-        IsChanged = true;
         return true;
     }
 

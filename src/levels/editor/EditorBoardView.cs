@@ -141,6 +141,8 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
     void MoveBrush()
     {
         if (!Pointer.IsDown) (painted, isPressSpent) = (null, false);
+        // A stroke may have ended and something beside the board been pressed within one frame.
+        if (Pointer.WasPressed && Pointer.LastTouch?.Target != content) strokeEnd = null;
         bool isPainting = MobileInput.GetMouseButton(PointerButton.Primary) && !isPressSpent,
             isEmptying = !isPainting && MobileInput.GetMouseButton(PointerButton.Secondary);
         if (!isPainting && !isEmptying)

@@ -2,19 +2,17 @@ using System.Text;
 
 namespace Zephra;
 
-/// <summary>Says what keeps a level from being saved, rule by rule.</summary>
+/// <summary>Says what keeps a level from being saved, rule by rule. What else it lacks may be done later.</summary>
 public static class LevelCheck
 {
     /// <summary>Null where nothing does.</summary>
     public static string? Describe(LevelFault[] faults, LevelData level)
     {
-        if (faults.Length == 0) return null;
         var text = new StringBuilder();
         Section("OverLife", LevelFaultKind.OverLife, fault => $"{Place(fault)} : {level.tiles[fault.Cell].life}");
         Section("Unmovable", LevelFaultKind.Unmovable, fault => $"{Place(fault)} : {level.tiles[fault.Cell].type} TYPE");
         Section("NotFound", LevelFaultKind.NoKey, static _ => "Not Found Key");
-        Section("Other", LevelFaultKind.Other, static fault => fault.Text);
-        return $"{text}";
+        return text.Length == 0 ? null : $"{text}";
 
         string Place(LevelFault fault) => $"[ {fault.Cell % level.width + 1} , {fault.Cell / level.width + 1} ]";
 

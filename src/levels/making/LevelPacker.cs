@@ -10,18 +10,28 @@ public sealed class LevelPacker(string target)
     /// <summary>What the levels' files need, to be done once all levels are known to be right.</summary>
     readonly List<Action> changes = [];
 
-    /// <summary>Returns what is wrong with which file. Then the game keeps what it had.</summary>
+    /// <summary>False where levels are missing in between: then the game keeps all that it had.</summary>
+    public bool HasPacked { get; private set; }
+
+    /// <summary>
+    /// Returns what is wrong with which file. Such a level holds back only itself: the game keeps the one that it had, or ends before it.
+    /// </summary>
     public IReadOnlyList<(string File, string Fault)> Pack()
     {
         faults.Clear();
         changes.Clear();
+        HasPacked = true;
         // The build looks at the master's tree to see whether all is done, so that one comes last.
         string[] dataSets = [.. DataSetManager.Sets.Select(set => set.postfix).OrderBy(static name => name == DataSetHandler.MasterName)];
         Data.Root[] trees = [.. dataSets.Select(Pack)];
-        if (faults.Count > 0) return [.. faults.Distinct()];
+        if (HasPacked) Write(dataSets, trees);
+        return [.. faults.Distinct()];
+    }
+
+    void Write(string[] dataSets, Data.Root[] trees)
+    {
         foreach (var change in changes) change();
         foreach (var (dataSet, tree) in dataSets.Zip(trees)) Write($"{typeof(Data.Root)}.{dataSet}.bin", tree);
-        return [];
     }
 
     Data.Root Pack(string dataSet)
@@ -54,31 +64,40 @@ public sealed class LevelPacker(string target)
         int[] numbers = [.. Enumerable.Range(1, folder.Count)];
         foreach (int number in numbers)
         {
-            if (Read(folder, number) is not { } level) continue;
+            string body = $"{place}/{number - 1}.bin";
+            if ((Read(folder, number) ?? Packed(body)) is not { } level) continue;
+            if (level.index != pack.levelRecords.Count) Miss(folder.FileOf(number), pack.levelRecords.Count + 1);
             // A level is remembered by its number. What was played and what the map shows are two records.
             level.key = $"{path}/{number}/played";
             pack.levelRecords.Add(new()
             {
                 key = $"{path}/{number}", index = level.index, author = level.author, type = level.type, reward = level.reward,
             });
-            changes.Add(() => Write($"{place}/{level.index}.bin", level));
+            changes.Add(() => Write(body, level));
         }
         changes.Add(() =>
         {
-            for (int gone = numbers.Length; File.Exists(Target($"{place}/{gone}.bin")); gone++) File.Delete(Target($"{place}/{gone}.bin"));
+            for (int gone = pack.levelRecords.Count; File.Exists(Target($"{place}/{gone}.bin")); gone++) File.Delete(Target($"{place}/{gone}.bin"));
         });
-        foreach (string file in folder.OwnFiles.Except(numbers.Select(folder.FileOf)))
-            faults.Add((file, $"{numbers.Length + 1}.txt is missing before it"));
+        foreach (string file in folder.OwnFiles.Except(numbers.Select(folder.FileOf))) Miss(file, numbers.Length + 1);
         return pack;
     }
 
+    void Miss(string file, int number)
+    {
+        HasPacked = false;
+        faults.Add((file, $"{number}.txt is missing before it"));
+    }
+
+    /// <summary>Null where it isn't finished.</summary>
     LevelData? Read(LevelFolder folder, int number)
     {
         try
         {
             var level = folder.Read(number);
-            foreach (var fault in LevelRules.Faults(level)) faults.Add((folder.FileOf(number), fault.Text));
-            return level;
+            LevelFault[] found = [.. LevelRules.Faults(level)];
+            faults.AddRange(found.Select(fault => (folder.FileOf(number), fault.Text)));
+            return found.Length == 0 ? level : null;
         }
         catch (IOException e)
         {
@@ -86,6 +105,10 @@ public sealed class LevelPacker(string target)
             return null;
         }
     }
+
+    /// <summary>As it was when it was last finished.</summary>
+    LevelData? Packed(string body) =>
+        File.Exists(Target(body)) ? Serializer.Deserialize<LevelData>(File.ReadAllBytes(Target(body)).AsSpan()) : null;
 
     static List<T> Table<T>(string name) => Json.Compact.Read<List<T>>(Resources.Text($"tables/{name}.json") ?? "") ?? [];
 

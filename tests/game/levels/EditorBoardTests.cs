@@ -102,6 +102,7 @@ public class EditorBoardTests
         var board = Board();
         string Now() => LevelText.Write(board.ToLevel());
         string before = Now();
+        board.IsChanged = false;
         board.Paint(0, 3, NORMAL);
         board.IsInStroke = true;
         board.ChangeType(1, 3, NORMAL);
@@ -114,8 +115,9 @@ public class EditorBoardTests
         string all = Now();
         foreach (var _ in (int[])[1, 2, 3, 4]) Assert.Null(board.Undo());
         Assert.Equal(drawn, Now());
+        Assert.True(board.IsChanged);
         board.Undo();
-        Assert.Equal(before, Now());
+        Assert.Equal((before, false), (Now(), board.IsChanged));
 
         while (board.Redo() == null) { }
         Assert.Equal(all, Now());

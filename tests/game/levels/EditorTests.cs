@@ -147,6 +147,32 @@ public sealed class EditorTests : IDisposable
         Assert.Equal((79, height), (Root.Data.pack[79].index, Root.Data.pack[3].height));
     }
 
+    /// <summary>A known one stays as it was when it was finished, a new one isn't there yet; all others go on.</summary>
+    [Fact]
+    public void AnUnfinishedLevelHoldsBackOnlyItself()
+    {
+        int count = folder.Count, balls = folder.Read(3).ballCount;
+        Write(3, static level => level.ballCount = 0);
+        Write(4, static level => level.reward = 7);
+        folder.Write(count + 1, folder.Read(3));
+        var packer = new LevelPacker(Resources.Made);
+        Assert.Equal([(folder.FileOf(3), "no balls"), (folder.FileOf(count + 1), "no balls")], packer.Pack());
+        Root.Reload();
+        Assert.Equal((true, count, balls, 7),
+            (packer.HasPacked, Root.Data.pack.levelRecords.Count, Root.Data.pack[2].ballCount, Root.Data.pack[3].reward));
+
+        folder.Write(count + 2, folder.Read(5));
+        Assert.Contains((folder.FileOf(count + 2), $"{count + 1}.txt is missing before it"), packer.Pack());
+        Assert.False(packer.HasPacked);
+
+        void Write(int number, Action<LevelData> change)
+        {
+            var level = folder.Read(number);
+            change(level);
+            folder.Write(number, level);
+        }
+    }
+
     [Fact]
     public void AllLevelsGetMoreLifeOrNone()
     {
@@ -185,7 +211,8 @@ public sealed class EditorTests : IDisposable
         Assert.Equal(Enumerable.Repeat(NONE, 9), Row(12));
         PressAtOnce(Key.Control, Key.Y);
         Assert.Equal(drawn, Row(12));
-        stage.Tap($"{LOCK}");
+        HoldThenTapAtOnce(Place(1, 12), World.Find($"{LOCK}")!.WorldCenter);
+        Assert.Equal([NONE, NORMAL, NORMAL, NORMAL], Row(12).Take(4)); // no line towards the palette
         stage.Tap(Place(4, 13));
         stage.Tap("btnSave");
         stage.Seconds(1);
@@ -260,6 +287,17 @@ public sealed class EditorTests : IDisposable
         Pointer.Press(pixel, button);
         Pointer.Release(pixel, button);
         Loop.Frame(0.02);
+    }
+
+    /// <summary>The hand lets go and presses elsewhere within one frame.</summary>
+    static void HoldThenTapAtOnce(Vector2 held, Vector2 tapped)
+    {
+        var pixel = Vector2.Transform(held, View.ToWindow);
+        Pointer.Move(pixel);
+        Pointer.Press(pixel);
+        Loop.Frame(0.02);
+        Pointer.Release(pixel);
+        TapAtOnce(tapped);
     }
 
     static void PressAtOnce(params Key[] keys)
