@@ -5,12 +5,8 @@ public sealed class IconPremiumPass() : BaseIcon("icon_premiumpass")
 {
     public override bool CanActive() => PremiumPassManager.CanShowIcon;
 
-    public override async Task OnClick()
-    {
-        if (PremiumPassManager.HasSeasonChanged) await PremiumPassManager.ProcessEndAndLoadNewSeason();
-        if (PremiumPassManager.CanShowAlarmPopup) await PremiumPassManager.TellStart();
-        else if (PremiumPassManager.IsCurrentSeasonOngoing) await PremiumPassManager.OpenPopup();
-    }
+    public override Task OnClick() =>
+        PremiumPassManager.HasSeasonChanged ? PremiumPassManager.ProcessEndAndLoadNewSeason() : PremiumPassManager.OpenPopup();
 
     protected override string Picture => PremiumPassTheme.Current.Icon;
     protected override string Caption => PremiumPassManager.IsCurrentSeasonOngoing

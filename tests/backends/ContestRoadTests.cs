@@ -163,6 +163,7 @@ public class ContestRoadTests : TestServices
         DateTime end = new(2026, 5, 8, 20, 0, 0, DateTimeKind.Utc);
         Backend.Clock.Set(end);
         ServerTime.Instance.Set(end);
+        PremiumPassManager.Claim([.. PremiumPassManager.OwingSeasons.SelectMany(static season => season.ClaimableRewards)]);
         int coins = Wallet.GetItemCount("coin");
         Backend.Faults[service] = Fault.Failing;
         if (!isCup) PlayerState.Forget(); // the game knows his group's last places until it ends

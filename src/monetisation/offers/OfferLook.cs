@@ -23,4 +23,7 @@ public sealed record OfferLook(string Picture, Tone Ribbon, SKColor Glow, SKColo
 
     /// <summary>How long the offer lasts; null where it has no end.</summary>
     public Func<TimeSpan>? Remaining { get; init; }
+
+    /// <summary>What hangs on the card.</summary>
+    public EVENT_TYPE Holiday { get; init; } = EVENT_TYPE.NONE;
 }

@@ -48,6 +48,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         coinBar = new(body.Counter("icon_ruby", 436, 28, plusTapped: _ => Press(VisitShop)));
         float height = CardHeight + look.SentenceHeight;
         body.Card(CardTop, height + down, title, look.TitleSize, tone: look.Ribbon);
+        Decoration.HolidayCard(body, CardTop, CardTop + height + down, () => look.Holiday);
         body.CloseButton(CardTop, _ => Answer());
         Hero = body.Put(new("hero"), 100, 55, 440, 264);
         if (look.Picture != "") Hero.Picture($"img_offer_{look.Picture}", 0, 0, 440, 264);
@@ -61,6 +62,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         sentence.Color = Tone.SecondText;
         btnBuy = Contents.MainButton("btnBuy", look.Button ?? "", CardTop + height - 160, _ => Press(Buy));
         btnBuy.NeedsCalm = true;
+        Decoration.SnowOnButton(btnBuy, () => look.Holiday == EVENT_TYPE.CHRISTMAS);
         Contents.PlayMoneyNote(0, CardTop + height + 14, Canvas.Width);
         noAds = Contents.NoAdsNote(CardTop + height + 66);
     }

@@ -4,16 +4,14 @@ namespace Zephra;
 public static partial class PremiumPassManager
 {
     /// <summary>The first time, the player is shown around.</summary>
-    public static Task OpenPopup()
-    {
-        if (CanParticipate) CurrentSeasonInfo!.Meet();
-        return PremiumPassPopup.Open(DidShowTutorial ? PremiumPassPopupState.ProgressCheck : PremiumPassPopupState.Tutorial);
-    }
+    public static Task OpenPopup() =>
+        PremiumPassPopup.Open(DidShowTutorial ? PremiumPassPopupState.ProgressCheck : PremiumPassPopupState.Tutorial);
 
     /// <summary>Tells of a season that has begun, and shows it.</summary>
     public static async Task TellStart()
     {
-        if (await PremiumPassAlarmPopup.OpenStart()) await OpenPopup();
+        await PremiumPassAlarmPopup.OpenStart();
+        await OpenPopup();
     }
 
     public static async Task ProcessEndAndLoadNewSeason()
@@ -37,8 +35,9 @@ public static partial class PremiumPassManager
 
     public static Task TellEnd()
     {
-        isEndTold.Value = true;
-        return PremiumPassAlarmPopup.OpenEnd(CurrentSeasonInfo!);
+        var season = EndedSeason!;
+        isEndTold.In(season.SeasonNumber).Value = true;
+        return PremiumPassAlarmPopup.OpenEnd(season);
     }
 
     /// <summary>Sells the pass, and shows what it has opened. False where the player doesn't want it.</summary>
@@ -58,13 +57,9 @@ public static partial class PremiumPassManager
     }
 
     /// <summary>
-    /// How the makers give a season's pass away; null where it brings the player nothing. Of a season that is over, he is offered the
-    /// prizes in the lobby.
+    /// How the makers give a season's pass away; null where there's no such season. Of one that is over, the player is offered the prizes in
+    /// the lobby.
     /// </summary>
-    public static Action? Gift(int seasonNumber)
-    {
-        if (NowSeasonInfo is not { } now || SeasonInfoManager.GetSeasonInfo(seasonNumber) is not { } season) return null;
-        if (seasonNumber < now.SeasonNumber && !season.HasTakenPart) return null;
-        return () => season.IsPremium = true;
-    }
+    public static Action? Gift(int seasonNumber) =>
+        SeasonInfoManager.GetSeasonInfo(seasonNumber) is { } season ? () => season.IsPremium = true : null;
 }

@@ -8,8 +8,6 @@ public static partial class PremiumPassManager
 {
     public const string BundleId = "premiumpassbundle";
 
-    const int LastDays = 2;
-
     static readonly Kept<bool> isExplained = new("Show_PremiumPass_Tutorial");
     static readonly Kept<bool> isAnnounced = new("Show_PremiumPass_AlarmPopup") { Of = NumberOfSeason },
         isEndTold = new("Show_PremiumPass_End") { Of = NumberOfSeason };
@@ -39,6 +37,12 @@ public static partial class PremiumPassManager
     /// <summary>The one that the player collects for; in a pause the one before it.</summary>
     public static SeasonInfo? CurrentSeasonInfo => NowSeasonInfo ?? Met.LastOrDefault();
 
+    /// <summary>Called when the date may have changed. The first prize of each season is the player's without a badge.</summary>
+    public static void Update()
+    {
+        if (CanParticipate) CurrentSeasonInfo!.Meet();
+    }
+
     /// <summary>Without seasons that haven't begun: the clock was wrong when the player came to them.</summary>
     static IEnumerable<SeasonInfo> Met =>
         SeasonInfo.Met.Select(SeasonInfoManager.GetSeasonInfo).OfType<SeasonInfo>()
@@ -46,10 +50,15 @@ public static partial class PremiumPassManager
 
     /// <summary>Seasons that are over, with prizes that he has earned and not claimed.</summary>
     internal static IEnumerable<SeasonInfo> OwingSeasons => !IsUnlocked || !KnowsTime ? []
-        : Met.Where(static season => season.EndTime < Now && season.ClaimableRewards.Any());
+        : Ended.Where(static season => season.ClaimableRewards.Any());
 
-    /// <summary>No other season follows the player's last one, and he hasn't heard that.</summary>
-    public static bool IsEndToTell => IsUnlocked && KnowsTime && NowSeasonInfo == null && CurrentSeasonInfo != null && !isEndTold.Value;
+    static IEnumerable<SeasonInfo> Ended => Met.Where(static season => season.EndTime < Now);
+
+    /// <summary>The player's last season, where he hasn't heard yet that it's over, nor that the next one has begun.</summary>
+    static SeasonInfo? EndedSeason => IsUnlocked && KnowsTime && !DidShowStartPopup && Ended.LastOrDefault() is { } season
+        && !isEndTold.In(season.SeasonNumber).Value ? season : null;
+
+    public static bool IsEndToTell => EndedSeason != null;
 
     public static bool OwesPrizes => OwingSeasons.Any();
 
@@ -100,7 +109,6 @@ public static partial class PremiumPassManager
     {
         var mode = GameMode.Current;
         if (!mode.IsContentMode || !CanParticipate || CurrentSeasonInfo is not { } season) return;
-        season.Meet();
         int before = season.GetOpenSteps(SeasonCountType.CURRENT);
         season.Collect(mode.IsMain && !Opening.SeasonPass.IsOpenAfter(playedLevelIndex) ? 0 : GetCountByLevel(level));
         int now = season.GetOpenSteps(SeasonCountType.CURRENT);
@@ -139,8 +147,8 @@ public static partial class PremiumPassManager
 
     // ---- What others show ----
 
-    /// <summary>The season has begun, and the player doesn't know it. In its last days that would be no news.</summary>
-    public static bool CanShowAlarmPopup => CanParticipate && !DidShowStartPopup && GetTimeRemaining().TotalDays > LastDays;
+    /// <summary>The season is on, and the player doesn't know it.</summary>
+    public static bool CanShowAlarmPopup => CanParticipate && !DidShowStartPopup;
 
     public static bool DidShowStartPopup { get => isAnnounced.Value; set => isAnnounced.Value = value; }
     public static bool DidShowTutorial { get => isExplained.Value; set => isExplained.Value = value; }

@@ -42,11 +42,12 @@ public sealed class SeasonInfo
     /// <summary>The numbers of those that the player has seen, the earliest first.</summary>
     internal static IEnumerable<int> Met => isMet.Periods.Union(counts[SeasonCountType.CURRENT].Periods).Union(isPremium.Periods).Order();
 
-    /// <summary>The player has cleared a level in it, or looked at its prizes: the first one is his without a badge.</summary>
-    public void Meet() => isMet.In(SeasonNumber).Value = true;
-
-    /// <summary>The player has collected in it, or has bought its pass.</summary>
-    public bool HasTakenPart => IsPremium || GetCount(SeasonCountType.CURRENT) > 0;
+    /// <summary>The player was there while it was on, with the pass open to him.</summary>
+    public void Meet()
+    {
+        var isMetNow = isMet.In(SeasonNumber);
+        if (!isMetNow.Value) isMetNow.Value = true;
+    }
 
     public int GetCount(SeasonCountType type) => Math.Max(0, counts[type].In(SeasonNumber).Value);
 

@@ -3,7 +3,7 @@ namespace Zephra.Game.Tests;
 /// <summary>Somebody comes into the lobby for two years, plays what is on, and ends the game as soon as he has cleared enough.</summary>
 public class TwoYearsTests
 {
-    const int EventLevelsAVisit = 5, AllLevels = 15, WeekendLevelsAVisit = 2;
+    const int EventLevelsAVisit = 5, WeekendLevelsAVisit = 2;
 
     static readonly DateTime begin = new(2027, 1, 9, 12, 0, 0), end = begin.AddYears(2);
 
@@ -32,7 +32,7 @@ public class TwoYearsTests
         Visit();
 
         Assert.Equal(cleared.Keys, begun);
-        Assert.Equal(cleared.Where(static levels => levels.Value < AllLevels).Select(static levels => levels.Key), ended);
+        Assert.Equal(cleared.Keys, ended);
         int prizes = cleared.Values.Sum(levels => levels >= 10 ? 250 : levels >= 5 ? 100 : 0);
         Assert.Equal(prizes, prizeCoins);
         Assert.Equal(weekends, weekendsBegun);
@@ -42,12 +42,12 @@ public class TwoYearsTests
     void Visit()
     {
         HolidayTests.SetTime($"{now:yyyy-MM-dd HH:mm:ss}");
-        UninvitedCards.BeginAnew();
         var queue = new LobbyQueue(World.Find<TabMainPageHome>()!).Run(null);
         for (int frames = 0; !queue.IsCompleted; frames++)
         {
             Assert.True(frames < 5000, $"There's no way out of {GameFlow.Popup}");
             flow.Stage.Frames();
+            UninvitedCards.BeginAnew();
             if (PopupManager.CurrentPopup is Component popup && !PopupManager.IsChanging && !ScreenMultiLock.IsLock) Answer(popup.Owner);
         }
         if (EventManager.IsActivated()) PlayEvent(EventManager.Running!);

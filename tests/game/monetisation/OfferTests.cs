@@ -170,6 +170,7 @@ public class OfferTests
         var flow = new GameFlow(cleared: 24);
         StarterKitManager.SetShownPopup();
         ServerTime.Instance.Set(Date("16 12:00"));
+        EventManager.BuyEventOffer();
         (MainPage.IsVisitedPlayPage, Director.interstitialCount) = (true, 2);
         PageManager.ChangeImmediate(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[24], GAME_MODE.NORMAL));
         flow.Await(nameof(MegaSalePopup));

@@ -49,8 +49,6 @@ public sealed class PassRoadTests
         SetTime(Season(121).StartTime.AddDays(1));
         flow.Await(nameof(PremiumPassLastRewardPopup));
         flow.Tap("btnClaim");
-        flow.Await(null);
-        flow.Tap(nameof(IconPremiumPass));
         flow.Await(nameof(PremiumPassAlarmPopup));
         flow.Tap("btnContinue");
         Assert.Equal(121, PremiumPassManager.CurrentSeasonInfo!.SeasonNumber);

@@ -218,15 +218,32 @@ public sealed class SeasonTests
         Assert.Throws<ArgumentException>(() => time.IsValidSeasonTime(new(2026, 12, 5)));
     }
 
-    /// <summary>His next badge counts at once.</summary>
-    [Fact]
-    public void WhoHasNothingLeftToFetchIsInTheNextSeasonWithoutACard()
+    /// <summary>His next badge counts at once, and he's told once, also in the new season's last days.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(13)]
+    public void WhoHasNothingLeftToFetchOnlyHearsOfTheChange(int day)
     {
-        Clear(60);
+        PremiumPassManager.Update();
         PremiumPassManager.Claim([.. Season(120).ClaimableRewards]);
-        SetTime(Season(121).StartTime.AddDays(1));
-        Assert.True(PremiumPassManager.ProcessEndAndLoadNewSeason().IsCompleted);
+        SetTime(Season(121).StartTime.AddDays(day));
+        PremiumPassManager.Update();
+        Assert.Equal((false, true), (PremiumPassManager.OwesPrizes, PremiumPassManager.HasSeasonChanged));
+        PremiumPassManager.ProcessEndAndLoadNewSeason().Forget();
+        stage.Until(static () => PopupManager.CurrentPopup is PremiumPassAlarmPopup);
+        Assert.False(PremiumPassManager.HasSeasonChanged);
         Assert.Equal((121, true), (PremiumPassManager.CurrentSeasonInfo!.SeasonNumber, PremiumPassManager.CanShowAlarmPopup));
+    }
+
+    [Fact]
+    public void NobodyHearsOfASeasonThatEndedBeforeThePassWasOpenToHim()
+    {
+        Reach(20);
+        PremiumPassManager.Update();
+        SetTime(Season(121).StartTime.AddDays(1));
+        Reach(60);
+        PremiumPassManager.Update();
+        Assert.False(PremiumPassManager.HasSeasonChanged);
     }
 
     /// <summary>
@@ -245,16 +262,15 @@ public sealed class SeasonTests
         }
     }
 
+    /// <summary>Also of a season that he hasn't played: its first step takes no badges.</summary>
     [Fact]
-    public void GiftsOfSeasonsThatThePlayerHasntPlayedAreRefused()
+    public void AGivenPassAlwaysBringsItsPrizes()
     {
-        Assert.Null(PremiumPassManager.Gift(3));
         Assert.Null(PremiumPassManager.Gift(0));
         PremiumPassManager.Gift(120)!();
-        Assert.True(PremiumPassManager.IsPremium);
-        Clear(60);
-        SetTime(Season(121).StartTime.AddDays(1));
-        PremiumPassManager.Gift(120)!();
-        Assert.True(PremiumPassManager.HasSeasonChanged); // he's offered its prizes
+        Assert.Equal((true, false), (PremiumPassManager.IsPremium, PremiumPassManager.OwesPrizes));
+        PremiumPassManager.Gift(100)!();
+        Assert.True(PremiumPassManager.OwesPrizes);
+        Assert.Equal(["coin", "coin"], Season(100).ClaimableRewards.SelectMany(reward => reward.Rewards).Select(prize => prize.itemId));
     }
 }

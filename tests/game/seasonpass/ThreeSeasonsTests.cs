@@ -55,7 +55,7 @@ public sealed class ThreeSeasonsTests
 
         foreach (string item in Items)
             Assert.Equal(before[item] + Claimed(item), Wallet.GetItemCount(item));
-        Assert.All(All.Where(season => season.HasTakenPart), season => Assert.Empty(season.ClaimableRewards));
+        Assert.All(All.Where(season => season.GetCount(SeasonCountType.CURRENT) > 0), season => Assert.Empty(season.ClaimableRewards));
     }
 
     static int Claimed(string item) =>

@@ -50,9 +50,7 @@ public static partial class EventManager
 
     // ---- The popup that comes by itself ----
 
-    /// <summary>To players who can't play the event yet, the offer doesn't come by itself.</summary>
-    public static bool CanShowEventOfferPopup() =>
-        Offered != null && CanShowEventOffer()
+    public static bool CanShowEventOfferPopup() => CanShowEventOffer()
         && Now > offerShown[GetEventType()].Value.AddHours(GetRemainDate().Days <= LastDays ? HoursAtTheEnd : HoursBefore);
 
     public static void ShowEventOfferPopup() => offerShown[GetEventType()].Value = Now;

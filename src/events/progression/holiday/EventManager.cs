@@ -37,11 +37,9 @@ public static partial class EventManager
 
     public static TimeSpan GetRemainDate() => Running is { } info ? info.EndIn(info.YearAt(Now)!.Value) - Now : default;
 
-    /// <summary>The event that runs now, once the player has come far enough and has heard of what waits from the last year.</summary>
-    static EventInfo? Offered => Opening.YearlyEvents.IsReached && !IsYearOver ? Running : null;
-
-    /// <summary>There are levels left to clear.</summary>
-    public static bool IsActivated() => Offered is { } info && !IsCompleteEventLevels(info);
+    /// <summary>There are levels for the player to clear. He hears first of what waits from the last year.</summary>
+    public static bool IsActivated() =>
+        Opening.YearlyEvents.IsReached && !IsYearOver && Running is { } info && !IsCompleteEventLevels(info);
 
     // ---- How far the player is ----
 
@@ -115,9 +113,9 @@ public static partial class EventManager
     static EventInfo? LastEvent => GetEvent(lastType.Value);
     public static void SetLastEventType(EVENT_TYPE type) => lastType.Value = type;
 
-    /// <summary>The event that has ended, where the player has cleared something of it. Who has cleared it all was thanked then.</summary>
-    public static EventInfo? EndedEvent => LastEvent is { } info && GetCurrEventLevelIndex(info) > 0 && !IsCompleteEventLevels(info)
-        && Now >= info.EndIn(GetLastEventYear()) ? info : null;
+    /// <summary>The event that has ended, where the player has cleared something of it and hasn't heard yet that it's over.</summary>
+    public static EventInfo? EndedEvent =>
+        LastEvent is { } info && GetCurrEventLevelIndex(info) > 0 && Now >= info.EndIn(GetLastEventYear()) ? info : null;
 
     // ---- Reminders ----
 

@@ -10,7 +10,7 @@ public sealed class EventOfferPopup : OfferPopup
     EventOfferPopup(EventInfo info) : base(info.OfferName, EventManager.OfferPlace, "iap",
         new("", info.Ribbon, info.Tone.Base, info.Tone.Light, "")
         {
-            SentenceHeight = SentenceHeight, SealY = 110, Remaining = EventManager.GetRemainDate,
+            SentenceHeight = SentenceHeight, SealY = 110, Remaining = EventManager.GetRemainDate, Holiday = info.Type,
         })
     {
         Hero.Picture(info.Picture("img_level"), 0, 58, 440, 206);
@@ -22,7 +22,7 @@ public sealed class EventOfferPopup : OfferPopup
 
     public static Task<bool> Open(How how = How.ICON_TOUCH)
     {
-        EventManager.ShowEventOfferPopup();
+        if (how != How.ICON_TOUCH) EventManager.ShowEventOfferPopup();
         return Open<EventOfferPopup>(popup => popup.Offer(EventManager.EventOffer.id, how));
     }
 

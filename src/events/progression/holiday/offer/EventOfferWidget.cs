@@ -31,7 +31,6 @@ public sealed class EventOfferWidget : Component
         Release();
         Owner.Active = EventManager.CanShowEventOffer();
         if (!Owner.Active) return;
-        EventManager.ShowEventOfferPopup(); // who has just seen it here isn't shown it again in the lobby
         chance = new(EventManager.OfferPlace, How.EVENT_EXPOSURE);
         Show(EventManager.Running!, EventManager.EventOffer);
     }
