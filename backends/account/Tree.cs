@@ -40,9 +40,10 @@ sealed class Tree : Service
 
     /// <summary>
     /// Players read these nodes and all below them, but nothing wider: nobody finds what the makers send to others unless he knows its
-    /// secret key. * stands for any key, + for one that's there already, $user for the player who asks.
+    /// secret key. * stands for any key, + for one that's there already, $user for the player who asks, $chat for that of his team.
     /// </summary>
     static readonly string[][] readable = Rules([.. users.Concat(teams).Select(path => $"{path}/*"),
+        .. users.Select(path => path.Replace("user_list", "chat_list") + "/$chat"),
         "new_starleague/*/groups/*", "new_starleague/*/info/current_group/*", "push/*"]);
 
     /// <summary>They write only here and below.</summary>
@@ -146,9 +147,14 @@ sealed class Tree : Service
             "*" => true,
             "+" => Has(Clean(string.Join('/', keys[..(part.Index + 1)]))),
             "$user" => keys[part.Index] == user,
+            "$chat" => IsInChat(user, Clean(string.Join('/', keys[..(part.Index - 1)])), keys[part.Index]),
             var key => keys[part.Index] == key,
         })) is { } place ? Clean(string.Join('/', keys[..place.Length])) : null;
     }
+
+    /// <summary>Players write the names of their teams themselves, but not who is in a team.</summary>
+    bool IsInChat(string user, string place, string chat) => $"{Read($"{place}user_list/{user}/team_id/")}" is { Length: > 0 } team
+        && !team.Contains('/') && Read($"{place}team_list/{team}/members/{user}/user_id/") != null && $"{Read($"{place}team_list/{team}/chat_id/")}" == chat;
 
     static string Clean(string path) => string.Concat(path.Split('/', StringSplitOptions.RemoveEmptyEntries).Select(key => key + "/"));
 

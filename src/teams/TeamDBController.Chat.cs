@@ -90,10 +90,13 @@ public sealed partial class TeamDBController
     void KeepDrafts() => GetTrovan.Unsent = [.. drafts.Select(draft => draft.Message)];
 
     /// <summary>Writes into the chat what the player has done.</summary>
-    void Announce(string what) => Say(TeamData.UId, ChatType.System, GetTrovan.MyUserId, GetTrovan.MyUserName, what);
+    void Announce(string what) =>
+        SendChatMessageAsync(TeamData.UId, GetTrovan.MyUserId, GetTrovan.MyUserName, ChatType.System, what).Forget();
 
-    void Say(string team, ChatType type, string userId, string userName, string message) =>
-        chat.SendChat(new("", team, userId, userName, type, message, ServerTimeManager.UtcNow)).Forget();
+    /// <summary>Once, under any name. The game's own service writes down itself what happens in a team.</summary>
+    public async Task<DBErrorCode> SendChatMessageAsync(string teamId, string userId, string userName, ChatType chatType, string message) =>
+        IsTeamDBValid && await chat.SendChat(new("", teamId, userId, userName, chatType, message, ServerTimeManager.UtcNow))
+            ? DBErrorCode.None : DBErrorCode.NoInternetConnection;
 
     // ---- Hearing ----
 

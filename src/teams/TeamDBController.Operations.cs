@@ -11,23 +11,23 @@ public sealed partial class TeamDBController
 
     // ---- Looking ----
 
-    /// <summary>Screens that open one after the other share an answer.</summary>
-    public async Task<DBResult<IReadOnlyList<Team>>> GetTeamListAsync(int maxCount, bool forceUpdate = false)
+    /// <summary>Of a country, the player's own without one. Screens that open one after the other share an answer.</summary>
+    public async Task<DBResult<IReadOnlyList<Team>>> GetTeamListAsync(string? country, int maxCount, bool forceUpdate = false)
     {
         if (!forceUpdate && cachedTeamList is { } known && ServerTimeManager.UtcNow < known.Until) return new(Welcoming(known.Teams));
-        var result = await FindTeams("", maxCount);
+        var result = await FindTeams("", country, maxCount);
         if (result.error == DBErrorCode.None) cachedTeamList = (ServerTimeManager.UtcNow + GetTrovan.TeamListCachingTimeSpan, result.data);
         return result with { data = Welcoming(result.data) };
     }
 
-    public async Task<DBResult<IReadOnlyList<Team>>> SearchTeamAsync(string teamName, int maxCount)
+    public async Task<DBResult<IReadOnlyList<Team>>> SearchTeamAsync(string teamName, string? country, int maxCount)
     {
-        var result = await FindTeams(teamName, maxCount);
+        var result = await FindTeams(teamName, country, maxCount);
         return result with { data = Welcoming(result.data) };
     }
 
-    async Task<DBResult<IReadOnlyList<Team>>> FindTeams(string search, int maxCount) => IsTeamDBValid
-        ? await server.GetTeamList(GetTrovan.CurrentLocale, search, maxCount) : new(DBErrorCode.NoInternetConnection, []);
+    async Task<DBResult<IReadOnlyList<Team>>> FindTeams(string search, string? country, int maxCount) => IsTeamDBValid
+        ? await server.GetTeamList(country ?? GetTrovan.CurrentLocale, search, maxCount) : new(DBErrorCode.NoInternetConnection, []);
 
     /// <summary>Without the teams that have thrown the player out: they'd do so again.</summary>
     Team[] Welcoming(IEnumerable<Team> teams) => [.. teams.Where(team => !team.BlackList.Contains(GetTrovan.MyUserId))];
@@ -106,8 +106,8 @@ public sealed partial class TeamDBController
             return DBErrorCode.None;
         }
         if (!IsPendingTeamId(teamId)) return DBErrorCode.UnknownError;
-        Say(teamId, ChatType.JoinRequest, GetTrovan.MyUserId, GetTrovan.MyUserName,
-            GetTrovan.GetJoinRequestSystemMessage(GetTrovan.MyUserName));
+        SendChatMessageAsync(teamId, GetTrovan.MyUserId, GetTrovan.MyUserName, ChatType.JoinRequest,
+            GetTrovan.GetJoinRequestSystemMessage(GetTrovan.MyUserName)).Forget();
         return DBErrorCode.PendingJoinRequest;
     }
 
@@ -162,7 +162,8 @@ public sealed partial class TeamDBController
     {
         var error = await ChangeRank(memberId, MemberRank.CoLeader);
         if (error != DBErrorCode.None) return error;
-        Say(TeamData.UId, ChatType.System, memberId, memberName, SystemMessage.Of(SystemMessage.Promoted, memberName));
+        SendChatMessageAsync(TeamData.UId, memberId, memberName, ChatType.System,
+            SystemMessage.Of(SystemMessage.Promoted, memberName)).Forget();
         TeamLogHelper.SendTeamLog(TeamLogAction.Promote, TeamData);
         return DBErrorCode.None;
     }
@@ -187,8 +188,8 @@ public sealed partial class TeamDBController
             return error;
         Answer(request, error == DBErrorCode.None);
         if (error != DBErrorCode.None) return error;
-        Say(TeamData.UId, ChatType.System, request.SenderId, request.Sender,
-            GetTrovan.GetMemberAcceptedSystemMessage(request.Sender, GetTrovan.MyUserName));
+        SendChatMessageAsync(TeamData.UId, request.SenderId, request.Sender, ChatType.System,
+            GetTrovan.GetMemberAcceptedSystemMessage(request.Sender, GetTrovan.MyUserName)).Forget();
         Announce(GetTrovan.GetMemberJoinedSystemMessage(request.Sender));
         return DBErrorCode.None;
     }
@@ -212,9 +213,10 @@ public sealed partial class TeamDBController
 
     // ---- The player himself ----
 
+    /// <summary>A negative crown leaves the last one.</summary>
     public async Task<DBErrorCode> UpdateMyScoreAsync(int level, int crown)
     {
-        (GetTrovan.Level, GetTrovan.Crown) = (level, crown);
+        (GetTrovan.Level, GetTrovan.Crown) = (level, crown < 0 ? GetTrovan.Crown : crown);
         if (!IsTeamDBValid) return DBErrorCode.NoInternetConnection;
         return HasTeam ? await server.UpdateMe() : DBErrorCode.UserNotJoinTeam;
     }

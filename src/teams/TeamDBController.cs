@@ -22,6 +22,7 @@ public sealed partial class TeamDBController
     {
         (GetTrovan, server, chat) = (host, new(host), new(host));
         chat.Connected += OnConnected;
+        chat.Disconnected += () => OnSocketDisconnectedAction.Call();
         chat.ChatMessageAdded += OnChatMessageAdded;
         chat.ChatMessageListUpdated += OnChatMessageListUpdated;
         chat.ChatMessageDeleted += OnChatMessageDeleted;
@@ -62,6 +63,10 @@ public sealed partial class TeamDBController
 
     /// <summary>The player or his team has changed.</summary>
     public event Action? OnMyDataValueChanged;
+
+    /// <summary>For a game that does something more when the line to the chat has opened or broken.</summary>
+    public Action? OnSocketConnectedAction { get; set; }
+    public Action? OnSocketDisconnectedAction { get; set; }
 
     // ---- Coming and going ----
 
@@ -168,6 +173,7 @@ public sealed partial class TeamDBController
         hasLog = false;
         EnterRooms().Forget();
         UpdateMyInfoAsync().Forget();
+        OnSocketConnectedAction.Call();
     }
 
     /// <summary>The chats of teams that the player has asked to join are entered too: their answer comes there.</summary>

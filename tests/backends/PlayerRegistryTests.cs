@@ -25,10 +25,11 @@ public class PlayerRegistryTests : TestServices
     public void A_player_is_in_the_registry_from_his_first_start_and_hears_what_changes_there()
     {
         Begin();
-        Assert.Equal((Me, UserNickNameManager.GetExistingName(), 0), (MyData.UId, MyData.Name, MyData.NameChangeCount));
+        Assert.Equal((Me, 0), (MyData.UId, MyData.NameChangeCount));
+        Assert.Matches("^Player[1-9][0-9]{3}$", MyData.Name);
         List<User> told = [];
         TeamDBController.OnRewardsValueChanged.OnEventAction += told.Add;
-        Write($"user_list/{Me}/rewards", """{"a":{"type":0,"count":1},"b":{"type":1,"count":5,"sender":"Bob"}}""");
+        Write($"user_list/{Me}/rewards", """{"a":{"type":0,"count":1},"b":{"type":1,"count":4294967301,"sender":"Bob"}}""");
         Write($"user_list/{Me}/name_change_count", "3");
         Stage.Until(() => told.Count > 0);
         Stage.Seconds(2);
@@ -93,10 +94,61 @@ public class PlayerRegistryTests : TestServices
         Stage.Until(() => Read($"user_list/{Me}") != null);
     }
 
+    /// <summary>As in a game that has its teams here.</summary>
+    sealed class Host : ITeamDelegate, ITeamDataSource
+    {
+        public static readonly BadgeType Badges = new(907, "registry");
+
+        public bool NeedTutorial() => false;
+        public bool IsAbleToRequestHeart() => true;
+        public string DefaultUserName => "Ann";
+        public TimerType GetTeamRequestHeartCooltimeTimerType() => TimerType.TeamRequestHeartCooltime;
+        public BadgeType GetRequestHeartBadgeType() => Badges;
+        public BadgeType GetJoinRequestBadgeType() => Badges;
+        public BadgeType GetSendHeartBadgeType() => Badges;
+    }
+
+    static int News(string path) => BadgeManager.Instance.GetLastNodesCount(Host.Badges, path);
+
     [Fact]
-    public void Others_see_that_a_player_is_there_until_he_has_gone()
+    public void The_team_that_a_players_entry_names_is_followed_and_so_is_its_chat()
+    {
+        var host = new Host();
+        (TeamDBController.Delegate, TeamDBController.DataSource) = (host, host);
+        Begin();
+        Write("team_list/t7",
+            $$"""{"uid":"t7","name":"Owls","chat_id":"c7","members":{"{{Me}}":{"user_id":"{{Me}}","is_leader":true} } }""");
+        Write("team_list/t8", """{"uid":"t8","name":"Bats","chat_id":"c8"}""");
+        Write("chat_list/c7", """
+            {"a":{"uid":"a","send_time":9,"type":3,"sender_id":"bob","msg":"x|y"},
+             "b":{"uid":"b","send_time":3,"type":1,"msg":"2026-05-01T10:00:00Z"},
+             "c":{"uid":"c","send_time":"?"}, "d":{"uid":"d","send_time":5,"type":4,"sender_id":"eve"}}
+            """);
+        TeamDBController.JoinableTeams.Add(new() { UId = "t7" });
+        Write($"user_list/{Me}/team_id", "\"t7\"");
+        Stage.Until(() => TeamDBController.Chats.Count == 3);
+        Assert.Equal(("Owls", "Owls"), (TeamDBController.TeamData.Name, TeamDBController.JoinableTeams[0].Name));
+        Assert.Equal(["2026-05-01T10:00:00Z", "", "x|y"], TeamDBController.Chats.Select(message => message.Message));
+        Assert.Equal((1, 1, 1), (News("team/send_heart"), News("team/join_req"), News("team/req_heart")));
+
+        Write("chat_list/c7/d", "null");
+        Stage.Until(() => TeamDBController.Chats.Count == 2);
+        Assert.Equal(0, News("team/join_req"));
+        Write($"user_list/{Me}/team_id", "\"t8\"");
+        Stage.Until(() => TeamDBController.TeamData.Name == "Bats");
+        Assert.Equal((true, 0, 1), (TeamDBController.HasTeam, TeamDBController.Chats.Count, News("team")));
+        Assert.False(Stage.Until(Database.Read<ChatMessage>("chat_list/c7")).IsGood); // it isn't his any more
+        TeamDBController.Clear();
+        Assert.Equal((false, "", 0), (TeamDBController.HasTeam, TeamDBController.TeamData.Name, News("team")));
+        (TeamDBController.Delegate, TeamDBController.DataSource) = (new TeamDelegate(), new TeamDataSource());
+    }
+
+    [Fact]
+    public void Others_see_that_a_member_is_there_until_he_has_gone()
     {
         Begin();
+        Write("team_list/t7", """{"uid":"t7"}""");
+        Write($"user_list/{Me}/team_id", "\"t7\"");
         string path = $"connected/{Me}";
         Stage.Until(() => Read(path) != null);
         TeamDBController.Clear();

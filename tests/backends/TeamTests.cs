@@ -37,7 +37,7 @@ public sealed class TeamTests : TestServices
         Assert.Equal(("Kite Club", 12, true, MemberRank.Leader),
             (ann.TeamData.Name, ann.TeamData.BadgeIndex, ann.TeamData.IsClosed, ann.MyRank));
 
-        Assert.Equal(team, Assert.Single(Stage.Until(bob.SearchTeamAsync("KITE cl", 100)).data).UId);
+        Assert.Equal(team, Assert.Single(Stage.Until(bob.SearchTeamAsync("KITE cl", null, 100)).data).UId);
         Do(bob.JoinTeamAsync(team, ""), DBErrorCode.PendingJoinRequest);
         Assert.True(bob.IsPendingTeamId(team));
         Stage.Until(() => Said(ann, ChatType.JoinRequest).Length == 1);
@@ -363,7 +363,7 @@ public sealed class TeamTests : TestServices
     public void Mates_let_a_player_in_greet_and_answer_him_and_knock_at_his_own_team()
     {
         var ann = Begin("Ann", level: 300);
-        var team = Stage.Until(ann.SearchTeamAsync("", 100)).data.First(team => team.IsClosed
+        var team = Stage.Until(ann.SearchTeamAsync("", null, 100)).data.First(team => team.IsClosed
             && team.CurrentMemberCount < team.MaxMemberCount);
         Do(ann.JoinTeamAsync(team.UId, ""), DBErrorCode.PendingJoinRequest);
         Meet(() => ann.HasTeam);
@@ -402,7 +402,7 @@ public sealed class TeamTests : TestServices
     public void A_team_has_talked_lately_when_a_player_comes()
     {
         var ann = Begin("Ann");
-        var team = Stage.Until(ann.SearchTeamAsync("", 100)).data.First(team => !team.IsClosed && team.CurrentMemberCount > 1);
+        var team = Stage.Until(ann.SearchTeamAsync("", null, 100)).data.First(team => !team.IsClosed && team.CurrentMemberCount > 1);
         Backend.Clock.Set(Backend.Clock.UtcNow.AddDays(20));
         Do(ann.JoinTeamAsync(team.UId, ""));
         Stage.Until(() => Said(ann).Length > 0);

@@ -7,12 +7,12 @@ public sealed record Team
 {
     [JsonProperty("uid")] public string UId { get; init; } = "";
     [JsonProperty("name")] public string Name { get; init; } = "";
-    [JsonProperty("badge")] public int BadgeIndex { get; init; }
+    [JsonProperty("badge"), JsonConverter(typeof(LowBits))] public int BadgeIndex { get; init; }
     [JsonProperty("desc")] public string Description { get; init; } = "";
-    [JsonProperty("min_level")] public int MinLevel { get; init; }
+    [JsonProperty("min_level"), JsonConverter(typeof(LowBits))] public int MinLevel { get; init; }
     [JsonProperty("closed")] public bool IsClosed { get; init; }
-    [JsonProperty("max_member_count")] public int MaxMemberCount { get; init; }
-    [JsonProperty("curr_member_count")] public int CurrentMemberCount { get; init; }
+    [JsonProperty("max_member_count"), JsonConverter(typeof(LowBits))] public int MaxMemberCount { get; init; }
+    [JsonProperty("curr_member_count"), JsonConverter(typeof(LowBits))] public int CurrentMemberCount { get; init; }
     [JsonProperty("heart_count_reset_time")] public long HeartCountResetTime { get; init; }
 
     /// <summary>Where its messages stand in "chat_list".</summary>

@@ -1,15 +1,14 @@
 using Newtonsoft.Json.Linq;
 using static QarthModule.TeamRef.TeamProtocol;
-using LivingTeams = QarthPlatform.Trovan.TeamDBController;
 using UserNickNameManager = Zephra.UserNickNameManager;
 
 namespace QarthModule.TeamRef;
 
 /// <summary>
 /// The registry of players: tells by their ids what others are called, and others what the player is called. His own entry is followed as
-/// long as the game runs. His team and its chat are those of the team service.
+/// long as the game runs, and so is the team that it names.
 /// </summary>
-public static class TeamDBController
+public static partial class TeamDBController
 {
     /// <summary>In seconds. Where the registry hasn't answered, it's asked again.</summary>
     const double Burst = 1, RetryInterval = 10;
@@ -18,6 +17,7 @@ public static class TeamDBController
 
     static Task starting = Task.CompletedTask;
     static IDisposable? line;
+    static int timerListenerKey = -1;
 
     static TeamDBController() => PlayerState.Forgotten += static () =>
     {
@@ -35,7 +35,7 @@ public static class TeamDBController
     /// <summary>Empty until it's known.</summary>
     public static User MyData { get; private set; } = new();
 
-    public static ThrottleAction<User, QarthPlatform.Trovan.Team> OnMyDataValueChanged { get; } = new(Burst);
+    public static ThrottleAction<User, Team> OnMyDataValueChanged { get; } = new(Burst);
     public static ThrottleAction<User> OnRewardsValueChanged { get; } = new(Burst);
     public static ThrottleAction<bool> OnConnectionChanged { get; } = new(Burst);
 
@@ -63,7 +63,12 @@ public static class TeamDBController
     public static void Clear()
     {
         line?.Dispose();
-        (line, starting, InitState, MyData) = (null, Task.CompletedTask, InitializeState.NotInitialized, new());
+        TimerManager.RemoveListener(timerListenerKey);
+        SetMyTeamRefNull();
+        (line, starting, InitState, timerListenerKey) = (null, Task.CompletedTask, InitializeState.NotInitialized, -1);
+        (MyData, TeamData, Chats) = (new(), new(), []);
+        CachedTeams.Clear();
+        JoinableTeams.Clear();
     }
 
     static void NetworkStateChanged(bool isReachable)
@@ -84,7 +89,7 @@ public static class TeamDBController
         InitState = InitializeState.Initializing;
         string me = KaironHelper.UserId!;
         var known = await GetUser(me);
-        if (known.error == DBErrorCode.NotExistUserID && await CreateUser(me, UserNickNameManager.GetExistingName()) == DBErrorCode.None)
+        if (known.error == DBErrorCode.NotExistUserID && await CreateUser(me, NewName()) == DBErrorCode.None)
             known = await GetUser(me);
         if (player != PlayerState.Version || InitState != InitializeState.Initializing) return;
         InitState = known.error == DBErrorCode.None ? InitializeState.Initialized : InitializeState.NotInitialized;
@@ -94,9 +99,14 @@ public static class TeamDBController
             return;
         }
         MyData = known.data;
-        line = Database.Listen<User>(MyPath, OnMyDataChanged, SetConnected);
+        SetMyTeamRef(MyData.TeamId);
+        line = Database.Listen<User>(MyPath, OnMyDataChanged);
+        timerListenerKey = TimerManager.AddListener(DataSource.GetTeamRequestHeartCooltimeTimerType(), TimerEventType.TimerEnd,
+            (_, _) => OfferHearts());
         ForgetOldEvent().Forget();
     }
+
+    static string NewName() => UserNickNameManager.IsDefaultName() ? DataSource.DefaultUserName : UserNickNameManager.GetExistingName();
 
     static async Task Retry(int player)
     {
@@ -117,11 +127,13 @@ public static class TeamDBController
     {
         if (now == null) return;
         MyData = now;
-        OnMyDataValueChanged.ThrottleInvoke(MyData, LivingTeams.Instance.TeamData);
+        SetMyTeamRef(MyData.TeamId);
+        OnMyDataValueChanged.ThrottleInvoke(MyData, TeamData);
         if (MyData.Rewards.Count > 0) OnRewardsValueChanged.ThrottleInvoke(MyData);
     }
 
-    static void SetConnected() => Entry.Ask(new SetConnectedReq(KaironHelper.UserId!)).Forget();
+    /// <summary>Only members of a team are seen to be there.</summary>
+    static void SetConnected() => CloudFunctions.Ask(new SetConnectedReq(KaironHelper.UserId!)).Forget();
 
     // ---- Players ----
 
@@ -129,19 +141,19 @@ public static class TeamDBController
     {
         if (!IsConnected) return new(DBErrorCode.NoInternetConnection, new());
         if (id == MyData.UId) return new(MyData);
-        var answer = await Entry.Ask(new GetUserReq(id));
+        var answer = await CloudFunctions.Ask(new GetUserReq(id));
         return answer.IsGood ? new(User.From(answer.Value)) : new(answer.ToDBErrorCode(), new());
     }
 
     /// <summary>A name for each id, null where it isn't known.</summary>
     public static async Task<string?[]> GetUsers(IReadOnlyCollection<string> ids)
     {
-        var users = ids.Count > 0 ? (await Entry.Ask(new GetUsersReq([.. ids]))).Value?.Users ?? [] : [];
+        var users = ids.Count > 0 ? (await CloudFunctions.Ask(new GetUsersReq([.. ids]))).Value?.Users ?? [] : [];
         return [.. ids.Select((_, i) => i < users.Length ? users[i].Name : null)];
     }
 
     public static async Task<DBErrorCode> CreateUser(string id, string name) =>
-        IsConnected ? (await Entry.Ask(new CreateUserReq(id, name))).ToDBErrorCode() : DBErrorCode.NoInternetConnection;
+        IsConnected ? (await CloudFunctions.Ask(new CreateUserReq(id, name))).ToDBErrorCode() : DBErrorCode.NoInternetConnection;
 
     /// <summary>For developers: somebody to compete with, in a place of their own.</summary>
     public static async Task<DBResult<User>> CreateDummyUser(string id, string name)
@@ -153,7 +165,7 @@ public static class TeamDBController
     /// <summary>Nobody knows the player by his id any more.</summary>
     public static async Task<bool> RequestDeleteUser()
     {
-        bool isGone = (await Entry.Ask(new DeleteUserReq(KaironHelper.UserId!))).Trouble == Trouble.None;
+        bool isGone = (await CloudFunctions.Ask(new DeleteUserReq(KaironHelper.UserId!))).Trouble == Trouble.None;
         if (isGone) Clear();
         return isGone;
     }

@@ -6,10 +6,10 @@ namespace QarthModule.TeamRef;
 public sealed record TeamMember
 {
     [JsonProperty("is_leader")] public bool IsLeader { get; init; }
-    [JsonProperty("weekly_heart_count")] public int WeeklyHeartCount { get; init; }
+    [JsonProperty("weekly_heart_count"), JsonConverter(typeof(LowBits))] public int WeeklyHeartCount { get; init; }
     [JsonProperty("user_id")] public string UserId { get; init; } = "";
     [JsonProperty("user_name")] public string UserName { get; init; } = "";
-    [JsonProperty("level")] public int Level { get; init; }
+    [JsonProperty("level"), JsonConverter(typeof(LowBits))] public int Level { get; init; }
 
     /// <summary>Whatever the value, it's there only as long as the member is connected.</summary>
     [JsonProperty("connected")] public object? Connected { get; init; }

@@ -12,7 +12,7 @@ public sealed record User
     [JsonProperty("join_rewarded")] public bool IsFirstJoinRewarded { get; init; }
 
     /// <summary>How often he has changed the name that he came with.</summary>
-    [JsonProperty("name_change_count")] public int NameChangeCount { get; init; }
+    [JsonProperty("name_change_count"), JsonConverter(typeof(LowBits))] public int NameChangeCount { get; init; }
 
     /// <summary>What waits for him, by its id.</summary>
     [JsonProperty("rewards")] public IReadOnlyDictionary<string, Reward> Rewards

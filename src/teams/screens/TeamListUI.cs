@@ -53,7 +53,7 @@ sealed class TeamListUI : Component
     {
         int mine = ++asked;
         if (table.IsEmpty) table.State.Loading();
-        var (error, teams) = await Controller.GetTeamListAsync(MostTeams);
+        var (error, teams) = await Controller.GetTeamListAsync(country: null, MostTeams);
         if (mine != asked || IsDestroyed) return;
         if (error != DBErrorCode.None)
         {

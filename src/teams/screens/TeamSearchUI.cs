@@ -43,13 +43,13 @@ sealed class TeamSearchUI : Component
         string name = searchText.Value.Trim();
         if (name.Length < ShortestSearch) MessageBoxAnim.Show("At least three characters needed.", y: 90);
         else if (BadWordFilter.IsContainBadWord(name)) MessageBoxAnim.Show("Invalid team name.");
-        else await Fill(TeamDBController.Instance.SearchTeamAsync(name, MostTeams));
+        else await Fill(TeamDBController.Instance.SearchTeamAsync(name, country: null, MostTeams));
     }
 
     async Task OnClickShow()
     {
         KzSoundHelper.Play("trovan_button_click");
-        await Fill(TeamDBController.Instance.GetTeamListAsync(MostTeams));
+        await Fill(TeamDBController.Instance.GetTeamListAsync(country: null, MostTeams));
     }
 
     async Task Fill(Task<DBResult<IReadOnlyList<Team>>> asked)

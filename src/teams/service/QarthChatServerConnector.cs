@@ -29,7 +29,7 @@ sealed class QarthChatServerConnector(Trovan host)
     /// <summary>As long as the service knows whose it is.</summary>
     EventLine? line;
 
-    public event Action? Connected;
+    public event Action? Connected, Disconnected;
     public event Action<ChatMessage>? ChatMessageAdded;
     public event Action<IReadOnlyList<ChatMessage>>? ChatMessageListUpdated;
     public event Action<string>? ChatMessageDeleted, KickedRequested;
@@ -114,6 +114,7 @@ sealed class QarthChatServerConnector(Trovan host)
         if (line == null || line != socket) return;
         line = null;
         entered.Clear();
+        Disconnected.Call();
     }
 
     // ---- What the service says ----

@@ -1,0 +1,128 @@
+using Newtonsoft.Json.Linq;
+
+namespace QarthModule.TeamRef;
+
+/// <summary>The registry's own teams. This game's live elsewhere, so one is followed only where the player's entry names it.</summary>
+public static partial class TeamDBController
+{
+    const string HeartRequests = "team/send_heart", JoinRequests = "team/join_req", MayAskForHearts = "team/req_heart";
+
+    static IDisposable? teamLine, chatLine;
+
+    /// <summary>The team that is followed, and its chat.</summary>
+    static string teamId = "", chatId = "";
+
+    public static ITeamDelegate Delegate { get; set; } = new TeamDelegate();
+    public static ITeamDataSource DataSource { get; set; } = new TeamDataSource();
+
+    /// <summary>As it was last known, also after the player has left it.</summary>
+    public static Team TeamData { get; private set; } = new();
+
+    /// <summary>The team's messages, the oldest first.</summary>
+    public static IReadOnlyList<ChatMessage> Chats { get; private set; } = [];
+
+    /// <summary>For a game to fill; the player's own team is kept up to date there.</summary>
+    public static List<Team> CachedTeams { get; } = [];
+    public static List<Team> JoinableTeams { get; } = [];
+
+    public static ThrottleAction<IReadOnlyList<ChatMessage>> OnMyChatValueChanged { get; } = new(Burst);
+
+    public static bool HasTeam => teamLine != null;
+    public static bool NeedTutorial() => Delegate.NeedTutorial();
+
+    /// <summary>Follows a team from now on, whether or not the services can be reached.</summary>
+    public static void SetMyTeamRef(string id)
+    {
+        if (id == teamId) return;
+        SetMyTeamRefNull();
+        if (id == "") return;
+        teamId = id;
+        teamLine = Database.Listen<Team>($"{Place}team_list/{id}", OnTeamInfoChanged, SetConnected);
+    }
+
+    public static void SetMyTeamRefNull()
+    {
+        teamLine?.Dispose();
+        (teamLine, teamId) = (null, "");
+        LeaveChat();
+    }
+
+    static void LeaveChat()
+    {
+        if (chatLine == null) return;
+        chatLine.Dispose();
+        (chatLine, chatId) = (null, "");
+        RemoveBadge(DataSource.GetSendHeartBadgeType(), HeartRequests);
+        RemoveBadge(DataSource.GetRequestHeartBadgeType(), MayAskForHearts);
+        BadgeManager.Instance.UpdateAllBadges();
+    }
+
+    static void OnTeamInfoChanged(Team? now)
+    {
+        if (now == null) return;
+        TeamData = now;
+        foreach (var teams in (List<Team>[])[JoinableTeams, CachedTeams])
+            if (teams.FindIndex(team => team.UId == now.UId) is >= 0 and var at) teams[at] = now;
+        OnMyDataValueChanged.ThrottleInvoke(MyData, TeamData);
+        if (now.ChatId == chatId) return;
+        LeaveChat();
+        Chats = [];
+        if (now.ChatId == "") return;
+        chatId = now.ChatId;
+        chatLine = Database.Listen<Dictionary<string, JToken>>($"{Place}chat_list/{chatId}", OnTeamChatChanged);
+        OfferHearts();
+    }
+
+    /// <summary>A message that can't be read hides no other.</summary>
+    static void OnTeamChatChanged(Dictionary<string, JToken>? messages)
+    {
+        var before = Chats.ToDictionary(message => message.UId);
+        Chats = [.. (messages ?? []).Values.Select(Read).OfType<ChatMessage>().Where(message => message.UId != "")
+            .DistinctBy(message => message.UId).OrderBy(message => message.SendTime)];
+        foreach (var message in Chats)
+            if (!before.Remove(message.UId) && IsNews(message)) AddBadge(BadgeOf(message));
+        foreach (var gone in before.Values) RemoveBadge(BadgeOf(gone));
+        BadgeManager.Instance.UpdateAllBadges();
+        OnMyChatValueChanged.ThrottleInvoke(Chats);
+
+        static ChatMessage? Read(JToken message) =>
+            Json.Compact.TryRead(Json.Compact.Write(message), out ChatMessage? read, out _) ? read : null;
+    }
+
+    // ---- Badges ----
+
+    /// <summary>A mate asks for a heart that the player hasn't given, or he leads a team that somebody wants to join.</summary>
+    static bool IsNews(ChatMessage message) => message.Type switch
+    {
+        ChatType.HeartRequest => message.SenderId != MyData.UId && !message.Message.Split('|').Contains(MyData.UId),
+        ChatType.JoinRequest => TeamData.Members.GetValueOrDefault(MyData.UId)?.IsLeader == true,
+        _ => false,
+    };
+
+    static (BadgeType? Type, string Path) BadgeOf(ChatMessage message) => message.Type switch
+    {
+        ChatType.HeartRequest => (DataSource.GetSendHeartBadgeType(), $"{HeartRequests}/{message.UId}"),
+        ChatType.JoinRequest => (DataSource.GetJoinRequestBadgeType(), $"{JoinRequests}/{message.UId}"),
+        _ => default,
+    };
+
+    static void OfferHearts()
+    {
+        bool isWaiting = TimerManager.IsRunning(DataSource.GetTeamRequestHeartCooltimeTimerType());
+        if (!HasTeam || isWaiting || !Delegate.IsAbleToRequestHeart()) return;
+        AddBadge((DataSource.GetRequestHeartBadgeType(), MayAskForHearts));
+        BadgeManager.Instance.UpdateAllBadges();
+    }
+
+    static void AddBadge((BadgeType? Type, string Path) badge)
+    {
+        if (badge.Type != null && !NeedTutorial()) BadgeManager.Instance.AddBadge(badge.Type, badge.Path);
+    }
+
+    static void RemoveBadge((BadgeType? Type, string Path) badge) => RemoveBadge(badge.Type, badge.Path);
+
+    static void RemoveBadge(BadgeType? type, string path)
+    {
+        if (type != null) BadgeManager.Instance.RemoveBadge(type, path);
+    }
+}

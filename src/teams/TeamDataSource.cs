@@ -1,0 +1,14 @@
+using QarthModule.TeamRef;
+
+namespace Zephra;
+
+/// <summary>This game shows no badges for the registry's teams.</summary>
+public sealed class TeamDataSource : ITeamDataSource
+{
+    public string DefaultUserName => $"Player{Random.Shared.Next(1000, 10_000)}";
+
+    public TimerType GetTeamRequestHeartCooltimeTimerType() => TimerType.TeamRequestHeartCooltime;
+    public BadgeType? GetRequestHeartBadgeType() => null;
+    public BadgeType? GetJoinRequestBadgeType() => null;
+    public BadgeType? GetSendHeartBadgeType() => null;
+}
