@@ -14,11 +14,18 @@ static unsafe class Icon
     public static void Show(SDL_Window* window)
     {
         if (!OperatingSystem.IsLinux()) return;
-        using var drawing = SKSurface.Create(new SKImageInfo(Size, Size, SKColorType.Rgba8888));
-        Sprites.Find($"icon_app_{Size}")?.Paint(drawing.Canvas, SKRect.Create(Size, Size));
-        var icon = SDL_CreateSurface(Size, Size, SDL_PIXELFORMAT_RGBA32);
-        drawing.ReadPixels(new(Size, Size, SKColorType.Rgba8888, SKAlphaType.Unpremul), icon->pixels, icon->pitch, 0, 0);
+        var icon = Draw($"icon_app_{Size}");
         SDL_SetWindowIcon(window, icon);
         SDL_DestroySurface(icon);
+    }
+
+    /// <summary>A sprite as the system takes it, for the caller to destroy.</summary>
+    public static SDL_Surface* Draw(string sprite)
+    {
+        using var drawing = SKSurface.Create(new SKImageInfo(Size, Size, SKColorType.Rgba8888));
+        Sprites.Find(sprite)?.Paint(drawing.Canvas, SKRect.Create(Size, Size));
+        var icon = SDL_CreateSurface(Size, Size, SDL_PIXELFORMAT_RGBA32);
+        drawing.ReadPixels(new(Size, Size, SKColorType.Rgba8888, SKAlphaType.Unpremul), icon->pixels, icon->pitch, 0, 0);
+        return icon;
     }
 }

@@ -76,7 +76,7 @@ static class Reminders
             if (entries.Where(entry => entry.time <= now + pause).MaxBy(entry => entry.time) is { } due)
             {
                 Keep(entries.Where(entry => entry.time > due.time));
-                Window.Notify(due.title, due.msg);
+                Window.Notify(due.ToNotification());
                 Thread.Sleep(delivery);
             }
             else if (how is [Waiting]) Thread.Sleep(pause);

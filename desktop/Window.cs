@@ -114,8 +114,20 @@ sealed unsafe class Window : IDisposable
     }
 
     /// <summary>False where the desktop shows none. It needs no window.</summary>
-    public static bool Notify(string title, string text) =>
-        SDL_Init(SDL_InitFlags.SDL_INIT_EVENTS) && SDL_RequestNotificationPermission() && SDL_ShowNotification(title, text, 0, 0, 0) != 0;
+    public static bool Notify(Notification shown)
+    {
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_EVENTS) || !SDL_RequestNotificationPermission()) return false;
+        var picture = shown.Picture == null ? null : Icon.Draw(shown.Picture);
+        var asked = SDL_CreateProperties();
+        SDL_SetStringProperty(asked, "SDL.notification.title", shown.Title);
+        SDL_SetStringProperty(asked, "SDL.notification.message", shown.Text);
+        SDL_SetStringProperty(asked, "SDL.notification.sound", shown.HasSound ? "default" : "silent");
+        SDL_SetPointerProperty(asked, "SDL.notification.image", (nint)picture);
+        bool isShown = SDL_ShowNotificationWithProperties(asked) != 0;
+        SDL_DestroyProperties(asked);
+        SDL_DestroySurface(picture);
+        return isShown;
+    }
 
     /// <summary>The player's language, until he chooses one.</summary>
     public static void FindLocale()
@@ -147,10 +159,8 @@ sealed unsafe class Window : IDisposable
     [return: MarshalAs(UnmanagedType.I1)]
     static extern bool SDL_RequestNotificationPermission();
 
-    /// <summary>Without a picture and without buttons.</summary>
     [DllImport("SDL3")]
-    static extern uint SDL_ShowNotification([MarshalAs(UnmanagedType.LPUTF8Str)] string title,
-        [MarshalAs(UnmanagedType.LPUTF8Str)] string text, nint image, nint actions, int actionCount);
+    static extern uint SDL_ShowNotificationWithProperties(SDL_PropertiesID asked);
 
     /// <summary>Raised after each frame, for code that measures them.</summary>
     public static event Action? FrameDone;

@@ -45,9 +45,9 @@ public static class App
     public static Action<string> BrowseFailed { get; set; } = static _ => { };
 
     /// <summary>
-    /// Shows a title and a short text on the desktop, outside of the window; the program says how. False where the desktop doesn't take it.
+    /// Shows something on the desktop, outside of the window; the program says how. False where the desktop doesn't take it.
     /// </summary>
-    public static Func<string, string, bool> Notify { get; set; } = static (_, _) => false;
+    public static Func<Notification, bool> Notify { get; set; } = static _ => false;
 
     /// <summary>
     /// Asks something outside of the window and waits for the answer: a title, the question, what means yes and what means no, if there's a

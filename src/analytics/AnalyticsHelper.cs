@@ -1,6 +1,5 @@
 using System.Collections.ObjectModel;
 using System.Globalization;
-using System.Text.RegularExpressions;
 
 namespace Zephra;
 
@@ -19,7 +18,10 @@ public static partial class AnalyticsHelper
         return true;
     }
 
-    public static void RemoveSender(IAnalyticsSender sender) => senders.Remove(sender);
+    /// <summary>False where it wasn't there.</summary>
+    public static bool RemoveSender(IAnalyticsSender sender) => senders.Remove(sender);
+
+    public static int SenderCount => senders.Count;
 
     /// <summary>When the game ends: what they still have to send is on the disk then.</summary>
     public static void CloseSenders()
@@ -51,7 +53,8 @@ public static partial class AnalyticsHelper
             Debugger.Error($"LogEvent::{eventName} has two parameters of one name");
             return false;
         }
-        Debugger.Assert(!Forbidden.IsMatch(eventName), $"eventName must contain only alphanumeric or underscore, eventName : {eventName}");
+        Debugger.Assert(AnalyticsUtils.IsAlphanumericOrUnderscore(eventName),
+            $"eventName must contain only alphanumeric or underscore, eventName : {eventName}");
         string name = Clean(eventName);
         foreach (var sender in senders)
         {
@@ -85,7 +88,5 @@ public static partial class AnalyticsHelper
         foreach (var sender in senders.OfType<QueueSender>()) sender.RequestCountAtOnce = count;
     }
 
-    [GeneratedRegex("[^A-Za-z0-9_]")] private static partial Regex Forbidden { get; }
-
-    static string Clean(string name) => Forbidden.Replace(name, "_");
+    static string Clean(string name) => AnalyticsUtils.Convert2AlphanumericOrUnderscore(name);
 }

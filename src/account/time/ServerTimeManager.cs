@@ -14,6 +14,9 @@ public static class ServerTimeManager
     public static DateTime Now => UtcNow.ToLocalTime();
 
     public static DateTime Today => Now.Date;
+    public static DateTime Tomorrow => Today.AddDays(1);
+    public static DateTime TodayUtc => UtcNow.Date;
+    public static DateTime TomorrowUtc => TodayUtc.AddDays(1);
 
     /// <summary>The day on which the weekend is over.</summary>
     public static DateTime NextMonday => Today.AddDays(Today.DayOfWeek == DayOfWeek.Sunday ? 1 : 8 - (int)Today.DayOfWeek);

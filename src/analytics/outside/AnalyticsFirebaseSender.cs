@@ -17,5 +17,5 @@ public sealed class AnalyticsFirebaseSender() : RemoteSender("events")
     };
 
     static object Shorten(object value) =>
-        value is string { Length: > LongestText } text ? text[..(LongestText - Cut.Length)] + Cut : value;
+        value is string text ? AnalyticsUtils.TruncateText(text, LongestText, Cut) : value;
 }

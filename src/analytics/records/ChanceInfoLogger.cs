@@ -6,6 +6,8 @@ public enum How { NONE, START_EXPOSURE, EVENT_EXPOSURE, LACK_OF_COIN, ICON_TOUCH
 
 public enum ChanceClassification { REWARD, INTERSTITIAL, IAP, CHANCE, USECOIN }
 
+public enum ChanceTimeStamp { OPEN, START, END, DONE }
+
 /// <summary>
 /// Follows an offer from its showing to what the player made of it, and logs that when it ends. One that comes again and again says nothing
 /// where nobody took it.
@@ -19,39 +21,51 @@ public sealed class ChanceInfoLogger(string where, How how, bool isRepeat = fals
     double? chanceTime;
     double picked;
 
-    ChanceClassification classification = ChanceClassification.CHANCE;
     string detail = "";
-    bool isDone;
 
     public string Where => where;
     public How How => how;
 
+    /// <summary>What only some offers have to add.</summary>
+    public string CustomContent { get; set; } = "";
+
+    /// <summary>The way that the player has taken last; CHANCE before he has.</summary>
+    public ChanceClassification CurrentState { get; private set; } = ChanceClassification.CHANCE;
+    public ChanceTimeStamp CurrentTimeOn { get; private set; }
+
+    public bool IsChanceState => CurrentState == ChanceClassification.CHANCE;
+    public bool IsDoneTime => CurrentTimeOn == ChanceTimeStamp.DONE;
+    public bool IsProcessing => CurrentTimeOn is ChanceTimeStamp.OPEN or ChanceTimeStamp.START;
+
     /// <summary>The player takes the offer, in this way.</summary>
     public void ChanceClassfication(ChanceClassification way, string detailLocation)
     {
-        if (isDone) return;
-        (classification, detail, picked) = (way, detailLocation, Clock.SinceStart);
+        if (IsDoneTime) return;
+        (CurrentTimeOn, CurrentState, detail, picked) = (ChanceTimeStamp.START, way, detailLocation, Clock.SinceStart);
         chanceTime ??= Clock.Game - opened;
     }
 
     /// <summary>"success", or what else became of it.</summary>
     public void EndProcessWith(string userCondition)
     {
-        if (isDone) return;
-        isDone = true;
+        if (IsDoneTime) return;
+        CurrentTimeOn = ChanceTimeStamp.DONE;
         bool isTaken = chanceTime != null;
         if (!isTaken && isRepeat) return;
-        bool isOutside = classification == ChanceClassification.INTERSTITIAL;
-        AnalyticsHelper.LogEvent("Chanceinfo", $"{classification}".ToLowerInvariant(),
+        bool isOutside = CurrentState == ChanceClassification.INTERSTITIAL;
+        AnalyticsHelper.LogEvent("Chanceinfo", $"{CurrentState}".ToLowerInvariant(),
             isTaken && userCondition == "success" ? "success" : "fail",
             isOutside ? "" : $"{how}".ToLowerInvariant(),
             isOutside ? "" : where,
             isOutside ? "" : detail,
             isOutside ? "" : Seconds(chanceTime ?? Clock.Game - opened),
-            classification is ChanceClassification.IAP or ChanceClassification.INTERSTITIAL ? userCondition : "",
+            CurrentState is ChanceClassification.IAP or ChanceClassification.INTERSTITIAL ? userCondition : "",
             isTaken ? Seconds(Clock.SinceStart - picked) : "",
-            CoffreyStage.StageName, "");
+            CoffreyStage.StageName, CustomContent);
     }
+
+    public void EndProcessWith(ErrorReason purchaseResult) =>
+        EndProcessWith(purchaseResult.IsOk ? "success" : purchaseResult.Reason);
 
     static string Seconds(double seconds) => seconds.ToString("0.00", CultureInfo.InvariantCulture);
 }

@@ -7,8 +7,17 @@ public static class CoffreyLogger
 {
     static readonly Kept<int> purchases = new("COFFREYLOG.V9");
 
-    /// <summary>What is always used at once, and so in no catalogue.</summary>
-    static readonly Dictionary<string, float> otherPrices = new() { ["undo"] = 1.33f, ["add5ball"] = 0.1f };
+    /// <summary>What one is worth, where the catalogue doesn't say it: at first what is always used at once.</summary>
+    static readonly Dictionary<string, float> inventoryValues = new() { ["undo"] = 1.33f, ["add5ball"] = 0.1f };
+
+    /// <summary>What the log calls things that have another name there.</summary>
+    public static Dictionary<string, string> inventoryAliases { get; } = [];
+
+    public static void SetValue(string itemId, float value) => inventoryValues[itemId] = value;
+
+    public static float GetTotalPrice(string itemId, int count) =>
+        count * (inventoryValues.TryGetValue(itemId, out float value) ? value
+            : CoffreyInstance.GetInventoryItemByID(itemId)?.unitPrice ?? 0);
 
     public static void InventoryLog(CoffreyStatus status, string where, string itemId, int count) =>
         SendInventoryLog(NewTransaction(), status, where, itemId, count);
@@ -17,9 +26,7 @@ public static class CoffreyLogger
     internal static string NewTransaction() => $"{Guid.NewGuid()}";
 
     internal static void SendInventoryLog(string transaction, CoffreyStatus status, string where, string itemId, int count) =>
-        SendLog(transaction, status, where, itemId, count,
-            count * (CoffreyInstance.GetInventoryItemByID(itemId)?.unitPrice ?? otherPrices.GetValueOrDefault(itemId)),
-            Wallet.GetItemCount(itemId));
+        SendLog(transaction, status, where, itemId, count, GetTotalPrice(itemId, count), Wallet.GetItemCount(itemId));
 
     /// <summary>A shop item was bought, and its goods are the player's.</summary>
     public static void SendIapLog(string where, string shopItemId, float price, IEnumerable<(string Id, int Count)> goods)
@@ -32,6 +39,7 @@ public static class CoffreyLogger
 
     static void SendLog(string transaction, CoffreyStatus status, string where, string itemId, int count, float price, int total) =>
         AnalyticsHelper.LogEvent("Coffrey", transaction, $"{status}"[..1] + $"{status}"[1..].ToLowerInvariant(), where.ToLowerInvariant(),
-            CoffreyStage.StageName, itemId, count, price.ToString("F2", CultureInfo.InvariantCulture), Math.Max(0, total),
+            CoffreyStage.StageName, inventoryAliases.GetValueOrDefault(itemId, itemId), count,
+            price.ToString("F2", CultureInfo.InvariantCulture), Math.Max(0, total),
             status is CoffreyStatus.EARN_IAP or CoffreyStatus.BUY ? purchases.Value : 0);
 }

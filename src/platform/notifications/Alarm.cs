@@ -7,7 +7,10 @@ namespace Zephra;
 public static class Alarm
 {
     /// <summary>The time is the player's own.</summary>
-    public sealed record Entry(string key, string title, string msg, DateTime time);
+    public sealed record Entry(string key, string title, string msg, DateTime time, bool isSoundEnabled = false, string? pictureName = null)
+    {
+        public Notification ToNotification() => new(title, msg, isSoundEnabled, pictureName);
+    }
 
     static readonly Kept<Entry[]> kept = new("Alarm", []) { StaysHere = true };
 
@@ -28,13 +31,19 @@ public static class Alarm
     }
 
     /// <summary>In the place of one with the same key. What has passed already isn't reminded of.</summary>
-    public static void Register(string key, string title, string message, DateTime time)
+    public static void Register(string key, string title, string message, DateTime time,
+        bool isSoundEnabled = false, string? pictureName = null)
     {
         Unregister(key);
         if (time <= Clock.Now) return;
-        entrys.Add(new(key, title, message, time));
+        entrys.Add(new(key, title, message, time, isSoundEnabled, pictureName));
         Save();
     }
+
+    /// <summary>So many hours from now.</summary>
+    public static void Register(string key, string title, string message, double intervalHours,
+        bool isSoundEnabled = false, string? pictureName = null) =>
+        Register(key, title, message, Clock.Now.AddHours(intervalHours), isSoundEnabled, pictureName);
 
     public static void Unregister(string key)
     {
@@ -53,7 +62,7 @@ public static class Alarm
     public static void ShowDue()
     {
         if (entrys.Where(entry => entry.time <= Clock.Now).MaxBy(entry => entry.time) is not { } last) return;
-        if (!App.Notify(last.title, last.msg)) Debugger.Warning($"The desktop doesn't show the reminder {last.key}");
+        if (!App.Notify(last.ToNotification())) Debugger.Warning($"The desktop doesn't show the reminder {last.key}");
         entrys.RemoveAll(entry => entry.time <= last.time);
         Save();
     }

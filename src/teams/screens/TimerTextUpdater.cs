@@ -1,14 +1,20 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// <summary>Shows how much of a named timer remains, and tells when it has run out.</summary>
-public sealed class TimerTextUpdater(Label text, TimerType type, TimerFormat format, Action onTimerEnd) : Component
+/// <summary>Shows how much of a named timer remains, and says and tells when it has run out.</summary>
+public sealed class TimerTextUpdater(Label text, TimerType type, TimerFormat format, Action? onTimerEnd = null) : Component
 {
+    public string finishedText { get; init; } = "Finished!";
+
     int updateTimerListenerKey, endTimerListenerKey;
 
     protected override void OnEnabled()
     {
         updateTimerListenerKey = TimerManager.AddListener(type, TimerEventType.TimerRunning, (_, end) => Show(end));
-        endTimerListenerKey = TimerManager.AddListener(type, TimerEventType.TimerEnd, (_, _) => onTimerEnd());
+        endTimerListenerKey = TimerManager.AddListener(type, TimerEventType.TimerEnd, (_, end) =>
+        {
+            Show(end);
+            onTimerEnd?.Invoke();
+        });
         Show(TimerManager.GetEndTime(type));
     }
 
@@ -21,7 +27,8 @@ public sealed class TimerTextUpdater(Label text, TimerType type, TimerFormat for
     void Show(DateTime end)
     {
         var rest = end - ServerTimeManager.UtcNow;
-        text.Text = Format(rest > TimeSpan.Zero ? rest : TimeSpan.Zero, format);
+        if (rest > TimeSpan.Zero) text.Text = Format(rest, format);
+        else text.Say(finishedText);
     }
 
     public static string Format(TimeSpan span, TimerFormat format) => (format, span) switch
@@ -36,7 +43,7 @@ public sealed class TimerTextUpdater(Label text, TimerType type, TimerFormat for
     /// <summary>The longer the time, the more roughly it's written.</summary>
     static string FormatReward(TimeSpan span) => span switch
     {
-        { Days: > 0, Hours: 0, Minutes: 0 } => Zephra.Timer.Format(span),
+        { Days: > 0, Hours: 0, Minutes: 0 } => $"{new Phrase(span.Days > 1 ? "{0} Days" : "{0} Day", span.Days)}",
         { Days: > 0, Hours: 0 } => $"{span:d'd'}",
         { Days: > 0 } => $"{span:d'd 'h'h'}",
         { Hours: 0 } => $"{span:mm'm'}",

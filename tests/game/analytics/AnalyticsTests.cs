@@ -74,4 +74,31 @@ public sealed class AnalyticsTests : IDisposable
         Assert.True(AnalyticsHelper.LogEvent("later"));
         Assert.Equal(["TOS_Agreed v1=1", "later "], house.Events);
     }
+
+    [Theory]
+    [InlineData("http://a.b/c?a=1&b=2", "http://a.b/c?a=1&b=3&c=4%205%26")]
+    [InlineData("http://a.b/c?a=1&b", "http://a.b/c?b=3&c=4%205%26")] // what is damaged says nothing
+    [InlineData("http://a.b/c", "http://a.b/c?b=3&c=4%205%26")]
+    public void AnAddressTakesMoreIntoItsQuery(string address, string more) =>
+        Assert.Equal(more, AnalyticsUtils.AddDict2Uri(address, new Dictionary<string, string> { ["b"] = "3", ["c"] = "4 5&" }));
+
+    [Fact]
+    public void WithoutAServiceTheLogTellsWhatIsKnownOfThePlayer()
+    {
+        var (log, line) = (new AnalyticsMockSender(), "");
+        void Hear(LogLevel level, string text, Exception? error) => line = text;
+        int count = AnalyticsHelper.SenderCount;
+        Assert.True(AnalyticsHelper.AddSender(log));
+        AnalyticsHelper.SetUserProperty("league", "gold");
+        Debugger.EnableLocalLog = true;
+        Log.Written += Hear;
+        AnalyticsHelper.LogEvent("Video", "Result1");
+        Log.Written -= Hear;
+        Debugger.EnableLocalLog = false;
+        Assert.EndsWith("""eventName:Video, data:{"v1":"Result1","league":"gold"}""", line);
+        Assert.Equal("gold", log.GetUserProperty("league"));
+        Assert.True(AnalyticsHelper.RemoveSender(log));
+        Assert.False(AnalyticsHelper.RemoveSender(log));
+        Assert.Equal(count, AnalyticsHelper.SenderCount);
+    }
 }

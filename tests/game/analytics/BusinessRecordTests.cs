@@ -71,4 +71,27 @@ public sealed class BusinessRecordTests : IDisposable, IAnalyticsSender
         offer.EndProcessWith(end);
         Assert.Equal([$"Chanceinfo {record}|{CoffreyStage.StageName}|"], records);
     }
+
+    [Fact]
+    public void A_thing_may_have_another_worth_and_name_in_the_log()
+    {
+        CoffreyLogger.SetValue("kite", 1.33f);
+        CoffreyLogger.inventoryAliases["kite"] = "dragon";
+        CoffreyLogger.InventoryLog(CoffreyStatus.USE, "Ready", "kite", 3);
+        CoffreyLogger.inventoryAliases.Clear();
+        Assert.EndsWith($"|Use|ready|{CoffreyStage.StageName}|dragon|3|3.99|0|0", Assert.Single(records));
+        Assert.Equal(0, CoffreyLogger.GetTotalPrice("nothing", 3));
+    }
+
+    [Fact]
+    public void An_offer_tells_where_it_stands_and_why_a_purchase_failed()
+    {
+        var offer = new ChanceInfoLogger("shop", How.ICON_TOUCH) { CustomContent = "red" };
+        Assert.True(offer.IsChanceState && offer.IsProcessing);
+        offer.ChanceClassfication(ChanceClassification.IAP, "kit");
+        Assert.Equal((ChanceClassification.IAP, ChanceTimeStamp.START), (offer.CurrentState, offer.CurrentTimeOn));
+        offer.EndProcessWith(new ErrorReason(false, "UserCancelled"));
+        Assert.True(offer.IsDoneTime && !offer.IsProcessing);
+        Assert.Equal($"Chanceinfo iap|fail|icon_touch|shop|kit|0.00|UserCancelled|0.00|{CoffreyStage.StageName}|red", Assert.Single(records));
+    }
 }

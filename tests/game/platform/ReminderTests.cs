@@ -2,16 +2,16 @@ namespace Zephra.Game.Tests;
 
 public sealed class ReminderTests : IDisposable
 {
-    readonly Func<string, string, bool> notify = App.Notify;
+    readonly Func<Notification, bool> notify = App.Notify;
     readonly List<string> shown = [];
 
     public ReminderTests()
     {
         Preferences.DeleteAll();
         new Stage();
-        App.Notify = (title, text) =>
+        App.Notify = notice =>
         {
-            shown.Add($"{title}: {text}");
+            shown.Add($"{notice.Title}: {notice.Text}{(notice.HasSound ? " ♪ " : "")}{notice.Picture}");
             return true;
         };
         LocalPush.Initialize();
@@ -60,5 +60,16 @@ public sealed class ReminderTests : IDisposable
         LocalPush.IsEnabled = false;
         App.Pause(true);
         Assert.Empty(Alarm.Entrys);
+    }
+
+    [Fact]
+    public void AReminderMayRingAndHaveAPictureSomeHoursFromNow()
+    {
+        Alarm.Register("race", "Race", "It begins", 1.5, isSoundEnabled: true, "icon_app_128");
+        Alarm.Register("late", "Race", "It began", -1);
+        Wait(1.0 / 24);
+        Assert.Empty(shown);
+        Wait(1.0 / 24);
+        Assert.Equal(["Race: It begins ♪ icon_app_128"], shown);
     }
 }
