@@ -97,7 +97,7 @@ static class EventScreens
         ServerTime.Instance.Set(saturday);
         Root.Data.gameData.record.currentLevelIndex = 60;
         Wallet.LoadFromJson("""["coin", 1250]""");
-        CustomAdventureManager.CheckDate();
+        CustomAdventureManager.Instance.CheckDate();
         CustomAdventureManager.EnterEvent();
         for (int i = 0; i < clears; i++)
         {

@@ -13,14 +13,16 @@ public sealed class RubyItem : Component
         return new("RubyItem") { new Canvas(20_000), new SceneObject("coin", 0.5f, 0.5f) { coin }, new RubyItem() };
     }
 
-    /// <summary>Floats up from a place, and fades.</summary>
+    /// <summary>Floats up from a place, turning twice about its upright axis, fades by half, and rests.</summary>
     public async Task MoveUp(Vector2 place)
     {
-        const float rise = 0.3f, scale = 0.8f;
+        const float rise = 0.3f, scale = 0.8f, turnSeconds = 0.25f, restSeconds = 0.5f;
         var picture = Owner.Find("coin")!.Get<Picture>()!;
-        (Owner.Position, Owner.Scale) = (place, new(scale));
+        Owner.Position = place;
         _ = picture.AlphaTo(0.5f, FlightSeconds);
+        _ = Tween.Number(0, MathF.PI, turnSeconds, angle => Owner.Scale = new(scale * MathF.Cos(angle), scale)).On(Owner).Repeat(2);
         await Owner.MoveTo(place + new Vector2(0, rise), FlightSeconds);
+        await After.Seconds(restSeconds);
         (picture.Color, Owner.Scale) = (SkiaSharp.SKColors.White, new(1));
         Pool.Abandon(Owner);
     }

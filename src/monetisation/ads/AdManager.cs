@@ -14,7 +14,6 @@ public static class AdManager
     /// <summary>Each store has one of its own. Where there is none, the game does without advertisements.</summary>
     static readonly AdConfig config =
         Json.Compact.ReadResource($"adconfig.{PlatformContext.ConfigurationTable.storeType.Label}.json", new AdConfig([]));
-    static readonly InterstitialZone[] zones = Json.Compact.ReadResource<InterstitialZone[]>("InterstitialZone.json", []);
 
     /// <summary>Kinds of advertisements, for Run. What the file asks for is all of it.</summary>
     public const int VideoMode = 0x100, InterstitialMode = 0x10, BannerMode = 0x1, ConfiguredMode = 0x111;
@@ -39,6 +38,14 @@ public static class AdManager
 
     static State Current => state.Value;
 
+    /// <summary>
+    /// How far a device may use advertisements: not at all, loading them only when they're asked for, or ahead of time, too.
+    /// </summary>
+    public enum AdAllowedType { PROHIBITED, RESTRICTED, ALL }
+
+    /// <summary>A desktop has memory enough.</summary>
+    public static AdAllowedType AdAllowedStatus => AdAllowedType.ALL;
+
     internal static AdSize BannerSize => config.bannerSize;
 
     /// <summary>0 without one.</summary>
@@ -61,6 +68,7 @@ public static class AdManager
     public static void Initialize()
     {
         Profile.OnSetEduUserCode += Stop;
+        InterstitialZones.Initialize();
         InitializeAsync().Forget();
     }
 
@@ -121,13 +129,13 @@ public static class AdManager
     /// <summary>On the way into a place, or else out of it.</summary>
     public static bool IsPossibleToShowInterstitial(string zone, bool isEnter) =>
         Current is { IsRunning: true, HasInterstitials: true, Interstitial.IsLoaded: true }
-        && IsTimeToShow(zone, isEnter ? InterstitialZone.WHEN.IN : InterstitialZone.WHEN.OUT);
+        && IsTimeToShow(zone, isEnter);
 
     /// <summary>Every advertisement lets all zones wait again.</summary>
-    static bool IsTimeToShow(string zone, InterstitialZone.WHEN when)
+    static bool IsTimeToShow(string zone, bool isEnter)
     {
         if (Clock.SinceStart < Current.EndOfSkip) return false;
-        if (Array.Find(zones, known => known.Name == zone && known.When == when) is not { } found) return false;
+        if (InterstitialZones.GetZoneByCondition(zone, isEnter) is not { } found) return false;
         double remaining = Current.LastDisplay + found.Interval - Clock.SinceStart;
         if (remaining >= 0) Debugger.Info($"AdManager.IsIntervalPassed fail. {zone} Wait for more {remaining:0} seconds");
         return remaining < 0;

@@ -6,3 +6,59 @@ public sealed record InterstitialZone(string Name, InterstitialZone.WHEN When, i
     /// <summary>Whether it comes as the player goes there or as he leaves.</summary>
     public enum WHEN { NONE, IN, OUT }
 }
+
+/// <summary>Changes the zones once they are read.</summary>
+public interface IZoneUpdater
+{
+    void UpdateZone();
+}
+
+/// <summary>All such places. Those of the game's files are kept, and count until its next version.</summary>
+public static class InterstitialZones
+{
+    const string Resource = "InterstitialZone.json";
+
+    static readonly Kept<string> kept = new("InterstitialZone", "") { StaysHere = true };
+    static readonly PerWorld<InterstitialZone[]> zones = new(static () => []);
+    static readonly PerWorld<List<IZoneUpdater>> updaters = new(static () => []);
+
+    public static InterstitialZone[] zoneList { get => zones.Value; set => zones.Value = value; }
+
+    public static List<IZoneUpdater> ZoneUpdaters => updaters.Value;
+
+    /// <summary>With every start, before it's known whether the version is a new one.</summary>
+    public static void Initialize()
+    {
+        Profile.OnAppVersionChanged += static (_, _) =>
+        {
+            kept.Value = "";
+            UpdateZoneList();
+        };
+        UpdateZoneList();
+    }
+
+    static void UpdateZoneList()
+    {
+        if (!TryLoad(kept.Value))
+        {
+            string? text = Resources.Text(Resource);
+            if (TryLoad(text)) kept.Value = text!;
+            else Debugger.Error($"{Resource} holds no zones");
+        }
+        foreach (var updater in ZoneUpdaters) Guard.Try(updater.UpdateZone);
+    }
+
+    static bool TryLoad(string? json)
+    {
+        if (!Json.Compact.TryRead(json, out InterstitialZone[]? read, out _) || read.Length == 0) return false;
+        zoneList = read;
+        return true;
+    }
+
+    /// <summary>On the way into a place, or else out of it.</summary>
+    public static InterstitialZone? GetZoneByCondition(string zone, bool isEnter)
+    {
+        var when = isEnter ? InterstitialZone.WHEN.IN : InterstitialZone.WHEN.OUT;
+        return Array.Find(zoneList, known => known.Name == zone && known.When == when);
+    }
+}

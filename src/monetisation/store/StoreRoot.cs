@@ -26,12 +26,12 @@ public sealed class StoreRoot : Component
     readonly StoreSection[] extras =
     [
         new StoreSection("adsfree", Width, BannerHeight, "img_board_yellow") { CanShow = static () => PurchaseManager.BuyCount == 0 }
-            .Banner("img_noads_l", "Nothing between two levels"),
+            .Banner("img_noads_l"),
         new StoreSection("newunlockballs", Width, BannerHeight, "img_board_yellow")
         {
             CanShow = static () => BallSkinBundlePopup.IsOpen && !PopupManager.IsOpen(nameof(BallSkinBundlePopup)),
             Open = BuyBalls,
-        }.Banner("icon_allballs", "Play with another one every day!"),
+        }.Banner("icon_allballs"),
     ];
 
     /// <summary>In the order of the list, each with how it's shown, if it's on.</summary>
@@ -54,7 +54,7 @@ public sealed class StoreRoot : Component
         var pass = new StoreSection(PremiumPassManager.BundleId, Width, BannerHeight, "img_board_yellow")
         {
             CanShow = static () => PremiumPassManager.CanShowStoreWidget, Open = static where => PremiumPassManager.ShowPurchaseFlow(where),
-        }.Banner("icon_premiumpass", "Two prizes on every step");
+        }.Banner("icon_premiumpass");
         (passPicture, passTitle) = (pass.Emblem!, pass.Title!);
         var ground = pass.Owner.Put(new("ground") { new Clip(16) }, 6, 6, Width - 12, BannerHeight - 16);
         ground.SiblingIndex = 0;

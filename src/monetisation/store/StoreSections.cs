@@ -42,14 +42,14 @@ static class StoreSections
             return section;
         }
 
-        /// <summary>One thing with a sentence about it.</summary>
-        public StoreSection Banner(string picture, string sentence)
+        /// <summary>One thing, with what the catalogue says about it.</summary>
+        public StoreSection Banner(string picture)
         {
             var on = section.Owner;
             section.Emblem = on.Picture(picture, 13, 2, 96, 96);
             section.Title = on.Text(section.Item.name, 128, 16, 314, 40, 25, align: 0);
             section.Title.Color = Tone.Gold.Deep;
-            on.Text(sentence, 128, 52, 314, 30, 19, align: 0).Color = Tone.Gold.Deep;
+            on.Text(section.Item.description, 128, 52, 314, 30, 19, align: 0).Color = Tone.Gold.Deep;
             on.Price(section, 448, 14, 146, 72, 27, Tone.Azure);
             return section;
         }

@@ -16,6 +16,9 @@ public sealed record InventoryItem
     /// <summary>Can be used up. Everybody owns a number of it, if only 0; the others are owned from the first gain on.</summary>
     public bool consumable;
 
+    /// <summary>Not for lists of what the player has.</summary>
+    public bool hidden;
+
     /// <summary>Dollars for one, which only the business log needs.</summary>
     public float unitPrice;
 

@@ -6,6 +6,9 @@ namespace Zephra;
 /// <summary>Sold for money, or had for something that is done in the game.</summary>
 public enum ItemType { Cash2Item, Action2Item }
 
+/// <summary>Whether it can be bought again and again, once, or for a time.</summary>
+public enum ProductType { Consumable, NonConsumable, Subscription }
+
 /// <summary>Something that is sold or given as a whole, and what is in it.</summary>
 public sealed record ShopItem
 {
@@ -13,7 +16,9 @@ public sealed record ShopItem
 
     public string id = "";
     public string name = "";
+    public string description = "";
     public ItemType type;
+    public ProductType productType;
 
     /// <summary>In dollars, as "0.99".</summary>
     public string price = "";
@@ -47,7 +52,7 @@ public sealed record ShopItem
 
     /// <summary>On sale, and not something that the player has got for ever already.</summary>
     public bool IsSellable => enabled && (rewards is not [var first, ..] || Wallet.GetItemCount(first.itemId) is var owned
-        && owned != InventoryItem.Infinite && (owned < 1 || CoffreyInstance.GetInventoryItemByID(first.itemId) is { consumable: true }));
+        && owned != InventoryItem.Infinite && (owned < 1 || productType == ProductType.Consumable));
 
     // ---- The price ----
 

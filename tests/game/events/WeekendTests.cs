@@ -13,7 +13,7 @@ public class WeekendTests
         PlayPage.hadTrial.Value = true; // any level may come, also the one at which a ball is lent
         HolidayTests.SetTime(Saturday);
         PremiumPassManager.DidShowStartPopup = true;
-        CustomAdventureManager.CheckDate();
+        CustomAdventureManager.Instance.CheckDate();
         CustomAdventureManager.EnterEvent();
     }
 
@@ -134,7 +134,7 @@ public class WeekendTests
         }
         flow.Restart();
         HolidayTests.SetTime(Saturday);
-        CustomAdventureManager.CheckDate();
+        CustomAdventureManager.Instance.CheckDate();
         Assert.Equal((0, quit), Place);
     }
 
@@ -152,6 +152,18 @@ public class WeekendTests
         flow.Tap("btnYes");
         flow.Begin(first.index);
         Assert.Equal((0, 0), Place);
+    }
+
+    [Fact]
+    public void AnAdventureThatBeginsAnewShowsItsFirstStageAgain()
+    {
+        Clear(2);
+        CustomAdventureManager.Init();
+        Assert.Equal((2, 2), (CustomAdventureManager.ClearCount, CustomAdventureManager.PrevClearCount));
+        CustomAdventureManager.Reset();
+        Assert.False(CustomAdventureManager.IsPlayed);
+        CustomAdventureManager.EnterEvent();
+        Assert.Equal((-1, (0, 0)), (CustomAdventureManager.PrevStageIndex, Place));
     }
 
     [Fact]
@@ -179,7 +191,7 @@ public class WeekendTests
     public void WhoAcceptsAnInvitationOnMondayHasntEnteredTheNextAdventure()
     {
         HolidayTests.SetTime("2027-03-14 23:00:00");
-        CustomAdventureManager.CheckDate();
+        CustomAdventureManager.Instance.CheckDate();
         CustomAdventureManager.Invite().Forget();
         flow.Await(nameof(AdventureEventPopup));
         HolidayTests.SetTime("2027-03-15 09:00:00");
@@ -264,7 +276,7 @@ public class WeekendTests
         for (int week = 0; week < 25; week++)
         {
             HolidayTests.SetTime($"{monday.AddDays(7 * week):yyyy-MM-dd}");
-            CustomAdventureManager.CheckDate();
+            CustomAdventureManager.Instance.CheckDate();
             CustomAdventureManager.EnterEvent();
             Assert.True(levels.Add(CustomAdventureManager.Level.index));
         }

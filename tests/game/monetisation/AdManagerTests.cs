@@ -53,6 +53,32 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
         Assert.Equal(["b"], config.order.Where(static order => order.IsInUse).Select(static order => order.primaryKey));
     }
 
+    /// <summary>What is damaged there is read anew, and so is all with a new version.</summary>
+    [Fact]
+    public void ZonesAreKeptUntilTheNextVersion()
+    {
+        const string own = """[{"Name": "own", "When": 1, "Interval": 5}]""";
+        Kept<string> kept = new("InterstitialZone", "") { StaysHere = true };
+        int updates = 0;
+        foreach (var (text, isNew, zone) in ((string, bool, string)[])[(own, false, "own"), ("[", false, "clear"), (own, true, "clear")])
+        {
+            kept.Value = text;
+            InterstitialZones.Initialize();
+            if (isNew) Profile.lastVersion.Value = "0.9";
+            Profile.Init();
+            Assert.Equal(zone, InterstitialZones.zoneList[0].Name);
+        }
+        InterstitialZones.ZoneUpdaters.Add(new Updater(() => updates++));
+        InterstitialZones.Initialize();
+        Assert.Equal(1, updates);
+        Assert.Null(InterstitialZones.GetZoneByCondition("clear", isEnter: true));
+    }
+
+    sealed class Updater(Action update) : IZoneUpdater
+    {
+        public void UpdateZone() => update();
+    }
+
     public static TheoryData<AdNews[]?, Video.Result, Interstitial.Result, double> Networks => new()
     {
         { [AdNews.Opened, AdNews.Counted, AdNews.Rewarded, AdNews.Closed], Video.Result.COMPLETE_SHOW, Interstitial.Result.CLOSED, 0 },

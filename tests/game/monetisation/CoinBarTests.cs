@@ -34,6 +34,20 @@ public class CoinBarTests
         Assert.False(ScreenMultiLock.IsLock);
     }
 
+    [Fact]
+    public void ACoinFloatsUpTurnsAndRestsBeforeItGoes()
+    {
+        var coin = Pool.GetItem<RubyItem>(nameof(RubyItem));
+        var flight = coin.MoveUp(new(1, 2));
+        stage.Seconds(0.075);
+        Assert.InRange(coin.Owner.Scale.X, -0.4f, 0.4f); // seen from its edge
+        stage.Seconds(0.6);
+        Assert.Equal((1, 2.3f), (coin.Owner.Position.X, coin.Owner.Position.Y));
+        Assert.False(flight.IsCompleted);
+        stage.Seconds(0.4);
+        Assert.True(flight.IsCompleted);
+    }
+
     /// <summary>A screen may go while coins fly to it.</summary>
     [Fact]
     public void AFlightToALostBarStillGivesTheScreenBack()

@@ -92,7 +92,7 @@ sealed record Claim(string Name, Func<KilledPlayer, (string Id, int Count)[]> Of
 
         new("chest", static _ =>
         {
-            CustomAdventureManager.CheckDate();
+            CustomAdventureManager.Instance.CheckDate();
             CustomAdventureManager.EnterEvent();
             while (!CustomAdventureManager.IsClearStage)
             {

@@ -25,6 +25,9 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
     /// <summary>Gives the player what is in a stage's chest.</summary>
     protected abstract void GetReward(StageData stage);
 
+    /// <summary>An adventure that has periods begins a new one here, once it's time.</summary>
+    public virtual void CheckDate() { }
+
     // ---- How far the player is ----
 
     public static IReadOnlyList<StageData> Stages => Instance.StageTable;
@@ -49,6 +52,20 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
     public static bool IsShow() => Instance.IsOpen && !IsComplete;
 
     // ---- What he does ----
+
+    /// <summary>The player comes anew: of what he has done before, the board has nothing to show.</summary>
+    public static void Init()
+    {
+        Instance.CheckDate();
+        Acknowledge();
+    }
+
+    /// <summary>As if he had never entered it.</summary>
+    public static void Reset()
+    {
+        Stand(-1, 0);
+        Acknowledge();
+    }
 
     protected static void Stand(int stage, int clears) => Preferences.Together(() =>
     {

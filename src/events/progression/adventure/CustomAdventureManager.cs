@@ -41,7 +41,7 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
     public static TimeSpan GetRemainTime() => Period.DateOf(weekend.Value).AddDays(1) - ServerTimeManager.Now;
 
     /// <summary>For places where no adventure is going on: one that's over ends now.</summary>
-    public static void CheckDate()
+    public override void CheckDate()
     {
         if (weekend.Value != Period.Week()) Enter(Period.Week());
     }
