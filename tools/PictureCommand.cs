@@ -13,7 +13,7 @@ static class PictureCommand
             Arity = ArgumentArity.ZeroOrOne };
         var language = new Option<DeviceLanguage>("--language")
         {
-            Description = "Chosen while the screen is open.", DefaultValueFactory = _ => DeviceLanguage.English,
+            Description = "The player's.", DefaultValueFactory = _ => DeviceLanguage.English,
         };
         var size = new Option<int[]>("--size")
         {
@@ -49,10 +49,8 @@ static class PictureCommand
     {
         var stage = new Stage(size[0], size[1]);
         Startup.Register();
-        LocalizationHelper.Manager.ChangeLanguage(DeviceLanguage.English);
-        screen.Show(stage);
         LocalizationHelper.Manager.ChangeLanguage(language);
-        stage.Frames();
+        screen.Show(stage);
         stage.Save(file);
     }
 }

@@ -51,7 +51,7 @@ sealed partial class Typeset
         lineEnds = Text.Count('\n');
         text = Thai.WithBreaks(Text);
         if (style.Literal) block.AddText(text, new TaggedStyle { FontSize = style.Size });
-        else foreach (var (part, look) in Tags.Read(text, style.Size)) block.AddText(part, look);
+        else foreach (var (part, look) in Tags.Read(Japanese.WithJoins(text), style.Size)) block.AddText(part, look);
         // A line that holds nothing yet is a line, too.
         if (block.Length == 0 || CodePoints[^1] == '\n') block.AddText([Thai.Break], new TaggedStyle { FontSize = style.Size });
         IsRightToLeft = mark != Paragraph.LeftToRight && (mark == Paragraph.RightToLeft || BeginsAtRight(CodePoints));
@@ -115,10 +115,11 @@ sealed partial class Typeset
         return false;
     }
 
-    /// <summary>Only in scripts that put spaces between words.</summary>
+    /// <summary>Only in Japanese, and in scripts that put spaces between words.</summary>
     bool IsInWord(int place)
     {
-        return IsPart(CodePoints[place - 1]) && IsPart(CodePoints[place]);
+        return CodePoints[place - 1] == Japanese.Join || CodePoints[place] == Japanese.Join
+            || IsPart(CodePoints[place - 1]) && IsPart(CodePoints[place]);
 
         static bool IsPart(int c) => c is < 0xE00 or >= 0x1E00 and < 0x2000 && (IsLetter(c) || IsDigit(c));
     }

@@ -200,4 +200,22 @@ public sealed class ParagraphTests
         foreach (var line in lines.Lines.Skip(1))
             Assert.Contains((char)lines.Runs.First(r => r.Line == line).Letters.CodePoints[0], "เแโใไ");
     }
+
+    [Theory]
+    [InlineData("すべてのボールをすぐに呼び戻します。", "すべての|ボールを|すぐに|呼び戻します。")]
+    [InlineData("毎日3個からお知らせと受け取り", "毎日|3個から|お知らせと|受け取り")]
+    public void JapaneseBreaksBetweenWords(string text, string words)
+    {
+        string[] pieces = words.Split('|');
+        for (float share = 0.95f; share > 0.5f; share -= 0.05f)
+        {
+            var set = new Typeset(text, plain, Width(text) * share, 1000);
+            int length = 0;
+            foreach (var line in set.Lines)
+            {
+                Assert.Contains(length, pieces.Select((_, i) => string.Concat(pieces[..i]).Length));
+                length += set.Runs.Where(run => run.Line == line).Sum(run => run.Letters.CodePoints.AsSpan().ToArray().Count(c => c != 0x2060));
+            }
+        }
+    }
 }

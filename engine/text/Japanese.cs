@@ -1,0 +1,44 @@
+using System.Text;
+
+namespace Zephra.Engine;
+
+/// <summary>Japanese puts no spaces between words, and a line might end between any two letters.</summary>
+static class Japanese
+{
+    /// <summary>No line ends beside it.</summary>
+    public const char Join = '\u2060';
+
+    /// <summary>Words of one letter that follow another word. Others between two Chinese letters are the middle of a word.</summary>
+    const string Particles = "はがをにへとでものやか";
+
+    /// <summary>
+    /// Joins the letters of a word. A new one begins where the writing changes: after the endings of the last one, or from Chinese letters to
+    /// katakana and back.
+    /// </summary>
+    public static string WithJoins(string text)
+    {
+        if (!text.AsSpan().ContainsAnyInRange('ぁ', 'ヿ')) return text;
+        var joined = new StringBuilder(text.Length * 2);
+        for (int i = 0; i < text.Length; i++)
+        {
+            if (i > 0 && IsLetter(text[i]) && (IsLetter(text[i - 1]) || char.IsAsciiDigit(text[i - 1])) && !Begins(text, i))
+                joined.Append(Join);
+            joined.Append(text[i]);
+        }
+        return joined.ToString();
+    }
+
+    static bool Begins(string text, int place)
+    {
+        char last = text[place - 1], next = text[place];
+        if (last == 'を') return true;
+        if (IsHiragana(next) || char.IsAsciiDigit(last)) return false;
+        if (!IsHiragana(last)) return IsKatakana(last) != IsKatakana(next);
+        bool isAlone = place < 2 || !IsHiragana(text[place - 2]);
+        return Particles.Contains(last) || !isAlone && last is not ('お' or 'ご'); // these two begin polite words
+    }
+
+    static bool IsHiragana(char c) => c is >= 'ぁ' and <= 'ゟ';
+    static bool IsKatakana(char c) => c is >= '゠' and <= 'ヿ' and not '・';
+    static bool IsLetter(char c) => IsHiragana(c) || IsKatakana(c) || c is >= '一' and <= '鿿' or '々';
+}
