@@ -124,7 +124,7 @@ static class ContestScreens
         BeginRush(3);
         StarLeagueManager.SetLastRankingRank(12);
         StarLeagueManager.SetPopupIndex();
-        PiggyBankManager.IsFirstArrivalLevel(); // the player knows the piggy bank
+        PiggyBankManager.SetIntroduced(); // the player knows the piggy bank
         Gallery.Popup(stage, open, seconds);
         if (!isOver) return;
         stage.Until(static () => GoldenCupManager.TableInfo == null); // the prize waits for the disk

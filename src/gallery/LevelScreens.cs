@@ -56,7 +56,7 @@ static class LevelScreens
         Wallet.LoadFromJson("""["coin", 1250]""");
         if (isClear) ContestScreens.BeginRush(4);
         ContestScreens.BeginLeague(rank: 3);
-        PiggyBankManager.IsFirstArrivalLevel(); // he knows the piggy bank
+        PiggyBankManager.SetIntroduced(); // he knows the piggy bank
         Gallery.Popup(stage, () => ExtremeResultPopup.Open(new(2, isClear, isClear ? 3 : 0)), seconds);
     });
 

@@ -68,7 +68,7 @@ static class PassScreens
         Wallet.LoadFromJson("""["coin", 1250]""");
         PremiumPassManager.DidShowTutorial = PremiumPassManager.DidShowStartPopup = true;
         StarterKitManager.SetBuy();
-        PiggyBankManager.IsFirstArrivalLevel(); // he knows the piggy bank
+        PiggyBankManager.SetIntroduced(); // he knows the piggy bank
         season.IsPremium = isPremium;
         season.Collect(badges);
         season.Achieve();

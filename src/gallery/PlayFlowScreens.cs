@@ -113,7 +113,7 @@ static class PlayFlowScreens
         Root.Data.gameData.record.currentLevelIndex = cleared;
         if (medals > 0) ContestScreens.BeginRush(medals);
         if (rank > 0) ContestScreens.BeginLeague(rank);
-        PiggyBankManager.IsFirstArrivalLevel(); // he knows the piggy bank,
+        PiggyBankManager.SetIntroduced(); // he knows the piggy bank,
         StarLeagueManager.SetPopupIndex(); // and the league
         Gallery.Popup(stage, () => ResultPopup.Open(level), seconds);
     });

@@ -93,7 +93,7 @@ static class RaceScreens
     {
         Begin(race);
         Root.Data.gameData.record.currentLevelIndex = 36;
-        PiggyBankManager.IsFirstArrivalLevel(); // the player knows the piggy bank,
+        PiggyBankManager.SetIntroduced(); // the player knows the piggy bank,
         StarLeagueManager.SetPopupIndex(); // and the league
         Gallery.Popup(stage, () => ResultPopup.Open(new(36, true, 3)), 5);
     });

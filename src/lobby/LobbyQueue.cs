@@ -28,7 +28,6 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
         new(Prize, "weekend adventure", static () => CustomAdventureManager.LeftChests.Any(),
             static _ => CustomAdventureManager.ShowLeftChests()),
         new(Prize, "holiday", static () => EventManager.WaitingRewards.Any(), static _ => EventManager.ShowRewards()),
-        new(Prize, "balls", static () => BallSkins.New != null, static _ => StarQuestPopup.OpenNew()),
         new(Prize, "golden cup", GoldenCupInvitation.IsPrizeDue, GoldenCupInvitation.ShowResult),
 
         new(Notice, "message", static () => ControlCenter.MessageList.Count > 0, static _ => ControlCenter.ShowMessage()),
@@ -48,7 +47,6 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
         new(Beginning, "season pass", static () => PremiumPassManager.CanShowAlarmPopup,
             static _ => PremiumPassManager.TellStart(), Cards: 2),
         new(Beginning, "missions", static () => MissionPopup.IsToExplain, static _ => MissionPopup.Explain(), Cards: 2),
-        new(Beginning, "star quest", static () => StarQuestTutorialPopup.IsDue, static _ => StarQuestTutorialPopup.Open()),
         new(Beginning, "teams", TeamManager.CanShowTutorial, static home => TeamTabTutorialPopup.Open(home.ParentTabSwiper)),
 
         new(Offer, "holiday offer", static () => MainPage.IsVisitedPlayPage && EventManager.CanShowEventOfferPopup(),

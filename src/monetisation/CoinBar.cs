@@ -15,6 +15,9 @@ public sealed class CoinBar : Component
     /// <summary>The number that was drawn last.</summary>
     int coinCount;
 
+    /// <summary>Coins that are the player's already, but are still to fly here.</summary>
+    int missing;
+
     /// <summary>Takes over a counter that is on its screen already.</summary>
     public CoinBar(Label counter)
     {
@@ -32,16 +35,22 @@ public sealed class CoinBar : Component
 
     protected override void OnEnabled()
     {
-        onCoinChange += Init;
+        onCoinChange += Draw;
         Init();
     }
 
-    protected override void OnDisabled() => onCoinChange -= Init;
+    protected override void OnDisabled() => onCoinChange -= Draw;
 
     public void Init() => InitWithout(0);
 
-    /// <summary>Some coins are the player's already, but are still to fly here.</summary>
-    public void InitWithout(int coins) => textCoin.SetNumber(coinCount = Wallet.GetItemCount("coin") - coins);
+    /// <summary>So many are still to fly here.</summary>
+    public void InitWithout(int coins)
+    {
+        missing = coins;
+        Draw();
+    }
+
+    void Draw() => textCoin.SetNumber(coinCount = Wallet.GetItemCount("coin") - missing);
 
     public static void DrawAllCoinInstantly() => onCoinChange?.Invoke();
 
@@ -59,6 +68,7 @@ public sealed class CoinBar : Component
             last = Receive(startPos, () => textCoin.SetNumber(count), (i - 1) * Interval);
         }
         await last;
+        missing = 0;
         DrawAllCoinInstantly();
         await After.Seconds(RestSeconds);
     }

@@ -62,7 +62,6 @@ public class SignInTests : TwoComputers
         SignIn();
         string user = KaironHelper.UserId!;
         Daily7RewardManager.IsResting = true;
-        BallSkins.told.Value = int.MaxValue;
         Start();
         Tap("btnSetting", "btnSignOut", "btnSignOut", "btnOk", "btnClose");
         Assert.Equal((user, false), (KaironHelper.UserId, KaironHelper.IsSocialLoggedIn));

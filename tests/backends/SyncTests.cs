@@ -131,7 +131,6 @@ public class SyncTests : TwoComputers
     {
         Server.HomeName = "friends";
         Daily7RewardManager.IsResting = true;
-        BallSkins.told.Value = int.MaxValue;
         Play(11, First);
         Start();
         Stage.Until(() => LoadingHandler.IsInitSyncComplete && IsQuiet);
@@ -225,7 +224,6 @@ public class SyncTests : TwoComputers
         Server.HomeName = "friends";
         MirraneHelper.Choose = DataConflictResolver.Execute;
         Daily7RewardManager.IsResting = true;
-        BallSkins.told.Value = int.MaxValue;
         Play(11, First);
         Start();
         Stage.Until(() => LoadingHandler.IsInitSyncComplete && IsQuiet);

@@ -37,13 +37,20 @@ public sealed class ExtremeResultPopup : LevelEndPopup
         if (Level.IsClear) CoinBar.InitWithout(ExtremeLevelManager.RewardCoins);
     }
 
-    protected override async Task AnimateAsync()
+    protected override async Task AnimateProgressAsync()
     {
-        using (ScreenMultiLock.Lock())
-        {
-            await AnimatePremiumPassProgressAsync();
-            await chest.Rock();
-        }
+        await AnimatePremiumPassProgressAsync();
+        await chest.Rock();
+    }
+
+    /// <summary>After a clear, the way on opens by itself.</summary>
+    protected override void TurnOnPlayButton()
+    {
+        if (!Level.IsClear) base.TurnOnPlayButton();
+    }
+
+    protected override async Task ShowNewsAsync()
+    {
         Body.Active = false;
         await ExtremeRewardPopup.Open();
         CloseCallback(WayOn.Next);

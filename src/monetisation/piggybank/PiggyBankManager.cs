@@ -65,12 +65,10 @@ public static class PiggyBankManager
 
     // ---- When it shows itself ----
 
-    /// <summary>True the first time that it's asked after the opening.</summary>
-    public static bool IsFirstArrivalLevel()
-    {
-        if (!CanShow || isIntroduced.Value) return false;
-        return isIntroduced.Value = true;
-    }
+    /// <summary>It has opened, and the player doesn't know it.</summary>
+    public static bool IsFirstArrivalLevel => CanShow && !isIntroduced.Value;
+
+    public static void SetIntroduced() => isIntroduced.Value = true;
 
     /// <summary>Offers what was saved up at the next visit of the lobby, once a day.</summary>
     public static void SetLeavePlayPage()

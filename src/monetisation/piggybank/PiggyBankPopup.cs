@@ -60,7 +60,11 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
     });
 
     /// <summary>The player gets to know it just before his first stars drop in.</summary>
-    public static Task Introduce() => Open<PiggyBankPopup>(static popup => popup.Offer(How.EVENT_EXPOSURE, PiggyBankManager.PrevCoin));
+    public static Task Introduce() => Open<PiggyBankPopup>(static popup =>
+    {
+        popup.Offer(How.EVENT_EXPOSURE, PiggyBankManager.PrevCoin);
+        PiggyBankManager.SetIntroduced();
+    });
 
     void Offer(How how, int held)
     {

@@ -27,6 +27,9 @@ public sealed class PiggyBankResultPopup : BasePopupHandler
         added.Color = Tone.Gold.Base;
     }
 
+    /// <summary>The result stays in sight: it's still being told.</summary>
+    public override bool KeepsView => true;
+
     public static bool CanShowPopup => PiggyBankManager.CanShow && PiggyBankManager.PiggyStarCount > 0;
 
     public static Task Open() => Open<PiggyBankResultPopup>(popup => popup.Begin());

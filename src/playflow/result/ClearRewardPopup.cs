@@ -42,14 +42,15 @@ public sealed class ClearRewardPopup : MainLevelEndPopup
         txtRewardCoinCount.Text = $"+{Level.Reward}";
     }
 
-    protected override async Task AnimateAsync()
+    protected override async Task AnimateProgressAsync()
     {
-        using (ScreenMultiLock.Lock())
-        {
-            await AnimatePremiumPassProgressAsync();
-            await After.Seconds(0.2, Leaving);
-        }
-        if (!await ShowNewBallAsync() && RateManager.IsDue(Level.Number) && UninvitedCards.TakeRoom()) await Interrupt(RateManager.Ask);
+        await AnimatePremiumPassProgressAsync();
+        await After.Seconds(0.2, Leaving);
+    }
+
+    protected override async Task ShowNewsAsync()
+    {
+        if (!await ShowStarQuestTutorialPopupAsync() && RateManager.IsDue(Level.Number)) await RateManager.Ask();
     }
 
     /// <summary>The level's own have yet to fly there.</summary>

@@ -3,11 +3,7 @@ namespace Zephra;
 /// <summary>What follows a clear, step by step. The player waits for each; popups of other parts of the game come in between.</summary>
 public abstract partial class LevelEndPopup
 {
-    /// <summary>In seconds.</summary>
-    const float SecondLook = 0.6f;
-
-    /// <summary>The stars land; then it's the turn of streak, piggy bank, league and mission.</summary>
-    async Task CelebrateAsync()
+    async Task SuccessAnimationAsync()
     {
         using (ScreenMultiLock.Lock())
         {
@@ -17,8 +13,12 @@ public abstract partial class LevelEndPopup
             await After.Seconds(0.1, Leaving);
         }
         await ShowPiggyBankPopupsAsync();
-        using (ScreenMultiLock.Lock()) await AnimateRanksAsync();
-        if (MissionOverlay.ShowIfDue()) starLeagueRow.Owner.Active = false;
+        using (ScreenMultiLock.Lock())
+        {
+            await AnimateRanksAsync();
+            ShowMissionOverlay();
+            await AnimateProgressAsync();
+        }
     }
 
     async Task MedalRushAnimationAsync()
@@ -27,22 +27,13 @@ public abstract partial class LevelEndPopup
         if (MedalRushManager.CanPlayEvent() && count > 0 && count <= Medal.Count) await medalRushRow.ShowAnimation();
     }
 
-    /// <summary>
-    /// A card has its button where the way on comes. The player sees the result again first, so that a second click doesn't take it away.
-    /// </summary>
-    protected async Task Interrupt(Func<Task> card)
-    {
-        await card();
-        ShowCoins();
-        await After.Seconds(SecondLook, Leaving);
-    }
-
-    /// <summary>Another popup may have brought some, or cost some.</summary>
-    protected virtual void ShowCoins() => CoinBar.Init();
-
     async Task ShowPiggyBankPopupsAsync()
     {
-        if (PiggyBankManager.IsFirstArrivalLevel() && UninvitedCards.TakeRoom()) await PiggyBankPopup.Introduce();
+        if (PiggyBankManager.IsFirstArrivalLevel)
+        {
+            await PiggyBankPopup.Introduce();
+            ShowCoins();
+        }
         if (!PiggyBankResultPopup.CanShowPopup) return;
         await PiggyBankResultPopup.Open();
         await After.Seconds(0.2, Leaving);
@@ -53,21 +44,43 @@ public abstract partial class LevelEndPopup
         if (!StarLeagueManager.IsEnterRanking || StarLeagueManager.IsFinished) return;
         await After.Seconds(0.1, Leaving);
         await starLeagueRow.SetRankingAnimation(Leaving);
+        await After.Seconds(0.1, Leaving);
     }
 
-    protected async Task ShowStarLeagueAlarmPopupAsync()
+    void ShowMissionOverlay()
     {
-        if (StarLeagueManager.CanShowPopup && UninvitedCards.TakeRoom(2)) await Interrupt(StarLeagueInvitation.Invite);
+        if (MissionOverlay.ShowIfDue()) starLeagueRow.Owner.Active = false;
     }
+
+    /// <summary>How far the clear has brought the player.</summary>
+    protected virtual Task AnimateProgressAsync() => AnimatePremiumPassProgressAsync();
 
     protected virtual Task AnimatePremiumPassProgressAsync() =>
         PremiumPassManager.CanParticipate ? premiumPassClearWidget.Animate(Leaving) : Task.CompletedTask;
 
-    /// <summary>False where stars haven't earned one.</summary>
-    protected async Task<bool> ShowNewBallAsync()
+    // ---- Over the result, once the way on is there ----
+
+    /// <summary>What the clear has opened, one card after another.</summary>
+    protected abstract Task ShowNewsAsync();
+
+    /// <summary>Once: how stars bring balls, and the last one that they have brought. False where there's nothing to tell.</summary>
+    protected async Task<bool> ShowStarQuestTutorialPopupAsync()
     {
-        if (BallSkins.New == null) return false;
-        await Interrupt(StarQuestPopup.OpenNew);
+        if (!StarQuestTutorialPopup.IsDue) return false;
+        await StarQuestTutorialPopup.Open();
+        await StarQuestPopup.Open(BallSkins.Claimable.Last().key);
+        ShowCoins();
         return true;
     }
+
+    /// <summary>The page that the player comes to shows him his table.</summary>
+    protected async Task ShowStarLeagueAlarmPopupAsync()
+    {
+        if (!StarLeagueManager.CanShowPopup) return;
+        await StarLeagueAlarmPopup.Open();
+        ClosePopup(WayOn.StarLeague);
+    }
+
+    /// <summary>Another popup may have brought some, or cost some.</summary>
+    protected virtual void ShowCoins() => CoinBar.Init();
 }

@@ -95,26 +95,25 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
         TellAsync().Forget();
     }
 
-    /// <summary>The way on comes last: a card that opened over it would take the click that was meant for it.</summary>
     async Task TellAsync()
     {
         try
         {
-            if (Level.IsClear)
-            {
-                await CelebrateAsync();
-                await AnimateAsync();
-            }
-            else
-                using (ScreenMultiLock.Lock()) await After.Seconds(FailPause, Leaving);
+            await (Level.IsClear ? SuccessAnimationAsync() : FailAnimationAsync());
         }
         finally
         {
-            ShowWayOn();
+            TurnOnPlayButton();
         }
+        if (Level.IsClear) await ShowNewsAsync();
     }
 
-    protected virtual void ShowWayOn() => BtnPlay.Owner.Active = true;
+    async Task FailAnimationAsync()
+    {
+        using (ScreenMultiLock.Lock()) await After.Seconds(FailPause, Leaving);
+    }
+
+    protected virtual void TurnOnPlayButton() => BtnPlay.Owner.Active = true;
 
     /// <summary>Shows the popup as it begins, with nothing of the last level.</summary>
     protected virtual void SetPopup()
@@ -139,9 +138,6 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
 
     /// <summary>The season pass comes so many seconds after the popup.</summary>
     protected virtual float PassDelay => 0;
-
-    /// <summary>What the player watches, and is told, after the celebration of a clear.</summary>
-    protected abstract Task AnimateAsync();
 
     public override void OnWillLeave()
     {

@@ -35,30 +35,32 @@ public sealed class ResultPopup : MainLevelEndPopup
 
     protected override float PassDelay => BtnVideo.Owner.Active ? 0.5f : 0;
 
-    protected override async Task AnimateAsync()
+    protected override async Task AnimateProgressAsync()
     {
-        using (ScreenMultiLock.Lock())
-        {
-            await nextPrize.Animate(Leaving);
-            if (!Level.IsAlreadyClear) await AnimatePremiumPassProgressAsync();
-        }
-        await ShowNewBallAsync();
-        if (!await ShowPremiumPassAlarmPopupAsync()) await ShowStarLeagueAlarmPopupAsync();
+        await nextPrize.Animate(Leaving);
+        if (!Level.IsAlreadyClear) await AnimatePremiumPassProgressAsync();
     }
 
     /// <summary>A player who has missed a star may want another try.</summary>
-    protected override void ShowWayOn()
+    protected override void TurnOnPlayButton()
     {
-        base.ShowWayOn();
+        base.TurnOnPlayButton();
         BtnReplay.Active = Level is { IsClear: true, StarCount: < 3 };
         BtnPlay.Owner.Offset = BtnPlay.Owner.Offset with { X = Canvas.Width / 2 + (BtnReplay.Active ? 60 : 0) };
+    }
+
+    protected override async Task ShowNewsAsync()
+    {
+        if (await ShowPremiumPassAlarmPopupAsync()) return;
+        await ShowStarQuestTutorialPopupAsync();
+        await ShowStarLeagueAlarmPopupAsync();
     }
 
     /// <summary>True when the player leaves for the pass, which has just opened.</summary>
     async Task<bool> ShowPremiumPassAlarmPopupAsync()
     {
-        if (Level.IsAlreadyClear || !Opening.SeasonPass.IsOpenedBy(Level.Number) || !PremiumPassManager.CanShowAlarmPopup
-            || !UninvitedCards.TakeRoom() || !await PremiumPassAlarmPopup.OpenStart()) return false;
+        if (Level.IsAlreadyClear || !Opening.SeasonPass.IsOpenedBy(Level.Number) || !PremiumPassManager.CanShowAlarmPopup) return false;
+        await PremiumPassAlarmPopup.OpenStart();
         ClosePopup(WayOn.PremiumPass);
         return true;
     }

@@ -100,9 +100,9 @@ public static partial class PremiumPassManager
     public static SeasonStepInfo? LockStep =>
         CurrentSeasonInfo is { } season ? season.StepInfos.ElementAtOrDefault(season.GetOpenSteps(SeasonCountType.CURRENT)) : null;
 
-    /// <summary>A step is open that the player hasn't seen opening, with something to take.</summary>
+    /// <summary>A step is open that the player hasn't seen opening.</summary>
     public static bool HasUnseenStep => CanParticipate && CurrentSeasonInfo is { } season
-        && season.ClaimableRewards.Any(reward => reward.Step.StepIndex >= season.GetOpenSteps(SeasonCountType.PREVIOUS));
+        && season.GetOpenSteps(SeasonCountType.CURRENT) > season.GetOpenSteps(SeasonCountType.PREVIOUS);
 
     /// <summary>Collects what a first clear gives. The one that opens the pass gives nothing yet.</summary>
     public static void ProcessAfterGameClear(int playedLevelIndex, LevelData level)

@@ -24,11 +24,11 @@ public sealed class PremiumPassAlarmPopup : BasePopupHandler<bool>
     }
 
     /// <summary>Of the player's season.</summary>
-    public static Task<bool> OpenStart()
+    public static Task<bool> OpenStart() => Open<PremiumPassAlarmPopup>(static popup =>
     {
+        popup.Show(PremiumPassTheme.Current, isStart: true);
         PremiumPassManager.DidShowStartPopup = true;
-        return Open<PremiumPassAlarmPopup>(static popup => popup.Show(PremiumPassTheme.Current, isStart: true));
-    }
+    });
 
     public static Task OpenEnd(SeasonInfo season) =>
         Open<PremiumPassAlarmPopup>(popup => popup.Show(PremiumPassTheme.Of(season), isStart: false));

@@ -42,18 +42,18 @@ public sealed class BallTests
     }
 
     [Fact]
-    public void The_list_that_brings_balls_goes_with_the_last_one()
+    public void The_list_that_brings_a_ball_stays_for_the_others()
     {
         for (int i = 0; i < 15; i++) Root.Data.pack.levelRecords[i].record.starCount = 3;
         Assert.Equal(2, BallSkins.Claimable.Count());
-        StarQuestPopup.Open(BallSkins.New!.key).Forget();
+        StarQuestPopup.Open(BallSkins.Claimable.Last().key).Forget();
+        Use();
+        stage.Until(() => PopupManager.CurrentPopup is StarQuestPopup && !PopupManager.IsChanging);
+        stage.Tap("obj_ball_stripe");
         Use();
         stage.Until(() => PopupManager.CurrentPopup is StarQuestPopup && !PopupManager.IsChanging);
         stage.Seconds(1);
         Assert.IsType<StarQuestPopup>(PopupManager.CurrentPopup);
-        stage.Tap("obj_ball_stripe");
-        Use();
-        stage.Until(() => PopupManager.CurrentPopup == null);
 
         void Use()
         {

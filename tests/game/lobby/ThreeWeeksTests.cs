@@ -11,7 +11,7 @@ public class ThreeWeeksTests
         var weeks = new NewsSoak(seed: 18, days: 21);
         Assert.Empty(weeks.Run());
         string[] all = [nameof(WelcomebackPopup), nameof(TolvarRaceRewardPopup), nameof(LeagueRewardPopup), nameof(EventRewardPopup),
-            nameof(PremiumPassLastRewardPopup), nameof(StarQuestRewardPopup)];
+            nameof(PremiumPassLastRewardPopup)];
         Assert.Empty(all.Except(weeks.Got.Keys));
     }
 }

@@ -47,11 +47,12 @@ public class PiggyBankTests
     public void ItOpensAfterLevelElevenAndIntroducesItselfOnce()
     {
         Root.Data.gameData.record.currentLevelIndex = 10;
-        Assert.Equal((false, false), (PiggyBankManager.CanShow, PiggyBankManager.IsFirstArrivalLevel()));
+        Assert.Equal((false, false), (PiggyBankManager.CanShow, PiggyBankManager.IsFirstArrivalLevel));
         Root.Data.gameData.record.currentLevelIndex = 11;
         Assert.True(PiggyBankManager.CanShow);
-        Assert.True(PiggyBankManager.IsFirstArrivalLevel());
-        Assert.False(PiggyBankManager.IsFirstArrivalLevel());
+        Assert.True(PiggyBankManager.IsFirstArrivalLevel);
+        PiggyBankManager.SetIntroduced();
+        Assert.False(PiggyBankManager.IsFirstArrivalLevel);
     }
 
     [Fact]

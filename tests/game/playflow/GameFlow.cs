@@ -25,7 +25,7 @@ sealed class GameFlow
         }
         Root.Data.gameData.record.currentLevelIndex = cleared;
         Root.Data.gameData.SaveContext();
-        PiggyBankManager.IsFirstArrivalLevel(); // he knows the piggy bank
+        PiggyBankManager.SetIntroduced(); // he knows the piggy bank
         Start();
     }
 

@@ -168,29 +168,24 @@ public class RoadTests
         flow.Stage.Until(() => GameFlow.Page == nameof(MainPage));
     }
 
-    /// <summary>
-    /// It asks at the same place: a click for the way on would else take the ball, and a second for the ball would take the result away.
-    /// How to get more is told in the lobby.
-    /// </summary>
+    /// <summary>Over the way on: how stars bring balls, and the list that hands over the last one. Later ones he fetches there.</summary>
     [Fact]
-    public void ANewBallComesBeforeTheWayOn()
+    public void TheFirstBallIsExplainedAndHandedOver()
     {
         var flow = new GameFlow(cleared: 5);
         for (int i = 0; i < 5; i++) Root.Data.pack.levelRecords[i].record.starCount = 3;
         flow.Enter(5);
         flow.End(isClear: true);
+        flow.Await(nameof(StarQuestTutorialPopup));
+        Assert.True(World.Find<ResultPopup>()!.Owner.Find("btnPlay")!.IsLive);
+        flow.Tap("btnOK");
         flow.Await(nameof(StarQuestRewardPopup));
-        var next = World.Find<ResultPopup>()!.Owner.Find("btnPlay")!;
-        Assert.False(next.IsLive);
-        var place = World.Find("btnUse")!.WorldCenter;
         flow.Tap("btnUse");
-        flow.Stage.Seconds(1);
-        flow.Stage.Click(place);
+        flow.Await(nameof(StarQuestPopup));
+        flow.Tap("btnClose");
         flow.Await(nameof(ResultPopup));
         flow.Stage.Seconds(1);
-        Assert.Equal((nameof(ResultPopup), true), (GameFlow.Popup, next.IsLive));
-        flow.Tap("btnClose");
-        flow.Await(nameof(StarQuestTutorialPopup));
+        Assert.Equal((nameof(ResultPopup), false), (GameFlow.Popup, StarQuestTutorialPopup.IsDue));
     }
 
     /// <summary>Lent once, at the first start of level 19 that has room for the offer.</summary>

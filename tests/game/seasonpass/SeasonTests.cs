@@ -91,9 +91,9 @@ public sealed class SeasonTests
         Assert.Equal((14, 9), (Season(120).GetCount(SeasonCountType.CURRENT), Season(120).GetCount(SeasonCountType.COLLECT)));
     }
 
-    /// <summary>Between two levels he isn't shown a prize that he would have to buy first, nor one that he has left there.</summary>
+    /// <summary>Also one without a prize for him. Once he has seen the pass, he isn't called there again.</summary>
     [Fact]
-    public void AStepCallsThePlayerWhereItHasSomethingForHim()
+    public void EachNewStepCallsThePlayerOnce()
     {
         Reach(50);
         var season = Season(120);
@@ -101,9 +101,8 @@ public sealed class SeasonTests
         season.Collect(season.StepInfos[empty - 1].GoalSum);
         Assert.True(PremiumPassManager.HasUnseenStep);
         season.Achieve();
-        season.Collect(season.StepInfos[empty].Goal);
         Assert.False(PremiumPassManager.HasUnseenStep);
-        season.IsPremium = true;
+        season.Collect(season.StepInfos[empty].Goal);
         Assert.True(PremiumPassManager.HasUnseenStep);
     }
 

@@ -119,7 +119,6 @@ public sealed class NewsSoak(int seed, int days)
             ("the race", TolvarRaceHelper.Data is { HasReward: true }), ("the star league", StarLeagueManager.HasWon),
             ("the golden cup", GoldenCupManager.HasWon || GoldenCupManager.IsPrizeWaiting), ("the pass", PremiumPassManager.OwesPrizes),
             ("the holiday", EventManager.WaitingRewards.Any()), ("the adventure", CustomAdventureManager.LeftChests.Any()),
-            ("his stars", BallSkins.New != null),
         ];
         foreach (var (from, _) in all.Where(static prize => prize.IsDue)) Blame(day, $"a prize from {from} waits after");
     }

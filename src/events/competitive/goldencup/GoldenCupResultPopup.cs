@@ -48,19 +48,16 @@ public sealed class GoldenCupResultPopup : LevelEndPopup
 
     void Show(int rank) => textRank.Text = rank > 0 ? $"#{rank}" : "";
 
-    protected override async Task AnimateAsync()
-    {
-        using (ScreenMultiLock.Lock()) await AnimatePremiumPassProgressAsync();
-        await ShowStarLeagueAlarmPopupAsync();
-    }
-
     protected override async Task AnimateRanksAsync()
     {
         await base.AnimateRanksAsync();
         if (GoldenCupManager.IsFinished) return;
         await After.Seconds(0.1, Leaving);
         await RankRow.Climb(Row, GoldenCupManager.MyPrevRank, GoldenCupManager.MyRank, Show, Leaving);
+        await After.Seconds(0.1, Leaving);
     }
+
+    protected override Task ShowNewsAsync() => ShowStarLeagueAlarmPopupAsync();
 
     protected override void Press(string button)
     {

@@ -14,11 +14,7 @@ public sealed class StarLeagueAlarmPopup : LeagueAlarmPopup
 
     protected override bool IsDestroyAfterClose => true;
 
-    public static Task<bool> Open()
-    {
-        StarLeagueManager.SetPopupIndex();
-        return Open<StarLeagueAlarmPopup>();
-    }
+    public static Task<bool> Open() => Open<StarLeagueAlarmPopup>(static _ => StarLeagueManager.SetPopupIndex());
 
     void Prize(float x, string places, string sprite, int place)
     {

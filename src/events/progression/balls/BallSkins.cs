@@ -6,9 +6,6 @@ public static class BallSkins
     /// <summary>Every player has it, and it stands in no table.</summary>
     public static readonly StarQuestInfo Plain = new() { spriteName = "obj_ball", ballName = "ball", ballSize = 2 };
 
-    /// <summary>The stars of the last ball that has told the player by itself that he has earned it.</summary>
-    internal static readonly Kept<int> told = new("STAR_QUEST_TOLD");
-
     static readonly Kept<bool> hasAllOfPurchase = new("HasAllBallChecked");
 
     static List<StarQuestInfo> All => Root.Data.starQuest.quests;
@@ -36,19 +33,14 @@ public static class BallSkins
     /// <summary>The player has another ball than the plain one, or can fetch it.</summary>
     public static bool HasChoice => All.Exists(ball => Owns(ball) || IsClaimable(ball));
 
-    /// <summary>The last ball that stars have earned, once: then it's found in the list. Null where there's none.</summary>
-    public static StarQuestInfo? New => Claimable.LastOrDefault(static ball => ball.starCount > told.Value);
-
-    public static void Tell(StarQuestInfo ball) => told.Value = ball.starCount;
-
-    /// <summary>The player's stars, and how many the next ball costs; empty where stars bring no more balls.</summary>
+    /// <summary>The player's stars, and how many the next ball costs: 00 where stars bring no more balls.</summary>
     public static string StarGoal
     {
         get
         {
             int stars = Director.totalStarCount;
             var next = All.Find(ball => ball.starCount > 0 && ball.starCount >= stars && !ball.record.isGet);
-            return next == null || Wallet.Owns("allballskin") ? "" : $"{stars}/{next.starCount}";
+            return $"{stars:00}/{next?.starCount ?? 0:00}";
         }
     }
 

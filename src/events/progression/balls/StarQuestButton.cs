@@ -16,10 +16,10 @@ public sealed class StarQuestButton : Component
         textStarQuest = Owner.Text("", 36, 0, 86, 37, 19, Tone.Ink);
     }
 
-    /// <summary>Where stars bring no more balls, it still leads to them.</summary>
+    /// <summary>For who has bought all balls it only leads to them.</summary>
     public void Refresh()
     {
-        textStarQuest.Say(BallSkins.StarGoal is not "" and var goal ? Phrase.Foreign(goal) : "Balls");
+        textStarQuest.Text = Wallet.Owns("allballskin") ? "" : BallSkins.StarGoal;
         SetComplete(StarQuestPopup.HasClearStarQuest());
     }
 

@@ -12,9 +12,6 @@ public sealed class StarQuestPopup : BasePopupHandler
     readonly ScrollView scroll;
     readonly List<BallWidget> ballWidgets = [];
 
-    /// <summary>It has come by itself to bring the player his balls, and goes with the last one.</summary>
-    bool isBringing;
-
     public StarQuestPopup()
     {
         var body = Look.Popup(this);
@@ -39,22 +36,6 @@ public sealed class StarQuestPopup : BasePopupHandler
     /// <summary>The ball of that key is fetched at once.</summary>
     public static Task Open(string? key = null) => Open<StarQuestPopup>(popup => popup.Fill(key));
 
-    /// <summary>Brings the player the ball that he has earned. Where there are more to fetch, the list shows them.</summary>
-    public static async Task OpenNew()
-    {
-        if (BallSkins.New is not { } ball) return;
-        BallSkins.Tell(ball);
-        if (BallSkins.Claimable.Skip(1).Any()) await Open(ball.key);
-        else await Fetch(ball);
-    }
-
-    /// <summary>The ball is the player's before he's shown it.</summary>
-    static async Task Fetch(StarQuestInfo ball)
-    {
-        BallSkins.Own(ball);
-        if (await StarQuestRewardPopup.Open(ball)) BallSkins.Use(ball);
-    }
-
     /// <summary>A ball is earned and can be fetched.</summary>
     public static bool HasClearStarQuest() => BallSkins.HasClaimable;
 
@@ -75,8 +56,7 @@ public sealed class StarQuestPopup : BasePopupHandler
         cells.Height = 40 + (ballWidgets.Count + Columns - 1) / Columns * BallWidget.Height;
         Refresh();
         scroll.Rate = new(0, 1);
-        isBringing = key != null;
-        if (ballWidgets.Find(widget => isBringing && widget.Info.key == key) is { } earned) ClaimWhenThere(earned).Forget();
+        if (ballWidgets.Find(widget => key != null && widget.Info.key == key) is { } earned) ClaimWhenThere(earned).Forget();
     }
 
     void Refresh()
@@ -104,14 +84,14 @@ public sealed class StarQuestPopup : BasePopupHandler
         Refresh();
     }
 
+    /// <summary>The ball is the player's before he's shown it.</summary>
     async Task Claim(BallWidget widget)
     {
-        if (!BallSkins.IsClaimable(widget.Info)) return;
-        await Fetch(widget.Info);
+        var ball = widget.Info;
+        if (!BallSkins.IsClaimable(ball)) return;
+        BallSkins.Own(ball);
+        if (await StarQuestRewardPopup.Open(ball)) BallSkins.Use(ball);
         Refresh();
-        if (!isBringing || BallSkins.HasClaimable) return;
-        await After.Until(() => CanPress, Leaving);
-        ClosePopup();
     }
 
     async Task OnClickAllBalls()

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Tells once, after the player's first new ball, how he gets more.</summary>
+/// <summary>Tells once, as soon as stars have brought the player a ball, how he gets them.</summary>
 public sealed class StarQuestTutorialPopup : BasePopupHandler
 {
     static readonly Kept<bool> wasShown = new("STAR_QUEST_TUTORIAL_COUNT_KEY");
@@ -19,8 +19,7 @@ public sealed class StarQuestTutorialPopup : BasePopupHandler
 
     protected override bool IsDestroyAfterClose => true;
 
-    public static bool IsDue => !wasShown.Value && BallSkins.StarGoal != ""
-        && BallSkins.InOrder.Any(static ball => ball.starCount > 0 && BallSkins.Owns(ball));
+    public static bool IsDue => !wasShown.Value && StarQuestPopup.HasClearStarQuest();
 
     public static Task Open() => Open<StarQuestTutorialPopup>(popup =>
     {
