@@ -17,10 +17,15 @@ public static class Fonts
 
         public string Name => name;
         public SKFont Font => font.Value;
+        public bool IsRead => font.IsValueCreated;
     }
 
+    static readonly Known emoji = new("emoji");
+
     static readonly List<Known> fonts =
-        [new("latin"), new("korean"), new("chinese"), new("thai"), new("arabic"), new("devanagari"), new("emoji")];
+        [new("latin"), new("korean"), new("chinese"), new("thai"), new("arabic"), new("devanagari"), emoji];
+
+    static GlyphPictures? pictures;
 
     static Fonts() => FontFallback.CharacterMatcher = new Matcher();
 
@@ -42,6 +47,10 @@ public static class Fonts
 
     /// <summary>Latin, Cyrillic, Greek and Japanese.</summary>
     internal static SKTypeface First => fonts[0].Font.Typeface!;
+
+    /// <summary>For the font whose glyphs are pictures.</summary>
+    internal static GlyphPictures? PicturesOf(SKTypeface typeface) =>
+        emoji.IsRead && typeface == emoji.Font.Typeface ? pictures ??= new(typeface) : null;
 
     internal static SKFont Sized(SKTypeface typeface, float size) => new(typeface, size) { Subpixel = true, Hinting = SKFontHinting.None };
 

@@ -13,6 +13,11 @@ public sealed class Paragraph
     /// <summary>Shares of the letters' size: a picture among them reaches a little beyond them, and its middle is theirs.</summary>
     const float PictureSize = 1.15f, PictureMiddle = 0.36f, UnderlinePlace = 0.11f, UnderlineWidth = 0.08f;
 
+    /// <summary>Of the letters' size, and the share of an emoji's height that's above their feet.</summary>
+    const float EmojiWidth = 1.245f, EmojiRise = 0.79f;
+
+    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
     /// <summary>The dots that end a text cut short stand at the middle of a line in the font, but at its foot in most languages.</summary>
     const float DotsDrop = 0.3f;
 
@@ -29,6 +34,7 @@ public sealed class Paragraph
     readonly List<Part> parts = new(1);
     (SKRect Box, float Size, SKColor? Color)[] underlines = [];
     (SKRect Box, int Number)[] pictures = [];
+    (SKRect Box, SKImage Image)[] emoji = [];
     (SKRect Box, string Id)[] links = [];
     Carets? carets;
 
@@ -92,6 +98,7 @@ public sealed class Paragraph
             if (run.RunKind == FontRunKind.Ellipsis) top += DotsDrop * size;
             var places = run.GlyphPositions.ToArray();
             foreach (ref var place in places.AsSpan()) place = new(left + place.X * scale, top + place.Y * scale);
+            if (Fonts.PicturesOf(run.Typeface) is { } drawn) AddEmoji(drawn, run.Glyphs.ToArray(), places, size);
             using var font = Fonts.Sized(run.Typeface, size);
             builder.AddPositionedRun(run.Glyphs.AsSpan(), font, places);
         }
@@ -100,6 +107,16 @@ public sealed class Paragraph
         void Finish()
         {
             if (builder.Build() is { } letters) parts.Add(new(letters, current.Size, current.Color));
+        }
+    }
+
+    void AddEmoji(GlyphPictures drawn, ushort[] glyphs, SKPoint[] places, float size)
+    {
+        foreach (var (glyph, place) in glyphs.Zip(places))
+        {
+            if (drawn[glyph] is not { } image) continue;
+            float width = size * EmojiWidth, height = width * image.Height / image.Width;
+            emoji = [.. emoji, (SKRect.Create(place.X, place.Y - height * EmojiRise, width, height), image)];
         }
     }
 
@@ -139,6 +156,7 @@ public sealed class Paragraph
             canvas.DrawRect(Moved(line.Box, x, y), fill);
         }
         foreach (var picture in pictures) Picture(picture.Number)?.Draw(canvas, Moved(picture.Box, x, y));
+        foreach (var (place, image) in emoji) canvas.DrawImage(image, Moved(place, x, y), smooth);
         if (isFaded) canvas.Restore();
     }
 

@@ -146,22 +146,27 @@ public sealed class ParagraphTests
 
     /// <summary>The letters of alef, bet and gimel are read from right to left.</summary>
     [Theory]
-    [InlineData("👨‍👩‍👧‍👦", "👍")]
+    [InlineData("👩‍🚀", "👍")]
     [InlineData("🇰🇷", "👍")]
     [InlineData("Mi\u200Ba", "Mia")]
     [InlineData("\u202Egnp", "gnp")]
     public void SignsOfManyPartsAreOneAndMarksOfDirectionNone(string text, string asWideAs) =>
         Assert.Equal(Width(asWideAs), Width(text), 6f);
 
-    [Fact]
-    public void WhatNoFontKnowsIsABox()
+    static SKColor[] Draw(string text)
     {
         using var surface = SKSurface.Create(new SKImageInfo(60, 60));
-        new Paragraph("ጤ", plain).Draw(surface.Canvas, new(0, 0, 60, 60));
+        new Paragraph(text, plain).Draw(surface.Canvas, new(0, 0, 60, 60));
         using var drawn = surface.Snapshot();
         using var pixels = SKBitmap.FromImage(drawn);
-        Assert.Contains(pixels.Pixels, pixel => pixel.Alpha > 128);
+        return pixels.Pixels;
     }
+
+    [Fact]
+    public void WhatNoFontKnowsIsABox() => Assert.Contains(Draw("ጤ"), pixel => pixel.Alpha > 128);
+
+    [Fact]
+    public void EmojiHaveTheirColours() => Assert.Contains(Draw("👍"), pixel => pixel is { Red: > 200, Green: > 150, Blue: < 100 });
 
     [Theory]
     [InlineData("one אב 24 ג two", "one | ג|24|אב | two")]

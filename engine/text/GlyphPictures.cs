@@ -1,0 +1,46 @@
+using System.Buffers.Binary;
+using SkiaSharp;
+
+namespace Zephra.Engine;
+
+/// <summary>
+/// The pictures that the emoji font has in place of shapes. Its tables zBLC (where they lie) and zBDT are the usual CBLC and CBDT under
+/// names that no system knows: some would draw them, others wouldn't.
+/// </summary>
+sealed class GlyphPictures
+{
+    const uint PlaceTable = 0x7A424C43, DataTable = 0x7A424454;
+
+    /// <summary>Before the first size's own values, and before the picture itself its measures and its length.</summary>
+    const int Header = 8, Measures = 5;
+
+    readonly byte[] places, data;
+    readonly Dictionary<ushort, SKImage?> known = [];
+
+    public GlyphPictures(SKTypeface font) =>
+        (places, data) = font.TryGetTableData(PlaceTable, out var found) && font.TryGetTableData(DataTable, out var pictures)
+            ? (found, pictures) : ([], []);
+
+    /// <summary>Null where the glyph has a shape, or nothing to show.</summary>
+    public SKImage? this[ushort glyph] =>
+        known.TryGetValue(glyph, out var picture) ? picture : known[glyph] = Find(glyph);
+
+    SKImage? Find(ushort glyph)
+    {
+        if (places.Length == 0) return null;
+        int ranges = Number(places, Header), count = Number(places, Header + 8);
+        for (int range = ranges; range < ranges + 8 * count; range += 8)
+        {
+            int first = Short(range), last = Short(range + 2);
+            if (glyph < first || glyph > last) continue;
+            int table = ranges + Number(places, range + 4), offsets = table + 8, at = offsets + 4 * (glyph - first);
+            int from = Number(places, table + 4) + Number(places, at) + Measures;
+            return Number(places, at) == Number(places, at + 4) ? null
+                : SKImage.FromEncodedData(data.AsSpan(from + 4, Number(data, from)));
+        }
+        return null;
+    }
+
+    int Short(int at) => BinaryPrimitives.ReadUInt16BigEndian(places.AsSpan(at));
+    static int Number(byte[] table, int at) => BinaryPrimitives.ReadInt32BigEndian(table.AsSpan(at));
+}
