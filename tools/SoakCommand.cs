@@ -11,7 +11,7 @@ static class SoakCommand
     internal const string Victim = "victim";
 
     /// <summary>What one seed plays; a fault can be looked at again with it.</summary>
-    const int Portion = 5_000, ClickPortion = 250;
+    const int Portion = 5_000;
 
     public static Command Create()
     {
@@ -37,23 +37,6 @@ static class SoakCommand
             string? fault = FrameSoak.FaultOf(LevelText.Read(File.ReadAllText(file)));
             return ($"{file}: {fault ?? "good"}", fault == null);
         }));
-
-        var clicks = new Option<int>("--clicks") { Description = "So many in all.", DefaultValueFactory = _ => 10_000 };
-        var click = new Command("clicks", "Clicks while the screen changes, and looks whether somebody can have meant it.")
-        {
-            clicks, seed,
-        };
-        click.SetAction(parsed =>
-        {
-            int portions = Math.Max(1, parsed.GetValue(clicks) / ClickPortion);
-            return AllCores.ForEach([.. Enumerable.Range(parsed.GetValue(seed), portions)], seed =>
-            {
-                var clicker = new LateClicker(seed);
-                clicker.Click(ClickPortion);
-                string line = $"seed {seed}: {ClickPortion} clicks, {clicker.Counted} counted, {clicker.Wrong} wrong. {clicker.FirstFault}";
-                return (line, clicker.Wrong == 0);
-            });
-        });
 
         var kills = new Option<int>("--kills") { Description = "So many in all.", DefaultValueFactory = _ => 1000 };
         var lanes = new Option<int>("--lanes") { Description = "So many games side by side.", DefaultValueFactory = _ => 4 };
@@ -87,7 +70,7 @@ static class SoakCommand
         var victim = new Command(Victim) { arguments };
         victim.Hidden = true;
         victim.SetAction(parsed => KilledPlayer.Live(parsed.GetRequiredValue(arguments)));
-        return new("soak", "Long trials.") { physics, play, frames, click, kill, days, news, victim };
+        return new("soak", "Long trials.") { physics, play, frames, kill, days, news, victim };
     }
 
     /// <summary>Lives one life after the other, and prints what it was like and what was wrong. Returns the number of faults.</summary>

@@ -12,9 +12,6 @@ public abstract class Drawable : Component
     /// <summary>Where it does so; the place is seen from the lower left corner of the owner's box.</summary>
     protected internal virtual bool Covers(Vector2 inBox) => Owner.Holds(inBox);
 
-    /// <summary>Whether the player sees what lies below as if it could be pressed.</summary>
-    protected internal virtual bool IsSeenThrough => false;
-
     /// <summary>
     /// Draws into the owner's box. The canvas has the owner's place, turn and scale; (0, 0) is its pivot and y points down.
     /// </summary>

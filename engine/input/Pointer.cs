@@ -33,10 +33,7 @@ public static class Pointer
     public static Touch? LastTouch { get; private set; }
 
     /// <summary>The topmost object that stops the pointer at a place in the world.</summary>
-    public static SceneObject? ObjectAt(Vector2 place) => Sight.At(place)?.Stop.Owner;
-
-    /// <summary>Whether a press at a place would count: the player has seen for a while what it's for.</summary>
-    public static bool MayTapAt(Vector2 place) => new Touch(place, LastTouch).MayTap;
+    public static SceneObject? ObjectAt(Vector2 place) => HitTest.At(place);
 
     /// <summary>Held at the moment of the last event, or pressed and released within this frame.</summary>
     public static bool IsDown { get; private set; }
@@ -58,7 +55,6 @@ public static class Pointer
         IsDown = touch != null;
         (IsSecondaryDown, IsMiddleDown) = (isSecondaryHeld, isMiddleHeld);
         WasPressed = WasReleased = false;
-        Sight.Remember();
         while (events.TryDequeue(out var e))
         {
             if (e.What == What.Wheel)
@@ -88,7 +84,7 @@ public static class Pointer
         Cancel(); // its release was never seen
         IsDown = WasPressed = true;
         Look();
-        var begun = LastTouch = touch = new Touch(Position, LastTouch);
+        var begun = LastTouch = touch = new Touch(Position, Over);
         Focus.PointerPressed(Over);
         pressed.Clear();
         Collect(Listener<IPressable>(Over), pressed);
@@ -119,7 +115,6 @@ public static class Pointer
         var tapped = ended.MayTap ? Listener<ITappable>(ended.Target) : null;
         Cancel();
         if (tapped == null || Listener<ITappable>(ObjectAt(Position)) != tapped) return;
-        ended.HasTapped = true;
         var listeners = new List<ITappable>();
         Collect(tapped, listeners);
         foreach (var listener in listeners) Tell(listener, t => t.OnTap(ended));
@@ -193,7 +188,6 @@ public static class Pointer
         touch = LastTouch = null;
         Over = null;
         Position = nowhere;
-        Sight.Reset();
         Fingers = 0;
         IsDown = WasPressed = WasReleased = IsSecondaryDown = IsMiddleDown = isSecondaryHeld = isMiddleHeld = false;
     }

@@ -54,18 +54,7 @@ public sealed class SceneObject : IEnumerable<SceneObject>
     }
 
     /// <summary>In the world, with itself and all above it switched on.</summary>
-    public bool IsLive
-    {
-        get;
-        internal set
-        {
-            if (value && !field) Showing++;
-            field = value;
-        }
-    }
-
-    /// <summary>Counts how often it has become live.</summary>
-    internal int Showing { get; private set; }
+    public bool IsLive { get; internal set; }
 
     /// <summary>
     /// True from the moment of Destroy for it and all below it, though they leave the world only at the end of the frame.

@@ -12,9 +12,6 @@ public sealed class Stage
     /// <summary>Real milliseconds that a frame leaves to those who speak unasked.</summary>
     const int Moment = 4;
 
-    /// <summary>In seconds. What never comes to rest is tapped all the same.</summary>
-    const double LongestLook = 1.3;
-
     /// <summary>Real seconds that a condition may take at least.</summary>
     const double ForOtherThreads = 60;
 
@@ -92,34 +89,14 @@ public sealed class Stage
 
     public void Tap(SceneObject target)
     {
-        RefuseCovered(target);
-        Look(() => target.WorldCenter);
-        RefuseCovered(target);
-        Click(target.WorldCenter);
-    }
-
-    static void RefuseCovered(SceneObject target)
-    {
         var hit = Pointer.ObjectAt(target.WorldCenter);
         if (hit?.IsPartOf(target) != true)
             throw new InvalidOperationException($"\"{target.Path}\" can't be tapped: \"{hit?.Path ?? "nothing"}\" is there");
+        Tap(target.WorldCenter);
     }
 
     /// <summary>At a place in the world.</summary>
     public void Tap(Vector2 place)
-    {
-        Look(() => place);
-        Click(place);
-    }
-
-    /// <summary>Waits, as a player does, until he knows what he sees.</summary>
-    void Look(Func<Vector2> place)
-    {
-        for (double waited = 0; waited < LongestLook && !Pointer.MayTapAt(place()); waited += FrameSeconds) Frames();
-    }
-
-    /// <summary>At once, whatever is there now.</summary>
-    public void Click(Vector2 place)
     {
         var pixel = Vector2.Transform(place, View.ToWindow);
         Pointer.Press(pixel);
@@ -145,8 +122,6 @@ public sealed class Stage
 
     public void Press(Key key)
     {
-        Look(() => View.Center);
-        if (Focus.Current is Control control) Look(() => control.Owner.WorldCenter);
         Keyboard.Down(key);
         Keyboard.Up(key);
         Frames();

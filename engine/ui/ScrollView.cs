@@ -18,7 +18,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
     const float Rounding = 0.01f;
 
     Vector2 speed, leftAt, grabbedAt, grabbedFrom, goal;
-    bool isGrabbed, isGliding, isScrolled;
+    bool isGrabbed, isGliding;
     (Vector2 Place, Vector2 Size, Vector2 View) told;
 
     public SceneObject Content { get; set; } = content;
@@ -39,9 +39,6 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
 
     /// <summary>Once a frame, after its hooks, when the content moved or changed its size for whatever reason. Receives the Rate.</summary>
     public Action<Vector2>? Scrolled { get; set; }
-
-    /// <summary>When the player last moved the content, or sent it on its way; in the time of <see cref="Sight"/>.</summary>
-    internal double ScrolledAt { get; private set; } = double.NegativeInfinity;
 
     protected SceneObject Window => Viewport ?? Owner;
 
@@ -64,7 +61,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
     public void Stop()
     {
         speed = default;
-        isGliding = isScrolled = false;
+        isGliding = false;
     }
 
     /// <summary>Moves the content just so far that a child can be seen.</summary>
@@ -129,7 +126,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
     public virtual void OnDragStart(Touch touch)
     {
         if ((!Horizontal && touch.Sideways > 0 || !Vertical && touch.Sideways < 0) && touch.HandOn()) return;
-        isGrabbed = isScrolled = true;
+        isGrabbed = true;
         leftAt = Content.Position;
         grabbedFrom = Window.FromWorld(touch.Position);
         var beyond = Beyond(leftAt);
@@ -178,12 +175,11 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
         speed = default;
         goal = place - Beyond(place);
         leftAt = Content.Position;
-        isGliding = isScrolled = true;
+        isGliding = true;
     }
 
     public void OnFrame()
     {
-        if (isScrolled) ScrolledAt = Sight.Time;
         if (isGrabbed)
         {
             MeasureSpeed();
@@ -193,7 +189,6 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
         else if (isGliding) isGliding = ScrollFeel.Glide(Content, goal, SnapSpeed);
         else if (Beyond(Content.Position) is var beyond && (speed != default || beyond.Length() > Rounding))
             Content.Position += new Vector2(ScrollFeel.Fly(ref speed.X, beyond.X, Inertia), ScrollFeel.Fly(ref speed.Y, beyond.Y, Inertia));
-        else isScrolled = false;
         leftAt = Content.Position;
     }
 

@@ -32,7 +32,6 @@ static class ContestScreens
         new("cuppage-over", stage =>
         {
             BeginCup(stage, trophies: 7);
-            UninvitedCards.TakeRoom(2); // else its table comes by itself
             Show(stage, new GoldenCupPage());
             ServerTime.Instance.Set(ServerTimeManager.UtcNow + GoldenCupManager.GetRemainTime());
             stage.Seconds(2);

@@ -3,8 +3,8 @@ using static Zephra.LobbyNews;
 namespace Zephra;
 
 /// <summary>
-/// What the player is told when he comes into the lobby: one card after the other, in the order of its table. What can't wait and prizes
-/// always come, all else while <see cref="UninvitedCards"/> have room. It ends when he leaves.
+/// What the player is told when he comes into the lobby: one card after the other, in the order of its table. It ends when he
+/// leaves.
 /// </summary>
 public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? steps = null)
 {
@@ -42,11 +42,11 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
         new(Beginning, "golden cup", static () => GoldenCupManager.CanShowAlarmPopup, GoldenCupInvitation.Invite),
         new(Beginning, "weekend adventure", CustomAdventureManager.CanShowStartPopup, static _ => CustomAdventureManager.Invite()),
         new(Beginning, "holiday", EventManager.CanShowAlarmPopup, static _ => EventManager.Invite()),
-        new(Beginning, "star league", static () => StarLeagueManager.CanShowPopup, static _ => StarLeagueInvitation.Invite(), Cards: 2),
+        new(Beginning, "star league", static () => StarLeagueManager.CanShowPopup, static _ => StarLeagueInvitation.Invite()),
         new(Beginning, "race", TolvarRaceHelper.IsStartDue, static _ => TolvarRaceHelper.ShowInLobby()),
         new(Beginning, "season pass", static () => PremiumPassManager.CanShowAlarmPopup,
-            static _ => PremiumPassManager.TellStart(), Cards: 2),
-        new(Beginning, "missions", static () => MissionPopup.IsToExplain, static _ => MissionPopup.Explain(), Cards: 2),
+            static _ => PremiumPassManager.TellStart()),
+        new(Beginning, "missions", static () => MissionPopup.IsToExplain, static _ => MissionPopup.Explain()),
         new(Beginning, "teams", TeamManager.CanShowTutorial, static home => TeamTabTutorialPopup.Open(home.ParentTabSwiper)),
 
         new(Offer, "holiday offer", static () => MainPage.IsVisitedPlayPage && EventManager.CanShowEventOfferPopup(),
@@ -71,10 +71,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
             static _ => GoldenCupInvitation.ShowFirstTrophy()),
     ];
 
-    /// <summary>The names of all that has introduced itself to the player.</summary>
-    internal static readonly Kept<string[]> met = new("LOBBY_MET", []);
-
-    bool isRunning, isToRun, hasIntroduced;
+    bool isRunning, isToRun;
     string? reason;
 
     /// <summary>One run at a time: if the player comes again meanwhile, it begins anew after the card that he has before him.</summary>
@@ -99,7 +96,6 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
 
     async Task TakeAll(string? reason)
     {
-        hasIntroduced = false;
         EventCalendar.Update();
         foreach (var step in reasons.Where(step => step.Name == reason).Concat(steps ?? all))
         {
@@ -143,28 +139,10 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
         if (!home.IsInView) return;
         await Guard.Try(async () =>
         {
-            if (!HasRoom(step) || !step.IsDue()) return;
-            Count(step);
+            if (!step.IsDue()) return;
             await step.Show(home);
             EventCalendar.Update();
             home.ArrangeIcons();
         }, step.Name);
-    }
-
-    bool HasRoom(LobbyStep step) => step.Kind <= Prize || UninvitedCards.HaveRoomFor(step.Cards)
-        && (step.Kind != Offer || OfferPopup.IsTime) && !(hasIntroduced && IsNew(step));
-
-    /// <summary>
-    /// Only one part of the game introduces itself at a visit: a player who has come far at once, with a game from another computer, would
-    /// else be told of everything.
-    /// </summary>
-    static bool IsNew(LobbyStep step) => step.Kind >= Beginning && !met.Value.Contains(step.Name);
-
-    void Count(LobbyStep step)
-    {
-        if (step.Kind > Prize) UninvitedCards.TakeRoom(step.Cards);
-        if (!IsNew(step)) return;
-        hasIntroduced = true;
-        met.Value = [.. met.Value, step.Name];
     }
 }

@@ -4,7 +4,6 @@ namespace Zephra;
 public enum LobbyNews { Urgent, Prize, Notice, Beginning, Offer }
 
 /// <summary>
-/// A line of the lobby's queue: when it's due, and the card that the player gets, or the cards where its one button leads on to another.
-/// Players keep the names of what has introduced itself to them.
+/// A line of the lobby's queue: when it's due, and the card that the player gets.
 /// </summary>
-public sealed record LobbyStep(LobbyNews Kind, string Name, Func<bool> IsDue, Func<TabMainPageHome, Task> Show, int Cards = 1);
+public sealed record LobbyStep(LobbyNews Kind, string Name, Func<bool> IsDue, Func<TabMainPageHome, Task> Show);

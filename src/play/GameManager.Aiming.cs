@@ -29,7 +29,6 @@ public sealed partial class GameManager
         if (earlyShot is { } target && MayShoot) ShootBall(target);
         if (!isAiming) return;
         if (!IsOnAim || joystickHandler.IsUse || !MayShoot && !IsStarting) StopAiming();
-        else if (Pointer.WasReleased && (!touch.IsMeant || touch.IsHasty)) StopAiming();
         else if (Pointer.WasReleased && IsStarting) earlyShot = Pointer.Position;
         else if (Pointer.WasReleased) ShootBall(Pointer.Position);
         else if (Pointer.IsDown) Aim(GetDirection(Pointer.Position));

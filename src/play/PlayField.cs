@@ -64,7 +64,7 @@ public static class PlayField
         OnTap(hud.DoubleBall, game.OnClickDoubleBall);
         OnTap(hud.Thunder, game.OnClickThunder);
         OnTap(hud.Undo, game.OnClickUndo);
-        OnTap(hud.StopBall, game.StopAllBall, needsCalm: false);
+        OnTap(hud.StopBall, game.StopAllBall);
         return new("play field")
         {
             Frame(),
@@ -92,9 +92,8 @@ public static class PlayField
         };
     }
 
-    static void OnTap(ItemButton button, Action act, bool needsCalm = true)
+    static void OnTap(ItemButton button, Action act)
     {
-        button.Button.NeedsCalm = needsCalm;
         button.Button.Tapped = _ =>
         {
             KzSoundHelper.Play("btn");

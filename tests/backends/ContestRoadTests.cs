@@ -36,7 +36,6 @@ public class ContestRoadTests : TestServices
         Assert.True(GoldenCupManager.DidShowAlarmPopupThisSeason);
 
         // From the lobby, where he's told of nothing else.
-        UninvitedCards.BeginAnew();
         (GoldenCupManager.DidShowAlarmPopupThisSeason, GoldenCupManager.DidShowTutorial) = (false, false);
         PageManager.Change(nameof(MainPage), WayOn.GoldenCup);
         flow.Await(nameof(GoldenCupAlarmPopup));
@@ -97,7 +96,6 @@ public class ContestRoadTests : TestServices
         Backend.Clock.Set(end.AddHours(1));
         ServerTime.Instance.Set(end.AddHours(1));
         flow.Stage.Seconds(3);
-        UninvitedCards.BeginAnew(); // the new day has brought others
         PageManager.Change(nameof(MainPage), WayOn.GoldenCup);
         Await(flow, nameof(GoldenCupAlarmPopup));
     }
@@ -176,7 +174,6 @@ public class ContestRoadTests : TestServices
         int Visit(string card)
         {
             int count = 0;
-            UninvitedCards.BeginAnew();
             PageManager.Change(nameof(MainPage), WayOn.Main);
             for (int i = 0; i < 200; i++)
             {

@@ -42,18 +42,8 @@ public static partial class EarlyVersions
         "SEASON_PASS_LAST_PLAYED_SEASON_NUMBER", "LAST_SEEN_TIME", "BEFORE_TIME_LEAPS", "GDPR_Agreed", "Kz_TermsAgree", "UPDATE_NUM",
         "firebase_devicetoken_senddate", "DailySessionTime", "DailySessionDate", "DailySessionCount", "DailySessionCountDate",
         "PERFORMANCE_INFO_LOGGER_CONNECTION_ORDER", "PERFORMANCE_INFO_LOGGER_CONNECTION_ORDER_DATE", "STARTERKIT_STATE_1",
-        "STARTERKIT_STATE_2", "SHOW_RATE", "TolvarRaceJoinCount",
+        "STARTERKIT_STATE_2", "SHOW_RATE", "TolvarRaceJoinCount", "LOBBY_MET",
     ];
-
-    /// <summary>What was kept of parts of the game that had introduced themselves, and their names now.</summary>
-    static readonly Dictionary<string, string> introductions = new()
-    {
-        ["AdventureEventPopup, the start"] = "weekend adventure", ["EventAlarmPopup, the start"] = "holiday",
-        ["StarLeagueAlarmPopup"] = "star league", ["the race's start"] = "race", ["PremiumPassAlarmPopup"] = "season pass",
-        ["EventOfferPopup"] = "holiday offer", ["StarterKitPopup"] = "starter kit", ["WeekendSalePopup"] = "weekend sale",
-        ["PiggyBankPopup"] = "piggy bank", ["BallSkinBundlePopup"] = "all balls", ["MissionTutorialPopup"] = "missions",
-        ["TeamTabTutorialPopup"] = "teams",
-    };
 
     static readonly Kept<bool> isSorted = new("VALUES_SORTED") { StaysHere = true };
     internal static readonly Kept<bool> areRecordsTaken = new("levelmigration") { StaysHere = true };
@@ -162,7 +152,6 @@ public static partial class EarlyVersions
             && int.TryParse($"{year}{week.PadLeft(2, '0')}", out int sale)) Belong(sale, "WEEKENDSALE_BUY_WEEK_KEY");
         if (Preferences.Has("STARTERKIT_STATE_1") || Preferences.Has("STARTERKIT_STATE_2")) StarterKitManager.SetBuy();
         if (Preferences.GetInt("SHOW_RATE") == 3) RateManager.SetRateComplete();
-        LobbyQueue.met.Value = Array.ConvertAll(LobbyQueue.met.Value, static name => introductions.GetValueOrDefault(name, name));
         foreach (string key in unread) Preferences.Delete(key);
     }
 

@@ -65,7 +65,7 @@ public sealed class LobbyIcons : Component
     void OnReturned()
     {
         Arrange();
-        if (DatasyncPopup.CanShowPopup && DataConflictResolver.IsReadyToResolve && UninvitedCards.TakeRoom()) DatasyncPopup.Open().Forget();
+        if (DatasyncPopup.CanShowPopup && DataConflictResolver.IsReadyToResolve) DatasyncPopup.Open().Forget();
     }
 
     public void Arrange()

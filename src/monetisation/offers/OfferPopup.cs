@@ -61,7 +61,6 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         sentence = Contents.Text("", 84, SentenceTop, 472, look.SentenceHeight, 22);
         sentence.Color = Tone.SecondText;
         btnBuy = Contents.MainButton("btnBuy", look.Button ?? "", CardTop + height - 160, _ => Press(Buy));
-        btnBuy.NeedsCalm = true;
         Decoration.SnowOnButton(btnBuy, () => look.Holiday == EVENT_TYPE.CHRISTMAS);
         Contents.PlayMoneyNote(0, CardTop + height + 14, Canvas.Width);
         noAds = Contents.NoAdsNote(CardTop + height + 66);

@@ -41,7 +41,6 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
         max = contents.Text("", 444, 532, 94, 30, 22, align: 1);
         context = contents.Text("", 84, 564, 472, 96, 22);
         btnBuy = contents.MainButton("btnBuy", "", 684, _ => Press(Buy));
-        btnBuy.NeedsCalm = true;
         note = contents.PlayMoneyNote(0, CardTop + CardHeight + 14, Canvas.Width);
 
         bought = body.Put(new("bought") { new Fade(0) }, 0, 0, Canvas.Width, Canvas.Height);

@@ -22,7 +22,7 @@ public sealed class StoreUpdatePopup : BasePopupHandler
         {
             KzSoundHelper.Play("btn");
             Platform.Browse("coffrey", page!.AbsoluteUri);
-        }).NeedsCalm = true;
+        });
     }
 
     /// <summary>The message is the makers'. Unless the game needs that version, the player may go on with the one he has.</summary>

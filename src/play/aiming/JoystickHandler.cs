@@ -92,8 +92,8 @@ public sealed class JoystickHandler : Component, IPressable, IHoverable
     public void OnRelease(Touch touch)
     {
         if (!IsUse) return;
-        // Who has only clicked hasn't aimed. A window that is minimised takes the slider out of the hand: nobody has let go.
-        bool isShot = isClickSlider && Pointer.WasReleased && (touch.IsHeld || touch.IsDragged);
+        // A window that is minimised takes the slider out of the hand: nobody has let go.
+        bool isShot = isClickSlider && Pointer.WasReleased;
         isClickSlider = IsUse = false;
         touchArea.Margin = Reach;
         if (isShot) Game.MoveAsJoystickUp(Angle);

@@ -19,8 +19,8 @@ public sealed partial class PlayPage
     /// <summary>Shows one of the cards that are due.</summary>
     void ShowOffers()
     {
-        if (PopupManager.IsChanging || PopupManager.CurrentPopup != null || !UninvitedCards.HaveRoom) return;
-        if (FindOffer() is { } show && UninvitedCards.TakeRoom()) show().Forget();
+        if (PopupManager.IsChanging || PopupManager.CurrentPopup != null) return;
+        if (FindOffer() is { } show) show().Forget();
     }
 
     Func<Task>? FindOffer() =>

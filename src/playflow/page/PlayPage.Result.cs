@@ -65,8 +65,8 @@ public sealed partial class PlayPage
             if (mode.IsContentMode) FailRush.IncreaseFailCount();
         }
         TellResult(result);
-        if (mode.IsContentMode && MedalRushManager.CanPlayEvent() && MedalRushManager.IsShowCurrentMedalPopup()
-            && UninvitedCards.TakeRoom()) await MedalRushPopup.Open(isWon: true);
+        if (mode.IsContentMode && MedalRushManager.CanPlayEvent() && MedalRushManager.IsShowCurrentMedalPopup())
+            await MedalRushPopup.Open(isWon: true);
         if (IsDestroyed) return;
         UpdateStarQuest();
         string? choice = await mode.ShowResult(result);

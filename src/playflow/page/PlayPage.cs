@@ -99,7 +99,6 @@ public sealed partial class PlayPage : PageHandler
         if (!mode.IsForReal) return;
         TellStart();
         Guard.Try(ShowOffers);
-        UninvitedCards.BeginAnew();
         mode.OnStarted();
     }
 

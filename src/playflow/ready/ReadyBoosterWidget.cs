@@ -43,7 +43,6 @@ public sealed class ReadyBoosterWidget : Component
         bool isVideo = Booster is { IsRewardItem: true, IsUse: false } && IsOpen;
         tile.IsAdvised = isVideo && IsAdvised;
         Get<Picture>()!.Name = Booster.IsUse || tile.IsAdvised ? "btn_item_on" : "btn_item";
-        tile.Button.NeedsCalm = !Booster.IsUse; // once chosen, it's paid with the way into the level
         goSelect.Active = Booster.IsUse;
         goLock.Active = !IsOpen;
         goVideo.Active = isVideo;

@@ -63,7 +63,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     bool AreBoostersOpen => ReadyBoosterManager.AreOpen(mode);
 
     /// <summary>It's offered before the level, so that the player can take along what is in it.</summary>
-    bool IsBundleDue => mode.IsMain && level.type != LevelType.NORMAL && AreBoostersOpen && UninvitedCards.HaveRoom
+    bool IsBundleDue => mode.IsMain && level.type != LevelType.NORMAL && AreBoostersOpen
         && HardLevelBundleManager.CanShow(level);
 
     // ---- Coming and going ----
@@ -109,13 +109,13 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
 
     public override void OnDidEnter(object? param)
     {
-        if (mode.IsMain && ReadyBoosterManager.CanShowTutorial && UninvitedCards.TakeRoom())
+        if (mode.IsMain && ReadyBoosterManager.CanShowTutorial)
         {
             ReadyBoosterManager.DidShowReadyBoosterTutorial = true;
             ItemTutorialPopup.Open<ReadyBoosterTutorialPopup>().Forget();
         }
         else if (mode.HasRewards && !ExtremeLevelManager.DidShowRewardTutorial) OpenExtremeRewardTutorial().Forget();
-        else if (IsBundleDue && UninvitedCards.TakeRoom()) OpenHardLevelBundlePopup().Forget();
+        else if (IsBundleDue) OpenHardLevelBundlePopup().Forget();
     }
 
     public override void OnWillLeave()

@@ -131,9 +131,7 @@ public sealed partial class RevivalPopup
             return;
         }
         infoViewController.Release();
-        body.Active = false; // a card that the player has yet to read: no click that was meant for the last one gives up here
         SetPopup(view);
-        body.Active = true;
     }
 
     /// <summary>What he loses and no view has told, he is asked about. If he buys the bundle, he has the coins to go on.</summary>
@@ -141,7 +139,7 @@ public sealed partial class RevivalPopup
     {
         if (shownView == null && GameMode.Current.CostsMoreThanLevel && !await QuitPopup.Open(QuitPopup.What.Level)) return;
         int lack = Game.GetRevivalCost() - Wallet.GetItemCount("coin");
-        if (!IsFree && RescuebundlePopup.IsShowPopup() && UninvitedCards.TakeRoom() && await RescuebundlePopup.Open(lack)) coinBar.Init();
+        if (!IsFree && RescuebundlePopup.IsShowPopup() && await RescuebundlePopup.Open(lack)) coinBar.Init();
         else Close(RevivalResult.NotUse);
     }
 }

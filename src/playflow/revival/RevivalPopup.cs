@@ -51,7 +51,7 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
         watchVideoChecks = [.. Enumerable.Range(0, MostVideos).Select(i => new RevivalPopupWatchAdCheck(videoWatchInfo, 20 + 118 * i, 49))];
 
         var playOn = body.PictureButton("btnPlayOnCoin", "btn_green_long", 146, PlayTop, 348, 120, _ => Press(OnClickPlay));
-        (playOn.NeedsCalm, btnPlayOnCoin) = (true, playOn.Owner);
+        btnPlayOnCoin = playOn.Owner;
         btnPlayOnCoin.Text("PLAY ON", 18, 12, 192, 80, 39, Tone.Leaf);
         var cost = btnPlayOnCoin.Panel("ui_pill", 218, 32, 104, 42);
         coin = cost.Picture("icon_ruby", 9, 2.5f, 36, 36).Owner;

@@ -26,7 +26,6 @@ public sealed class PremiumPassPurchasePopup : BasePopupHandler<bool>
         subtitleText = body.Text("", 76, 514, 488, 46, 26);
         prizes = body.Put(new("prizes"), 96, 564, 448, 208);
         buy = body.MainButton("btnBuy", "", 798, _ => OnClickBuy());
-        buy.NeedsCalm = true;
         body.PlayMoneyNote(0, 966, Canvas.Width);
     }
 

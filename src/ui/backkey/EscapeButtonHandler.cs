@@ -4,7 +4,7 @@ namespace QarthModule.Lumio;
 
 /// <summary>
 /// Hands the back key to one screen: the top popup or, where none is open, the page. What lies above all popups listens by itself, and a
-/// list or bubble that is open closes before. While the game is busy the key is lost, and so is one that was meant for the last screen.
+/// list or bubble that is open closes before. While the game is busy the key is lost.
 /// </summary>
 public sealed class EscapeButtonHandler : SingletonComponent<EscapeButtonHandler>, IFrame
 {
@@ -44,7 +44,7 @@ public sealed class EscapeButtonHandler : SingletonComponent<EscapeButtonHandler
             above.OnEscape();
             return;
         }
-        if (IsBusy || !Pointer.MayTapAt(View.Center)) return;
+        if (IsBusy) return;
         if (DropDown.Opened is { IsOn: true } list)
         {
             list.Close();

@@ -11,15 +11,10 @@ public sealed class Curtain(Action<SceneObject>? tapped) : Drawable, IColored, I
     /// <summary>What follows a popup, another one or a page, begins within the first of these.</summary>
     const float StaySeconds = 0.06f, RiseSeconds = 0.2f;
 
-    const byte HalfDark = 128;
-
     static Curtain? rising;
 
     /// <summary>The alpha at which the curtain has hidden all but the sky; 0 where what lies behind it stays in sight.</summary>
     float clearAt;
-
-    /// <summary>Its popup is on its way out, and still there.</summary>
-    bool isRaised;
 
     public Curtain() : this(null) { }
 
@@ -35,7 +30,6 @@ public sealed class Curtain(Action<SceneObject>? tapped) : Drawable, IColored, I
     {
         bool isClearing = !KeepsView && PageManager.CurrentPage != null && Owner.GetUpwards<PopupHandler>() is { KeepsView: false };
         clearAt = isClearing ? alpha * 255 : 0;
-        isRaised = false;
         Begin();
         this.AlphaTo(alpha, seconds);
     }
@@ -69,12 +63,9 @@ public sealed class Curtain(Action<SceneObject>? tapped) : Drawable, IColored, I
         screen.SetParent(null);
         rising.AlphaTo(0, RiseSeconds).Ease(Ease.InQuad).After(popupSeconds + StaySeconds).Then(screen.Destroy);
         Color = Color.WithAlpha(0);
-        isRaised = true;
     }
 
     protected override bool Covers(Vector2 inBox) => true;
-
-    protected override bool IsSeenThrough => Color.Alpha < HalfDark && !isRaised;
 
     protected override void Draw(SKCanvas canvas, SKRect box)
     {

@@ -80,10 +80,9 @@ public class EarlyVersionsTests
             ("c4a1dddc-b2af-4b5c-a83b-a082dc85ce38_GUID", "0.9.0", ".MASTER", "2026-05-04 12:00:00"), (3, 1, 4.99f, 499)), before);
         Assert.Equal(("Mika", 12, 3, false),
             (UserNickNameManager.GetExistingName(), MissionPopup.Count, Daily7RewardManager.Day, Daily7RewardManager.CanGetDailyReward()));
-        Assert.Equal(["race", "piggy bank"], LobbyQueue.met.Value);
         Assert.Equal(
         [
-            "Buy_Victorious@2592", "DAILY_REWARD_DAYS", "DAYS_SEEN", "LAST_MISSION_INDEX_KEY@20261223", "LOBBY_MET",
+            "Buy_Victorious@2592", "DAILY_REWARD_DAYS", "DAYS_SEEN", "LAST_MISSION_INDEX_KEY@20261223",
             "MISSION_COLLECT_COUNT_KEY@20261223", "MISSION_COMPLETE_KEY@20261223", "PELLOR_TEMPLATE_TEMP_NAME", "RATE_COMPLETE",
             "SHOW_DAILY_MISSION_KEY", "STARTERKIT_BUY_KEY", "WEEKENDSALE_BUY_WEEK_KEY@202609",
         ], DeviceSettings.PlayersValues.Keys.Order(StringComparer.Ordinal));

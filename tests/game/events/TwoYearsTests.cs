@@ -47,7 +47,6 @@ public class TwoYearsTests
         {
             Assert.True(frames < 5000, $"There's no way out of {GameFlow.Popup}");
             flow.Stage.Frames();
-            UninvitedCards.BeginAnew();
             if (PopupManager.CurrentPopup is Component popup && !PopupManager.IsChanging && !ScreenMultiLock.IsLock) Answer(popup.Owner);
         }
         if (EventManager.IsActivated()) PlayEvent(EventManager.Running!);

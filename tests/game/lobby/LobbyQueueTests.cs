@@ -9,7 +9,6 @@ public class LobbyQueueTests
     public LobbyQueueTests()
     {
         flow.Stage.Seconds(1);
-        UninvitedCards.BeginAnew();
     }
 
     static TabMainPageHome Home => World.Find<TabMainPageHome>()!;
@@ -42,74 +41,6 @@ public class LobbyQueueTests
         }
         flow.Stage.Until(() => run.IsCompleted);
         Assert.Equal(["first", "second"], shown);
-    }
-
-    /// <summary>Who comes with a game from another computer may have missed a dozen introductions. What he knows isn't held back.</summary>
-    [Fact]
-    public void NewPartsOfTheGameIntroduceThemselvesOneAVisit()
-    {
-        LobbyQueue.met.Value = ["league"];
-        var queue = new LobbyQueue(Home, [.. "league race pass".Split(' ').Select(name => Card(LobbyNews.Beginning, name))]);
-        foreach (string expected in (string[])["league race", "league race pass"])
-        {
-            Visit(queue);
-            Assert.Equal(expected, string.Join(' ', shown));
-        }
-    }
-
-    /// <summary>Two cards at most lie before his next level; prizes don't count, and none of them waits.</summary>
-    [Fact]
-    public void WhoHasBeenAwayGetsHisPrizesAtOnceAndIsToldALittleAVisit()
-    {
-        var queue = new LobbyQueue(Home,
-        [
-            Card(LobbyNews.Urgent, "update"), Card(LobbyNews.Prize, "gift"), Card(LobbyNews.Prize, "cup"), Card(LobbyNews.Prize, "ball"),
-            Card(LobbyNews.Beginning, "race"), Card(LobbyNews.Beginning, "league"), Card(LobbyNews.Beginning, "pass"),
-            Card(LobbyNews.Offer, "sale"),
-        ]);
-        LobbyQueue.met.Value = ["race", "league", "pass", "sale"];
-        foreach (string expected in (string[])["update gift cup ball race league", "pass sale"])
-        {
-            int before = shown.Count;
-            Visit(queue);
-            Assert.Equal(expected, string.Join(' ', shown.Skip(before)));
-        }
-    }
-
-    /// <summary>Such as the star league's invitation and its table.</summary>
-    [Fact]
-    public void WhatLeadsOnToAnotherCardWaitsUntilThereIsRoomForBoth()
-    {
-        LobbyQueue.met.Value = ["race", "league"];
-        var queue = new LobbyQueue(Home, [Card(LobbyNews.Beginning, "race"), Card(LobbyNews.Beginning, "league") with { Cards = 2 }]);
-        foreach (string expected in (string[])["race", "race league"])
-        {
-            Visit(queue);
-            Assert.Equal(expected, string.Join(' ', shown));
-        }
-    }
-
-    /// <summary>The helper's card is the second one then.</summary>
-    [Fact]
-    public void BeforeALevelThatExplainsAHelperOneCardIsEnough()
-    {
-        Root.Data.gameData.record.currentLevelIndex = Opening.Hammer.Level - 1;
-        LobbyQueue.met.Value = ["race", "league"];
-        Visit(new LobbyQueue(Home,
-            [Card(LobbyNews.Prize, "gift"), Card(LobbyNews.Beginning, "race"), Card(LobbyNews.Beginning, "league")]));
-        Assert.Equal(["gift", "race"], shown);
-    }
-
-    /// <summary>The player comes from a level and closes all that is shown.</summary>
-    void Visit(LobbyQueue queue)
-    {
-        UninvitedCards.BeginAnew();
-        var run = queue.Run(null);
-        flow.Stage.Until(() =>
-        {
-            if (GameFlow.Popup != null && !PopupManager.IsChanging && !ScreenMultiLock.IsLock) flow.Tap("btnOk");
-            return run.IsCompleted;
-        });
     }
 
     /// <summary>Though the last visit's queue still waits for something.</summary>

@@ -6,7 +6,7 @@ public class ThreeWeeksTests
 {
     /// <summary>The whole game with its services and every event. "tools -- soak news" goes on from there.</summary>
     [Fact]
-    public void EveryPrizeComesAtTheNextVisitAndTwoOtherCardsAtMostLieBeforeALevel()
+    public void EveryPrizeComesAtTheNextVisit()
     {
         var weeks = new NewsSoak(seed: 18, days: 21);
         Assert.Empty(weeks.Run());

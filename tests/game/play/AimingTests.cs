@@ -82,13 +82,12 @@ public class AimingTests
         Assert.Equal(GameManager.STATE.MOVE_BALL, board.Game.State);
     }
 
-    /// <summary>It may have been for a helper, close below.</summary>
     [Fact]
-    public void AClickOnTheSliderShootsNothing()
+    public void AClickOnTheSliderShoots()
     {
         board.Stage.Seconds(1);
         board.Stage.Tap(Slider.WorldPosition + new Vector2(1, 0));
-        Assert.Equal(GameManager.STATE.CAN_INPUT, board.Game.State);
+        Assert.Equal(GameManager.STATE.MOVE_BALL, board.Game.State);
     }
 
     [Fact]

@@ -13,7 +13,7 @@ public sealed class NewsSoak(int seed, int days)
     /// <summary>The start of a season of the pass and of the race. Christmas and the new year come on the way.</summary>
     static readonly DateTime begin = new(2026, 12, 7, 12, 0, 0, DateTimeKind.Utc);
 
-    const int MostCards = 2, Despair = 3000;
+    const int Despair = 3000;
 
     /// <summary>In game seconds, until what comes by itself has come.</summary>
     const double Quiet = 1;
@@ -98,16 +98,7 @@ public sealed class NewsSoak(int seed, int days)
     void Judge(int day)
     {
         foreach (string prize in cards.Where(prizes.Contains)) Got[prize] = Got.GetValueOrDefault(prize) + 1;
-        if (cards.Where((card, i) => !prizes.Contains(card) && !LeadsToPrize(i)).Count() > MostCards) Blame(day, "too many cards:");
         cards.Clear();
-    }
-
-    /// <summary>It shows the place with which he has won, just before or behind the prize.</summary>
-    bool LeadsToPrize(int i)
-    {
-        string?[] around = [cards.ElementAtOrDefault(i - 1), cards.ElementAtOrDefault(i + 1)];
-        return cards[i] == nameof(TolvarRaceProgressPopup) && around.Contains(nameof(TolvarRaceRewardPopup))
-            || cards[i] is nameof(StarLeaguePopup) or nameof(GoldenCupPopup) && around.Contains(nameof(LeagueRewardPopup));
     }
 
     void LookForPrizes(int day)

@@ -55,7 +55,6 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
     {
         var button = body.Button(name, SocialMark.NameOf(type), 96, y, 448, 88, 30, Tone.Azure,
             _ => Press(() => ProcessConnect(type).Forget()));
-        button.NeedsCalm = true;
         button.Owner.Picture("ui_mark", 25, 10, 62, 64);
         button.Owner.Picture(SocialMark.IconOf(type), 32, 17, 48, 48);
     }

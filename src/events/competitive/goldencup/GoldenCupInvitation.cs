@@ -45,7 +45,7 @@ static class GoldenCupInvitation
             return;
         }
         home.ArrangeIcons();
-        if (isNewToHim && home.Owner.Find(nameof(IconGoldenCup)) is { IsLive: true } icon && UninvitedCards.TakeRoom())
+        if (isNewToHim && home.Owner.Find(nameof(IconGoldenCup)) is { IsLive: true } icon)
             await GoldenCupTutorialPopup.Open(icon.Offset);
         PageManager.Change(nameof(GoldenCupPage));
     }

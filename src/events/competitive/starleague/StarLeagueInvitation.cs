@@ -14,7 +14,7 @@ static class StarLeagueInvitation
     {
         if (!StarLeagueManager.CanShow) return; // the invitation was open all night, and the league is over
         await StarLeaguePopup.Open();
-        if (VictoriousBundleManager.CanShowPopup() && UninvitedCards.TakeRoom()) await VictoriousBundlePopup.Open(How.EVENT_EXPOSURE);
+        if (VictoriousBundleManager.CanShowPopup()) await VictoriousBundlePopup.Open(How.EVENT_EXPOSURE);
     }
 
     /// <summary>At each visit until he has it: the services may have failed at the last one.</summary>

@@ -79,7 +79,7 @@ public sealed class AdventureEventPage : EventPage
     async Task ResetStage()
     {
         await CurrStage.ResetStage();
-        if (++failCount % LossesToNextSale != LossesToSale || !WeekendSaleManager.CanShow() || !UninvitedCards.TakeRoom()) return;
+        if (++failCount % LossesToNextSale != LossesToSale || !WeekendSaleManager.CanShow()) return;
         await After.Seconds(0.2);
         await WeekendSalePopup.Open(How.EVENT_EXPOSURE);
         CoinBar.Init();

@@ -36,7 +36,6 @@ public sealed class BallInfoPopup : BasePopupHandler
         btnTry = body.Button("btnTry", "TRY IT", 166, 840, 308, 84, 29, Tone.Azure, _ => Press(Try), "ic_video");
         btnBuySmall = body.Button("btnBuySmall", "", 166, 840, 308, 84, 29, Tone.Azure, _ => Press(Buy));
         smallCost = Price(btnBuySmall, "BUY", 16, 29, 156, 12);
-        btnBuy.NeedsCalm = btnBuySmall.NeedsCalm = true;
         btnPlay = body.Button("btnPlay", "PLAY", 166, 840, 308, 84, 29, Tone.Leaf, _ => Answer());
         starWell = body.Panel("ui_well", 96, 654, 448, 104);
         starWell.Picture("img_star_on", 36, 18, 68, 68);
