@@ -11,15 +11,7 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
     const float PressSeconds = 0.06f, ReleaseSeconds = 0.12f, PressDrop = 3;
     const float RingWidth = 3, RingDistance = 4, RingRadius = 26;
 
-    /// <summary>Brighter, and its colours stronger.</summary>
-    static readonly SKColorFilter hoverLook = SKColorFilter.CreateColorMatrix(
-    [
-        1.31f, -0.13f, -0.03f, 0, 0.02f,
-        -0.06f, 1.24f, -0.03f, 0, 0.02f,
-        -0.06f, -0.13f, 1.34f, 0, 0.02f,
-        0, 0, 0, 1, 0,
-    ]);
-
+    static readonly SKColorFilter hoverLook = SKColorFilter.CreateLighting(new(0xFFEBEBEB), new(0xFF141414)); // 8 % white on top
     static readonly SKColorFilter pressLook = SKColorFilter.CreateLighting(new(0xFFE6E6E6), new(0xFF000000)); // 10 % darker
 
     /// <summary>Every colour by its brightness alone, from a deep to a pale violet.</summary>

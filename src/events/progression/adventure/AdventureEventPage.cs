@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Zephra;
 
 /// <summary>The weekend adventure's board. It shows what has become of the last level, and leads to the next one.</summary>
@@ -9,6 +11,7 @@ public sealed class AdventureEventPage : EventPage
     /// <summary>How much higher the sale stands than in the lobby.</summary>
     const float SaleLift = 88;
 
+    readonly SceneObject rays;
     readonly StageObject[] stages;
     readonly SceneObject head;
     readonly RewardObject reward;
@@ -18,6 +21,8 @@ public sealed class AdventureEventPage : EventPage
 
     public AdventureEventPage()
     {
+        var light = Page.Picture("fx_rays", 0, 0, 870, 870);
+        (rays, light.Color) = (light.Owner, SKColors.White.WithAlpha(77));
         stages = [.. StagePath.All.Select(path => new StageObject(Page, path))];
         head = Page.Put(new("head"), 130, 116, 380, 89);
         head.Text("WEEKEND ADVENTURE", 0, 0, 380, 52, 31, Tone.Ink);
@@ -57,7 +62,9 @@ public sealed class AdventureEventPage : EventPage
         CustomAdventureManager.Acknowledge();
         foreach (var stage in stages) stage.Owner.Active = stage == CurrStage;
         CurrStage.SetStage(before, isNew, isReset: now < before);
-        reward.Show(StagePath.All[CustomAdventureManager.StageIndex]);
+        var path = StagePath.All[CustomAdventureManager.StageIndex];
+        rays.Position = path.Chest;
+        reward.Show(path);
         head.Active = true;
 
         isAnimation = true;

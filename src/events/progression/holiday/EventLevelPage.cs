@@ -10,6 +10,7 @@ public sealed class EventLevelPage : EventPage
     const float FirstX = 10, FirstY = 410, RowInterval = 142, BubbleEdge = 16;
 
     readonly EventGround ground = new();
+    readonly SceneObject moon;
     readonly Picture imageIcon;
     readonly Label textTitle;
     readonly Timer timer;
@@ -21,6 +22,9 @@ public sealed class EventLevelPage : EventPage
     public EventLevelPage()
     {
         Page.Put(new("ground") { ground }, 0, 0, Canvas.Width, Canvas.Height);
+        moon = Page.Put(new("moon"), 0, 0, Canvas.Width, Canvas.Height);
+        moon.Picture("fx_glow", 60, -72, 520, 520).Color = Tone.Ember.Light.WithAlpha(150);
+        moon.Picture("img_moon_halloween", 208, 76, 224, 224);
         imageIcon = Page.Picture(info.Picture("img_level"), 150, 118, 339, 159);
         textTitle = Page.Text("", 30, 282, 580, 60, 45);
         timer = Page.Countdown(240, 345);
@@ -55,6 +59,7 @@ public sealed class EventLevelPage : EventPage
         info = EventManager.Running ?? info;
         EventManager.SetLastEventType(info.Type);
         ground.Show(info);
+        moon.Active = info.Type == EVENT_TYPE.HALLOWEEN;
         imageIcon.Name = info.Picture("img_level");
         textTitle.Style = info.Tone.Letters(45) with { Color = info.Letters };
         textTitle.Say(info.Title);
