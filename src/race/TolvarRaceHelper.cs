@@ -30,9 +30,10 @@ public static class TolvarRaceHelper
     /// <summary>Once, when the game starts.</summary>
     public static void Register()
     {
+        TolvarHelper.Initialize();
         UserNickNameManager.Add(UserNickNameManager.Keeper.Race, new(static () => null, static async _ =>
         {
-            await TolvarHelper.Submit(0);
+            await TolvarHelper.SubmitWithoutIncreaseScore();
             return true;
         }, static () => !TolvarHelper.IsRacing));
     }
@@ -47,9 +48,6 @@ public static class TolvarRaceHelper
 
     /// <summary>The season as it was told last, maybe before the program's start. Null where it never was.</summary>
     public static RankingDocument? CachedRankingDocument { get => lastSeason.Value; private set => lastSeason.Value = value; }
-
-    /// <summary>How many cleared levels lead across the line.</summary>
-    public static int MaxScore => CachedRankingDocument?.GetMaxScore() ?? RankingDocument.UsualGoal;
 
     public static bool IsUnlocked => Opening.Race.IsReached;
 
@@ -86,7 +84,7 @@ public static class TolvarRaceHelper
     /// <summary>The player has cleared another level.</summary>
     public static async Task SubmitAsync()
     {
-        await TolvarHelper.Submit(1);
+        await TolvarHelper.Submit();
         await GetTolvarRaceDataAsync();
     }
 

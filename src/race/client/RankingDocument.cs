@@ -11,14 +11,6 @@ public sealed record RankingDocument(string? rankingId, int seasonNumber, string
     /// <summary>The season goes on.</summary>
     public bool isAlive { get; init; } = true;
 
-    const string Key = "zephra-race1-";
-
-    /// <summary>The service may also list other kinds of races.</summary>
-    public bool IsTarget => rankingType == "race" && rankingId == $"{Key}{seasonNumber}";
-
-    /// <summary>A group's season may not be listed any more.</summary>
-    internal static bool IsTargetOf(string? rankingId) => rankingId?.StartsWith(Key, StringComparison.Ordinal) == true;
-
     /// <summary>How many cleared levels lead across the line.</summary>
     public int GetMaxScore() =>
         metaData?["goal"] is JValue { Type: JTokenType.Integer } goal && (int)goal is > 1 and var levels ? levels : UsualGoal;

@@ -2,29 +2,65 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra;
 
-/// <summary>The race's service, and the player's race there.</summary>
+/// <summary>The races' service, and the player's races there. Where no kind is named, it's the game's own.</summary>
 public static class TolvarHelper
 {
-    static readonly PerPlayer<TolvarHelperImpl> client = new(static () => new());
+    static readonly TolvarRaceUser own = new();
+    static readonly PerWorld<Dictionary<string, ITolvarUser>> users = new(static () => []);
+    static readonly PerPlayer<Dictionary<string, TolvarHelperImpl>> clients = new(static () => []);
+
+    public static IReadOnlyDictionary<string, ITolvarUser> TolvarUsers => users.Value;
+
+    /// <summary>Once, when the game starts. Where the configuration says so, the service is asked as soon as the login ends.</summary>
+    public static void Initialize()
+    {
+        SetTolvarUser(own);
+        KaironHelper.OnCompleteInit += static (_, _) =>
+        {
+            if (!ConfigManager.Get("tolvar", "usePreInit", false)) return;
+            foreach (var user in TolvarUsers.Values) GetTargetRanking(user).Forget();
+        };
+    }
+
+    /// <summary>Once for each kind of race, when the game starts.</summary>
+    public static void SetTolvarUser(ITolvarUser user) => users.Value.Add(user.Key, user);
+
+    public static ITolvarUser? GetTolvarUser(string key)
+    {
+        if (TolvarUsers.GetValueOrDefault(key) is { } user) return user;
+        Debugger.Error($"TolvarHelper.GetTolvarUser fail !! not contains key : {key}");
+        return null;
+    }
+
+    static TolvarHelperImpl Of(ITolvarUser? user)
+    {
+        user ??= own;
+        if (clients.Value.TryGetValue(user.Key, out var client)) return client;
+        return clients.Value[user.Key] = new(user);
+    }
 
     /// <summary>The player has joined a race, and isn't through with it.</summary>
-    public static bool IsRacing => client.Value.IsRacing;
+    public static bool IsRacing => Of(own).IsRacing;
 
     /// <summary>The season, while there is one; null where nobody answers.</summary>
-    public static Task<RankingDocument?> GetTargetRanking() => client.Value.GetTargetRanking();
+    public static Task<RankingDocument?> GetTargetRanking(ITolvarUser? user = null) => Of(user).GetTargetRanking();
 
     /// <summary>Null where it isn't known.</summary>
-    public static Task<LeaderboardData?> GetLeaderboardData(bool forceUpdate = false) => client.Value.GetLeaderboardData(forceUpdate);
+    public static Task<LeaderboardData?> GetLeaderboardData(bool forceUpdate = false, ITolvarUser? user = null) =>
+        Of(user).GetLeaderboardData(forceUpdate);
 
-    public static Task<JoinResultType> Join() => client.Value.Join();
+    public static Task<JoinResultType> Join(ITolvarUser? user = null) => Of(user).Join();
 
-    /// <summary>The player has cleared so many levels more. What the service doesn't hear now it hears later.</summary>
-    public static Task Submit(int delta) => client.Value.Submit(delta);
+    /// <summary>The player has cleared another level. What the service doesn't hear now it hears later.</summary>
+    public static Task Submit(ITolvarUser? user = null) => Of(user).Submit(isRaised: true);
+
+    /// <summary>Tells the service the player's name.</summary>
+    public static Task SubmitWithoutIncreaseScore(ITolvarUser? user = null) => Of(user).Submit(isRaised: false);
 
     /// <summary>
     /// The player has seen how his race has ended. His prize is his when the service has heard that, now or with whatever is asked next.
     /// </summary>
-    public static Task<bool> Confirm(IReadOnlyDictionary<string, int> prize) => client.Value.Confirm(prize);
+    public static Task<bool> Confirm(IReadOnlyDictionary<string, int> prize, ITolvarUser? user = null) => Of(user).Confirm(prize);
 
     // ---- What travels ----
 
@@ -57,7 +93,7 @@ public static class TolvarHelper
 
     internal sealed record GroupDocument(string? _id, string? rankingId, int tier = 1);
 
-    internal sealed record Racer(string? userId, int score, JObject? metaData);
+    public sealed record Racer(string? userId, int score, JObject? metaData);
 
     internal sealed record Prize(Dictionary<string, int>? reward, string? result = null, string? reason = null);
 

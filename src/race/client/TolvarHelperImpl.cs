@@ -1,34 +1,35 @@
-using QarthPlatform.Tolvar;
 using static Zephra.TolvarHelper;
 
 namespace Zephra;
 
-/// <summary>The race of one player. Whatever is asked waits its turn, so no answer ever meets another race than its own.</summary>
+/// <summary>One player's race of one kind. Whatever is asked waits its turn, so no answer ever meets another race than its own.</summary>
 sealed class TolvarHelperImpl
 {
     const double RankingsSeconds = 1, GroupSeconds = 30;
 
-    static readonly Kept<TolvarMyData> kept = new("TolvarMyDataStorage", new());
     static readonly ReceivedGifts received = new("race");
 
+    readonly ITolvarUser user;
+    readonly Kept<TolvarMyData> kept;
     readonly int player = PlayerState.Version;
     readonly TimerCache<RankingDocument> rankings;
     readonly TimerCache<LeaderboardData> group;
-    TolvarMyData mine = kept.Value;
+    TolvarMyData mine;
     Task turn = Task.CompletedTask;
 
     /// <summary>The service has told which race the player is in.</summary>
     bool isPrepared;
 
-    public TolvarHelperImpl()
+    public TolvarHelperImpl(ITolvarUser user)
     {
+        this.user = user;
+        kept = new(user.SaveKey, new());
+        mine = kept.Value;
         rankings = new(RankingsSeconds, () => InTurn(FetchRanking));
         group = new(GroupSeconds, () => InTurn(FetchGroup));
     }
 
     public bool IsRacing => mine.groupId != "";
-
-    static string Name => UserNickNameManager.GetExistingName();
 
     void Keep(TolvarMyData data) => kept.Value = mine = data;
 
@@ -65,9 +66,8 @@ sealed class TolvarHelperImpl
     {
         if (!await Prepare()) return JoinResultType.FailInitialize;
         if (await FetchRankings() is not { } listed) return JoinResultType.FailGetRankingsIsNull;
-        if (Array.Find(listed, IsTarget) is not { } season) return JoinResultType.FailCouldNotFindTargetRanking;
-        int tier = season.GetTier(TolvarRaceHelper.GetHighestClearedLevel());
-        var answer = await Ask(new Register(MirraneHelper.DeviceId, season.rankingId!, $"{tier}", Name));
+        if (Select(listed) is not { } season) return JoinResultType.FailCouldNotFindTargetRanking;
+        var answer = await Ask(new Register(MirraneHelper.DeviceId, season.rankingId!, $"{user.GetTier(season)}", user.Name));
         // The service may have heard the request all the same, and is asked again.
         if (answer.Trouble is not (Trouble.None or Trouble.Refused)) isPrepared = false;
         if (answer.Value is { group: { } joined, Racers: not null } race)
@@ -79,16 +79,17 @@ sealed class TolvarHelperImpl
         return ResultOf(answer);
     });
 
-    public async Task Submit(int delta)
+    public async Task Submit(bool isRaised)
     {
         if (!IsRacing || mine.isEndSeen) return;
-        if (delta > 0) Keep(mine with { score = mine.score + delta });
+        if (isRaised && mine.score - mine.lastSubmittedScore < user.AllowedLocalServerScoreDiffWithBackup)
+            Keep(mine with { score = mine.score + user.SubmitScoreDelta });
         await InTurn(async () =>
         {
             if (!IsRacing || mine.isEndSeen) return false;
             if (await Send() is { } view) Show(view);
             // Without an answer the player's own rocket still flies on.
-            else if (group.Data is { IsOver: false } last) group.Set(last.WithMyScore(Math.Min(mine.score, TolvarRaceHelper.MaxScore)));
+            else if (group.Data is { IsOver: false } last) group.Set(last.WithMyScore(Math.Min(mine.score, MaxScore)));
             return true;
         });
     }
@@ -131,7 +132,7 @@ sealed class TolvarHelperImpl
         if (!(await Ask(new UpdateDeviceId(MirraneHelper.DeviceId))).IsGood) return false;
         var known = await Ask(new GetRankingDocuments(MirraneHelper.DeviceId));
         if (!known.IsGood && known.Reason != "user not found") return false;
-        if (known.Value?.groups?.FirstOrDefault(group => RankingDocument.IsTargetOf(group?.rankingId)) is { } listed) Enter(listed);
+        if (known.Value?.groups?.FirstOrDefault(IsOfThisKind) is { } listed) Enter(listed);
         else if (IsRacing) Keep(new());
         return isPrepared = true;
     }
@@ -140,15 +141,20 @@ sealed class TolvarHelperImpl
     {
         if (joined._id == mine.groupId) return;
         Keep(new(joined._id ?? "", joined.rankingId ?? ""));
-        RaceMemory.Forget();
+        user.OnEnter();
     }
 
-    static bool IsTarget(RankingDocument? season) => season?.IsTarget == true;
+    /// <summary>A group's season may not be listed any more.</summary>
+    bool IsOfThisKind(GroupDocument? group) => group?.rankingId?.StartsWith($"{user.Key}-", StringComparison.Ordinal) == true;
+
+    RankingDocument? Select(RankingDocument?[] listed) => user.SelectRanking(listed.OfType<RankingDocument>());
+
+    int MaxScore => rankings.Data?.GetMaxScore() ?? RankingDocument.UsualGoal;
 
     async Task<RankingDocument?[]?> FetchRankings() =>
         await Prepare() && await Ask(new GetRankings()) is { IsGood: true, Value.rankings: { } listed } ? listed : null;
 
-    async Task<RankingDocument?> FetchRanking() => await FetchRankings() is { } listed ? Array.Find(listed, IsTarget) : null;
+    async Task<RankingDocument?> FetchRanking() => await FetchRankings() is { } listed ? Select(listed) : null;
 
     async Task<LeaderboardData?> FetchGroup()
     {
@@ -183,7 +189,7 @@ sealed class TolvarHelperImpl
     async Task<LeaderboardData?> Send()
     {
         int score = mine.score;
-        var answer = await Ask(new SubmitScore(MirraneHelper.DeviceId, mine.rankingId, Name, score));
+        var answer = await Ask(new SubmitScore(MirraneHelper.DeviceId, mine.rankingId, user.Name, score));
         if (!answer.IsGood || View(answer.Value) is not { } view) return null;
         // Beyond the line nothing counts.
         if (view.Mine!.Score < score) Keep(mine with { score = mine.score - score + view.Mine.Score });
@@ -201,20 +207,16 @@ sealed class TolvarHelperImpl
     LeaderboardData? View(Race race)
     {
         var items = (race.Racers ?? []).Where(racer => racer.Value?.userId != null).Select((racer, i) =>
-            new TolvarRaceItemData(racer.Value!.userId!, racer.Key.Split('|')[0], racer.Value.score, i + 1, Lane(racer.Value) ?? i + 1)
-            {
-                Team = TeamInfo.Read(racer.Value.metaData?["teamInfo"]),
-            }).ToArray();
+            user.CreateTolvarItemData(racer.Key.Split('|')[0], racer.Value!, i + 1)).ToArray();
         var view = new LeaderboardData(race.group?._id ?? "", race.isOver, items, LeaderboardData.None.Reward)
         {
             Tier = race.group?.tier ?? 1,
         };
         if (view.Mine is not { } me) return null;
-        if (me.Score > mine.score) Keep(mine with { score = me.Score });
+        if (me.Score > mine.score || me.Score != mine.lastSubmittedScore)
+            Keep(mine with { score = Math.Max(me.Score, mine.score), lastSubmittedScore = me.Score });
         return view;
     }
-
-    static int? Lane(Racer racer) => int.TryParse($"{racer.metaData?["laneNumber"]}", out int lane) ? lane : null;
 
     // ---- What the service's words mean ----
 

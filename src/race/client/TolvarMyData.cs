@@ -7,6 +7,9 @@ namespace Zephra;
 public sealed record TolvarMyData(string groupId, string rankingId, int score = 0, bool isEndSeen = false,
     Dictionary<string, int>? prize = null)
 {
+    /// <summary>The score that the service has told last.</summary>
+    public int lastSubmittedScore { get; init; }
+
     /// <summary>For a player who is in no race.</summary>
     public TolvarMyData() : this("", "") { }
 }

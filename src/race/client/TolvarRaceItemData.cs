@@ -2,8 +2,8 @@ using QarthPlatform.Tolvar;
 
 namespace Zephra;
 
-/// <summary>One of the racers. Ranks and lanes count from 1.</summary>
-public sealed record TolvarRaceItemData(string UserId, string Name, int Score, int Rank, int LaneNumber)
+/// <summary>One of the racers. Ranks and lanes count from 1. Another kind of race may know more of them.</summary>
+public record TolvarRaceItemData(string UserId, string Name, int Score, int Rank, int LaneNumber)
 {
     public bool IsMe => UserId == KaironHelper.UserId;
 

@@ -34,7 +34,8 @@ public sealed class RaceClientTests : IDisposable
         {
             TolvarHelper.GetRankings when !hasSeason => null,
             Call<TolvarHelper.Documents> => new TolvarHelper.Documents([Season()], [new("elsewhere", "another-race-7"), group]),
-            TolvarHelper.GetMyGroup { rankingId: "another-race-7" } => null,
+            TolvarHelper.GetMyGroup { rankingId: "another-race-7" } =>
+                new TolvarHelper.Race(new("elsewhere", "another-race-7"), false, null, new() { ["Me|1"] = Racer("me", 2) }, null),
             Call<TolvarHelper.Race> => new TolvarHelper.Race(group, isOver, null, racers, null),
             Call<TolvarHelper.Prize> => JsonCall<TolvarHelper.Prize>.Read(default, prize),
             Call<object> => new object(),
@@ -120,6 +121,34 @@ public sealed class RaceClientTests : IDisposable
         for (int i = 0; i < 2; i++) stage.Until(TolvarRaceHelper.SubmitAsync());
         Assert.Equal([("ann", 5, 1), ("me", 5, 2), ("bo", 4, 3)],
             TolvarRaceHelper.Data!.LeaderboardData.Items.Select(item => (item.UserId, item.Score, item.Rank)));
+    }
+
+    /// <summary>Five for a level; without an answer ten more at most.</summary>
+    sealed class OtherRace : ITolvarUser
+    {
+        public string Key => "another-race";
+        public int SubmitScoreDelta => 5;
+        public int AllowedLocalServerScoreDiffWithBackup => 10;
+        public string Name => "Me";
+        public int GetTier(RankingDocument season) => 1;
+        public bool IsTarget(RankingDocument season) => false;
+        public TolvarRaceItemData CreateTolvarItemData(string name, TolvarHelper.Racer racer, int rank) =>
+            new(racer.userId!, name, racer.score, rank, rank);
+    }
+
+    [Fact]
+    public void AnotherKindOfRaceHasARecordOfItsOwn()
+    {
+        TolvarHelper.SetTolvarUser(new OtherRace());
+        var other = TolvarHelper.GetTolvarUser("another-race")!;
+        Look();
+        Assert.Equal("elsewhere", stage.Until(TolvarHelper.GetLeaderboardData(user: other))!.GroupId);
+        isSilent = true;
+        for (int i = 0; i < 3; i++) stage.Until(TolvarHelper.Submit(other));
+        Assert.Equal((12, 3), (stage.Until(TolvarHelper.GetLeaderboardData(user: other))!.Mine!.Score, Look()!.LeaderboardData.Mine!.Score));
+        PlayerState.Forget();
+        Assert.Equal(12, new Kept<TolvarMyData>("TolvarMyDataStorage_another-race", new()).Value.score);
+        Assert.Null(TolvarHelper.GetTolvarUser("no-race"));
     }
 
     /// <summary>However often he starts the game.</summary>

@@ -140,7 +140,7 @@ public sealed class NewsSoak(int seed, int days)
             StarLeagueManager.CollectStars(dice.Next(2) * 1000);
         }
         if (TolvarRaceHelper.Data is { IsJoinAble: true, State: LeaderBoardState.NotJoined }) Stage.Until(TolvarRaceHelper.JoinAsync());
-        for (int levels = dice.Next(2) * TolvarRaceHelper.MaxScore; levels > 0; levels--) Stage.Until(TolvarRaceHelper.SubmitAsync());
+        for (int levels = dice.Next(2) * (TolvarRaceHelper.Data?.Goal ?? 0); levels > 0; levels--) Stage.Until(TolvarRaceHelper.SubmitAsync());
         if (CustomAdventureManager.IsShow())
         {
             CustomAdventureManager.EnterEvent();

@@ -1,0 +1,26 @@
+using QarthPlatform.Tolvar;
+
+namespace Zephra;
+
+/// <summary>The game's own race: every level counts one.</summary>
+public sealed class TolvarRaceUser : ITolvarUser
+{
+    public string Key => "zephra-race1";
+    public string SaveKey => "TolvarMyDataStorage";
+    public int SubmitScoreDelta => 1;
+    public int AllowedLocalServerScoreDiffWithBackup => int.MaxValue;
+    public string Name => UserNickNameManager.GetExistingName();
+
+    public int GetTier(RankingDocument season) => season.GetTier(TolvarRaceHelper.GetHighestClearedLevel());
+
+    /// <summary>The service may also list other kinds of races.</summary>
+    public bool IsTarget(RankingDocument season) => season.rankingType == "race" && season.rankingId == $"{Key}-{season.seasonNumber}";
+
+    public TolvarRaceItemData CreateTolvarItemData(string name, TolvarHelper.Racer racer, int rank) =>
+        new(racer.userId!, name, racer.score, rank, int.TryParse($"{racer.metaData?["laneNumber"]}", out int lane) ? lane : rank)
+        {
+            Team = TeamInfo.Read(racer.metaData?["teamInfo"]),
+        };
+
+    public void OnEnter() => RaceMemory.Forget();
+}
