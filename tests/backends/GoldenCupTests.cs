@@ -69,6 +69,25 @@ public class GoldenCupTests : TestServices
         (GoldenCupManager.CanParticipate, GoldenCupManager.IsParticipant, GoldenCupManager.IsFinished);
 
     [Fact]
+    public void Whoever_listens_hears_of_the_season_from_the_computer_and_from_the_function()
+    {
+        List<ChampionsLeagueInfo> told = [];
+        OnLeagueInfoUpdated += told.Add;
+        try
+        {
+            Kill();
+            Assert.Same(LeagueInfo, told.Single());
+            GoTo(8);
+            Stage.Until(RequestGetChampionsLeague());
+            Assert.NotEqual(told[0].seasonId, told[^1].seasonId);
+        }
+        finally
+        {
+            OnLeagueInfoUpdated -= told.Add;
+        }
+    }
+
+    [Fact]
     public void Seasons_follow_each_other_and_each_is_paid_once_whatever_fails()
     {
         double day = 1;

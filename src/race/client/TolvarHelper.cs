@@ -23,7 +23,7 @@ public static class TolvarHelper
     }
 
     /// <summary>Once for each kind of race, when the game starts.</summary>
-    public static void SetTolvarUser(ITolvarUser user) => users.Value.Add(user.Key, user);
+    public static void SetTolvarUser(ITolvarUser user) => users.Value[user.Key] = user;
 
     public static ITolvarUser? GetTolvarUser(string key)
     {

@@ -26,6 +26,16 @@ public static partial class PremiumPassManager
     /// </summary>
     public static bool LockPreviousSeason { get => lockPreviousSeason.Value; set => lockPreviousSeason.Value = value; }
 
+    /// <summary>The player's last season; -1 before his first.</summary>
+    public static int LastPlayedSeasonNumber => Met.LastOrDefault()?.SeasonNumber ?? -1;
+
+    /// <summary>Also of one that hasn't begun: he has seen it by a wrong clock.</summary>
+    public static int HighestPlayedSeasonNumber => SeasonInfo.Met.LastOrDefault(-1);
+
+    /// <summary>Those before it stay over, whatever the clock says.</summary>
+    public static int LowestPlayableSeasonNumber => !LockPreviousSeason || HighestPlayedSeasonNumber is not (> 0 and var highest) ? 1
+        : isEndTold.In(highest).Value ? highest + 1 : highest;
+
     static DateTime Now => UseServerTime ? ServerTimeManager.Now : Clock.Now;
 
     /// <summary>Null in a pause, and until the services have told the time.</summary>
@@ -68,7 +78,7 @@ public static partial class PremiumPassManager
     static bool KnowsTime => !UseServerTime || ServerTime.Instance.IsValidServerTime;
 
     public static bool IsCurrentSeasonOngoing => CurrentSeasonInfo is { } season && season.IsOngoing(Now)
-        && !(LockPreviousSeason && SeasonInfo.Met.Any(met => met > season.SeasonNumber));
+        && season.SeasonNumber >= LowestPlayableSeasonNumber;
 
     /// <summary>Until the season's end.</summary>
     public static TimeSpan GetTimeRemaining() =>

@@ -10,6 +10,7 @@ public sealed class PremiumPassProgressStep : Component
     readonly StepGround ground = new();
     readonly Picture tierImage, light;
     readonly Label tierText;
+    readonly SeasonPassTier tierNumber;
     readonly PremiumPassProgressFrame free, premium;
     SeasonStepInfo step = null!;
 
@@ -21,6 +22,7 @@ public sealed class PremiumPassProgressStep : Component
         var tier = Owner.PictureButton("tier", "img_tier", 282, 62, 76, 79, _ => track.ExplainTier(step)).Owner;
         tierImage = tier.Get<Picture>()!;
         tierText = tier.Text("", 0, 10, 76, 50, 31, Tone.Gold);
+        tier.Add(tierNumber = new(tierText));
         light = Owner.Picture("fx_beam", 0, 0, Canvas.Width, PremiumPassTrack.StepHeight);
         light.Blend = SpriteBlend.Add;
         light.Owner.Active = false;
@@ -31,7 +33,8 @@ public sealed class PremiumPassProgressStep : Component
         this.step = step;
         ground.Show(theme, PremiumPassTrack.TopOf(step.StepIndex), isOpen);
         tierImage.Name = step.StepIndex == 0 ? "img_tier_first" : isOpen ? "img_tier" : "img_tier_locked";
-        tierText.Text = step.StepIndex == 0 ? "" : $"{step.StepIndex}";
+        tierNumber.Init(step.StepIndex);
+        tierText.Enabled = step.StepIndex > 0;
         tierText.Style = tierText.Style with { Outline = (isOpen ? Tone.Gold : Tone.Mute).Deep };
         free.Show(step.Free, theme, isOpen);
         premium.Show(step.Premium, theme, isOpen);

@@ -6,6 +6,8 @@ public sealed class SeasonInfo
     static readonly Kept<int> counts = new("SEASONPASS_COUNT_");
     static readonly Kept<bool> isPremium = new("PREMIUM_PURCHASED"), isMet = new("SEASONPASS_MET");
 
+    readonly PerPlayer<int> waiting = new();
+
     public SeasonInfo(int seasonNumber, (DateTime Start, DateTime End) time, SeasonStepData[] steps)
     {
         SeasonNumber = seasonNumber;
@@ -49,17 +51,29 @@ public sealed class SeasonInfo
         if (!isMetNow.Value) isMetNow.Value = true;
     }
 
-    public int GetCount(SeasonCountType type) => Math.Max(0, counts[type].In(SeasonNumber).Value);
+    public int GetCount(SeasonCountType type) =>
+        type == SeasonCountType.TEMP_COLLECT ? waiting.Value : Math.Max(0, counts[type].In(SeasonNumber).Value);
 
-    void SetCount(SeasonCountType type, int count) => counts[type].In(SeasonNumber).Value = count;
+    void SetCount(SeasonCountType type, int count)
+    {
+        if (type == SeasonCountType.TEMP_COLLECT) waiting.Value = count;
+        else counts[type].In(SeasonNumber).Value = count;
+    }
 
-    /// <summary>Adds the badges that a clear has brought.</summary>
-    public void Collect(int badges)
+    /// <summary>Badges for the next time that the player collects, until the program ends.</summary>
+    public void AddTempCount(int badges)
+    {
+        if (!IsCompleted(SeasonCountType.CURRENT)) waiting.Value += badges;
+    }
+
+    /// <summary>Adds the badges that a clear has brought, and those that wait.</summary>
+    public void Collect(int badges = 0)
     {
         int count = GetCount(SeasonCountType.CURRENT);
         if (count >= TotalGoalSum) return;
         SetCount(SeasonCountType.COLLECT, count);
-        SetCount(SeasonCountType.CURRENT, Math.Min(count + badges, TotalGoalSum));
+        SetCount(SeasonCountType.CURRENT, Math.Min(count + waiting.Value + badges, TotalGoalSum));
+        waiting.Value = 0;
     }
 
     /// <summary>The player has seen on the pass what he has collected.</summary>
@@ -76,6 +90,12 @@ public sealed class SeasonInfo
         while (open < StepInfos.Count && count >= StepInfos[open].GoalSum) open++;
         return open;
     }
+
+    /// <summary>The first count opens steps that the second one doesn't.</summary>
+    public bool IsStepUpgradable(SeasonCountType current, SeasonCountType previous) => GetOpenSteps(current) > GetOpenSteps(previous);
+
+    /// <summary>From 1; null where there's none.</summary>
+    public SeasonStepInfo? GetStepInfoByNumber(int stepNumber) => StepInfos.ElementAtOrDefault(stepNumber - 1);
 
     public bool IsCompleted(SeasonCountType type) => GetCount(type) >= TotalGoalSum;
 

@@ -16,24 +16,36 @@ public static class SeasonInfoManager
     public static int GetMaxSeasonNumber() =>
         Math.Min(blocks.Value.Sum(static block => block.TimeData.TotalSeasonCount), SeasonTimeLoopData.Endless);
 
-    /// <summary>The one that is on at a time of the player's; in a pause none, or the one before it.</summary>
+    /// <summary>
+    /// Of the one that is on at a time of the player's. In a pause it's -1, or the number of the one before it, which is 0 before the first.
+    /// </summary>
+    public static int GetSeasonNumber(DateTime time, bool returnPreviousIfNotExist = false) =>
+        blocks.Value.Count > 0 && (returnPreviousIfNotExist || GetSeasonData(time) != null)
+            ? blocks.Value.Sum(block => block.TimeData.GetSeasonLocalNumber(time)) : -1;
+
+    /// <summary>Null in a pause.</summary>
+    public static SeasonData? GetSeasonData(DateTime time) => blocks.Value.FirstOrDefault(block => block.TimeData.IsValidSeasonTime(time));
+
+    public static SeasonData? GetSeasonData(int seasonNumber) => Find(seasonNumber)?.Block;
+
     public static SeasonInfo? GetSeasonInfo(DateTime time, bool returnPreviousIfNotExist = false) =>
-        returnPreviousIfNotExist || blocks.Value.Any(block => block.TimeData.IsValidSeasonTime(time))
-            ? GetSeasonInfo(blocks.Value.Sum(block => block.TimeData.GetSeasonLocalNumber(time)))
-            : null;
+        GetSeasonInfo(GetSeasonNumber(time, returnPreviousIfNotExist));
 
     public static SeasonInfo? GetSeasonInfo(int seasonNumber) =>
         cachedSeasonInfos.Value.TryGetValue(seasonNumber, out var season) ? season
             : cachedSeasonInfos.Value[seasonNumber] = CreateSeasonInfo(seasonNumber);
 
-    static SeasonInfo? CreateSeasonInfo(int seasonNumber)
+    static SeasonInfo? CreateSeasonInfo(int seasonNumber) =>
+        Find(seasonNumber) is var (block, local) && block.TimeData.GetTime(local) is { } dates ? new(seasonNumber, dates, block.StepDatas) : null;
+
+    /// <summary>The season's block, and its number there.</summary>
+    static (SeasonData Block, int Local)? Find(int seasonNumber)
     {
         int local = seasonNumber;
-        foreach (var (time, steps) in blocks.Value)
+        foreach (var block in blocks.Value)
         {
-            if (local >= 1 && local <= time.TotalSeasonCount)
-                return time.GetTime(local) is { } dates ? new(seasonNumber, dates, steps) : null;
-            local -= time.TotalSeasonCount;
+            if (local >= 1 && local <= block.TimeData.TotalSeasonCount) return (block, local);
+            local -= block.TimeData.TotalSeasonCount;
         }
         return null;
     }

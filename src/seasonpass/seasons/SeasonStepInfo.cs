@@ -17,6 +17,9 @@ public sealed class SeasonStepInfo
     /// <summary>From 0, which is also what the player calls it.</summary>
     public int StepIndex { get; }
 
+    /// <summary>Null for the first.</summary>
+    public SeasonStepInfo? PreviousStep => Season.GetStepInfoByNumber(StepIndex);
+
     /// <summary>The last one, with a prize for those who have bought the pass.</summary>
     public bool IsBonus => StepIndex == Season.LastIndex;
 

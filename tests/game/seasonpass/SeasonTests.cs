@@ -208,6 +208,46 @@ public sealed class SeasonTests
     }
 
     [Theory]
+    [InlineData("2022-03-24 12:00", -1, 0, null)]
+    [InlineData("2022-05-01 12:00", -1, 1, 171)]
+    [InlineData("2022-07-01 12:00", 3, 3, 133)]
+    public void APauseHasNoSeasonOrTheOneBeforeIt(string day, int number, int previous, int? badges)
+    {
+        var time = DateTime.Parse(day, CultureInfo.InvariantCulture);
+        Assert.Equal((number, previous), (SeasonInfoManager.GetSeasonNumber(time), SeasonInfoManager.GetSeasonNumber(time, true)));
+        Assert.Equal(badges, SeasonInfoManager.GetSeasonData(previous)?.StepDatas.Sum(step => step.goal));
+        Assert.Equal(number > 0, SeasonInfoManager.GetSeasonData(time) != null);
+    }
+
+    [Fact]
+    public void WaitingBadgesComeWithTheNextOnes()
+    {
+        var season = Season(120);
+        season.AddTempCount(3);
+        Assert.Equal((0, 3), (season.GetCount(SeasonCountType.CURRENT), season.GetCount(SeasonCountType.TEMP_COLLECT)));
+        season.Collect(1);
+        season.Collect();
+        Assert.Equal((4, 0), (season.GetCount(SeasonCountType.CURRENT), season.GetCount(SeasonCountType.TEMP_COLLECT)));
+        Assert.Equal((true, false), (season.IsStepUpgradable(SeasonCountType.CURRENT, SeasonCountType.PREVIOUS),
+            season.IsStepUpgradable(SeasonCountType.CURRENT, SeasonCountType.COLLECT)));
+        Assert.Same(season.StepInfos[0], season.GetStepInfoByNumber(2)!.PreviousStep);
+        Assert.Null(season.StepInfos[0].PreviousStep);
+    }
+
+    [Fact]
+    public void ASeasonStaysOverOnlyWhereThatIsWanted()
+    {
+        PremiumPassManager.Update();
+        SetTime(Season(121).StartTime.AddDays(1));
+        PremiumPassManager.Update();
+        SetTime(Season(120).StartTime.AddDays(1));
+        Assert.Equal((120, 121, 1, true), (PremiumPassManager.LastPlayedSeasonNumber, PremiumPassManager.HighestPlayedSeasonNumber,
+            PremiumPassManager.LowestPlayableSeasonNumber, PremiumPassManager.CanParticipate));
+        PremiumPassManager.LockPreviousSeason = true;
+        Assert.Equal((121, false), (PremiumPassManager.LowestPlayableSeasonNumber, PremiumPassManager.CanParticipate));
+    }
+
+    [Theory]
     [InlineData(0)]
     [InlineData(-2)]
     public void SeasonsThatRepeatWithinADayAreRefused(int days)

@@ -22,6 +22,9 @@ public static class ChampionsLeagueManager
 
     static int listener;
 
+    /// <summary>A season is known now, from this computer or from the function.</summary>
+    public static event Action<ChampionsLeagueInfo>? OnLeagueInfoUpdated;
+
     /// <summary>Null until it was known once.</summary>
     public static ChampionsLeagueInfo? LeagueInfo => MyId == null ? null : league.Value;
 
@@ -79,9 +82,12 @@ public static class ChampionsLeagueManager
         AwaitEnd();
     }
 
-    static void AwaitEnd() =>
-        TimerManager.AddTimer(TimerType.ChampionsLeagueEnd,
-            DateTimeOffset.FromUnixTimeMilliseconds(league.Value!.endTimestamp).UtcDateTime);
+    static void AwaitEnd()
+    {
+        var season = league.Value!;
+        TimerManager.AddTimer(TimerType.ChampionsLeagueEnd, DateTimeOffset.FromUnixTimeMilliseconds(season.endTimestamp).UtcDateTime);
+        OnLeagueInfoUpdated.Call(season);
+    }
 
     // ---- The player's levels ----
 

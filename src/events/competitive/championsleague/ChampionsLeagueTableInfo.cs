@@ -1,5 +1,16 @@
 namespace QarthModule.ChampionsLeague;
 
+public static class LeagueUserExtensions
+{
+    extension(ChampionsLeagueTableInfo.LeagueUser[] users)
+    {
+        /// <summary>-1 where he isn't among them.</summary>
+        public int GetUserIndex(string? userId) => Array.FindIndex(users, user => user.UserId == userId);
+
+        public ChampionsLeagueTableInfo.LeagueUser? GetUser(string? userId) => Array.Find(users, user => user.UserId == userId);
+    }
+}
+
 /// <summary>The players with whom somebody shares a table for a season, by their ids.</summary>
 public sealed record ChampionsLeagueTableInfo(string seasonId, string tableId, long startTimestamp, long endTimestamp,
     Dictionary<string, ChampionsLeagueTableInfo.LeagueUser> users)

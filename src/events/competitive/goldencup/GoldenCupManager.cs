@@ -97,7 +97,7 @@ public static class GoldenCupManager
     public static bool HasWon => IsFinished && MyRank <= RewardList.Count;
 
     /// <summary>From 1; 0 without a table.</summary>
-    public static int MyRank => ChampionsLeagueManager.MyInfo is { } me ? Array.IndexOf(TableInfo!.GetUsers(), me) + 1 : 0;
+    public static int MyRank => (TableInfo?.GetUsers().GetUserIndex(ChampionsLeagueManager.MyId) ?? -1) + 1;
 
     /// <summary>The player's rank before his last clear.</summary>
     public static int MyPrevRank { get => myPrevRank.Value; private set => myPrevRank.Value = value; }
