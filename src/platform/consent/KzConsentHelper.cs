@@ -19,6 +19,6 @@ public static class KzConsentHelper
 
     static ConsentPopup.WindowType Questions() =>
         Platform.IsInKorea ? ConsentPopup.WindowType.ConsentKR
-        : Platform.IsNeedTargetingAdsAgree ? ConsentPopup.WindowType.ConsentEU
+        : Platform.IsNeedTargetingAdsAgree() ? ConsentPopup.WindowType.ConsentEU
         : ConsentPopup.WindowType.ConsentWorld;
 }

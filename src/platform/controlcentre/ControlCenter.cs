@@ -77,7 +77,7 @@ public static class ControlCenter
     public static async Task GetControlCenterInfo()
     {
         if (isDataDownLoading.Value) return;
-        if (Platform.IsNeedTargetingAdsAgree)
+        if (Platform.IsNeedTargetingAdsAgree())
         {
             // In these countries players aren't told apart: everybody gets the usual.
             Debugger.Verbose("ControlCenter.GetControlCenterInfo::set default profile for eu");

@@ -42,16 +42,21 @@ public static partial class Platform
         }
     }
 
-    public static bool IsNeedTargetingAdsAgree => consentRegion.Contains(NativeInterface.GetCurrentLocaleID());
+    /// <summary>Of a country by its code, such as "DE"; the player's own where none is given.</summary>
+    public static bool IsNeedTargetingAdsAgree(string? country = null) =>
+        consentRegion.Contains(country ?? NativeInterface.GetCurrentLocaleID());
+
+    /// <summary>The older name.</summary>
+    public static bool IsEU(string? country = null) => IsNeedTargetingAdsAgree(country);
 
     /// <summary>Korea asks its players for more than other countries do.</summary>
     public static bool IsInKorea => NativeInterface.GetCurrentLocaleID() == "KR";
 
     /// <summary>The player was asked whether ads may be chosen for him: his answer counts, and he can think again.</summary>
-    public static bool IsAskedAboutAds => IsNeedTargetingAdsAgree || IsInKorea;
+    public static bool IsAskedAboutAds => IsNeedTargetingAdsAgree() || IsInKorea;
 
     /// <summary>Whether anything about the player may leave the game.</summary>
-    public static bool IsReportAllowed => IsTOSAgreed || !IsNeedTargetingAdsAgree;
+    public static bool IsReportAllowed => IsTOSAgreed || !IsNeedTargetingAdsAgree();
 
     /// <summary>Whether what he does may serve advertisers: to choose what he sees, and to learn whose players stay.</summary>
     public static bool IsTargetingAllowed => IsTargetingAdsAgreed || !IsAskedAboutAds;
@@ -69,7 +74,7 @@ public static partial class Platform
     {
         Tell(CONSENT.TOS_Agreed, IsTOSAgreed);
         progress(0.5f);
-        if (IsNeedTargetingAdsAgree) Tell(CONSENT.Targeting_Ads_Agreed, IsTargetingAdsAgreed);
+        if (IsNeedTargetingAdsAgree()) Tell(CONSENT.Targeting_Ads_Agreed, IsTargetingAdsAgreed);
         return Task.CompletedTask;
     }
 }

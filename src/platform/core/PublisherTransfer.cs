@@ -11,12 +11,23 @@ public static class PublisherTransfer
     /// </summary>
     const string FirstSuccessor = "vornel";
 
+    public enum PublisherTransferState { NotInitialized, NotInitializedVornel, PublisherMatched, PublisherNotMatched }
+
+    public static PublisherTransferState GetTransferState(out string currentPublisher)
+    {
+        currentPublisher = PlatformContext.ConfigurationTable.pubid;
+        if (!string.IsNullOrWhiteSpace(known.Value))
+            return known.Value == currentPublisher ? PublisherTransferState.PublisherMatched : PublisherTransferState.PublisherNotMatched;
+        return currentPublisher.Equals(FirstSuccessor, StringComparison.OrdinalIgnoreCase)
+            ? PublisherTransferState.NotInitializedVornel : PublisherTransferState.NotInitialized;
+    }
+
     /// <summary>Called before any other code asks what was agreed to.</summary>
     public static void Init()
     {
-        string publisher = PlatformContext.ConfigurationTable.pubid, before = known.Value;
-        if (before == publisher) return;
-        if (before != "" || publisher.Equals(FirstSuccessor, StringComparison.OrdinalIgnoreCase))
+        var state = GetTransferState(out string publisher);
+        if (state == PublisherTransferState.PublisherMatched) return;
+        if (state != PublisherTransferState.NotInitialized)
         {
             Debugger.Info("PublisherTransfer.DeleteConsent");
             Platform.IsTOSAgreed = Platform.IsTargetingAdsAgreed = false;

@@ -94,4 +94,9 @@ public sealed class BusinessRecordTests : IDisposable, IAnalyticsSender
         Assert.True(offer.IsDoneTime && !offer.IsProcessing);
         Assert.Equal($"Chanceinfo iap|fail|icon_touch|shop|kit|0.00|UserCancelled|0.00|{CoffreyStage.StageName}|red", Assert.Single(records));
     }
+
+    [Theory]
+    [InlineData(1500, 1000, 100), InlineData(2100, 1000, 200), InlineData(30, 40, 100), InlineData(0, 0, 100)]
+    public void How_well_a_level_went_is_told_in_whole_hundreds(int part, int whole, int quality) =>
+        Assert.Equal(quality, PlayLogger.Hundreds(part, whole));
 }

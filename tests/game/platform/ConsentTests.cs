@@ -77,4 +77,13 @@ public sealed class ConsentTests : IDisposable
         Assert.Equal("https://zephra.example/terms", Keyboard.ReadClipboard());
         Assert.Single(World.All<MessageBoxAnim>());
     }
+
+    [Theory]
+    [InlineData("GB", true), InlineData("BR", true), InlineData("gb", false), InlineData("CH", false), InlineData("", false)]
+    [InlineData(null, true)]
+    public void SomeCountriesAskWhetherAdsMayBeChosen(string? country, bool isAsked)
+    {
+        App.Locale = "de-DE";
+        Assert.Equal((isAsked, isAsked), (Platform.IsNeedTargetingAdsAgree(country), Platform.IsEU(country)));
+    }
 }
