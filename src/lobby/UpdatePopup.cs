@@ -22,12 +22,12 @@ public sealed class UpdatePopup : BasePopupHandler
     public UpdatePopup()
     {
         var body = Look.Popup(this, _ => Answer());
-        body.Card(CardTop, 534, "WHAT’S NEW?");
+        body.Card(CardTop, 548, "WHAT’S NEW?");
         body.CloseButton(CardTop, _ => Answer());
         picture = body.Picture("img_newlevels", 120, 371, 400, 230);
         text = body.Text("", 96, 600, 448, 74, 32);
         text.Say(new("- {0} new levels!", seen.Value < FirstNotice || !CheckUpdatePopup() ? Levels : LastNotice - seen.Value));
-        body.MainButton("btnOk", "OK", 676, _ => Answer());
+        body.MainButton("btnOk", "OK", 690, _ => Answer());
     }
 
     static int Levels => Root.Data.pack.levelRecords.Count;

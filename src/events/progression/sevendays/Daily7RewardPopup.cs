@@ -9,7 +9,7 @@ public sealed class Daily7RewardPopup : BasePopupHandler
     /// <summary>Where the first six days stand, and their size; the seventh has a row of its own.</summary>
     const float Column = 152, Row = 160, Width = 144, Height = 150;
 
-    const float Top = 196, HeightWithVideo = 750, HeightWithoutVideo = 650, PastAlpha = 0.45f, TickSide = 56;
+    const float Top = 196, HeightWithVideo = 750, HeightWithoutVideo = 666, PastAlpha = 0.45f, TickSide = 56;
 
     readonly SceneObject body, days;
     readonly Button btnClaim, btnVideo;
