@@ -28,6 +28,9 @@ public sealed partial class GameManager
     public int copyBallCount { get; private set; }
     public int itemBallCount { get; private set; }
     public int videoBallCount { get; private set; }
+
+    /// <summary>Hits on blocks since the last shot, while the solver plays.</summary>
+    public int collisionCount { get; private set; }
     public int baseBallCount { get; private set; }
 
     public string BallSpriteName { get; set; } = "obj_ball";
@@ -108,10 +111,16 @@ public sealed partial class GameManager
         Clock.StopHurrying();
         State = STATE.MOVE_BALL;
         HasEndPoint = false;
+        collisionCount = 0;
         SetUndoData();
         moveBallTask = RunInSteps(CoMoveBall(direction));
         guideLine.Release();
         HideTutorialArrows();
+    }
+
+    public void SetCollisionCount()
+    {
+        if (SolverManager.IsActive) collisionCount++;
     }
 
     void SetUndoData()

@@ -2,7 +2,7 @@ namespace Zephra.Backends.Tests;
 
 public class SheetTests : TestServices
 {
-    static readonly string[] header = ["Level", "Cleared"];
+    static readonly SheetTitles header = new("Level", "Cleared");
 
     string Read(string sheet) => File.ReadAllText(Path.Combine(Backend.Folder, "sheets", $"solver.{sheet}.csv")).ReplaceLineEndings("|");
 
@@ -11,9 +11,9 @@ public class SheetTests : TestServices
     {
         for (int run = 0; run < 2; run++)
         {
-            var logger = new SolverResultLogger("run", header);
-            logger.Add(["1", "True"]);
-            logger.Add(["2", "a \"b\", c"]);
+            var logger = new SolverResultLogger("solver", "run", header);
+            logger.Add(new SheetTitles("1", "True"));
+            logger.Add(new SheetTitles("2", "a \"b\", c"));
             Assert.True(Stage.Until(logger.Finish()));
         }
         const string rows = "1,True|2,\"a \"\"b\"\", c\"|";
@@ -23,12 +23,12 @@ public class SheetTests : TestServices
     [Fact]
     public void Rows_wait_for_a_service_that_fails()
     {
-        var logger = new SolverResultLogger("run", header);
+        var logger = new SolverResultLogger("solver", "run", header);
         Backend.Faults["sheets"] = Fault.Failing;
-        logger.Add(["1", "True"]);
+        logger.Add(new SheetTitles("1", "True"));
         Assert.False(Stage.Until(logger.Finish()));
         Backend.Faults["sheets"] = Fault.None;
-        logger.Add(["2", "False"]);
+        logger.Add(new SheetTitles("2", "False"));
         Assert.True(Stage.Until(logger.Finish()));
         Assert.Equal("Level,Cleared|1,True|2,False|", Read("run"));
     }

@@ -3,21 +3,24 @@ namespace Zephra;
 /// <summary>Writes a row for each level that the developer plays himself.</summary>
 public static class PlayRecordManager
 {
+    static IPlayRecordHandler playRecordHandler = new CustomSolverHandler();
     static SolverResultLogger? logger;
 
-    public static bool IsActive { get; private set; }
+    public static bool IsActive => logger != null;
+
+    /// <summary>The sheet's first row.</summary>
+    public static IBaseSheetData? SheetHeader { get; set; } = CustomSolverResult.Header;
+
+    /// <summary>For another game's rows.</summary>
+    public static void SetPlayRecordHandler(IPlayRecordHandler handler) => playRecordHandler = handler;
 
     public static void StartRecord(string sheetName)
     {
         if (!CheatManager.IsCheat || string.IsNullOrWhiteSpace(sheetName)) return;
-        logger = new(sheetName, CustomSolverResult.Header);
-        IsActive = true;
+        logger = new(playRecordHandler.GetGoogleSheetId(), sheetName, SheetHeader);
     }
 
-    public static void StopRecord() => IsActive = false;
+    public static void StopRecord() => logger = null;
 
-    public static void SendLog(CustomSolverResult result)
-    {
-        if (IsActive) logger!.Add(result.GetValue());
-    }
+    public static void SendLog(IBaseSheetData result) => logger?.Add(result);
 }

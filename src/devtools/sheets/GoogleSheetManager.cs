@@ -3,6 +3,9 @@ namespace Zephra;
 /// <summary>One document of sheets. Null and false mean that it couldn't be asked.</summary>
 public sealed class GoogleSheetManager(string sheetId)
 {
+    /// <summary>Writes down every answer in the service's own words.</summary>
+    public static bool logResponse { get; set; }
+
     public async Task<bool?> HasSheet(string sheetName) =>
         bool.TryParse((await Ask(new("hasSheet", sheetId, sheetName)))?.value, out bool has) ? has : null;
 

@@ -20,6 +20,7 @@ sealed record SheetOrder(string Order, string SheetId, string SheetName, int Row
         string body = string.Join('&', form.Select(field => $"{field.Name}={Uri.EscapeDataString(field.Value)}"));
         var (error, text) = await WebRequestHelper.Post(address, body, ConfigManager.Get("sheets", "timeOutSec", UsualPatience), headers);
         if (error.IsError) return new(default, error.isNetworkError ? Trouble.Unreachable : Trouble.Damaged, error.text!);
+        if (GoogleSheetManager.logResponse) Debugger.Info($"respond: {text}");
         return Json.Compact.TryRead(text, out GoogleData? data, out string fault) ? new(data) : new(default, Trouble.Damaged, fault);
     }
 

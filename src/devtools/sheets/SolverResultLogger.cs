@@ -3,18 +3,18 @@ namespace Zephra;
 /// <summary>
 /// Writes rows into one sheet, below those that are there, while the game plays on. A row that can't be written is kept for the next try.
 /// </summary>
-public sealed class SolverResultLogger(string sheetName, string[] header)
+public sealed class SolverResultLogger(string sheetId, string sheetName, IBaseSheetData? header)
 {
-    readonly GoogleSheetManager sheetManager = new(ConfigManager.Get("sheets", "solverSheetId", "solver"));
+    readonly GoogleSheetManager sheetManager = new(sheetId);
     readonly List<string[]> waiting = [];
     Task writing = Task.CompletedTask;
 
     /// <summary>Null until the sheet was found or made.</summary>
     int? nextRow;
 
-    public void Add(string[] row)
+    public void Add(params IBaseSheetData[] rows)
     {
-        waiting.Add(row);
+        waiting.AddRange(rows.Select(static row => row.GetValue()));
         if (writing.IsCompleted) writing = Write();
     }
 
@@ -43,6 +43,7 @@ public sealed class SolverResultLogger(string sheetName, string[] header)
     {
         if (await sheetManager.HasSheet(sheetName) is not { } exists) return null;
         int? last = exists ? await sheetManager.GetLastRow(sheetName) : await sheetManager.CreateSheet(sheetName) ? 0 : null;
-        return last is { } rows && await sheetManager.SetRow(sheetName, 1, 1, header) ? Math.Max(rows, 1) + 1 : null;
+        bool isReady = last != null && (header == null || await sheetManager.SetRow(sheetName, 1, 1, header.GetValue()));
+        return isReady ? Math.Max(last!.Value, 1) + 1 : null;
     }
 }

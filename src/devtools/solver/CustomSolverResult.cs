@@ -4,13 +4,17 @@ namespace Zephra;
 
 /// <summary>How a level has ended: a row of the sheet.</summary>
 public sealed record CustomSolverResult(int LevelIndex, bool IsCleared, int RetryCount, int UsedMoveCount, int RemoveCount, int FirstShot,
-    int StarCount, bool IsKeyLevel, int RemainingBlockCount)
+    int StarCount, bool IsKeyLevel, int RemainingBlockCount) : IBaseSheetData
 {
     public CustomSolverResult(GameResult result, GameManager game, int retryCount = 0)
         : this(result.LevelNumber, result.IsClear, retryCount, game.turnCount, game.removeCount, game.firstShot, result.StarCount,
             game.isKeyLevel, game.leftRemoveBlockCount) { }
 
-    public static readonly string[] Header = ["Level", "Cleared", "Retry", "Turns", "Best", "First", "Stars", "Key", "Left"];
+    public static readonly SheetTitles Header = new("Level", "Cleared", "Retry", "Turns", "Best", "First", "Stars", "Key", "Left");
+
+    /// <summary>Whether the level was cleared has a cell of its own, and turns have no limit.</summary>
+    public string EndResult => "";
+    public int InitialMoveCount => 0;
 
     public string[] GetValue() =>
     [

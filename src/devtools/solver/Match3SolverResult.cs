@@ -2,20 +2,19 @@ namespace Zephra;
 
 public enum Match3GameEndReason { WIN, MOVE, TIME_BOMB, CANCEL }
 
-/// <summary>How a level of matching has ended, move by move.</summary>
-public sealed record Match3SolverResult(int LevelIndex, Match3GameEndReason CustomEndResult)
-{
-    public static readonly string[] Header =
-    [
-        "RepoId", "AppVersion", "LevelIndex", "TryNumber", "EndResult", "InitialMoveCount", "UsedMoveCount", "ShuffleCount", "LeftMissions",
-        "LeftEntities", "MoveCoordinates", "CascadeCount", "MaxCascadeCount", "StarCount", "DynamicDifficulty",
-    ];
+public sealed record Match3SolverHeader() : SheetTitles("RepoId", "AppVersion", "LevelIndex", "TryNumber", "EndResult", "InitialMoveCount",
+    "UsedMoveCount", "ShuffleCount", "LeftMissions", "LeftEntities", "MoveCoordinates", "CascadeCount", "MaxCascadeCount", "StarCount",
+    "DynamicDifficulty");
 
+/// <summary>How a level of matching has ended, move by move.</summary>
+public sealed record Match3SolverResult(int LevelIndex, Match3GameEndReason CustomEndResult) : IBaseSheetData
+{
     public string RepoId { get; init; } = "";
 
     /// <summary>From 1. The row is made before the solver counts the play.</summary>
     public int TryNumber { get; init; } = SolverManager.playCount + 1;
 
+    public string EndResult => $"{CustomEndResult}";
     public int InitialMoveCount { get; init; }
     public int UsedMoveCount { get; init; }
     public int ShuffleCount { get; init; }
@@ -29,7 +28,7 @@ public sealed record Match3SolverResult(int LevelIndex, Match3GameEndReason Cust
 
     public string[] GetValue() =>
     [
-        RepoId, App.Version, $"{LevelIndex}", $"{TryNumber}", $"{CustomEndResult}", $"{InitialMoveCount}", $"{UsedMoveCount}",
+        RepoId, App.Version, $"{LevelIndex}", $"{TryNumber}", EndResult, $"{InitialMoveCount}", $"{UsedMoveCount}",
         $"{ShuffleCount}", Pairs(LeftMissions), Pairs(LeftEntities), Pairs(MoveCoordinates), $"{CascadeCount}", $"{MaxCascadeCount}",
         $"{StarCount}", $"{DynamicDifficulty}",
     ];

@@ -3,7 +3,8 @@ namespace Zephra;
 /// <summary>Plays a list of levels in the real game: the board shoots for itself, and each play gives a row for a sheet.</summary>
 public static class SolverManager
 {
-    static readonly List<CustomSolverResult> results = [];
+    static readonly List<IBaseSheetData> results = [], LogDataList = [];
+    static ISolverHandler solverHandler = new CustomSolverHandler();
     static SolverSetting setting = new("", "");
     static int[] levels = [];
     static int levelOrder;
@@ -22,16 +23,25 @@ public static class SolverManager
     public static int PlaysPerLevel => setting.playCount;
 
     /// <summary>Of this run or the last one, the oldest first.</summary>
-    public static IReadOnlyList<CustomSolverResult> Results => results;
+    public static IReadOnlyList<IBaseSheetData> Results => results;
 
     /// <summary>Takes the rows; none where the run has no sheet.</summary>
     public static SolverResultLogger? Logger { get; private set; }
+
+    /// <summary>The sheet's first row.</summary>
+    public static IBaseSheetData? SheetHeader { get; set; } = CustomSolverResult.Header;
+
+    /// <summary>Of how many levels the rows are written at once. With 1, each play's is written by itself.</summary>
+    public static int SendLogLevelCount { get; set; } = 1;
 
     /// <summary>Of this run or the last one.</summary>
     public static string ExtraParameter => setting.extraParameter;
 
     /// <summary>The same for the whole run.</summary>
     public static float TimeScale { get; private set; } = 1;
+
+    /// <summary>For another game's levels.</summary>
+    public static void SetSolverHandler(ISolverHandler handler) => solverHandler = handler;
 
     public static void SetTimeScale(float scale)
     {
@@ -46,59 +56,61 @@ public static class SolverManager
     {
         if (!CheatManager.IsCheat || IsActive) return;
         setting = to;
-        levels = to.CreateLevels(Root.Data.pack.levelRecords.Count);
+        levels = to.CreateLevels(solverHandler.GetLastLevelIndex());
         levelOrder = playCount = 0;
         results.Clear();
-        Logger = string.IsNullOrWhiteSpace(to.sheetName) ? null : new(to.sheetName, CustomSolverResult.Header);
+        LogDataList.Clear();
+        Logger = string.IsNullOrWhiteSpace(to.sheetName) ? null : new(solverHandler.GetGoogleSheetId(), to.sheetName, SheetHeader);
         TimeScale = 1;
-        IsActive = levels.Length > 0;
-        Begin().Forget();
+        IsActive = true;
+        StartSolver();
     }
 
-    static async Task Begin()
-    {
-        await After.Until(static () => !PageManager.IsChanging);
-        if (NextPlay() is { } first) PageManager.Change(nameof(PlayPage), first);
-    }
-
-    /// <summary>Null when the run is over.</summary>
-    internal static PlayPage.PlayPageParam? NextPlay()
-    {
-        if (!IsActive) return null;
-        Debugger.Info($"StartLevel: {CurrentLevelIndex}");
-        return new(Root.Data.pack[CurrentLevelIndex - 1], new SolverMode());
-    }
-
-    public static void OnLevelFinished(CustomSolverResult result)
+    static void StartSolver()
     {
         if (!IsActive) return;
-        Debugger.Info($"OnLevelFinished: {result.IsCleared}");
+        if (levelOrder == levels.Length)
+        {
+            StopSolver();
+            return;
+        }
+        solverHandler.StartLevel(CurrentLevelIndex);
+        solverHandler.StartSolver();
+    }
+
+    /// <summary>The next play begins a frame later, when this one is done with.</summary>
+    public static void OnLevelFinished(bool isCleared, IBaseSheetData result)
+    {
+        if (!IsActive) return;
+        Debugger.Info($"OnLevelFinished: {isCleared}");
         results.Add(result);
-        Logger?.Add(result.GetValue());
-        if (++playCount >= setting.playCount || result.IsCleared && setting.advanceAfterWinning)
+        LogDataList.Add(result);
+        if (SendLogLevelCount <= 1 || LogDataList.Count >= SendLogLevelCount * setting.playCount) SendLog();
+        if (++playCount >= setting.playCount || isCleared && setting.advanceAfterWinning)
         {
             playCount = 0;
             levelOrder++;
         }
-        if (levelOrder == levels.Length) End();
+        StartNext().Forget();
+
+        static async Task StartNext()
+        {
+            await After.Frame();
+            StartSolver();
+        }
     }
 
-    static void End()
+    static void SendLog()
     {
-        IsActive = false;
-        GameManager.InitTimeScale();
+        Logger?.Add([.. LogDataList]);
+        LogDataList.Clear();
     }
 
     public static void StopSolver()
     {
         if (!IsActive) return;
-        End();
-        Leave().Forget();
-    }
-
-    static async Task Leave()
-    {
-        await After.Until(static () => !PageManager.IsChanging);
-        if (!IsActive && LevelInProgress.Mode is SolverMode) PageManager.Change(nameof(MainPage));
+        IsActive = false;
+        SendLog();
+        solverHandler.StopSolver();
     }
 }

@@ -11,14 +11,12 @@ public sealed class SolverMode() : RehearsalMode("SOLVER", GAME_MODE.NORMAL)
 
     public override void OnTurn(GameManager game) => (player ??= new(game)).TakeTurn();
 
-    /// <summary>The next level begins only when this one is done with.</summary>
-    public override async Task<string?> ShowResult(GameResult result)
+    public override Task<string?> ShowResult(GameResult result)
     {
-        SolverManager.OnLevelFinished(new(result, GameManager.Instance, SolverManager.playCount));
-        await After.Frame();
-        return null;
+        SolverManager.OnLevelFinished(result.IsClear, new CustomSolverResult(result, GameManager.Instance, SolverManager.playCount));
+        return Task.FromResult<string?>(null);
     }
 
-    public override (string Page, object? Param)? GetWayOut(string? choice, LevelData level) =>
-        SolverManager.NextPlay() is { } next ? (nameof(PlayPage), next) : (nameof(MainPage), null);
+    /// <summary>The solver opens the next level.</summary>
+    public override (string Page, object? Param)? GetWayOut(string? choice, LevelData level) => null;
 }

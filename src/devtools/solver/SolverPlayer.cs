@@ -8,17 +8,15 @@ sealed class SolverPlayer(GameManager game)
     /// <summary>Seconds.</summary>
     const float LongestVolley = 300;
 
-    /// <summary>Turns in a row that do no damage: after some he aims anywhere, after many he gives up.</summary>
+    /// <summary>Turns in a row that hit no block: after some he aims anywhere, after many he gives up.</summary>
     const int FirstIdleTurns = 2, MostIdleTurns = 60;
 
     Routine? watch;
-    int idleTurns = -1, lifeLeft;
+    int idleTurns = -1;
 
     public void TakeTurn()
     {
-        int life = game.BlocksLeft.Sum(block => block.Life);
-        idleTurns = life < lifeLeft || idleTurns < 0 ? 0 : idleTurns + 1;
-        lifeLeft = life;
+        idleTurns = game.collisionCount > 0 || idleTurns < 0 ? 0 : idleTurns + 1;
         if (idleTurns == MostIdleTurns)
         {
             game.GiveUp();

@@ -48,7 +48,7 @@ public sealed class SolverView : Component, IFrame
         progressText = track.PadText("", 16, 0, 460, 40);
         progressCount = track.PadText("", 476, 0, 168, 40, align: 1);
         for (int i = 0; i < columnEnds.Length; i++)
-            view.PadText(CustomSolverResult.Header[i], Left + columnEnds[i] - 100, 624, 100, 24, 17, PadLook.Quiet, 1);
+            view.PadText(CustomSolverResult.Header.Titles[i], Left + columnEnds[i] - 100, 624, 100, 24, 17, PadLook.Quiet, 1);
         view.Plate("line", Left, 652, Wide, 2, PadLook.Edge, PadLook.Edge, 0);
         table = view.Put(new("table") { new Clip(), rows }, Left, TableTop, Wide, PadLook.Height - TableTop).Add(new TableView(rows));
         table.OnGetTotalCellItemCount += () => SolverManager.Results.Count;
@@ -141,7 +141,7 @@ public sealed class SolverView : Component, IFrame
         row.Add(new Plate(face, face, 0));
         for (int i = 0; i < cells.Length; i++)
         {
-            var color = CustomSolverResult.Header[i] switch
+            var color = CustomSolverResult.Header.Titles[i] switch
             {
                 "Cleared" => cells[i] == "True" ? yes : no,
                 "Key" when cells[i] == "False" => quiet,

@@ -22,6 +22,7 @@ public abstract partial class CBlock
         Game.stopBallHandler.Reset();
         ShowLife();
         ShowDamageEffect();
+        Game.SetCollisionCount();
         ShowLifeColor();
         if (life < 1) BreakInPieces();
     }

@@ -14,7 +14,7 @@ public sealed partial class PlayPage
     public void OnGameResult(bool isClear, int starCount)
     {
         var result = new GameResult(Level, PlayedLevelIndex, isClear, starCount);
-        if (mode.IsWatched) PlayRecordManager.SendLog(new(result, game));
+        if (mode.IsWatched) PlayRecordManager.SendLog(new CustomSolverResult(result, game));
         if (!mode.IsForReal)
         {
             EndRehearsal(result).Forget();

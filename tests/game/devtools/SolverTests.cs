@@ -27,7 +27,7 @@ public sealed class SolverTests : IDisposable
         };
         Assert.Equal(["r", App.Version, "12", "2", "TIME_BOMB", "25", "-1", "0", "blue:3,red:0", "", "1:2,3:4", "0", "0", "1", "0"],
             result.GetValue());
-        Assert.Equal(Match3SolverResult.Header.Length, result.GetValue().Length);
+        Assert.Equal(new Match3SolverHeader().GetValue().Length, result.GetValue().Length);
         Assert.Equal(["12", "WIN", "0", "25", "18"], new SolverResult(12, "WIN", 25, 18, 0).GetValue());
     }
 
@@ -43,11 +43,12 @@ public sealed class SolverTests : IDisposable
         SolverManager.SetTimeScale(4);
         flow.Stage.Until(() => SolverManager.Results.Count == 1, 200);
         flow.Stage.Seconds(1);
+        flow.Stage.Until(() => GameFlow.Game.collisionCount > 0);
         Assert.Equal((4, 10 * Root.Data.pack[0].ballCount), (Clock.Scale, GameFlow.Game.BallList.Count));
         flow.Stage.Until(() => !SolverManager.IsActive, 200);
         flow.Stage.Until(() => GameFlow.Page == nameof(MainPage) && !PageManager.IsChanging);
         Assert.Equal([(2, true, 0), (1, true, 0)],
-            SolverManager.Results.Select(result => (result.LevelIndex, result.IsCleared, result.RetryCount)));
+            SolverManager.Results.Cast<CustomSolverResult>().Select(result => (result.LevelIndex, result.IsCleared, result.RetryCount)));
         Assert.Equal((1, "LEVEL - 4"), (Clock.Scale, GameFlow.NextLevel));
     }
 
@@ -60,7 +61,7 @@ public sealed class SolverTests : IDisposable
         int coins = Wallet.GetItemCount("coin");
         SolverManager.StartSolver(new("", $"{paying}", allowedMoveMultiplier: 10));
         flow.Stage.Until(() => !SolverManager.IsActive, 300);
-        Assert.Equal((true, coins), (SolverManager.Results[0].IsCleared, Wallet.GetItemCount("coin")));
+        Assert.Equal((true, coins), (((CustomSolverResult)SolverManager.Results[0]).IsCleared, Wallet.GetItemCount("coin")));
         Assert.Empty(Root.Data.gameData.record.coinAddBlockIndex);
     }
 
@@ -76,7 +77,8 @@ public sealed class SolverTests : IDisposable
             World.Find<PlayPage>()!.OnGameResult(false, 0);
             flow.Stage.Frames(2);
         }
-        Assert.Equal([(1, 0), (1, 1), (2, 0)], SolverManager.Results.Select(result => (result.LevelIndex, result.RetryCount)));
+        Assert.Equal([(1, 0), (1, 1), (2, 0)],
+            SolverManager.Results.Cast<CustomSolverResult>().Select(result => (result.LevelIndex, result.RetryCount)));
         SolverManager.StopSolver();
         flow.Stage.Until(() => GameFlow.Page == nameof(MainPage) && !PageManager.IsChanging);
         flow.Stage.Seconds(1);

@@ -1,0 +1,7 @@
+namespace Zephra;
+
+public interface IPlayRecordHandler
+{
+    /// <summary>The document that takes the rows.</summary>
+    string GetGoogleSheetId();
+}

@@ -1,0 +1,31 @@
+namespace Zephra;
+
+/// <summary>Plays this game's main levels for the solver, and says where the rows go.</summary>
+public sealed class CustomSolverHandler : ISolverHandler, IPlayRecordHandler
+{
+    public int GetLastLevelIndex() => Root.Data.pack.levelRecords.Count;
+
+    public void StartLevel(int levelIndex)
+    {
+        Debugger.Info($"StartLevel: {levelIndex}");
+        Go(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[levelIndex - 1], new SolverMode())).Forget();
+    }
+
+    public void StartSolver() { }
+
+    public void StopSolver()
+    {
+        GameManager.InitTimeScale();
+        Go(nameof(MainPage)).Forget();
+    }
+
+    public string GetGoogleSheetId() => ConfigManager.Get("sheets", "solverSheetId", "solver");
+
+    /// <summary>The run may have been stopped, or the developer may have left it, before the last page stands.</summary>
+    static async Task Go(string page, object? param = null)
+    {
+        await After.Until(static () => !PageManager.IsChanging);
+        bool isStart = param != null;
+        if (SolverManager.IsActive == isStart && (isStart || LevelInProgress.Mode is SolverMode)) PageManager.Change(page, param);
+    }
+}
