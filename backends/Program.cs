@@ -1,6 +1,7 @@
 using System.CommandLine;
 using System.Net;
 using System.Runtime.InteropServices;
+using Microsoft.AspNetCore.Connections;
 using Zephra.Backends;
 using Zephra.Engine;
 
@@ -33,7 +34,8 @@ command.SetAction(async (options, _) =>
     }
     catch (IOException e)
     {
-        Console.Error.WriteLine($"The services can't start: {e.Message}");
+        Console.Error.WriteLine($"The services can't start: {(e.InnerException is not AddressInUseException ? e.Message
+            : $"port {options.GetValue(port)} is taken, as by a game that's open. Close the game, or name another port with --port.")}");
         return 1;
     }
 });

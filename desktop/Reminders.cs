@@ -66,8 +66,10 @@ static class Reminders
     public static int Run(string player, params string[] how)
     {
         Folders.Data = Encoding.UTF8.GetString(Convert.FromHexString(player));
+        // The folder's disk can be taken out while the process waits: it holds nothing there.
+        Environment.CurrentDirectory = Path.GetTempPath();
         // One that still waits since an earlier game finds the new reminders, too.
-        using var only = FileLock.Take(Path.Combine(Folders.Data, "reminding"));
+        using var only = FileLock.Take(Path.GetFullPath($"{OnlyGame.NameOf(Folders.Data)}.reminding"));
         if (only == null) return 0;
         while (File.Exists(Place) && Json.Compact.TryRead(File.ReadAllText(Place), out Alarm.Entry[]? entries, out _) && entries.Length > 0)
         {
