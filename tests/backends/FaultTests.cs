@@ -27,7 +27,7 @@ public sealed class FaultTests : TestServices
     [InlineData(Fault.Failing)]
     public void The_game_goes_on_without_its_services(Fault fault)
     {
-        if (fault is Fault.Slow or Fault.Silent) Stage.IsOthersTurn = static () => false;
+        if (fault is Fault.Slow or Fault.Silent) (Stage.IsOthersTurn, Stage.HasOpenLines) = (static () => false, true);
         Backend.Faults[""] = fault;
         Play();
     }

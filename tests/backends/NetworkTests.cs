@@ -44,6 +44,7 @@ public sealed class NetworkTests : TestServices
         double back = Clock.SinceStart;
         Stage.Until(static () => ServerTime.Instance.IsValidServerTime);
         Assert.InRange(Clock.SinceStart - back, 0, 5);
+        Assert.Equal([true], heard);
     }
 
     /// <summary>What the computer itself says needs no request. Services on it are there all the same.</summary>

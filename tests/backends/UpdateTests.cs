@@ -4,7 +4,11 @@ public sealed class UpdateTests : TestServices
 {
     const string Page = "https://zephra.example/get";
 
-    public UpdateTests() => Startup.Register();
+    public UpdateTests()
+    {
+        Startup.Register();
+        SystemNetwork.IsAvailable = true; // whatever machine this is
+    }
 
     void Publish(int priority, string page)
     {
@@ -36,6 +40,23 @@ public sealed class UpdateTests : TestServices
         Stage.Press(Key.Escape);
         Stage.Seconds(1);
         Assert.Equal((canClose, false), (offer.IsCompleted, StoreUpdateChecker.IsNeedUpdate()));
+    }
+
+    /// <summary>The services take their time to say so.</summary>
+    [Theory]
+    [InlineData(5, false)]
+    [InlineData(3, true)]
+    public void Nobody_plays_past_a_version_that_he_needs(int priority, bool canPlay)
+    {
+        Suggest(priority, Page);
+        (Backend.Faults["releases"], Backend.Faults.SlowSeconds) = (Fault.Slow, 1);
+        Platform.IsTOSAgreed = true;
+        StartGame(Clock.UtcNow);
+        Stage.Until(static () => PopupManager.CurrentPopup is StoreUpdatePopup && !PopupManager.IsChanging);
+        Assert.Null(PageManager.CurrentPage);
+        Stage.Press(Key.Escape);
+        Stage.Seconds(10);
+        Assert.Equal(canPlay, PageManager.CurrentPage != null);
     }
 
     [Fact]

@@ -12,8 +12,8 @@ public sealed class ServerTime : Singleton<ServerTime>
     const int MostRetries = 3;
     const double RetrySeconds = 1;
 
-    /// <summary>In seconds: until the services are asked again where they can be reached but don't tell the time.</summary>
-    const double CheckSeconds = 300;
+    /// <summary>In seconds: until the services are asked again where they don't tell the time. Each time it takes twice as long.</summary>
+    const double FirstPause = 3, LongestPause = 300;
 
     /// <summary>In milliseconds since 1970: the year 3000. Times around the end of the calendar can't be reckoned with.</summary>
     const long LatestTime = 32_503_680_000_000;
@@ -35,7 +35,7 @@ public sealed class ServerTime : Singleton<ServerTime>
 
     readonly PerWorld<Reading> known = new(static () => new(Clock.UtcNow));
     readonly PerWorld<ServerTimeState> state = new();
-    readonly PerWorld<double> jump = new();
+    readonly PerWorld<double> jump = new(), pause = new(static () => FirstPause);
     readonly PerWorld<bool> wasAway = new();
 
     public event Action<ServerTimeState>? onServerTimeStateChangedHandler;
@@ -66,7 +66,7 @@ public sealed class ServerTime : Singleton<ServerTime>
     /// <summary>From now on it's that time.</summary>
     public void Set(DateTime utcNow, double speed = 1)
     {
-        known.Value = new(utcNow, speed);
+        (known.Value, pause.Value) = (new(utcNow, speed), FirstPause);
         State = ServerTimeState.Valid;
     }
 
@@ -94,7 +94,7 @@ public sealed class ServerTime : Singleton<ServerTime>
             if (await Server.Address(ConfigManager.Get("time", "url", "")) is not { } address) break;
             string question = retry % 2 == 0 ? await AskFunction() : "/api/time.php";
             var (error, text) = await WebRequestHelper.Get(address + question, ConfigManager.Get("time", "timeOutSec", 5f));
-            if (error.isNetworkError) GlobalNetworkChecker.Doubt(); // its return brings the next question
+            if (error.isNetworkError) GlobalNetworkChecker.Doubt();
             if (error.IsError || Read(text!) is not { MakesSense: true } told) continue;
             Set(DateTime.UnixEpoch.AddMilliseconds(told.now!.Value), told.speed);
             JumpSec = told.diff / 1000.0;
@@ -119,7 +119,9 @@ public sealed class ServerTime : Singleton<ServerTime>
 
     async Task FetchLater()
     {
-        await After.RealSeconds(CheckSeconds);
+        double seconds = pause.Value;
+        pause.Value = Math.Min(seconds * 2, LongestPause);
+        await After.RealSeconds(seconds);
         if (State == ServerTimeState.Invalid) await Fetch();
     }
 }

@@ -8,7 +8,7 @@ public sealed class LoadingHandler : Component
     /// <summary>However fast the machine is, the bar is seen to fill.</summary>
     const double LeastSeconds = 0.6;
 
-    /// <summary>How long the services may take to tell the time.</summary>
+    /// <summary>How long the services may take to tell the time, and whether there's a newer version.</summary>
     const double MostSeconds = 5;
 
     /// <summary>
@@ -80,8 +80,7 @@ public sealed class LoadingHandler : Component
         await Guard.Try(MirraneHelper.SeeStart);
         await After.Breath();
         await Platform.InitAsync(done => progress.Rate = done * ShareOfPlatform);
-        await Guard.Try(StoreUpdateChecker.Offer); // the player takes his time
-        await After.Breath();
+        var update = Guard.Try(OfferUpdate);
         TolvarRaceHelper.GetTolvarRaceDataAsync().Forget();
         await After.Breath();
         var services = AskServices();
@@ -95,7 +94,7 @@ public sealed class LoadingHandler : Component
                 return;
             }
             double seconds = Clock.Game - start;
-            bool isReady = main.Progress > 0 && services.IsCompleted && (IsTimeSettled || seconds > MostSeconds);
+            bool isReady = main.Progress > 0 && services.IsCompleted && update.IsCompleted && (IsTimeSettled || seconds > MostSeconds);
             rest = Math.Min((float)(seconds / LeastSeconds), isReady ? 1 : ShareOfTime);
             progress.Rate = ShareOfPlatform + (1 - ShareOfPlatform) * rest;
         }
@@ -109,6 +108,12 @@ public sealed class LoadingHandler : Component
 
     internal static Task SayIncomplete() =>
         LastWordPopup.OpenAndQuit("SORRY!", "img_error_server", "A part of the game is missing.\nPlease install it again.", "Quit Game");
+
+    /// <summary>The player takes his time, and doesn't get by a version that he needs. Without a network nobody can tell of one.</summary>
+    static async Task OfferUpdate()
+    {
+        if (SystemNetwork.IsAvailable && await StoreUpdateChecker.IsNeedUpdateAsync(MostSeconds)) await StoreUpdateChecker.Offer();
+    }
 
     static Task AskServices() => Task.WhenAll(Services.Select(AsyncUtility.Try));
 

@@ -14,10 +14,10 @@ public static class RemoteConfig
 
     static Task<Answer<Fetched>> Ask() => Server.Ask(new Fetch(PlatformContext.ConfigurationTable.bundle));
 
-    /// <summary>Null where there is none or nobody answers.</summary>
+    /// <summary>Empty where there is none, null where nobody answers.</summary>
     public static async Task<string?> Get(string key)
     {
-        if (fetched.Value is { IsCompletedSuccessfully: true, Result.Trouble: Trouble.Unreachable }) fetched.Value = Ask();
-        return (await fetched.Value).Value?.entries?.GetValueOrDefault(key);
+        if (fetched.Value is { IsCompletedSuccessfully: true, Result.IsGood: false }) fetched.Value = Ask();
+        return await fetched.Value is { IsGood: true, Value.entries: var entries } ? entries?.GetValueOrDefault(key) ?? "" : null;
     }
 }

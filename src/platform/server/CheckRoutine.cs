@@ -28,7 +28,7 @@ public abstract class CheckRoutine : IDisposable
     /// <summary>Whether the computer's own word that it has no network settles the question.</summary>
     protected virtual Task<bool> NeedsNetwork => Task.FromResult(true);
 
-    /// <summary>A request has got no answer there: the routine looks at once, and one more failure is enough.</summary>
+    /// <summary>A request has got no answer there: the routine looks at once.</summary>
     public void Doubt()
     {
         if (isReachable == true) due = 0;
@@ -46,9 +46,9 @@ public abstract class CheckRoutine : IDisposable
                 Tell(false);
                 await After.Until(static () => SystemNetwork.IsAvailable, cancel);
             }
-            bool isInDoubt = isReachable == true && due == 0, isReached = await Check(cancel);
+            bool isReached = await Check(cancel);
             failures = isReached ? 0 : failures + 1;
-            if (isReached || isInDoubt || failures >= maxTryCount) Tell(isReached);
+            if (isReached || failures >= maxTryCount) Tell(isReached);
             due = Clock.SinceStart + (isReached ? reachableInterval : tryInterval);
             await After.Until(() => Clock.SinceStart >= due || needsNetwork && !SystemNetwork.IsAvailable, cancel);
         }

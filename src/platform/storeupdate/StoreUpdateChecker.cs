@@ -1,5 +1,3 @@
-using Newtonsoft.Json.Linq;
-
 namespace Zephra;
 
 /// <summary>
@@ -10,9 +8,8 @@ public static class StoreUpdateChecker
     /// <summary>The version that ran when an update was demanded.</summary>
     static readonly Kept<string> lastVersion = new("storeupdate_lastversion", "") { StaysHere = true };
 
-    sealed record AskLatest() : JsonCall<Release>("releases", "/latest");
-
-    sealed record Release(int versionCode, string? page);
+    /// <summary>In seconds, where the configuration names no limit of its own.</summary>
+    const float UsualLimit = 5;
 
     static readonly PerWorld<VersionSuggestion?> suggestion = new();
     static readonly PerWorld<Uri?> storePage = new();
@@ -27,15 +24,21 @@ public static class StoreUpdateChecker
     /// <summary>The most urgent one.</summary>
     public static VersionSuggestion? VersionSuggestion { get => suggestion.Value; private set => suggestion.Value = value; }
 
-    /// <summary>Where the newest version can be had.</summary>
-    static Uri? StorePage { get => storePage.Value; set => storePage.Value = value; }
+    /// <summary>Who knows which version is there to be had, which ones the makers want players to have, and which one this is.</summary>
+    public static IStoreVersionGetter? StoreVersionGetter { get; set; } = new ReleaseVersionGetter();
+    public static IVersionSuggestionsGetter? VersionSuggestionsGetter { get; set; } = new RemoteSuggestionsGetter();
+    public static IStoreVersionGetter LocalVersionGetter { get; set; } = new LocalVersionGetter();
 
-    /// <summary>At the program's start. Nobody waits for it.</summary>
+    /// <summary>Where the newest version can be had.</summary>
+    internal static Uri? StorePage { get => storePage.Value; set => storePage.Value = value; }
+
+    /// <summary>
+    /// At the program's start. Where nobody can tell in time, it isn't known in this run. A player who has started without a network hears
+    /// of an update as soon as there's one.
+    /// </summary>
     public static async Task InitializeAsync()
     {
-        if (Configuration.Get("storeupdatechecker_autoinit", true)) await Check();
-        isCompleted.Value = true;
-        OnCheckCompleted.Call(VersionSuggestion);
+        if (Configuration.Get("storeupdatechecker_autoinit", true)) await Guard.Try(Check, "the look for a newer version");
     }
 
     /// <summary>At once where it's known already.</summary>
@@ -47,51 +50,35 @@ public static class StoreUpdateChecker
 
     static async Task Check()
     {
-        var (latest, suggestions) = (Server.Ask(new AskLatest()), RemoteConfig.Get("version_suggestions"));
-        if ((await latest).Trouble == Trouble.Unreachable && !SystemNetwork.IsAvailable)
+        if (StoreVersionGetter == null || VersionSuggestionsGetter == null)
         {
-            // A player who has started without a network hears of an update as soon as there's one.
-            await After.Until(static () => SystemNetwork.IsAvailable);
-            await Check();
+            Debugger.Warning("Nobody tells of newer versions");
+            isCompleted.Value = true;
             return;
         }
-        if ((await latest).Value is not { } release) return;
-        // What comes from outside is opened in the browser, and nowhere else.
-        if (Uri.TryCreate(release.page, UriKind.Absolute, out var page) && page.Scheme is "http" or "https") StorePage = page;
-        var (local, store) = (new QarthVersion(App.Version, NativeInterface.GetBundleVersionCode()), new QarthVersion(release.versionCode));
-        VersionSuggestion = Choose(await suggestions ?? "[]", local, Profile.IsEnableCheat ? null : store);
+        await After.Until(static () => SystemNetwork.IsAvailable);
+        float limit = Configuration.Get("StoreupdateTimeoutSeconds", -1f);
+        using var end = new CancellationTokenSource();
+        var (local, store, suggestions) = (LocalVersionGetter.Get(end.Token), StoreVersionGetter.Get(end.Token),
+            VersionSuggestionsGetter.Get(end.Token));
+        if (!await Task.WhenAll(local, store, suggestions).InTime(limit > 0 ? limit : UsualLimit))
+        {
+            end.Cancel();
+            Debugger.Verbose("StoreUpdateChecker Exception: timeout");
+            return;
+        }
+        VersionSuggestion = Choose(await suggestions, await local, Profile.IsEnableCheat ? null : await store);
         Debugger.Verbose($"StoreUpdateChecker.Initialize After: VersionSuggestion: {VersionSuggestion}");
-        SendLog(local, store);
+        isCompleted.Value = true;
+        OnCheckCompleted.Call(VersionSuggestion);
+        SendLog(await local, await store);
     }
 
     /// <summary>The most urgent version that is newer than the local one and not newer than what the store has, if that matters.</summary>
-    internal static VersionSuggestion? Choose(string suggestions, QarthVersion local, QarthVersion? store)
-    {
-        if (!Json.Compact.TryRead(suggestions, out JArray? rows, out string error))
-        {
-            Debugger.Warning($"version_suggestions: {error}");
-            return null;
-        }
-        return rows.Select(row => Read(row)).OfType<VersionSuggestion>()
-            .Where(suggested => suggested.TargetVersion > local && (store == null || suggested.TargetVersion <= store))
+    internal static VersionSuggestion? Choose(IEnumerable<VersionSuggestion> suggestions, QarthVersion local, QarthVersion? store) =>
+        suggestions.Where(suggested => suggested.TargetVersion > local && (store == null || suggested.TargetVersion <= store))
             .OrderByDescending(suggested => suggested.UpdatePriority).ThenByDescending(suggested => suggested.TargetVersion)
             .FirstOrDefault();
-    }
-
-    static VersionSuggestion? Read(JToken row)
-    {
-        try
-        {
-            var suggestion = row.ToObject<VersionSuggestion>();
-            _ = suggestion?.TargetVersion;
-            return suggestion;
-        }
-        catch (Exception e)
-        {
-            Debugger.Warning($"version_suggestions has a bad row: {e.Message}");
-            return null;
-        }
-    }
 
     static void SendLog(QarthVersion local, QarthVersion store)
     {
@@ -111,6 +98,14 @@ public static class StoreUpdateChecker
     {
         await After.Until(static () => !IsProgressing).InTime(timeOutSeconds);
         return IsNeedUpdate();
+    }
+
+    /// <summary>The same for whoever would rather be told: the answer comes within five seconds.</summary>
+    public static async Task<bool> IsStoreUpdated(Action<bool>? callback)
+    {
+        bool isNeeded = await IsNeedUpdateAsync(5);
+        callback?.Invoke(isNeeded);
+        return isNeeded;
     }
 
     /// <summary>There's no playing on without it.</summary>

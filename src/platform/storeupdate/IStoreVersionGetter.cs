@@ -1,0 +1,31 @@
+namespace Zephra;
+
+public interface IStoreVersionGetter
+{
+    Task<QarthVersion> Get(CancellationToken cancel);
+}
+
+/// <summary>The version that runs.</summary>
+public sealed class LocalVersionGetter : IStoreVersionGetter
+{
+    public Task<QarthVersion> Get(CancellationToken cancel) =>
+        Task.FromResult(new QarthVersion(App.Version, NativeInterface.GetBundleVersionCode()));
+}
+
+/// <summary>The newest one that the makers have published. Where they don't answer, there's none but the one that runs.</summary>
+public sealed class ReleaseVersionGetter : IStoreVersionGetter
+{
+    sealed record AskLatest() : JsonCall<Release>("releases", "/latest");
+
+    sealed record Release(int versionCode, string? page);
+
+    public async Task<QarthVersion> Get(CancellationToken cancel)
+    {
+        if (await Server.Ask(new AskLatest()) is not { IsGood: true, Value: var release })
+            return await new LocalVersionGetter().Get(cancel);
+        // What comes from outside is opened in the browser, and nowhere else.
+        if (Uri.TryCreate(release.page, UriKind.Absolute, out var page) && page.Scheme is "http" or "https")
+            StoreUpdateChecker.StorePage = page;
+        return new(release.versionCode);
+    }
+}
