@@ -35,6 +35,8 @@ public static class PellorHelper
     static readonly PerPlayer<TimerCache<Teams>> teams =
         new(static () => new(CacheSeconds, static () => Ask(static () => new TeamsList(Country))));
 
+    static readonly PerPlayer<int> lastUpload = new();
+
     static string Country => NativeInterface.GetCurrentLocaleID();
 
     /// <summary>What a team has room for.</summary>
@@ -83,9 +85,10 @@ public static class PellorHelper
 
     public static async Task<bool> UploadPlayerData(string name, int score1, int score2)
     {
+        int upload = ++lastUpload.Value;
         IsUnknown = true; // until they answer, be it after the next start
         if (await Ask(() => new PlayersUpdate(KaironHelper.UserId!, name, score1, score2, Country, null)) == null) return false;
-        IsUnknown = false;
+        if (upload == lastUpload.Value) IsUnknown = false;
         ReserveUpdateAllCaches();
         return true;
     }

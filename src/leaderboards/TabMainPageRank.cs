@@ -130,14 +130,7 @@ public sealed class TabMainPageRank : BaseTab
         areas.Active = group != LeaderboardGroup.Friends;
         firstCaption.Say(new(isTeam ? "Members" : "Cup"));
         secondCaption.Say(new(isTeam ? "Score" : "Level"));
-        signIn.Active = group == LeaderboardGroup.Friends && !KaironHelper.IsSocialLoggedIn;
-        if (signIn.Active)
-        {
-            Show([]);
-            secondCaption.Say("");
-            state.Empty("Save your game with Google or Facebook\nto find your friends here.", "ic_friend");
-            return;
-        }
+        signIn.Active = false;
         if (PellorHelper.IsWillUpdate(group))
         {
             Show([]);
@@ -147,8 +140,17 @@ public sealed class TabMainPageRank : BaseTab
         if (mine != asked || IsDestroyed) return;
         Show(board ?? []);
         if (board == null) state.Offline();
+        else if (group == LeaderboardGroup.Friends && !KaironHelper.IsSocialLoggedIn && board.All(row => row.IsMine)) OfferSignIn();
         else if (board.Count == 0) state.Empty();
         else state.Hide();
+    }
+
+    void OfferSignIn()
+    {
+        Show([]);
+        signIn.Active = true;
+        secondCaption.Say("");
+        state.Empty("Save your game with Google or Facebook\nto find your friends here.", "ic_friend");
     }
 
     async Task SignIn()

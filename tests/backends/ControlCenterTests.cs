@@ -46,6 +46,7 @@ public sealed class ControlCenterTests : TestServices
     [InlineData("", "levelcontrol", "4", "level", 4)]
     [InlineData("", "levelcontrol", "4", "stars", 9)]
     [InlineData("", "allballskin", "1", "missing balls", 0)]
+    [InlineData("", "piggybank_reset", "", "coin", 200 + PiggyBankManager.OriginalMaxCoin)]
     public void What_the_makers_send_is_given_once_whenever_the_program_is_killed(string source, string item, string amount,
         string thing, int count)
     {

@@ -129,6 +129,33 @@ public class StarLeagueTests : TestServices
         }
     }
 
+    /// <summary>He closes the card that asks for it.</summary>
+    [Fact]
+    public void Who_gives_no_name_plays_all_the_same()
+    {
+        UserNickNameManager.keptName.Value = "";
+        GoTo(First, 3);
+        OpenLeague(nameof(NameInputPopup));
+        for (int i = 0; i < 2; i++) Stage.Press(Key.Escape); // the first one leaves the field
+        Stage.Until(static () => Engine.World.Find("rows")?.Children.Count > 0);
+        StarLeagueManager.CollectStars(7);
+        Assert.Equal(7, StarLeagueManager.stars.Value);
+    }
+
+    /// <summary>The prizes go by the place at the table.</summary>
+    [Fact]
+    public void At_the_icon_those_with_as_many_stars_share_a_place()
+    {
+        GoTo(First, 3);
+        var rows = new JsonObject();
+        foreach (string name in (string[])["Ann", "Bob"]) rows[name] = new JsonObject { ["score"] = 900, ["name"] = name };
+        Backend.InTurn(() => Backend.Get<Tree>().Write(($"new_starleague/{First}/groups/100000/", rows)));
+        OpenLeague();
+        StarLeagueManager.CollectStars(700);
+        StarLeagueManager.RefreshRanking();
+        Assert.Equal((2, 3), (StarLeagueManager.GetSharedRank(), StarLeagueManager.GetLastRankingRank()));
+    }
+
     [Fact]
     public void A_player_with_two_computers_is_paid_on_one()
     {

@@ -74,7 +74,6 @@ public sealed class ChangeNamePopup : BasePopupHandler<bool>
             else if (!Leaving.IsCancellationRequested) ClosePopup(true);
         }
         else if (BadWordFilter.IsContainBadWord(nameField.Value)) Check("Invalid name.\nPlease enter another one.");
-        else if (step == Step.Again && nameField.Value != cachedName) Check("These are two different names.");
         else
         {
             cachedName = nameField.Value;

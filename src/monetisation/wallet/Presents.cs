@@ -18,6 +18,9 @@ public static class Presents
         ["starleague_reset"] = ("A new star league", "img_load", static (_, _) => FirebaseRanking.ResetRankingIndex),
     };
 
+    /// <summary>There's one of them, and nobody needs to say so.</summary>
+    static readonly string[] isCountless = ["piggybank_reset", "starleague_reset"];
+
     const string UsualPicture = "img_coin_shop_1180";
 
     /// <summary>How it looks and what it's called.</summary>
@@ -37,6 +40,7 @@ public static class Presents
     /// </summary>
     public static Action? Find(string source, string item, string amount, string tag)
     {
+        if (isCountless.Contains(item)) amount = "1";
         if (!int.TryParse(amount, out int count) || count is < 1 or > MostOfAThing) return null;
         if (source == "shop") return Package(item, count, tag);
         if (source is not ("" or "inventory")) return null;

@@ -101,10 +101,9 @@ public class NickNameTests : IDisposable
         stage.Seconds(1);
         Enter("Yuiko");
         Enter("Yuiki");
-        Enter("Yuiko");
         Assert.Null(names[Keeper.Team]);
         stage.Tap("btnContinue");
-        Assert.Equal((true, "Yuiko", false), (stage.Until(changed), names[Keeper.Team], UserNickNameManager.CanChangeName()));
+        Assert.Equal((true, "Yuiki", false), (stage.Until(changed), names[Keeper.Team], UserNickNameManager.CanChangeName()));
     }
 
     [Fact]

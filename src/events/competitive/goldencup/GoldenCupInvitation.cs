@@ -23,9 +23,9 @@ static class GoldenCupInvitation
     }
 
     /// <summary>When it has ended, the next season begins from the lobby.</summary>
-    static async Task ShowTable(bool isByItself = false)
+    static async Task ShowTable()
     {
-        await GoldenCupPopup.Open(isByItself);
+        await GoldenCupPopup.Open();
         CoinBar.DrawAllCoinInstantly();
         if (GoldenCupManager.TableInfo == null && IsThere) PageManager.Change(nameof(MainPage), WayOn.GoldenCup);
     }
@@ -66,6 +66,6 @@ static class GoldenCupInvitation
     {
         if (!IsFirstTrophyNew) return;
         hasShownFirstTrophy.Value = true;
-        await ShowTable(isByItself: true);
+        await ShowTable();
     }
 }

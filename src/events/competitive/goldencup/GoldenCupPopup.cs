@@ -7,11 +7,7 @@ public sealed class GoldenCupPopup() : LeaguePopup(LeagueLook.Cup)
 {
     const string Nameless = "unknown";
 
-    public static Task Open(bool isByItself = false) => Open<GoldenCupPopup>(popup =>
-    {
-        popup.MayBeNameless = isByItself;
-        popup.Begin();
-    });
+    public static Task Open() => Open<GoldenCupPopup>(static popup => popup.Begin());
 
     protected override bool IsFinished => GoldenCupManager.IsFinished;
     protected override TimeSpan RemainTime => GoldenCupManager.GetRemainTime();

@@ -21,6 +21,6 @@ public sealed class IconStarLeague : BaseIcon
     public override void Refresh()
     {
         base.Refresh();
-        RankTag.Show(textRank, StarLeagueManager.GetLastRankingRank());
+        RankTag.Show(textRank, StarLeagueManager.GetSharedRank());
     }
 }

@@ -163,6 +163,10 @@ public static class StarLeagueManager
         SetLastRankingRank(1 + GetSortRankingList().Count(row => row.score > mine.score));
     }
 
+    /// <summary>What the lobby's icon says: those with as many stars share a place, and the next one follows it.</summary>
+    public static int GetSharedRank() => FirebaseRanking.Mine is not { } mine ? GetLastRankingRank()
+        : 1 + GetSortRankingList().Where(row => row.score > mine.score).DistinctBy(row => row.score).Count();
+
     /// <summary>Null without a prize. A player who hasn't won a star gets none.</summary>
     public static (string Id, int Count)? GetReward(int rank, long score) =>
         rank <= rewardList.Count && score > 0 ? rewardList[rank - 1] : null;

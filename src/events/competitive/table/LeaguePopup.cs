@@ -51,9 +51,6 @@ public abstract class LeaguePopup : BasePopupHandler
     protected static Phrase TellPlace(int rank) =>
         new("You placed {0} of the league!", new Phrase($"{rank}{CommonFunc.GetDaySuffix(rank)}"));
 
-    /// <summary>The player isn't asked for a name first: the table comes by itself, and one card is enough.</summary>
-    protected bool MayBeNameless { get; set; }
-
     protected virtual void AddButtons(SceneObject body, float cardTop) { }
 
     // ---- The screen ----
@@ -110,14 +107,8 @@ public abstract class LeaguePopup : BasePopupHandler
             await GiveUp(ErrorPopup.Open(ErrorType.Server), leaving);
             return;
         }
-        // Nobody joins what is over.
-        bool isNamed = isFinal || MayBeNameless || await UserNickNameManager.AskForName();
+        await UserNickNameManager.AskForName(); // who won't give one goes on with the name that he has
         leaving.ThrowIfCancellationRequested();
-        if (!isNamed)
-        {
-            ClosePopup();
-            return;
-        }
         if (isFinal != IsFinished) Begin(); // the player is in another league now
         await Show(leaving);
     }
