@@ -15,17 +15,6 @@ public abstract class OfferPopup : BasePopupHandler<bool>
 
     const float WellsWidth = 448, WellHeight = 112, WellGap = 8, IconSize = 77;
 
-    /// <summary>In seconds. Nobody wants two offers at one moment.</summary>
-    const double Distance = 60;
-
-    /// <summary>In real seconds, until an offer that nobody has asked for shows its price: the player sees first what has come.</summary>
-    const double Surprise = 1.5;
-
-    const float PriceFadeSeconds = 0.2f;
-
-    /// <summary>When one last came by itself, in seconds since the program's start.</summary>
-    static readonly PerWorld<double> lastTime = new(static () => double.NegativeInfinity);
-
     readonly string where, source;
     readonly OfferLook look;
     readonly CoinBar coinBar;
@@ -66,9 +55,6 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         noAds = Contents.NoAdsNote(CardTop + height + 66);
     }
 
-    /// <summary>Whether something may be offered without being asked for.</summary>
-    public static bool IsTime => Clock.SinceStart - lastTime.Value > Distance;
-
     /// <summary>Stands on the ribbon.</summary>
     protected SceneObject Hero { get; }
 
@@ -106,8 +92,6 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         item = CoffreyInstance.GetShopItemByID(shopItem)!;
         coinBar.plusIcon!.Active = !PopupManager.IsOpen(nameof(StorePopup));
         chance = new(where, how);
-        if (how != How.ICON_TOUCH) lastTime.Value = Clock.SinceStart;
-        ShowPrice(btnBuy.Owner, how, Leaving).Forget();
         if (look.Button == null) btnBuy.Caption.Text = item.PriceText;
         if (look.Sentence != "") sentence.Say(new(look.Sentence, item.PriceText));
         int discount = GetSalePercent(item);
@@ -119,17 +103,6 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         if (look.Remaining is not { } remaining) return;
         var end = ServerTimeManager.Now + remaining();
         timer.CountDown(() => end - ServerTimeManager.Now, () => btnBuy.Interactable = false);
-    }
-
-    /// <summary>The button with the price is there at once where the player has asked for the offer, else after his surprise.</summary>
-    internal static async Task ShowPrice(SceneObject button, How how, CancellationToken leaving)
-    {
-        button.Active = how == How.ICON_TOUCH;
-        if (button.Active) return;
-        await After.RealSeconds(Surprise, leaving);
-        button.Active = true;
-        FadeEffect.FadeOf(button).Alpha = 0;
-        await FadeEffect.FadeIn(button, PriceFadeSeconds);
     }
 
     void ShowGoods()

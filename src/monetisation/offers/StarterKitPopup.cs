@@ -20,7 +20,7 @@ public sealed class StarterKitPopup : OfferPopup
     void OfferFirst(How how)
     {
         Offer(StarterKitManager.Kit, how);
-        StarterKitManager.SetShownPopup();
+        if (how == How.EVENT_EXPOSURE) StarterKitManager.SetShownPopup();
         if (isSeen.Value) return;
         isSeen.Value = true;
         ConnectionStepLogHelper.SendStarterKit();

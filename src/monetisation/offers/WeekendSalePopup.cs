@@ -18,7 +18,7 @@ public sealed class WeekendSalePopup : OfferPopup
     public static Task<bool> Open(How how = How.ICON_TOUCH) => Open<WeekendSalePopup>(popup =>
     {
         popup.Offer("newweekendsale", how);
-        WeekendSaleManager.SetShownPopup();
+        if (how == How.EVENT_EXPOSURE) WeekendSaleManager.SetShownPopup();
     });
 
     protected override void Settle() => WeekendSaleManager.SetBuy();

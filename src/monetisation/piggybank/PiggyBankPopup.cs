@@ -70,7 +70,6 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
         chance = new(nameof(COFFREY_WHERE.iap_piggybank), how);
         (FadeEffect.FadeOf(offer).Alpha, FadeEffect.FadeOf(bought).Alpha, bought.Active) = (1, 0, false);
         Refresh(held);
-        OfferPopup.ShowPrice(btnBuy.Owner, how, Leaving).Forget();
         if (!PiggyBankManager.IsGoldenPiggy || PremiumPassManager.CurrentSeasonInfo is not { EndTime: var end }) return;
         timer.CountDown(() => end - ServerTimeManager.Now, () => Refresh(PiggyBankManager.GetCoin()));
     }

@@ -3,11 +3,6 @@ namespace Zephra;
 /// <summary>What comes with a level's start: gifts for the player, and what is offered to him.</summary>
 public sealed partial class PlayPage
 {
-    /// <summary>The level, from 0, at whose first start a ball is lent.</summary>
-    const int TrialLevel = 18;
-
-    internal static readonly Kept<bool> hadTrial = new("Trial_19");
-
     /// <summary>A streak earns more and more, many losses a rocket.</summary>
     StartGifts TakeGifts()
     {
@@ -16,29 +11,30 @@ public sealed partial class PlayPage
         return new(medals >= 1, medals >= 2 || FailRush.CanUseFailItem(), medals >= 3);
     }
 
-    /// <summary>Shows one of the cards that are due.</summary>
-    void ShowOffers()
+    /// <summary>All that are due, one after another. A helper for a video is offered only where nothing else is open.</summary>
+    async Task ShowOffers()
     {
-        if (PopupManager.IsChanging || PopupManager.CurrentPopup != null) return;
-        if (FindOffer() is { } show) show().Forget();
+        bool isAlone = PopupManager.CurrentPopup == null;
+        if (mode.IsContentMode)
+        {
+            await Show(MegaSaleManager.CanShowPopup, static () => MegaSalePopup.Open(How.EVENT_EXPOSURE));
+            await Show(RemoveAdsPopup.IsShowPopup, RemoveAdsPopup.Open);
+            await Show(StarterKitManager.CanShowPopup, static () => StarterKitPopup.Open(How.EVENT_EXPOSURE));
+        }
+        await Show(() => BallInfoPopup.IsTrialDue(Level), OfferTrial);
+        await Show(() => isAlone && mode.IsMain && AdManager.IsPossibleToShowVideo() && PlayVideoRewardPopup.IsShowPopup(), OfferItem);
+
+        async Task Show(Func<bool> isDue, Func<Task> card)
+        {
+            if (IsDestroyed || !isDue()) return;
+            isAlone = false;
+            await card();
+        }
     }
 
-    Func<Task>? FindOffer() =>
-        mode.IsContentMode && OfferPopup.IsTime && FindSale() is { } sale ? sale
-        : Level.index == TrialLevel && !hadTrial.Value && !Root.Data.starQuest.HasAllRubyBall() ? OfferTrial
-        : mode.IsMain && AdManager.IsPossibleToShowVideo() && PlayVideoRewardPopup.IsShowPopup() ? OfferItem
-        : null;
-
-    static Func<Task>? FindSale() =>
-        MegaSaleManager.CanShowPopup() ? static () => MegaSalePopup.Open(How.EVENT_EXPOSURE)
-        : RemoveAdsPopup.IsShowPopup() ? RemoveAdsPopup.Open
-        : StarterKitManager.CanShowPopup() ? static () => StarterKitPopup.Open(How.EVENT_EXPOSURE)
-        : null;
-
-    /// <summary>A ball to try, once, for a player who hasn't got them all yet.</summary>
+    /// <summary>A ball to try.</summary>
     async Task OfferTrial()
     {
-        hadTrial.Value = true;
         await BallInfoPopup.OpenTrial();
         ShowChosenBall();
     }

@@ -98,7 +98,7 @@ public sealed partial class PlayPage : PageHandler
         game.Init(Level, TakeGifts(), mode, boosters);
         if (!mode.IsForReal) return;
         TellStart();
-        Guard.Try(ShowOffers);
+        ShowOffers().Forget();
         mode.OnStarted();
     }
 

@@ -63,8 +63,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     bool AreBoostersOpen => ReadyBoosterManager.AreOpen(mode);
 
     /// <summary>It's offered before the level, so that the player can take along what is in it.</summary>
-    bool IsBundleDue => mode.IsMain && level.type != LevelType.NORMAL && AreBoostersOpen
-        && HardLevelBundleManager.CanShow(level);
+    bool IsBundleDue => mode.IsMain && level.type != LevelType.NORMAL && HardLevelBundleManager.CanShow(level);
 
     // ---- Coming and going ----
 
@@ -107,16 +106,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
         race.Owner.Active = mode.IsRaced && !IsBundleDue;
     }
 
-    public override void OnDidEnter(object? param)
-    {
-        if (mode.IsMain && ReadyBoosterManager.CanShowTutorial)
-        {
-            ReadyBoosterManager.DidShowReadyBoosterTutorial = true;
-            ItemTutorialPopup.Open<ReadyBoosterTutorialPopup>().Forget();
-        }
-        else if (mode.HasRewards && !ExtremeLevelManager.DidShowRewardTutorial) OpenExtremeRewardTutorial().Forget();
-        else if (IsBundleDue) OpenHardLevelBundlePopup().Forget();
-    }
+    public override void OnDidEnter(object? param) => ShowWhatIsDue().Forget();
 
     public override void OnWillLeave()
     {
@@ -138,6 +128,13 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     }
 
     // ---- What comes by itself ----
+
+    async Task ShowWhatIsDue()
+    {
+        if (mode.IsMain && ReadyBoosterManager.CanShowTutorial) await ItemTutorialPopup.Open<ReadyBoosterTutorialPopup>();
+        if (mode.HasRewards && !ExtremeLevelManager.DidShowRewardTutorial) await OpenExtremeRewardTutorial();
+        if (IsBundleDue) await OpenHardLevelBundlePopup();
+    }
 
     async Task OpenExtremeRewardTutorial()
     {

@@ -134,10 +134,9 @@ public sealed partial class RevivalPopup
         SetPopup(view);
     }
 
-    /// <summary>What he loses and no view has told, he is asked about. If he buys the bundle, he has the coins to go on.</summary>
+    /// <summary>If he buys the bundle, he has the coins to go on.</summary>
     async Task GiveUp()
     {
-        if (shownView == null && GameMode.Current.CostsMoreThanLevel && !await QuitPopup.Open(QuitPopup.What.Level)) return;
         int lack = Game.GetRevivalCost() - Wallet.GetItemCount("coin");
         if (!IsFree && RescuebundlePopup.IsShowPopup() && await RescuebundlePopup.Open(lack)) coinBar.Init();
         else Close(RevivalResult.NotUse);

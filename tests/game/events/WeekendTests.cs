@@ -10,7 +10,7 @@ public class WeekendTests
 
     public WeekendTests()
     {
-        PlayPage.hadTrial.Value = true; // any level may come, also the one at which a ball is lent
+        BallInfoPopup.hadTrial.Value = true; // any level may come, also the one at which a ball is lent
         HolidayTests.SetTime(Saturday);
         PremiumPassManager.DidShowStartPopup = true;
         CustomAdventureManager.Instance.CheckDate();
@@ -46,11 +46,6 @@ public class WeekendTests
         {
             flow.Await(nameof(RevivalPopup));
             flow.Tap("btnClose");
-            if (CustomAdventureManager.ClearCount > 0)
-            {
-                flow.Await(nameof(QuitPopup));
-                flow.Tap("btnYes");
-            }
         }
         flow.Await(nameof(AdventureEventResultPopup));
     }

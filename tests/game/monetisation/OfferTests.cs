@@ -163,40 +163,21 @@ public class OfferTests
         Assert.Equal(1, PurchaseManager.BuyCount);
     }
 
-    /// <summary>In the lobby on a Saturday, and at a level's start, where all three are due.</summary>
     [Fact]
-    public void NoMomentHasTwoOffers()
+    public void AllThatIsDueAtALevelsStartIsOfferedOneAfterAnother()
     {
         var flow = new GameFlow(cleared: 24);
-        StarterKitManager.SetShownPopup();
         ServerTime.Instance.Set(Date("16 12:00"));
-        EventManager.BuyEventOffer();
-        (MainPage.IsVisitedPlayPage, Director.interstitialCount) = (true, 2);
+        Director.interstitialCount = 2;
         PageManager.ChangeImmediate(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[24], GAME_MODE.NORMAL));
-        flow.Await(nameof(MegaSalePopup));
-        flow.Stage.Press(Key.Escape);
+        foreach (string offer in (string[])[nameof(MegaSalePopup), nameof(RemoveAdsPopup), nameof(StarterKitPopup)])
+        {
+            flow.Await(offer);
+            Assert.True(World.Find(offer)!.Find("btnBuy")!.IsLive);
+            flow.Stage.Press(Key.Escape);
+        }
         flow.Await(null);
         flow.Stage.Seconds(3);
         Assert.Null(GameFlow.Popup);
-
-        PageManager.ChangeImmediate(nameof(MainPage));
-        flow.Stage.Seconds(3);
-        Assert.Null(GameFlow.Popup);
-        flow.Stage.Seconds(60);
-        PageManager.ChangeImmediate(nameof(LevelPage));
-        PageManager.ChangeImmediate(nameof(MainPage));
-        flow.Await(nameof(StarterKitPopup));
-        flow.Stage.Press(Key.Escape);
-        flow.Await(null);
-        flow.Stage.Seconds(3);
-        Assert.Null(GameFlow.Popup);
-
-        PageManager.ChangeImmediate(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[24], GAME_MODE.NORMAL));
-        flow.Stage.Seconds(3);
-        Assert.Null(GameFlow.Popup);
-        flow.Stage.Seconds(60);
-        PageManager.ChangeImmediate(nameof(MainPage));
-        PageManager.ChangeImmediate(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[24], GAME_MODE.NORMAL));
-        flow.Await(nameof(MegaSalePopup));
     }
 }

@@ -188,24 +188,21 @@ public class RoadTests
         Assert.Equal((nameof(ResultPopup), false), (GameFlow.Popup, StarQuestTutorialPopup.IsDue));
     }
 
-    /// <summary>Lent once, at the first start of level 19 that has room for the offer.</summary>
+    /// <summary>Lent once, at the first start of level 19, after whatever is open then.</summary>
     [Fact]
     public void ABallIsOfferedUntilThePlayerHasSeenIt()
     {
         var flow = new GameFlow(cleared: 18);
         ErrorPopup.Open(ErrorType.Ad).Forget();
         PageManager.ChangeImmediate(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[18], GAME_MODE.NORMAL));
-        Assert.False(PlayPage.hadTrial.Value);
+        Assert.False(BallInfoPopup.hadTrial.Value);
+        flow.Await(nameof(BallInfoPopup));
+        flow.Stage.Press(Key.Escape);
         flow.Await(nameof(ErrorPopup));
         flow.Tap("btnOk");
         flow.Await(null);
-        for (int start = 0; start < 2; start++)
-        {
-            PageManager.ChangeImmediate(nameof(PlayPage));
-            Assert.Equal(start == 0 ? nameof(BallInfoPopup) : null, GameFlow.Popup);
-            flow.Stage.Seconds(0.5);
-            PopupManager.Close();
-            flow.Await(null);
-        }
+        PageManager.ChangeImmediate(nameof(PlayPage));
+        flow.Stage.Seconds(1);
+        Assert.Null(GameFlow.Popup);
     }
 }

@@ -88,7 +88,7 @@ public sealed class AdventureEventPage : EventPage
         await CurrStage.ResetStage();
         if (++failCount % LossesToNextSale != LossesToSale || !WeekendSaleManager.CanShow()) return;
         await After.Seconds(0.2);
-        await WeekendSalePopup.Open(How.EVENT_EXPOSURE);
+        await WeekendSalePopup.Open();
         CoinBar.Init();
     }
 

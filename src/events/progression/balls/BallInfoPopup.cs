@@ -6,6 +6,11 @@ public sealed class BallInfoPopup : BasePopupHandler
     const string TrialBall = "Smile ball";
     const int Sizes = 3;
 
+    /// <summary>The level, from 0, at whose first start a ball is lent.</summary>
+    const int TrialLevel = 18;
+
+    internal static readonly Kept<bool> hadTrial = new("Trial_19");
+
     readonly Label title, stars, cost, smallCost, textStar;
     readonly BallPreview preview;
     readonly Button btnUse, btnBuy, btnTry, btnTryLarge, btnBuySmall, btnPlay;
@@ -60,13 +65,17 @@ public sealed class BallInfoPopup : BasePopupHandler
         popup.Enter();
     });
 
+    /// <summary>Once, for a player who hasn't got all balls that rubies buy.</summary>
+    public static bool IsTrialDue(LevelData level) =>
+        level.index == TrialLevel && !hadTrial.Value && !Root.Data.starQuest.HasAllRubyBall();
+
     /// <summary>A ball to try, before a level.</summary>
     public static Task OpenTrial() => Open<BallInfoPopup>(popup =>
     {
         var quests = Root.Data.starQuest;
         var smile = quests.FindBallByName(TrialBall)!;
         popup.currentQuest = smile.record.isGet ? quests.quests.Find(ball => ball.cost > 0 && !ball.record.isGet) ?? smile : smile;
-        popup.isTrial = true;
+        popup.isTrial = hadTrial.Value = true;
         popup.Enter();
     });
 
