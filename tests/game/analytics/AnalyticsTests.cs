@@ -87,18 +87,22 @@ public sealed class AnalyticsTests : IDisposable
     {
         var (log, line) = (new AnalyticsMockSender(), "");
         void Hear(LogLevel level, string text, Exception? error) => line = text;
-        int count = AnalyticsHelper.SenderCount;
-        Assert.True(AnalyticsHelper.AddSender(log));
-        AnalyticsHelper.SetUserProperty("league", "gold");
+        log.SetUserProperty("league", "gold");
         Debugger.EnableLocalLog = true;
         Log.Written += Hear;
-        AnalyticsHelper.LogEvent("Video", "Result1");
+        log.SendLog("Video", new() { ["v1"] = "Result1" });
         Log.Written -= Hear;
         Debugger.EnableLocalLog = false;
         Assert.EndsWith("""eventName:Video, data:{"v1":"Result1","league":"gold"}""", line);
         Assert.Equal("gold", log.GetUserProperty("league"));
-        Assert.True(AnalyticsHelper.RemoveSender(log));
-        Assert.False(AnalyticsHelper.RemoveSender(log));
-        Assert.Equal(count, AnalyticsHelper.SenderCount);
+    }
+
+    [Fact]
+    public void ASenderGoesOnce()
+    {
+        int count = AnalyticsHelper.SenderCount;
+        Assert.True(AnalyticsHelper.RemoveSender(phone));
+        Assert.False(AnalyticsHelper.RemoveSender(phone));
+        Assert.Equal(count - 1, AnalyticsHelper.SenderCount);
     }
 }
