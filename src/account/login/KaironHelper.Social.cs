@@ -25,7 +25,7 @@ public static partial class KaironHelper
     /// <summary>One for each home of services.</summary>
     internal static readonly Kept<LoginBridge.TYPE> loggedInType = new("LH_LOGGEDIN_TYPE") { StaysHere = true };
 
-    static readonly LoginBridge[] bridges = [new(LoginBridge.TYPE.GOOGLE, "GO_LB_INFO"), new(LoginBridge.TYPE.FACEBOOK, "FB_LB_INFO")];
+    static readonly Dictionary<LoginBridge.TYPE, LoginBridge> bridges = [];
 
     public static event Action<LoginResult, LoginBridge.TYPE>? OnCompleteSocialLogin;
 
@@ -42,7 +42,17 @@ public static partial class KaironHelper
 
     public static bool IsReadyToSocialLogin => IsReady && !IsSocialLoggedIn;
 
-    public static LoginBridge? GetLoginBridge(LoginBridge.TYPE type) => Array.Find(bridges, bridge => bridge.Type == type);
+    /// <summary>Once for each network.</summary>
+    public static void AddLoginBridge(LoginBridge loginBridge) => bridges[loginBridge.Type] = loginBridge;
+
+    public static LoginBridge? GetLoginBridge(LoginBridge.TYPE type) => bridges.GetValueOrDefault(type);
+
+    public static bool IsCurrentPlatformSupported(LoginBridge.TYPE type)
+    {
+        bool isSupported = false;
+        Guard.Try(() => isSupported = GetLoginBridge(type)?.IsCurrentPlatformSupported == true);
+        return isSupported;
+    }
 
     /// <summary>Opens the player's browser. Where his social account has a game already, he chooses between that and this one.</summary>
     public static async Task<LoginResult> SocialLogin(LoginBridge.TYPE type, CancellationToken cancel = default)
@@ -83,7 +93,7 @@ public static partial class KaironHelper
 
     static async Task<Answer<Linked>> Find(LoginBridge bridge)
     {
-        var answer = await Server.Ask(new GetSocialId(bridge.TypeName, bridge.UniqueId, bridge.Token, MirraneHelper.DeviceId));
+        var answer = await Server.Ask(new GetSocialId(bridge.TypeName, bridge.UniqueId, bridge.GetAccessToken(), MirraneHelper.DeviceId));
         return answer is { IsGood: true, Value.userId: null or "" } ? new(default, Trouble.Damaged) : answer;
     }
 
@@ -92,7 +102,7 @@ public static partial class KaironHelper
         GetLoginBridge(LoggedInType) is { IsLoggedIn: true } bridge
             ? Find(bridge) : Task.FromResult(new Answer<Linked>(new(NotFound, null, null, false), Trouble.Refused));
 
-    static LinkSocialId LinkOf(LoginBridge bridge, string previousId) => new(bridge.TypeName, bridge.UniqueId, previousId, bridge.Token);
+    static LinkSocialId LinkOf(LoginBridge bridge, string previousId) => new(bridge.TypeName, bridge.UniqueId, previousId, bridge.GetAccessToken());
 
     static async Task<bool> Link(LoginBridge bridge, string previousId)
     {
@@ -134,7 +144,7 @@ public static partial class KaironHelper
     public static async Task<bool> DisconnectSocialLogin()
     {
         if (!await MakeReady() || GetLoginBridge(LoggedInType) is not { } bridge) return false;
-        if (!(await Server.Ask(new UnlinkSocialId(bridge.TypeName, bridge.UniqueId, bridge.Token))).IsGood) return false;
+        if (!(await Server.Ask(new UnlinkSocialId(bridge.TypeName, bridge.UniqueId, bridge.GetAccessToken()))).IsGood) return false;
         LeaveSocialAccount();
         return true;
     }

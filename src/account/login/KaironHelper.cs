@@ -55,11 +55,16 @@ public static partial class KaironHelper
     static readonly PerWorld<int> retries = new();
     static readonly PerWorld<double> renewedAt = new(static () => double.NegativeInfinity), pause = new(static () => FirstPause);
 
-    static KaironHelper() => World.Emptied += static () =>
+    static KaironHelper()
     {
-        (OnBeforeInit, OnSessionExpired, OnCompleteInit) = (null, null, null);
-        (OnCompleteSocialLogin, OnCompleteSocialLogout) = (null, null);
-    };
+        AddLoginBridge(new GoogleLoginBridge());
+        AddLoginBridge(new FacebookLoginBridge());
+        World.Emptied += static () =>
+        {
+            (OnBeforeInit, OnSessionExpired, OnCompleteInit) = (null, null, null);
+            (OnCompleteSocialLogin, OnCompleteSocialLogout) = (null, null);
+        };
+    }
 
     public static event Action? OnBeforeInit, OnSessionExpired;
 

@@ -1,104 +1,41 @@
-using System.Net;
-using Newtonsoft.Json.Linq;
-
 namespace Zephra;
 
-/// <summary>
-/// A social network that the player can sign in with, and his account there. The configuration's section of its name says where it is.
-/// </summary>
-public sealed class LoginBridge(LoginBridge.TYPE type, string infoKey)
+/// <summary>A social network that the player can sign in with, and his account there.</summary>
+public abstract class LoginBridge
 {
     public enum TYPE { NONE, FACEBOOK, APPLE, GOOGLE }
 
-    /// <summary>In seconds: for a service, and for the player to find his password.</summary>
-    const float Patience = 15;
-    const double LongestSignIn = 600;
+    public abstract bool IsReady { get; }
 
-    sealed record LoginInfo(string token, string userId, string? displayName = null, string? email = null, string? picture = null);
+    public abstract bool IsCurrentPlatformSupported { get; }
 
-    BrowserSignIn? running;
+    public abstract TYPE Type { get; }
+    public string TypeName => $"{Type}";
 
-    public TYPE Type => type;
-    public string TypeName => $"{type}";
+    /// <summary>The account's own id, which is no secret; empty while the player isn't signed in.</summary>
+    public abstract string UniqueId { get; }
 
-    LoginInfo? Info => Credentials.Read<LoginInfo>(infoKey);
-
-    public bool IsLoggedIn => Info != null;
-
-    /// <summary>The account's own id, which is no secret, and what proves that it's the player's.</summary>
-    public string UniqueId => Info?.userId ?? "";
-    public string Token => Info?.token ?? "";
+    public bool IsLoggedIn => UniqueId != "";
 
     /// <summary>What the network calls the player, and where his picture is. It may keep that to itself.</summary>
-    public string? DisplayName => Info?.displayName;
-    public string? Email => Info?.email;
-    public string? Picture => Info?.picture;
+    public virtual string? DisplayName => null;
+    public virtual string? Email => null;
+    public virtual string? Picture => null;
 
-    string Setting(string name) => ConfigManager.Get(TypeName.ToLowerInvariant(), name, "");
+    /// <summary>Asks the player, unless he is signed in. False where he refuses, or nobody answers.</summary>
+    public abstract Task<bool> Login(CancellationToken cancel = default);
 
-    /// <summary>In the player's browser, unless he is signed in. False where he refuses, or nobody answers.</summary>
-    public async Task<bool> Login(CancellationToken cancel = default)
-    {
-        if (IsLoggedIn) return true;
-        if (await Server.Address(Setting("authorizeUrl")) is not { } page
-            || await Server.Address(Setting("tokenUrl")) is not { } tokens) return false;
-        using var signIn = running = new(page, Setting("clientId"), Setting("scope"));
-        using var end = CancellationTokenSource.CreateLinkedTokenSource(cancel);
-        try
-        {
-            Browse();
-            var code = signIn.Code(end.Token);
-            if (!await code.InTime(LongestSignIn, end.Token)) return false;
-            if (await code is not { } given || await Exchange(tokens, signIn, given) is not { } token) return false;
-            if (await Ask(Setting("userUrl"), token) is not { } user) return false;
-            if ((string?)(user["id"] ?? user["sub"]) is not { Length: > 0 } id) return false;
-            Credentials.Write(infoKey, new LoginInfo(token, id, (string?)user["name"], (string?)user["email"], PictureOf(user)));
-            return true;
-        }
-        catch (OperationCanceledException)
-        {
-            return false;
-        }
-        finally
-        {
-            end.Cancel();
-            running = null;
-        }
-    }
+    /// <summary>Shows the network's page again to a player who has lost it.</summary>
+    public virtual void Browse() { }
 
-    /// <summary>Facebook's answer has it further down.</summary>
-    static string? PictureOf(JObject user) =>
-        (string?)(user["picture"] is JObject wrapped ? wrapped.SelectToken("data.url") : user["picture"]);
+    public abstract void Logout();
 
-    /// <summary>Shows the page, or shows it again to a player who has lost it.</summary>
-    public void Browse()
-    {
-        if (running != null) Platform.Browse("signin", running.Page);
-    }
+    /// <summary>Forgets what this computer knows of the sign-in.</summary>
+    public virtual void Reset() => Logout();
 
-    async Task<string?> Exchange(string address, BrowserSignIn signIn, string code)
-    {
-        string form = string.Join('&', new Dictionary<string, string>
-        {
-            ["grant_type"] = "authorization_code", ["code"] = code, ["redirect_uri"] = signIn.Back, ["client_id"] = Setting("clientId"),
-            ["code_verifier"] = signIn.Verifier,
-        }.Select(field => $"{field.Key}={WebUtility.UrlEncode(field.Value)}"));
-        var (error, text) = await WebRequestHelper.Post(address, form, Patience,
-            new Dictionary<string, string> { ["Content-Type"] = "application/x-www-form-urlencoded" });
-        return !error.IsError && Json.Compact.TryRead(text, out JObject? answer, out _) ? (string?)answer["access_token"] : null;
-    }
+    /// <summary>The ids that the player's friends have there.</summary>
+    public virtual Task<string[]> GetFriends() => Task.FromResult<string[]>([]);
 
-    static async Task<JObject?> Ask(string configured, string token)
-    {
-        if (await Server.Address(configured) is not { } address) return null;
-        var (error, text, _) = await WebRequestHelper.Ask(HttpMethod.Get, address, null, Patience,
-            new Dictionary<string, string> { ["Authorization"] = $"Bearer {token}" });
-        return !error.IsError && Json.Compact.TryRead(text, out JObject? answer, out _) ? answer : null;
-    }
-
-    public void Logout() => Credentials.Write(infoKey, null);
-
-    public async Task<string[]> GetFriends() =>
-        Info is { } info && (await Ask(Setting("friendsUrl"), info.token))?["data"] is JArray friends
-            ? [.. friends.Select(friend => (string?)friend["id"] ?? "")] : [];
+    /// <summary>What proves that the account is the player's.</summary>
+    public virtual string GetAccessToken() => "";
 }

@@ -24,6 +24,14 @@ public static class ServerTimeManager
     /// <summary>Without daylight saving time.</summary>
     public static DateTime PacificNow => UtcNow.AddHours(HoursToPacific);
 
+    static readonly Kept<DateTime> lastPlayed = new("LAST_PLAYED_BY_SERVER") { StaysHere = true };
+
+    /// <summary>When the game was last left or closed at this computer; now where that isn't known.</summary>
+    public static DateTime LastPlayedServerTime => lastPlayed.Value is var known && known != default ? known : UtcNow;
+
+    /// <summary>At each pause and at the end.</summary>
+    public static void SetLastPlayed() => lastPlayed.Value = UtcNow;
+
     /// <summary>
     /// Whether a date can have been written by a rule that leads so far ahead; else the clock was wrong. Until the services have told the
     /// time, it may be wrong now.

@@ -30,14 +30,16 @@ public static class TimerManager
         public void Tell(Period period) => Guard.Try(() => callback(period.Start, period.End));
     }
 
-    static readonly Kept<Period?> timers = new("TIMER_KEY_");
-
+    static readonly PerWorld<ITimerDataSource> dataSource = new(static () => new KeptTimers());
     static readonly PerWorld<List<Listener>> all = new(static () => []);
     static readonly PerWorld<int> lastKey = new();
 
     static List<Listener> listeners => all.Value;
 
     static DateTime Now => ServerTime.Instance.GetServerTime();
+
+    /// <summary>From now on the timers are kept there.</summary>
+    public static void Initialize(ITimerDataSource timers) => dataSource.Value = timers;
 
     // ---- Timers ----
 
@@ -60,16 +62,17 @@ public static class TimerManager
 
     public static bool IsRunning(TimerType type) => Load(type)?.Contains(Now) == true;
 
-    public static void ClearTimer(TimerType type) => timers[type.Val].Value = null;
+    public static void ClearTimer(TimerType type) => dataSource.Value.ClearTimer(type.Val);
 
     /// <summary>Long ago where there's no such timer.</summary>
     public static DateTime GetEndTime(TimerType type) => Load(type)?.End ?? default;
 
-    static Period? Load(TimerType type) => timers[type.Val].Value;
+    static Period? Load(TimerType type) =>
+        dataSource.Value.GetTimer(type.Val, out var start, out var end) ? new(start, end) : null;
 
     static void Save(TimerType type, Period period)
     {
-        timers[type.Val].Value = period;
+        dataSource.Value.SaveTimer(type.Val, period.Start, period.End);
         foreach (var listener in Listeners(type, TimerEventType.TimerAdded)) listener.Tell(period);
     }
 

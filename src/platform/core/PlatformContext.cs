@@ -74,7 +74,11 @@ public static class PlatformContext
         return DateTime.TryParse(text, CountrysForm, out var date) && date <= Clock.UtcNow ? date : default;
     }
 
-    static void KeepLastPlayed() => ended.Value = Clock.UtcNow.ToExactString();
+    static void KeepLastPlayed()
+    {
+        ended.Value = Clock.UtcNow.ToExactString();
+        ServerTimeManager.SetLastPlayed();
+    }
 
     static void OnApplicationPause(bool pause)
     {

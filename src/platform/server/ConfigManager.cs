@@ -20,6 +20,29 @@ public static class ConfigManager
     /// <summary>The environment that this build belongs to.</summary>
     public static Environment TargetEnvironment => config.Value.TargetEnv == "production" ? Environment.Production : Environment.Staging;
 
+    /// <summary>A build keeps to one environment, so nobody ever hears of a change.</summary>
+    public static event Action<Environment> OnChangeTargetEnvironment { add { } remove { } }
+
+    /// <summary>A service's whole section; null, with a line in the log, where there's none that makes sense.</summary>
+    public static T? GetConfig<T>(string key) where T : class => GetConfig<T>(TargetEnvironment, key);
+
+    public static T? GetConfig<T>(Environment environment, string key) where T : class
+    {
+        try
+        {
+            if (Section(environment, key)?.ToObject<T>() is { } section) return section;
+            Debugger.Error($"{Resource}: {environment} has no {key}");
+        }
+        catch (Exception e)
+        {
+            Debugger.Error($"{Resource}: {key} is no {typeof(T).Name}", e);
+        }
+        return null;
+    }
+
+    static JObject? Section(Environment environment, string service) =>
+        config.Value.configs.GetValueOrDefault($"{environment}".ToLowerInvariant())?.GetValueOrDefault(service);
+
     /// <summary>One value of a service's section.</summary>
     public static T Get<T>(string service, string key, T defaultValue) => Get(TargetEnvironment, service, key, defaultValue);
 
@@ -27,9 +50,7 @@ public static class ConfigManager
     {
         try
         {
-            var services = config.Value.configs.GetValueOrDefault($"{environment}".ToLowerInvariant());
-            return services?.GetValueOrDefault(service)?[key] is { } value
-                ? value.ToObject<T>() ?? defaultValue : defaultValue;
+            return Section(environment, service)?[key] is { } value ? value.ToObject<T>() ?? defaultValue : defaultValue;
         }
         catch (Exception e)
         {

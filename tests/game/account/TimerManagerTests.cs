@@ -73,4 +73,30 @@ public class TimerManagerTests
         nextRun.Seconds(1);
         Assert.Equal([noon.AddHours(1)], heard);
     }
+
+    sealed class OtherStore : Dictionary<int, (DateTime Start, DateTime End)>, ITimerDataSource
+    {
+        public bool GetTimer(int key, out DateTime startTime, out DateTime endTime)
+        {
+            bool isThere = TryGetValue(key, out var timer);
+            (startTime, endTime) = timer;
+            return isThere;
+        }
+
+        public void SaveTimer(int key, DateTime startTime, DateTime endTime) => this[key] = (startTime, endTime);
+        public void ClearTimer(int key) => Remove(key);
+    }
+
+    [Fact]
+    public void AnotherStoreKeepsTheTimersFromThenOn()
+    {
+        TimerManager.AddTimerSecond(type, 5);
+        var store = new OtherStore();
+        TimerManager.Initialize(store);
+        Assert.False(TimerManager.IsRunning(type));
+        TimerManager.AddTimerSecond(type, 5);
+        Assert.Equal((true, 1), (TimerManager.IsRunning(type), store.Count));
+        TimerManager.ClearTimer(type);
+        Assert.Empty(store);
+    }
 }

@@ -1,0 +1,98 @@
+using System.Net;
+using Newtonsoft.Json.Linq;
+
+namespace Zephra;
+
+/// <summary>A network that signs players in on a page of its own. The configuration's section of its name says where it is.</summary>
+public class BrowserLoginBridge(LoginBridge.TYPE type, string infoKey) : LoginBridge
+{
+    /// <summary>In seconds: for a service, and for the player to find his password.</summary>
+    const float Patience = 15;
+    const double LongestSignIn = 600;
+
+    sealed record LoginInfo(string token, string userId, string? displayName = null, string? email = null, string? picture = null);
+
+    BrowserSignIn? running;
+
+    LoginInfo? Info => Credentials.Read<LoginInfo>(infoKey);
+
+    public override bool IsReady => true;
+    public override bool IsCurrentPlatformSupported => true;
+    public override TYPE Type => type;
+    public override string UniqueId => Info?.userId ?? "";
+    public override string? DisplayName => Info?.displayName;
+    public override string? Email => Info?.email;
+    public override string? Picture => Info?.picture;
+
+    public override string GetAccessToken() => Info?.token ?? "";
+
+    string Setting(string name) => ConfigManager.Get(TypeName.ToLowerInvariant(), name, "");
+
+    public override async Task<bool> Login(CancellationToken cancel = default)
+    {
+        if (IsLoggedIn) return true;
+        if (await Server.Address(Setting("authorizeUrl")) is not { } page
+            || await Server.Address(Setting("tokenUrl")) is not { } tokens) return false;
+        using var signIn = running = new(page, Setting("clientId"), Setting("scope"));
+        using var end = CancellationTokenSource.CreateLinkedTokenSource(cancel);
+        try
+        {
+            Browse();
+            var code = signIn.Code(end.Token);
+            if (!await code.InTime(LongestSignIn, end.Token)) return false;
+            if (await code is not { } given || await Exchange(tokens, signIn, given) is not { } token) return false;
+            if (await Ask(Setting("userUrl"), token) is not { } user) return false;
+            if ((string?)(user["id"] ?? user["sub"]) is not { Length: > 0 } id) return false;
+            Credentials.Write(infoKey, new LoginInfo(token, id, (string?)user["name"], (string?)user["email"], PictureOf(user)));
+            return true;
+        }
+        catch (OperationCanceledException)
+        {
+            return false;
+        }
+        finally
+        {
+            end.Cancel();
+            running = null;
+        }
+    }
+
+    /// <summary>Facebook's answer has it further down.</summary>
+    static string? PictureOf(JObject user) =>
+        (string?)(user["picture"] is JObject wrapped ? wrapped.SelectToken("data.url") : user["picture"]);
+
+    public override void Browse()
+    {
+        if (running != null) Platform.Browse("signin", running.Page);
+    }
+
+    async Task<string?> Exchange(string address, BrowserSignIn signIn, string code)
+    {
+        string form = string.Join('&', new Dictionary<string, string>
+        {
+            ["grant_type"] = "authorization_code", ["code"] = code, ["redirect_uri"] = signIn.Back, ["client_id"] = Setting("clientId"),
+            ["code_verifier"] = signIn.Verifier,
+        }.Select(field => $"{field.Key}={WebUtility.UrlEncode(field.Value)}"));
+        var (error, text) = await WebRequestHelper.Post(address, form, Patience,
+            new Dictionary<string, string> { ["Content-Type"] = "application/x-www-form-urlencoded" });
+        return !error.IsError && Json.Compact.TryRead(text, out JObject? answer, out _) ? (string?)answer["access_token"] : null;
+    }
+
+    static async Task<JObject?> Ask(string configured, string token)
+    {
+        if (await Server.Address(configured) is not { } address) return null;
+        var (error, text, _) = await WebRequestHelper.Ask(HttpMethod.Get, address, null, Patience,
+            new Dictionary<string, string> { ["Authorization"] = $"Bearer {token}" });
+        return !error.IsError && Json.Compact.TryRead(text, out JObject? answer, out _) ? answer : null;
+    }
+
+    public override void Logout() => Credentials.Write(infoKey, null);
+
+    public override async Task<string[]> GetFriends() =>
+        Info is { } info && (await Ask(Setting("friendsUrl"), info.token))?["data"] is JArray friends
+            ? [.. friends.Select(friend => (string?)friend["id"] ?? "")] : [];
+}
+
+public sealed class GoogleLoginBridge() : BrowserLoginBridge(TYPE.GOOGLE, "GO_LB_INFO");
+
+public sealed class FacebookLoginBridge() : BrowserLoginBridge(TYPE.FACEBOOK, "FB_LB_INFO");

@@ -1,0 +1,31 @@
+namespace Zephra;
+
+/// <summary>Where named timers are kept, by the numbers of their types.</summary>
+public interface ITimerDataSource
+{
+    /// <summary>False where there's no such timer.</summary>
+    bool GetTimer(int key, out DateTime startTime, out DateTime endTime);
+
+    void SaveTimer(int key, DateTime startTime, DateTime endTime);
+
+    void ClearTimer(int key);
+}
+
+/// <summary>With all else that is the player's: they outlast the program.</summary>
+sealed class KeptTimers : ITimerDataSource
+{
+    sealed record Period(DateTime Start, DateTime End);
+
+    static readonly Kept<Period?> timers = new("TIMER_KEY_");
+
+    public bool GetTimer(int key, out DateTime startTime, out DateTime endTime)
+    {
+        var known = timers[key].Value;
+        (startTime, endTime) = known == null ? default : (known.Start, known.End);
+        return known != null;
+    }
+
+    public void SaveTimer(int key, DateTime startTime, DateTime endTime) => timers[key].Value = new(startTime, endTime);
+
+    public void ClearTimer(int key) => timers[key].Value = null;
+}
