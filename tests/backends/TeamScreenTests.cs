@@ -85,6 +85,8 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         flow.Await(nameof(TeamInfoPopup));
         stage.Tap(Engine.World.All<TeamMemberListItem>().Single(item => item.Owner.All<Label>().Any(label => label.Text == "Bob")).Owner);
         stage.Seconds(0.5);
+        Pointer.Move(System.Numerics.Vector2.Transform(Engine.World.Find("btnKick")!.WorldCenter, View.ToWindow));
+        stage.Seconds(6); // as long as the mouse rests there
         Tap("btnKick");
         flow.Await(nameof(CommonTwoButtonPopup));
         Tap("redBtn");
