@@ -70,6 +70,7 @@ public static class Fonts
     {
         public override SKTypeface TypefaceFromStyle(IStyle style, bool ignoreFontVariants)
         {
+            if (style is TaggedStyle { IsEmoji: true }) return emoji.Font.Typeface!;
             if (name == null) return First;
             if (fonts.Find(font => font.Name == name) is { } known) return known.Font.Typeface!;
             Log.Warning($"There is no font \"{name}\"");

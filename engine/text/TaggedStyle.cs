@@ -14,6 +14,16 @@ sealed class TaggedStyle : Style
     public bool IsUnderlined { get; set; }
     public string? Link { get; set; }
 
+    /// <summary>The emoji font is asked first.</summary>
+    public bool IsEmoji { get; private set; }
+
+    public TaggedStyle AsEmoji()
+    {
+        var emoji = (TaggedStyle)MemberwiseClone();
+        emoji.IsEmoji = true;
+        return emoji;
+    }
+
     /// <summary>The number of a picture that stands here in place of a letter.</summary>
     public int? Picture { get; set; }
 }

@@ -50,8 +50,8 @@ sealed partial class Typeset
         Text = Clean(text);
         lineEnds = Text.Count('\n');
         text = Thai.WithBreaks(Text);
-        if (style.Literal) block.AddText(text, new TaggedStyle { FontSize = style.Size });
-        else foreach (var (part, look) in Tags.Read(Japanese.WithJoins(text), style.Size)) block.AddText(part, look);
+        var parts = style.Literal ? [(text, new TaggedStyle { FontSize = style.Size })] : Tags.Read(Japanese.WithJoins(text), style.Size);
+        foreach (var (part, look) in parts.SelectMany(static part => Emoji.Read(part.Text, part.Style))) block.AddText(part, look);
         // A line that holds nothing yet is a line, too.
         if (block.Length == 0 || CodePoints[^1] == '\n') block.AddText([Thai.Break], new TaggedStyle { FontSize = style.Size });
         IsRightToLeft = mark != Paragraph.LeftToRight && (mark == Paragraph.RightToLeft || BeginsAtRight(CodePoints));

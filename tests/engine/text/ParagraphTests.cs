@@ -148,6 +148,7 @@ public sealed class ParagraphTests
     [Theory]
     [InlineData("👩‍🚀", "👍")]
     [InlineData("🇰🇷", "👍")]
+    [InlineData("🏳️‍🌈", "👍")]
     [InlineData("Mi\u200Ba", "Mia")]
     [InlineData("\u202Egnp", "gnp")]
     public void SignsOfManyPartsAreOneAndMarksOfDirectionNone(string text, string asWideAs) =>
@@ -165,8 +166,12 @@ public sealed class ParagraphTests
     [Fact]
     public void WhatNoFontKnowsIsABox() => Assert.Contains(Draw("ጤ"), pixel => pixel.Alpha > 128);
 
-    [Fact]
-    public void EmojiHaveTheirColours() => Assert.Contains(Draw("👍"), pixel => pixel is { Red: > 200, Green: > 150, Blue: < 100 });
+    /// <summary>The second one is also a sign of the first font.</summary>
+    [Theory]
+    [InlineData("👍")]
+    [InlineData("☀️")]
+    public void EmojiHaveTheirColours(string emoji) =>
+        Assert.Contains(Draw(emoji), pixel => pixel is { Red: > 200, Green: > 150, Blue: < 100 });
 
     [Theory]
     [InlineData("one אב 24 ג two", "one | ג|24|אב | two")]
