@@ -14,6 +14,7 @@ public static class PurchaseManager
 
     static readonly Kept<int> buyCount = new("BUY_COUNT");
     static readonly Kept<DateTime> lastPurchase = new("PurchaseHistory");
+    static readonly Kept<Purchase[]> bought = new("PURCHASES", []);
 
     /// <summary>Purchases that are an event of their own.</summary>
     static readonly Dictionary<int, string> ordinals = new() { [1] = "first", [2] = "second", [5] = "fifth" };
@@ -23,6 +24,9 @@ public static class PurchaseManager
 
     /// <summary>How often the player has bought something.</summary>
     public static int BuyCount { get => buyCount.Value; set => buyCount.Value = value; }
+
+    /// <summary>What that was, the latest last. What earlier versions have sold isn't among it.</summary>
+    public static Purchase[] Bought { get => bought.Value; internal set => bought.Value = value; }
 
     /// <summary>The default date where he never has.</summary>
     public static DateTime LastPurchaseDate { get => lastPurchase.Value; internal set => lastPurchase.Value = value; }
@@ -51,6 +55,8 @@ public static class PurchaseManager
             LastPurchaseDate = ServerTimeManager.Now;
             goods ??= [.. item.rewards.Select(reward => (reward.itemId, reward.count))];
             if (!IsAdsFreeUser && !goods.Any(good => good.Id == AdsFree)) goods = [.. goods, (AdsFree, 1)];
+            int season = item.id == PremiumPassManager.BundleId ? PremiumPassManager.CurrentSeasonInfo?.SeasonNumber ?? 0 : 0;
+            Bought = [.. Bought, new($"{Guid.NewGuid():N}", item.id, goods.ToDictionary(), season)];
             Goods.Sell(item, goods, where, source);
         });
         AdManager.Stop();
@@ -69,6 +75,8 @@ public static class PurchaseManager
         Preferences.Together(() =>
         {
             Wallet.Refund(item);
+            int last = Array.FindLastIndex(Bought, bought => bought.Item == item.id && !bought.IsTakenBack);
+            Bought = [.. Bought.Select((bought, i) => i == last ? bought with { IsTakenBack = true } : bought)];
             BuyCount = Math.Max(0, BuyCount - 1);
             if (IsAdsFreeUser && BuyCount == 0) Wallet.Use(AdsFree, 1);
             else if (!IsAdsFreeUser && BuyCount > 0) Wallet.Gain(AdsFree, 1);

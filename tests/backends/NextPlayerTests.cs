@@ -14,7 +14,7 @@ public sealed partial class NextPlayerTests : TestServices
 
     public override void Dispose()
     {
-        MirraneHelper.Choose = DataConflictResolver.Execute;
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver());
         base.Dispose();
     }
 
@@ -50,11 +50,11 @@ public sealed partial class NextPlayerTests : TestServices
         var asked = AskAll();
         if (!areServicesSlow) stage.Until(asked);
         App.Browse = page => ChooseIn(page, "yui");
-        MirraneHelper.Choose = (_, _) =>
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver((_, _) =>
         {
             if (areServicesSlow) AskAll().Forget();
             return Task.FromResult(ResolveDataConflictResult.SelectServer);
-        };
+        }));
         Assert.Equal(LoginResult.SuccessWithResolveDuplicateLogin, stage.Until(KaironHelper.SocialLogin(LoginBridge.TYPE.GOOGLE)));
         stage.Seconds(5);
         Backend.Faults.Mend();

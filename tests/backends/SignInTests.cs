@@ -13,11 +13,11 @@ public class SignInTests : TwoComputers
     {
         SignIn();
         Use(Second);
-        MirraneHelper.Choose = (_, _) =>
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver((_, _) =>
         {
             asked.Add(default);
             return new TaskCompletionSource<Choice>().Task;
-        };
+        }));
         Play(toLevel: 5, Second);
         KaironHelper.SocialLogin(Network.GOOGLE).Forget();
         Stage.Until(() => asked.Count > 0);
@@ -152,11 +152,11 @@ public class SignInTests : TwoComputers
         string team = TeamDBController.Instance.TeamData.UId;
         Assert.Equal(DBErrorCode.None, Stage.Until(bob.JoinTeamAsync(team, "")));
         string[] before = PlacesOf(mine);
-        MirraneHelper.Choose = (_, _) =>
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver((_, _) =>
         {
             Assert.Equal(before, PlacesOf(mine));
             return Task.FromResult(choice);
-        };
+        }));
         App.Browse = page => ChooseIn(page, "yui");
         SignIn();
         bool isGone = choice == Choice.SelectServer;
@@ -193,7 +193,7 @@ public class SignInTests : TwoComputers
     public void Who_closes_the_choice_is_offered_to_sign_in_again()
     {
         App.Browse = page => ChooseIn(page, "yui");
-        MirraneHelper.Choose = DataConflictResolver.Execute;
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver());
         Play(11, First);
         Start();
         DatasyncPopup.Open().Forget();
@@ -201,6 +201,20 @@ public class SignInTests : TwoComputers
         Assert.Equal((nameof(DatasyncPopup), false), (GameFlow.Popup, KaironHelper.IsSocialLoggedIn));
         Tap("btnGoogle", "btnServer", "btnConfirm", "btnOk");
         Assert.Equal(112, Game.Level);
+    }
+
+    /// <summary>It has a team and places in leagues, which the game here hasn't.</summary>
+    [Fact]
+    public void Who_has_the_same_game_in_his_other_account_goes_on_with_that_unasked()
+    {
+        Play(11, First);
+        SignIn();
+        string user = KaironHelper.UserId!;
+        Use(Second);
+        Play(11, First);
+        Assert.Equal(LoginResult.SuccessWithResolveDuplicateLogin, SignIn());
+        Assert.Equal((user, At(11, First)), (KaironHelper.UserId, Game));
+        Assert.Empty(asked);
     }
 
     [Fact]
@@ -275,7 +289,7 @@ public class SignInTests : TwoComputers
     public void Who_signs_in_away_from_the_lobby_finds_his_game_there()
     {
         App.Browse = page => ChooseIn(page, "yui");
-        MirraneHelper.Choose = DataConflictResolver.Execute;
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver());
         Play(40, First);
         Start();
         PageManager.Change(nameof(EventLevelPage), GAME_MODE.NORMAL);

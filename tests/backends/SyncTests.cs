@@ -22,7 +22,7 @@ public class SyncTests : TwoComputers
         Begin();
         Assert.Equal((user, At(12, Second)), (KaironHelper.UserId, Game));
 
-        // The first computer has missed it, and then both play without a network.
+        // The first computer has missed it and shows both, and then both play without a network.
         Use(First);
         Assert.Equal(At(12, Second), Game);
         Backend.Faults[""] = Fault.Cut;
@@ -35,7 +35,7 @@ public class SyncTests : TwoComputers
         answer = Choice.SelectClient;
         Use(Second);
         Assert.Equal((At(20, Second), At(20, Second)), (Game, OnServer(user!)));
-        Assert.Equal([(1, 11), (20, 13)], asked);
+        Assert.Equal([(1, 11), (11, 12), (20, 13)], asked);
     }
 
     /// <summary>And sits at the first computer again.</summary>
@@ -52,58 +52,43 @@ public class SyncTests : TwoComputers
     [Fact]
     public void A_lost_answer_makes_no_second_game()
     {
-        SignInAtBoth();
+        Play(11, First);
         Backend.Faults["sync"] = Fault.Lost;
         Play(12, First);
+        Play(13, First);
         Backend.Faults.Mend();
-        Use(Second);
-        Assert.Equal(At(12, First), Game);
-        Play(13, Second);
-        Use(First);
-        Assert.Equal(At(13, Second), Game);
+        Begin();
+        Assert.Equal((At(13, First), At(13, First)), (Game, OnServer(KaironHelper.UserId!)));
         Assert.Empty(asked);
     }
 
     /// <summary>
-    /// One change has arrived unheard, and the next one under the same mark hasn't. Meanwhile he plays at the other computer.
+    /// He has played the same levels, and nobody asks him. In the weekend adventure he's further here, in the endless mode there.
     /// </summary>
     [Fact]
-    public void What_is_played_after_a_lost_answer_is_not_taken_for_known()
+    public void Two_equal_games_go_on_as_one()
     {
-        SignInAtBoth();
-        Backend.Faults["sync"] = Fault.Lost;
-        Play(12, First);
-        Backend.Faults["sync"] = Fault.Cut;
-        Play(13, First);
-        Backend.Faults.Mend();
-        Use(Second);
-        Play(20, Second);
-        answer = Choice.SelectClient;
-        Use(First);
-        Assert.Equal([(13, 20)], asked);
-        Assert.Equal((At(13, First), At(13, First)), (Game, OnServer(KaironHelper.UserId!)));
-    }
-
-    /// <summary>
-    /// The game is open at his other computer, too, which only notes how others do in a league. Only holiday levels there are worth a
-    /// question.
-    /// </summary>
-    [Theory]
-    [InlineData(0)]
-    [InlineData(3)]
-    public void Who_has_won_nothing_elsewhere_goes_on_with_what_he_has_won_here(int holidayLevels)
-    {
+        Kept<int> stage = new("ADVENTUREEVENT_STAGEINDEX", -1), clears = new("ADVENTUREEVENT_CLEARCOUNT"), best = new("CLASSIC_MODE_SCORE"),
+            seen = new("TOLD/SOMETHING");
         Play(11, First);
         SignInAtBoth();
-        PlayAlone(12);
+        Note(clearsOfWeekend: 2, record: 30, told: 1);
         Use(Second);
-        StarLeagueManager.SetLastRankingRank(7);
-        Root.Data.christmas.ClearFirst(holidayLevels);
-        Stage.Until(MirraneHelper.SendLast());
-        answer = Choice.SelectClient;
+        Note(clearsOfWeekend: 1, record: 50, told: 2);
         Use(First);
-        Assert.Equal(holidayLevels > 0, asked.Count > 0);
-        Assert.Equal((At(12, First), At(12, First)), (Game, OnServer(KaironHelper.UserId!)));
+        Assert.Empty(asked);
+        Assert.Equal((0, 2, 50, 2), (stage.In(20261227).Value, clears.In(20261227).Value, best.Value, seen.Value));
+        Use(Second);
+        Assert.Equal((2, 50, 2), (clears.In(20261227).Value, best.Value, seen.Value));
+        Assert.Empty(asked);
+
+        void Note(int clearsOfWeekend, int record, int told)
+        {
+            Backend.Faults[""] = seen.Value == 0 && told == 1 ? Fault.Cut : Fault.None;
+            (stage.In(20261227).Value, clears.In(20261227).Value, best.Value, seen.Value) = (0, clearsOfWeekend, record, told);
+            Stage.Until(MirraneHelper.SendLast());
+            Backend.Faults.Mend();
+        }
     }
 
     [Theory]
@@ -114,36 +99,15 @@ public class SyncTests : TwoComputers
         Play(11, First);
         PlayAlone(12);
         PlayElsewhere(20);
-        MirraneHelper.Choose = (device, server) =>
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver((device, server) =>
         {
             asked.Add((device.Level, server.Level));
             PlayElsewhere(20);
             return Task.FromResult(choice);
-        };
+        }));
         Begin();
         Assert.Equal([(12, 20)], asked);
         Assert.Equal((level, level), (Game.Level, OnServer(KaironHelper.UserId!).Item1));
-    }
-
-    /// <summary>He's told of a game that was open elsewhere only in the lobby, but what he wins before that is safe at once.</summary>
-    [Fact]
-    public void What_is_won_away_from_the_lobby_does_not_wait_for_it()
-    {
-        Server.HomeName = "friends";
-        Daily7RewardManager.IsResting = true;
-        Play(11, First);
-        Start();
-        Stage.Until(() => LoadingHandler.IsInitSyncComplete && IsQuiet);
-        Tap("btnSetting");
-        Settle();
-        string user = KaironHelper.UserId!;
-        Backend.InTurn(() => Backend.Get<Sync>().Put(user, "elsewhere",
-            new Shelf<Sync.Game>(Backend.Store, "game").Find(user)!.Records, DateTime.UtcNow));
-        StarLeagueManager.SetLastRankingRank(7);
-        Stage.Seconds(5);
-        Goods.Grant("coin", 100, "");
-        Stage.Until(() => OnServer(user) == Game);
-        Assert.Empty(asked);
     }
 
     /// <summary>Its disk was put back under the game, which goes on from where it was.</summary>
@@ -174,13 +138,12 @@ public class SyncTests : TwoComputers
         Assert.Equal((At(20, Second), At(20, Second)), (Game, OnServer(KaironHelper.UserId!)));
     }
 
-    public enum Found { Nobody, NoGame, ThisGame, LaterGame, AnotherGame, HalfAGame }
+    public enum Found { Nobody, NoGame, ThisGame, AnotherGame, HalfAGame }
 
     [Theory]
     [InlineData(Found.Nobody, Choice.None, SyncResult.Fail, 11, 11)]
     [InlineData(Found.NoGame, Choice.None, SyncResult.Success, 11, 11)]
     [InlineData(Found.ThisGame, Choice.None, SyncResult.Success, 11, 11)]
-    [InlineData(Found.LaterGame, Choice.None, SyncResult.Success, 20, 20)]
     [InlineData(Found.AnotherGame, Choice.SelectClient, SyncResult.Success, 12, 12)]
     [InlineData(Found.AnotherGame, Choice.SelectServer, SyncResult.Success, 20, 20)]
     [InlineData(Found.AnotherGame, Choice.Error, SyncResult.Fail, 12, 20)]
@@ -192,8 +155,7 @@ public class SyncTests : TwoComputers
         if (found == Found.Nobody) Backend.Faults[""] = Fault.Cut;
         if (found == Found.NoGame) Backend.InTurn(() => Backend.Get<Sync>().Forget(KaironHelper.UserId!));
         if (found == Found.AnotherGame) PlayAlone(12);
-        if (found >= Found.LaterGame) PlayElsewhere(20, isWhole: found != Found.HalfAGame);
-        if (found == Found.HalfAGame) MirraneHelper.Choose = DataConflictResolver.Execute;
+        if (found >= Found.AnotherGame) PlayElsewhere(20, isWhole: found != Found.HalfAGame);
         Assert.Equal(result, Stage.Until(MirraneHelper.Sync()));
         Settle();
         Assert.Equal((level, onServer), (Game.Level, OnServer(KaironHelper.UserId!).Item1));
@@ -207,105 +169,51 @@ public class SyncTests : TwoComputers
         SignIn();
         PlayAlone(12);
         PlayElsewhere(20);
-        MirraneHelper.Choose = DataConflictResolver.Execute;
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver());
+        PlatformContext.ended.Value = Clock.UtcNow.AddDays(-3).ToExactString();
         Start();
+        Stage.Until(() => PopupManager.CurrentPopup is DatasyncSelectDataPopup);
+        Assert.Contains(Engine.World.All<Label>(), static label => label.Text == "3 days ago");
         Tap("btnServer", "btnConfirm");
         Stage.Until(() => PopupManager.CurrentPopup is DatasyncSignResultPopup);
         Tap("btnOk");
         Assert.Equal((At(20, Second), "LEVEL - 20"), (Game, GameFlow.NextLevel));
     }
 
-    /// <summary>What he has bought there isn't for sale here any more.</summary>
+    /// <summary>Neither computer has heard yet what was bought at the other. One of the things was paid back.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void An_open_lobby_follows_the_player_who_plays_elsewhere(bool isBack)
+    [InlineData(Choice.SelectClient, 12)]
+    [InlineData(Choice.SelectServer, 20)]
+    [InlineData(Choice.None, 11)]
+    public void What_was_bought_for_money_is_his_in_whichever_game_goes_on(Choice choice, int level)
     {
-        Server.HomeName = "friends";
-        MirraneHelper.Choose = DataConflictResolver.Execute;
-        Daily7RewardManager.IsResting = true;
         Play(11, First);
-        Start();
-        Stage.Until(() => LoadingHandler.IsInitSyncComplete && IsQuiet);
-        Play(12, First);
-        PlayElsewhere(20);
-        if (isBack)
-        {
-            App.Focus(true);
-            Stage.Seconds(2);
-            Assert.Equal(At(20, Second), Game); // before he can begin an old level
-        }
-        Stage.Until(() => Game == At(20, Second) && GameFlow.NextLevel == "LEVEL - 20", atMost: 60);
-    }
-
-    /// <summary>It leaves no other trace among his goods than that he has bought something.</summary>
-    [Fact]
-    public void A_season_pass_that_only_this_computer_knows_is_not_lost_unasked()
-    {
-        Assert.True(PurchaseManager.Buy("adsfree", "iap")); // comes with the first purchase otherwise
-        Play(40, First);
+        SignInAtBoth();
+        int before = Game.Coins;
         Backend.Faults[""] = Fault.Cut;
-        Assert.True(PurchaseManager.Buy(PremiumPassManager.BundleId, "iap"));
-        Settle();
+        Assert.True(PurchaseManager.Buy("gems50", "iap"));
+        Assert.True(PurchaseManager.Buy(PremiumPassManager.BundleId, "iap", settle: static () =>
+            PremiumPassManager.CurrentSeasonInfo!.IsPremium = true));
+        Assert.True(PurchaseManager.Buy("gems120", "iap"));
+        PurchaseManager.TakeBack(CoffreyInstance.GetShopItemByID("gems120")!);
+        if (choice != Choice.None) Win(12);
+        Stage.Until(MirraneHelper.SendLast());
         Backend.Faults.Mend();
-        PlayElsewhere(41);
-        answer = Choice.SelectClient;
-        Begin();
-        Assert.Equal([(40, 41)], asked);
-    }
-
-    /// <summary>In the moment in which it comes, by itself from his other computer or because he has chosen it.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void What_is_bought_here_is_lost_to_another_game_only_by_choice(bool isSigningIn)
-    {
-        Play(11, First);
-        if (!isSigningIn) PlayElsewhere(20);
-        App.Browse = page => ChooseIn(page, "yui");
-        MirraneHelper.Choose = (device, server) =>
-        {
-            asked.Add((device.Level, server.Level));
-            return Task.FromResult(isSigningIn && asked.Count == 1 ? Choice.SelectServer : Choice.SelectClient);
-        };
-        Task going = isSigningIn ? KaironHelper.SocialLogin(LoginBridge.TYPE.GOOGLE) : MirraneHelper.Sync();
-        Stage.Until(() => Backend.InTurn(() => new Shelf<Sync.Game>(Backend.Store, "game").All
-            .Count(static game => game.Value.Device == MirraneHelper.DeviceId)) == (isSigningIn ? 2 : 1));
-        Assert.False(going.IsCompleted);
-        Goods.Grant("coin", 500, "");
-        Stage.Until(going);
-        Assert.Equal((11, 1601), (Game.Level, Game.Coins));
-        Assert.Equal(isSigningIn ? [(11, 112), (11, 112)] : [(11, 20)], asked);
-    }
-
-    /// <summary>Neither computer has heard yet what was bought at the other. Only one of the two games goes on.</summary>
-    [Fact]
-    public void What_is_sold_once_is_given_once_to_who_buys_it_at_two_computers()
-    {
-        Play(11, First);
-        SignIn();
         Use(Second);
-        answer = Choice.SelectServer;
-        SignIn();
-        MirraneHelper.Choose = DataConflictResolver.Execute;
-        Backend.Faults[""] = Fault.Cut;
-        BuyKit();
-        Backend.Faults.Mend();
-        Use(First);
-        BuyKit();
-        var bought = (11, 20, At(11, First).Item3 + CoffreyInstance.GetShopItemByID(StarterKitManager.Kit)!.Coins);
-        foreach (int computer in (int[])[Second, First])
+        Assert.True(PurchaseManager.Buy("newstarterkit", "iap", settle: StarterKitManager.SetBuy));
+        if (choice != Choice.None) Win(20);
+        Stage.Until(MirraneHelper.SendLast());
+        answer = choice;
+        foreach (int computer in (int[])[First, Second, First])
         {
             Use(computer);
-            Assert.Equal((bought, bought, 1), (Game, OnServer(KaironHelper.UserId!), PurchaseManager.BuyCount));
+            answer = Choice.SelectServer;
+            Assert.Equal((level, before + 50 + 300, 1, 3, true), (Game.Level, Game.Coins, Wallet.GetItemCount("hammer"),
+                PurchaseManager.BuyCount, PremiumPassManager.CurrentSeasonInfo!.IsPremium));
         }
+        Assert.Equal(choice == Choice.None ? 0 : choice == Choice.SelectClient ? 2 : 1, asked.Count);
 
-        void BuyKit()
-        {
-            Assert.True(StarterKitManager.CanShow());
-            Assert.True(PurchaseManager.Buy(StarterKitManager.Kit, "iap", settle: StarterKitManager.SetBuy));
-            Stage.Until(MirraneHelper.SendLast());
-        }
+        static void Win(int level) => Root.Data.gameData.MoveOn(level - 1);
     }
 
     [Fact]
@@ -406,14 +314,9 @@ public class SyncTests : TwoComputers
         Assert.Equal((At(20, Second), (1, "new")), (Game, notes.Kept.Select(note => (note.Key, note.Value)).Single()));
     }
 
-    /// <summary>
-    /// They have the computer's id and password, and what the server had then. An old one follows the later game; what is played in both at
-    /// once are two.
-    /// </summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Who_goes_on_in_a_copy_loses_nothing(bool areSideBySide)
+    /// <summary>It has the computer's id and password, and what the server had then.</summary>
+    [Fact]
+    public void Who_goes_on_in_a_copy_loses_nothing()
     {
         Play(5, First);
         Preferences.Flush();
@@ -424,10 +327,7 @@ public class SyncTests : TwoComputers
             Directory.CreateDirectory(Path.GetDirectoryName(to)!);
             File.Copy(file, to);
         }
-        if (!areSideBySide) Play(11, First);
         Use(Second);
-        Assert.Equal(areSideBySide ? 5 : 11, Game.Level);
-        if (!areSideBySide) return;
         PlayElsewhere(11, device: MirraneHelper.DeviceId);
         Play(6, Second);
         Stage.Until(() => asked.Count > 0);

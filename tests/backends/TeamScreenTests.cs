@@ -211,11 +211,14 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         string mika = KaironHelper.UserId!;
 
         App.Browse = page => ChooseIn(page, "yui");
-        MirraneHelper.Choose = static (_, _) => Task.FromResult(ResolveDataConflictResult.SelectServer);
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver((_, _) =>
+        {
+            Backend.Faults.Mend();
+            Engine.Stage.HasOpenLines = true;
+            return Task.FromResult(ResolveDataConflictResult.SelectServer);
+        }));
         Assert.Equal(LoginResult.SuccessWithResolveDuplicateLogin, stage.Until(KaironHelper.SocialLogin(LoginBridge.TYPE.FACEBOOK)));
-        MirraneHelper.Choose = DataConflictResolver.Execute;
-        Backend.Faults.Mend();
-        Engine.Stage.HasOpenLines = true;
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver());
         stage.Until(Me.UpdateMyInfoAsync());
         Assert.Equal((false, 0, 0), (Me.HasTeam, Me.Chats.Count, Me.Drafts.Count));
         Found("Owls");

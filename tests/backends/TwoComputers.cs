@@ -23,17 +23,17 @@ public abstract class TwoComputers : TestServices
     protected TwoComputers()
     {
         App.Browse = page => ChooseIn(page, "marisol");
-        MirraneHelper.Choose = (device, server) =>
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver((device, server) =>
         {
             asked.Add((device.Level, server.Level));
             return Task.FromResult(answer);
-        };
+        }));
         Use(First);
     }
 
     public override void Dispose()
     {
-        MirraneHelper.Choose = DataConflictResolver.Execute;
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver());
         Folders.Data = home;
         Preferences.Open(home);
         base.Dispose();

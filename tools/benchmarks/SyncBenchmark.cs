@@ -26,7 +26,8 @@ static class SyncBenchmark
         var services = Task.Run(() => Backend.Start(Path.Combine(folder.FullName, "services"), port: 0)).Result;
         App.Browse = SignIn;
         Sprites.Immediate = false; // as in a window
-        MirraneHelper.Choose = static (_, _) => Task.FromResult(ResolveDataConflictResult.SelectServer);
+        MirraneHelper.SetDataConflictResolver(
+            new DataConflictResolver(static (_, _) => Task.FromResult(ResolveDataConflictResult.SelectServer)));
         double best = double.PositiveInfinity, ranking = double.PositiveInfinity;
         for (int run = 0; run < Runs; run++)
         {
@@ -60,7 +61,7 @@ static class SyncBenchmark
         Server.Home = Task.FromResult<Uri?>(services.Address);
         var stage = new Stage();
         var levels = Root.Data.pack.levelRecords;
-        while (levels.Count < Levels) levels.Add(new() { key = $"benchmark/{levels.Count}", index = levels.Count });
+        while (levels.Count < Levels) levels.Add(new() { key = $"000_NORMAL/benchmark/{levels.Count}", index = levels.Count });
         Root.Data.pack.ClearFirst(cleared);
         Root.Data.gameData.record.currentLevelIndex = Math.Min(cleared, NextLevel);
         Root.Data.gameData.SaveContext();

@@ -18,6 +18,14 @@ public static partial class KaironHelper
 
     static readonly PerWorld<bool> isTaken = new();
 
+    static IDuplicateLoginResolver duplicateLoginResolver = new DuplicateLoginResolver();
+
+    /// <summary>Takes the place of the present one where its order is lower.</summary>
+    public static void SetDuplicateLoginResolver(IDuplicateLoginResolver resolver)
+    {
+        if (resolver.executeOrder < duplicateLoginResolver.executeOrder) duplicateLoginResolver = resolver;
+    }
+
     /// <summary>
     /// The player is signing in where somebody else has signed out. The game here isn't his: he goes on with his own, and isn't asked.
     /// </summary>
@@ -42,10 +50,17 @@ public static partial class KaironHelper
         CurrentState = LoginState.DuplicateLogin;
         try
         {
-            var choice = await MirraneHelper.ResolveDuplicateLogin(key, adopt => Switch(other, key, bridge.Type, adopt));
-            if (choice != ResolveDataConflictResult.SelectClient) return choice == ResolveDataConflictResult.SelectServer;
-            if (!IsGameTaken) return await Link(bridge, previousId: userId);
-            Switch(other, key, bridge.Type, MirraneHelper.ForgetServer); // nobody has played there yet
+            var resolver = duplicateLoginResolver;
+            await After.Until(() => IsGameTaken || resolver.IsReadyToResolve);
+            var choice = await resolver.Execute(UserId!, SessionKey!, userId, key);
+            var after = Task.FromResult(true);
+            if (choice == ResolveDuplicateLoginResult.Error) return false;
+            if (choice == ResolveDuplicateLoginResult.SelectServer)
+                Switch(other, key, bridge.Type, () => after = resolver.ProcessAfterResolve(choice));
+            else if (IsGameTaken) Switch(other, key, bridge.Type, MirraneHelper.ForgetServer); // nobody has played there yet
+            else if (await Link(bridge, previousId: userId)) after = resolver.ProcessAfterResolve(choice);
+            else return false;
+            await after; // what the services don't hear now the next sync tells them
             return true;
         }
         finally

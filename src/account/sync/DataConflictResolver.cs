@@ -1,7 +1,7 @@
 namespace Zephra;
 
-/// <summary>Lets the player choose between two games of his, unless they're the same.</summary>
-static class DataConflictResolver
+/// <summary>Lets the player choose, or whoever answers for him in a trial.</summary>
+sealed class DataConflictResolver(Func<SavedGame, SavedGame, Task<ResolveDataConflictResult>>? answer = null) : IDataConflictResolver
 {
     static readonly PerWorld<ResolveDataConflictResult> result = new();
     static readonly PerWorld<bool> wasAskedAtStart = new();
@@ -16,20 +16,19 @@ static class DataConflictResolver
     public static bool IsReadyToResolve => PopupManager.CurrentPopup is DatasyncPopup
         || PageManager.CurrentPage is MainPage && !PageManager.IsChanging && PopupManager.CurrentPopup == null;
 
-    public static async Task<ResolveDataConflictResult> Execute(SavedGame device, SavedGame server)
+    bool IDataConflictResolver.IsReadyToResolve => answer != null || IsReadyToResolve;
+
+    /// <summary>What one of them lacks counts as a new player has it.</summary>
+    public static bool IsEqualData(SavedGame device, SavedGame server) => device.Records.Keys.Union(server.Records.Keys).All(name =>
+        device.Records.TryGetValue(name, out var record) ? record.Equals(server.Records.GetValueOrDefault(name))
+            : server.Records[name].Equals(null));
+
+    public async Task<ResolveDataConflictResult> Execute(string clientLastUpdatedAt, SavedGame clientData, string serverLastUpdatedAt,
+        SavedGame serverData)
     {
-        DataConflictResult = !server.IsWhole ? ResolveDataConflictResult.Error
-            : KaironHelper.IsGameTaken ? ResolveDataConflictResult.SelectServer
-            : device.IsSameAs(server) || device.LooksLike(server) ? ResolveDataConflictResult.SelectClient
-            : await AskPlayer(device, server);
+        if (!LoadingHandler.IsInitSyncComplete) wasAskedAtStart.Value = true;
+        DataConflictResult = await (answer ?? DatasyncSelectDataPopup.Open)(clientData, serverData);
         Debugger.Info($"----------- DataConflictResolver :: result : {DataConflictResult}");
         return DataConflictResult;
-    }
-
-    static async Task<ResolveDataConflictResult> AskPlayer(SavedGame device, SavedGame server)
-    {
-        await After.Until(static () => IsReadyToResolve);
-        if (!LoadingHandler.IsInitSyncComplete) wasAskedAtStart.Value = true;
-        return await DatasyncSelectDataPopup.Open(device, server);
     }
 }

@@ -1,18 +1,22 @@
+using System.Text.RegularExpressions;
+
 namespace Zephra;
 
 /// <summary>
 /// What the preferences keep has three owners. Most of it is the player's, and goes where he goes. What lies below "here/" is the
-/// computer's: whoever plays there next finds it as it was. All other keys with a slash are records of levels and balls, which are the
-/// player's too, but go with his stars.
+/// computer's: whoever plays there next finds it as it was. Records of levels and balls are the player's too, but go with his stars.
 /// </summary>
-static class DeviceSettings
+static partial class DeviceSettings
 {
     const string Beginning = "here/";
 
     public static string Place(string key) => Beginning + key;
 
     static bool IsHere(string key) => key.StartsWith(Beginning, StringComparison.Ordinal);
-    static bool Travels(string key) => !key.Contains('/');
+    static bool Travels(string key) => !IsHere(key) && !OfLevelOrBall.IsMatch(key);
+
+    /// <summary>Such as 000_NORMAL/000_NORMAL/7 and ball/obj_ball_3.</summary>
+    [GeneratedRegex("^([0-9]{3}_[A-Z]+|ball)/")] private static partial Regex OfLevelOrBall { get; }
 
     /// <summary>What goes with the player to his other computers, in an order that says when nothing has changed.</summary>
     public static SortedDictionary<string, object> PlayersValues =>

@@ -7,6 +7,19 @@ namespace Zephra;
 /// </summary>
 public static partial class MirraneHelper
 {
+    static readonly PerWorld<Dictionary<string, DataConverterBase>> converters = new(static () => new DataConverterBase[]
+    {
+        new UserBallSkinDataConverter(),
+        new UserGameDataConverter(),
+        new UserPiggyBankDataConverter(),
+        new UserPremiumPassDataConverter(),
+        new UserPurchaseDataConverter(),
+        new UserTeamDataConverter(),
+        new UserWalletConverter(),
+    }.ToDictionary(converter => converter.Key));
+
+    static Dictionary<string, DataConverterBase> dataConverters => converters.Value;
+
     /// <summary>From now on the converter's records are synced.</summary>
     public static void AddDataConverter(DataConverterBase converter) => dataConverters.Add(converter.Key, converter);
 
@@ -55,7 +68,7 @@ public static partial class MirraneHelper
     }
 
     /// <summary>A record that can't be saved leaves the others alone.</summary>
-    static void Save(Dictionary<string, BaseUserData> records)
+    static void Save(IReadOnlyDictionary<string, BaseUserData> records)
     {
         foreach (var converter in dataConverters.Values)
             Guard.Try(() => converter.ClearDataBeforeSaveToClient(records), $"clearing {converter.Key}");

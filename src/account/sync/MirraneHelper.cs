@@ -3,9 +3,15 @@ using System.Text;
 
 namespace Zephra;
 
+public enum SyncResult { Success, Fail, NotAllowed }
+
 public enum UploadFailReason { SessionExpired, ServerUpdateFail, NeedUpdateClient, NeedHelpContact, Unknown }
 
-/// <summary>Keeps the player's records safe on a server, so that he can go on with them on another computer.</summary>
+/// <summary>
+/// Keeps the player's game safe on a server, so that he can go on with it on another computer. Each change there gives it a new mark. While
+/// the server's game has the mark that this computer knows, it's the same game, and whatever is saved here is sent. Else
+/// <see cref="Sync"/> finds out first which game goes on.
+/// </summary>
 public static partial class MirraneHelper
 {
     sealed record UpdateData(string deviceId, string lastUpdatedAt, string nextUpdatedAt, int revision,
@@ -17,47 +23,24 @@ public static partial class MirraneHelper
 
     sealed record Saved(string? result, string? lastUpdatedAt, int revision);
 
-    const string None = "NONE", Several = "several";
+    const string None = "NONE";
 
-    /// <summary>In seconds: how often the game looks whether something has been saved that the server doesn't know.</summary>
-    const double Interval = 1;
-
-    /// <summary>
-    /// In seconds: how long nothing happens until the game tries again what couldn't be sent, and looks from the lobby whether the player
-    /// has gone on at another computer.
-    /// </summary>
-    const double Idleness = 20;
+    /// <summary>In seconds: between two looks whether something was saved, and until the game tries again what couldn't be sent.</summary>
+    const double Interval = 1, Pause = 20;
 
     static readonly Kept<string> deviceId = new("VRX_DEVICE_ID", None) { StaysHere = true };
 
     // One of each for every home of services: the player has another account there.
     static readonly Kept<string> lastUpdatedAt = new("MIRRANE_LAST_UPDATED_AT", None) { StaysHere = true },
         nextUpdatedAt = new("MIRRANE_NEXT_UPDATED_AT", "") { StaysHere = true },
-        possessions = new("MIRRANE_POSSESSIONS", "") { StaysHere = true },
-        sentPossessions = new("MIRRANE_SENT_POSSESSIONS", "") { StaysHere = true };
+        sent = new("MIRRANE_SENT", "") { StaysHere = true };
     static readonly Kept<int> revision = new("MIRRANE_REVISION") { StaysHere = true };
-    static readonly Kept<IReadOnlyDictionary<string, string>> sent =
-        new("MIRRANE_SENT", new Dictionary<string, string>()) { StaysHere = true };
 
-    static readonly PerWorld<Dictionary<string, DataConverterBase>> converters = new(static () => new DataConverterBase[]
-    {
-        new UserBallSkinDataConverter(),
-        new UserGameDataConverter(),
-        new UserPiggyBankDataConverter(),
-        new UserPremiumPassDataConverter(),
-        new UserPurchaseDataConverter(),
-        new UserTeamDataConverter(),
-        new UserWalletConverter(),
-    }.ToDictionary(converter => converter.Key));
-
-    static readonly PerWorld<bool> isChanged = new(), isWatching = new();
+    static readonly PerWorld<Task?> watching = new();
+    static readonly PerWorld<bool> isSyncInitialized = new(), isUploading = new(), isUnsent = new();
 
     /// <summary>How often something had been saved when the game last looked.</summary>
     static readonly PerWorld<int> seenSaves = new();
-
-    static readonly PerWorld<bool> isSyncInitialized = new(), isUploading = new();
-
-    static Dictionary<string, DataConverterBase> dataConverters => converters.Value;
 
     /// <summary>The server says why it doesn't take the player's records any more.</summary>
     public static event Action<UploadFailReason>? OnFailUploadData;
@@ -80,12 +63,11 @@ public static partial class MirraneHelper
 
     static string Home => Server.AtHome("");
 
-    /// <summary>The server's mark on the records that it had from here, or gave here, last.</summary>
+    /// <summary>The mark of the game that the server had from here, or gave here, last.</summary>
     static string LastUpdatedAt => lastUpdatedAt[Home].Value;
 
     /// <summary>
-    /// The mark that the records get with the next change. It stays until an answer comes: if that is lost, the game knows its own change
-    /// by it.
+    /// The mark that the game gets with the next change. It stays until an answer comes: if that is lost, the game is known by it.
     /// </summary>
     static string NextUpdatedAt
     {
@@ -99,11 +81,6 @@ public static partial class MirraneHelper
 
     /// <summary>The server has had the player's game.</summary>
     internal static bool IsKnownToServer => LastUpdatedAt != None;
-
-    /// <summary>What the server has of each record, in short.</summary>
-    static IReadOnlyDictionary<string, string> Sent => sent[Home].Value;
-
-    static string InShort(string record) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(record)), 0, 8);
 
     static bool IsReadyToSync => KaironHelper.IsReady && dataConverters.Values.All(converter => converter.IsReadyToSync);
 
@@ -125,34 +102,24 @@ public static partial class MirraneHelper
 
     static async Task Watch()
     {
-        if (isWatching.Value) return;
-        isWatching.Value = true;
-        double idle = 0;
-        App.Focused += focused =>
+        for (double waited = 0;; waited += Interval, await After.RealSeconds(Interval))
         {
-            // He may come from another computer; with a popup before him he rather comes from his browser.
-            if (focused && PopupManager.CurrentPopup == null) idle = Idleness + Interval;
-        };
-        for (; ; idle += Interval, await After.RealSeconds(Interval))
-        {
-            // The game's own services have no other computer.
-            if (idle > Idleness && Server.HomeName != "" && DataConflictResolver.IsReadyToResolve) Sync().Forget();
-            else if (seenSaves.Value != Preferences.Saves || idle > Idleness && isChanged.Value) Upload().Forget();
-            else continue;
-            idle = 0;
+            if (seenSaves.Value == Preferences.Saves && !(isUnsent.Value && waited >= Pause)) continue;
+            Upload().Forget();
+            waited = 0;
         }
     }
 
     static async Task Upload()
     {
-        (isChanged.Value, seenSaves.Value) = (true, Preferences.Saves);
+        (isUnsent.Value, seenSaves.Value) = (true, Preferences.Saves);
         if (IsUploading) return;
         IsUploading = true;
         try
         {
             // Waits a frame, so that all that one event changes goes together.
             do await After.Frame();
-            while (isChanged.Value && IsSyncInitialized && IsReadyToSync && await UploadChanges());
+            while (isUnsent.Value && IsSyncInitialized && IsReadyToSync && await UploadChanges());
         }
         finally
         {
@@ -164,33 +131,20 @@ public static partial class MirraneHelper
     /// <summary>False where it's no use to go on now. What couldn't be sent goes with the next change, or after a while.</summary>
     static async Task<bool> UploadChanges()
     {
-        isChanged.Value = false;
-        var game = ThisGame;
-        var records = Serialize(game);
-        foreach (var (key, inShort) in Sent)
-            if (records.GetValueOrDefault(key) is { } record && InShort(record) == inShort) records.Remove(key);
-        if (records.Count == 0) return true;
-        RememberTry(game);
+        isUnsent.Value = false;
+        var records = Serialize(ThisGame);
+        if (InShort(records) == sent[Home].Value) return true;
         string? session = KaironHelper.SessionKey;
         var answer = await Server.Ask(new UpdateData(DeviceId, LastUpdatedAt, NextUpdatedAt, revision[Home].Value, records));
         if (session != KaironHelper.SessionKey) return true;
         if (answer.IsGood)
         {
-            Remember(answer.Value.lastUpdatedAt, answer.Value.revision, game, records);
+            Remember(answer.Value.lastUpdatedAt, answer.Value.revision, InShort(records));
             return true;
         }
-        isChanged.Value = true;
+        isUnsent.Value = true;
         if (answer.Trouble == Trouble.Refused) Refuse(answer.Reason);
         return false;
-    }
-
-    /// <summary>
-    /// What is sent now may arrive though no answer does. Of several tries under one mark, nobody knows then which the server has.
-    /// </summary>
-    static void RememberTry(SavedGame game)
-    {
-        var tried = sentPossessions[Home];
-        tried.Value = tried.Value == "" || tried.Value == game.Possessions ? game.Possessions : Several;
     }
 
     static void Refuse(string reason)
@@ -204,25 +158,25 @@ public static partial class MirraneHelper
             _ => UploadFailReason.Unknown,
         };
         OnFailUploadData.Call(why);
-        // The player has gone on at another computer. Once he's in the lobby, the sync settles which game he keeps.
-        if (why == UploadFailReason.SessionExpired) Sync().Forget();
+        if (why == UploadFailReason.SessionExpired) Sync().Forget(); // the player has gone on at another computer
     }
 
-    /// <summary>The server has this game now, and these of its records are new there.</summary>
-    static void Remember(string? mark, int number, SavedGame game, IReadOnlyDictionary<string, string> records) =>
-        Preferences.Together(() =>
-        {
-            Remember(mark ?? None, number);
-            possessions[Home].Value = game.Possessions;
-            var known = Sent.ToDictionary();
-            foreach (var (key, record) in records) known[key] = InShort(record);
-            sent[Home].Value = known;
-        });
+    static string InShort(Dictionary<string, string> records) =>
+        Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Concat(records.Values))), 0, 8);
 
-    static void Remember(string mark, int number)
+    /// <summary>The server's game has that mark now, and is this one as it was in short.</summary>
+    static void Remember(string? mark, int number, string inShort) => Preferences.Together(() =>
     {
-        lastUpdatedAt[Home].Value = mark;
-        nextUpdatedAt[Home].Value = sentPossessions[Home].Value = "";
+        lastUpdatedAt[Home].Value = mark ?? None;
+        nextUpdatedAt[Home].Value = "";
         revision[Home].Value = number;
+        sent[Home].Value = inShort;
+    });
+
+    /// <summary>The account is new: the server has nothing of this game.</summary>
+    internal static void ForgetServer()
+    {
+        IsSyncInitialized = false;
+        Remember(None, 0, "");
     }
 }

@@ -1,11 +1,8 @@
 namespace Zephra;
 
 /// <summary>One of the player's games by its records, and when it was played last.</summary>
-public sealed record SavedGame(IReadOnlyDictionary<string, BaseUserData> Records, DateTime? LastPlayed)
+public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTime? LastPlayed)
 {
-    /// <summary>The last counts are those of a year or a season.</summary>
-    const int TimeBound = 3;
-
     UserGameData? Game => Find<UserGameData>("gamedata");
 
     T? Find<T>(string name) where T : BaseUserData => Records.GetValueOrDefault(name) as T;
@@ -42,23 +39,31 @@ public sealed record SavedGame(IReadOnlyDictionary<string, BaseUserData> Records
     /// <summary>Without these records it's no game to go on with.</summary>
     public bool IsWhole => Records.ContainsKey("gamedata") && Records.ContainsKey("walletdata");
 
-    /// <summary>A record that only one of them has makes a difference.</summary>
-    public bool IsSameAs(SavedGame server) => Records.Count == server.Records.Count
-        && Records.All(record => server.Records.TryGetValue(record.Key, out var other) && record.Value.Equals(other));
-
-    /// <summary>The player would find no difference, and isn't asked for one.</summary>
-    public bool LooksLike(SavedGame other) => Level == other.Level && Counts.SequenceEqual(other.Counts);
-
     /// <summary>
-    /// What he has won and not spent, as far as it doesn't change with time alone. How often he has bought something also stands for a
-    /// season's pass.
+    /// What was bought for money in one of two games is the player's in both. False where neither lacks anything of the other's.
     /// </summary>
-    public string Possessions => string.Join('|', [Level, Find<UserPurchaseData>("purchasedata")?.purchased ?? 0,
-        .. Counts.SkipLast(TimeBound).Select(static count => count.Count)]);
+    public static bool JoinPurchases(SavedGame one, SavedGame other)
+    {
+        Purchase[] ofOne = one.Purchases, ofOther = other.Purchases;
+        return one.Add(ofOther) | other.Add(ofOne);
+    }
 
-    /// <summary>In a holiday or a season, which possessions don't tell.</summary>
-    public bool IsAheadOf(SavedGame other) =>
-        Counts.Zip(other.Counts).TakeLast(TimeBound).Any(static pair => pair.First.Count > pair.Second.Count);
+    Purchase[] Purchases => [.. Find<UserPurchaseData>(UserPurchaseData.Name)?.bought ?? []];
+
+    bool Add(Purchase[] others)
+    {
+        Records.TryAdd(UserPurchaseData.Name, new UserPurchaseData());
+        var known = Purchases.Select(static bought => bought.Number).ToHashSet();
+        Purchase[] lacking = Array.FindAll(others, bought => !known.Contains(bought.Number));
+        foreach (var record in Records.Values) Array.ForEach(lacking, record.Add);
+        return lacking.Length > 0;
+    }
+
+    /// <summary>The two are equal, and the player doesn't lose what he's in the middle of.</summary>
+    public void GoOnFrom(SavedGame other, bool isSameAccount)
+    {
+        if (Game?.kept is { } kept && other.Game?.kept is { } others) Pursuit.GoOn(kept, others, isSameAccount);
+    }
 
     /// <summary>As the lobby counts: who has cleared all levels stays at the last one.</summary>
     public Phrase LevelName => new("Lv.{0}", Math.Min(Level, Root.Data.pack.levelRecords.Count));

@@ -5,4 +5,9 @@ public sealed class UserBallSkinData : BaseUserData
 {
     [Compared] public List<int>? ballSkinIndex = [];
     public string? currentBallName, ballParticleName;
+
+    internal override void Add(Purchase bought)
+    {
+        if (bought.Has("allballskin")) ballSkinIndex = [.. Enumerable.Range(0, Root.Data.starQuest.quests.Count)];
+    }
 }

@@ -77,8 +77,6 @@ public sealed class LoadingHandler : Component
         Guard.Try(ConnectionStepLogHelper.SendAgree);
         Guard.Try(EarlyVersions.TakeRecords);
         await After.Breath();
-        await Guard.Try(MirraneHelper.SeeStart);
-        await After.Breath();
         await Platform.InitAsync(done => progress.Rate = done * ShareOfPlatform);
         var update = Guard.Try(OfferUpdate);
         TolvarRaceHelper.GetTolvarRaceDataAsync().Forget();
@@ -101,8 +99,6 @@ public sealed class LoadingHandler : Component
         Debugger.Verbose("---- Scene Load Complete");
         Guard.Try(ConnectionStepLogHelper.SendLoadComplete);
         await Director.BeginFeatures();
-        await After.Breath();
-        Guard.Try(MirraneHelper.SeeFirstPage);
         main.AllowActivation = true;
     }
 

@@ -1,7 +1,16 @@
 namespace Zephra;
 
-public sealed class UserPurchaseDataConverter() : DataConverterBase<UserPurchaseData>("purchasedata")
+public sealed class UserPurchaseDataConverter() : DataConverterBase<UserPurchaseData>(UserPurchaseData.Name)
 {
-    public override UserPurchaseData LoadFromClient() => new() { purchased = PurchaseManager.BuyCount };
-    protected override void SaveToClient(UserPurchaseData data) => PurchaseManager.BuyCount = data.purchased;
+    public override UserPurchaseData LoadFromClient() =>
+        new() { purchased = PurchaseManager.BuyCount, bought = [.. PurchaseManager.Bought] };
+
+    protected override void SaveToClient(UserPurchaseData data)
+    {
+        PurchaseManager.BuyCount = data.purchased;
+        PurchaseManager.Bought = [.. data.bought ?? []];
+        // The pass's own record knows only the present season.
+        foreach (var pass in PurchaseManager.Bought.Where(static bought => bought is { Season: > 0, IsTakenBack: false }))
+            SeasonInfoManager.GetSeasonInfo(pass.Season)?.IsPremium = true;
+    }
 }

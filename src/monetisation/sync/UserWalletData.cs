@@ -6,11 +6,22 @@ public sealed class UserWalletData(string json) : BaseUserData
     readonly Dictionary<string, int> counts = Wallet.Parse(json).DistinctBy(item => item.Id)
         .ToDictionary(item => item.Id, item => item.Count);
 
-    public override string ToJsonStr() => json;
+    public override string ToJsonStr() => Wallet.ToJson(counts.Select(static item => (item.Key, item.Value)));
 
     /// <summary>Items that aren't mentioned have the count of a new player.</summary>
     public int GetCount(string id) => counts.GetValueOrDefault(id, CoffreyInstance.GetInventoryItemByID(id)?.count ?? 0);
 
-    public override bool Equals(BaseUserData server) =>
-        server is UserWalletData other && counts.Keys.Union(other.counts.Keys).All(id => GetCount(id) == other.GetCount(id));
+    public override bool Equals(BaseUserData? server)
+    {
+        var other = server as UserWalletData ?? new("[]");
+        return counts.Keys.Union(other.counts.Keys).All(id => GetCount(id) == other.GetCount(id));
+    }
+
+    internal override void Add(Purchase bought)
+    {
+        if (bought.IsTakenBack) return;
+        foreach (var (id, count) in bought.Goods)
+            if (GetCount(id) == 0 || CoffreyInstance.GetInventoryItemByID(id) is { consumable: true })
+                counts[id] = Wallet.Sum(GetCount(id), count);
+    }
 }

@@ -53,13 +53,16 @@ public static class Wallet
         }
         Debugger.Info($"wallet.Gain : {id}  count:{count}");
         var item = GetOrAdd(owned.Value, id);
-        if (count == InventoryItem.Infinite) item.count = count;
-        else if (!item.IsInfinite) item.count = (int)Math.Min((long)item.count + count, InventoryItem.Infinite - 1);
+        item.count = Sum(item.count, count);
         itemChangedCallback.Call(item, count);
         if (source == "iap") AnalyticsHelper.LogItemBuy(id, count, item.count, source, item.unitPrice);
         else AnalyticsHelper.LogItemEarn(id, count, item.count, source, item.unitPrice);
         CountPrice("AEO_GETC", item, count);
     }
+
+    /// <summary>What never runs out stays so.</summary>
+    internal static int Sum(int owned, int gained) => owned == InventoryItem.Infinite || gained == InventoryItem.Infinite
+        ? InventoryItem.Infinite : (int)Math.Min((long)owned + gained, InventoryItem.Infinite - 1);
 
     /// <summary>False where there is none. Takes all there is where that is less than the count, so look first.</summary>
     public static bool Use(string id, int count, string source = "")
@@ -118,7 +121,10 @@ public static class Wallet
     }
 
     /// <summary>["coin", 120, "hammer", 2]</summary>
-    public static string ToJson() => $"[{string.Join(", ", owned.Value.Select(item => $"{JsonConvert.ToString(item.id)}, {item.count}"))}]";
+    public static string ToJson() => ToJson(owned.Value.Select(static item => (item.id, item.count)));
+
+    internal static string ToJson(IEnumerable<(string Id, int Count)> items) =>
+        $"[{string.Join(", ", items.Select(static item => $"{JsonConvert.ToString(item.Id)}, {item.Count}"))}]";
 
     static List<InventoryItem> Load()
     {

@@ -14,4 +14,10 @@ public sealed class UserPremiumPassData : BaseUserData
     /// <summary>Whether the prizes are claimed, step by step.</summary>
     [Compared] public List<bool>? FreeClaimList = [];
     [Compared] public List<bool>? PremiumClaimList = [];
+
+    /// <summary>Who has none yet begins in the season that is on.</summary>
+    public override bool Equals(BaseUserData? server) =>
+        base.Equals(server is UserPremiumPassData { SeasonNumber: > 0 } ? server : new UserPremiumPassData { SeasonNumber = SeasonNumber });
+
+    internal override void Add(Purchase bought) => IsPremium |= !bought.IsTakenBack && bought.Season == SeasonNumber && SeasonNumber > 0;
 }

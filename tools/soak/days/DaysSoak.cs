@@ -1,8 +1,8 @@
 namespace Zephra.Tools;
 
 /// <summary>
-/// Draws a history of days and lives it three times: at one computer, by turns at two, and with starts in between while the clock is wrong.
-/// It has to end with the same.
+/// Draws a history of days, some of them without a network, and lives it three times: at one computer, by turns at two, and with starts in
+/// between while the clock is wrong. It has to end with the same.
 /// </summary>
 public sealed class DaysSoak(int seed, int days)
 {
@@ -15,7 +15,7 @@ public sealed class DaysSoak(int seed, int days)
     /// <summary>How far a clock is off, in days.</summary>
     static readonly int[] errors = [-1000, -365, -30, -20, -7, -2, -1, 1, 2, 7, 12, 30, 90, 365, 2000];
 
-    sealed record Visit(DateTime Now, int Computer, int Plan, bool IsClockWrong);
+    sealed record Visit(DateTime Now, int Computer, int Plan, bool IsClockWrong = false, bool IsOffline = false);
 
     sealed record End(Dictionary<string, int> Wealth, string State);
 
@@ -26,17 +26,21 @@ public sealed class DaysSoak(int seed, int days)
         List<Visit> plain = [], turns = [], wrong = [];
         for (double day = 0; day < days; day += dice.Next(12) == 0 ? dice.Next(2, 20) : 1)
         {
-            var visit = new Visit(begin.AddDays(day).AddHours(dice.Next(-3, 8)), 1, dice.Next(), false);
+            bool wasOffline = plain.LastOrDefault()?.IsOffline == true;
+            var visit = new Visit(begin.AddDays(day).AddHours(dice.Next(-3, 8)), 1, dice.Next(),
+                IsOffline: plain.Count > 0 && dice.Next(wasOffline ? 2 : 10) == 0);
+            // What nobody has heard of yet, he can only go on with where he has played it.
+            int computer = visit.IsOffline || wasOffline ? turns[^1].Computer : dice.Next(1, 3);
             plain.Add(visit);
-            turns.Add(visit with { Computer = dice.Next(1, 3) });
+            turns.Add(visit with { Computer = computer });
             wrong.Add(visit);
             if (dice.Next(8) == 0) wrong.Add(visit with { Now = visit.Now.AddDays(errors[dice.Next(errors.Length)]), IsClockWrong = true });
         }
-        var last = new Visit(plain[^1].Now.AddDays(1), 1, 1, false);
+        var last = new Visit(plain[^1].Now.AddDays(1), 1, 1);
         var expected = Live(plain, last, out _);
         return
         [
-            .. Compare("two computers", expected, Live(turns, last, out _), expected.Wealth),
+            .. Compare("two computers", expected, Live(turns, last with { Computer = turns[^1].Computer }, out _), expected.Wealth),
             .. Compare("wrong clocks", expected, Live(wrong, last, out var given),
                 expected.Wealth.ToDictionary(item => item.Key, item => item.Value + given.GetValueOrDefault(item.Key))),
         ];
@@ -50,7 +54,7 @@ public sealed class DaysSoak(int seed, int days)
         foreach (var visit in visits.Append(last))
         {
             var before = visit.IsClockWrong ? Life.Wealth : [];
-            life.Visit(visit.Computer, visit.Now, visit.Plan, visit.IsClockWrong);
+            life.Visit(visit.Computer, visit.Now, visit.Plan, visit.IsClockWrong, visit.IsOffline);
             foreach (var (id, count) in before) given[id] = given.GetValueOrDefault(id) + Life.Wealth[id] - count;
         }
         return new(Life.Wealth, Life.State);

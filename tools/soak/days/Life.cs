@@ -16,6 +16,8 @@ public sealed class Life : IDisposable
 
     const int Despair = 5000, VisitsToRest = 3;
 
+    static readonly Uri nowhere = new("http://127.0.0.1:1");
+
     static readonly LevelData level = new() { index = 60, type = LevelType.HARD };
 
     readonly string home = Folders.Data;
@@ -60,9 +62,9 @@ public sealed class Life : IDisposable
         """;
 
     /// <summary>He comes. With a wrong clock he only looks around and takes what he's given.</summary>
-    public void Visit(int computer, DateTime now, int plan = 0, bool isClockWrong = false)
+    public void Visit(int computer, DateTime now, int plan = 0, bool isClockWrong = false, bool isOffline = false)
     {
-        SitDown(computer, now);
+        SitDown(computer, now, isOffline);
         SeeNews();
         if (!isClockWrong) Play(new Random(plan));
         SeeNews();
@@ -77,7 +79,7 @@ public sealed class Life : IDisposable
         stage.Until(static () => !WebRequestHelper.IsBusy);
     }
 
-    public void SitDown(int computer, DateTime now)
+    public void SitDown(int computer, DateTime now, bool isOffline = false)
     {
         // Whoever plays a month in a minute wants more of them than they give, but they forget that.
         if (++visits % VisitsToRest == 0)
@@ -87,7 +89,7 @@ public sealed class Life : IDisposable
         }
         Preferences.Open(Folders.Data = Path.Combine(folder, $"{computer}"));
         services.Clock.Set(now);
-        Server.Home = Task.FromResult<Uri?>(services.Address);
+        Server.Home = Task.FromResult<Uri?>(isOffline ? nowhere : services.Address);
         Stage.IsOthersTurn = static () => WebRequestHelper.IsBusy;
         stage = new();
         Clock.MoveWall(now - Clock.UtcNow);
@@ -97,7 +99,7 @@ public sealed class Life : IDisposable
         Startup.Start();
         stage.Until(static () => PageManager.CurrentPage != null && !PageManager.IsChanging, 120);
         stage.Until(KaironHelper.WaitReady());
-        if (SignsIn && !KaironHelper.IsSocialLoggedIn) SignIn();
+        if (SignsIn && !isOffline && !KaironHelper.IsSocialLoggedIn) SignIn();
         stage.Until(static () => LoadingHandler.IsInitSyncComplete, 120);
     }
 
@@ -110,7 +112,7 @@ public sealed class Life : IDisposable
         Presents.FindLevel(Level)!();
     }
 
-    /// <summary>At his second computer he goes on with the game of the first.</summary>
+    /// <summary>At his second computer he goes on with the game of the first, and later with the one that was played last.</summary>
     void SignIn()
     {
         App.Browse = static page => Task.Run(async () =>
@@ -118,10 +120,12 @@ public sealed class Life : IDisposable
             using var browser = new HttpClient();
             await browser.PostAsync(page, new FormUrlEncodedContent([new("person", "marisol")]));
         });
-        MirraneHelper.Choose = static (_, _) => Task.FromResult(ResolveDataConflictResult.SelectServer);
+        MirraneHelper.SetDataConflictResolver(
+            new DataConflictResolver(static (_, _) => Task.FromResult(ResolveDataConflictResult.SelectServer)));
         SeeNews();
         stage.Until(KaironHelper.SocialLogin(LoginBridge.TYPE.GOOGLE), 120);
-        MirraneHelper.Choose = static (_, _) => throw new InvalidOperationException("He has only one game");
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver(static (device, server) => Task.FromResult(
+            server.LastPlayed > device.LastPlayed ? ResolveDataConflictResult.SelectServer : ResolveDataConflictResult.SelectClient)));
     }
 
     /// <summary>Takes whatever comes up, and closes it.</summary>
@@ -184,7 +188,8 @@ public sealed class Life : IDisposable
     public void Dispose()
     {
         Server.Home = Task.FromResult<Uri?>(null);
-        (App.Browse, MirraneHelper.Choose) = (browse, DataConflictResolver.Execute);
+        App.Browse = browse;
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver());
         Preferences.Open(Folders.Data = home);
         Task.Run(services.DisposeAsync().AsTask).Wait();
         Directory.Delete(folder, recursive: true);

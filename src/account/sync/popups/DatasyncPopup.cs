@@ -8,10 +8,6 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
 {
     const float OfferTop = 262, WaitTop = 311;
 
-    /// <summary>After that the player is asked once more.</summary>
-    const int DaysToThink = 7;
-
-    static readonly Kept<DateTime> asked = new("DATASYNC_ASKED");
     static readonly PerPlayer<bool> isPurchased = new();
     static readonly PerWorld<CancellationTokenSource?> signingIn = new();
 
@@ -22,13 +18,11 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
     /// <summary>The player has bought something that he wouldn't like to lose.</summary>
     public static bool IsPurchased { get => isPurchased.Value; set => isPurchased.Value = value; }
 
-    public static bool CanShowPopup =>
-        KaironHelper.IsReadyToSocialLogin && IsPurchased && asked.Value <= ServerTimeManager.Today.AddDays(-DaysToThink);
+    public static bool CanShowPopup => KaironHelper.IsReadyToSocialLogin && IsPurchased;
 
     public static Task<bool> Open()
     {
         IsPurchased = false;
-        asked.Value = ServerTimeManager.Today;
         return Open<DatasyncPopup>(popup => popup.Offer());
     }
 

@@ -1,0 +1,18 @@
+namespace Zephra;
+
+/// <summary>The player goes on with the account whose game he keeps.</summary>
+sealed class DuplicateLoginResolver : IDuplicateLoginResolver
+{
+    public int executeOrder => 100;
+    public bool IsReadyToResolve => MirraneHelper.IsReadyToResolveDuplicateLogin;
+
+    public Task<ResolveDuplicateLoginResult> Execute(string clientUserId, string clientSessionKey, string serverUserId,
+        string serverSessionKey) => MirraneHelper.ResolveDuplicateLogin(serverSessionKey);
+
+    public Task<bool> ProcessAfterResolve(ResolveDuplicateLoginResult result) => result switch
+    {
+        ResolveDuplicateLoginResult.SelectClient => MirraneHelper.Replace(),
+        ResolveDuplicateLoginResult.SelectServer => MirraneHelper.SaveTempServerDataToClient(),
+        _ => Task.FromResult(false),
+    };
+}
