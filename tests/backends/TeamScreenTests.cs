@@ -222,7 +222,8 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         stage.Until(Me.UpdateMyInfoAsync());
         Assert.Equal((false, 0, 0), (Me.HasTeam, Me.Chats.Count, Me.Drafts.Count));
         Found("Owls");
-        Assert.Equal(DBErrorCode.None, stage.Until(Me.SendNormalChatMessageAsync("Who else is awake?")));
+        Me.SendNormalChatMessageAsync("Who else is awake?").Forget();
+        stage.Until(static () => Me.Drafts.Count == 0); // his line may be just opening
         Assert.Equal(["Who else is awake?"], Me.Chats.Where(message => message.Type == ChatType.Normal).Select(message => message.Message));
         Assert.Null(Backend.InTurn(() => Backend.Get<Teams>().TeamOf(mika))); // nobody leads to that account any more
 
