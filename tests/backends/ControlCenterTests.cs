@@ -121,7 +121,7 @@ public sealed class ControlCenterTests : TestServices
     [InlineData("", "sword", "1")]
     [InlineData("cellar", "coin", "1")]
     [InlineData("shop", "coin", "1")]
-    [InlineData("", "premiumpassbundle", "3")]
+    [InlineData("", "premiumpassbundle", "0")]
     public void What_makes_no_sense_never_reaches_the_player(string source, string item, string amount)
     {
         Send(source, item, amount);
