@@ -141,7 +141,7 @@ public sealed partial class GameManager
     {
         if (state == STATE.UNDO) return;
         int first = Blocks.Count, top = Math.Max(Height - 1, Blocks.Max(block => block is { IsRemove: false } ? block.Height + 1 : 0));
-        var row = GameMode.Current.GetNextBricks(turnCount + 2);
+        var row = ClassicMode.Instance.GetNextBricks(turnCount + 2);
         for (int x = 0; x < Width; x++)
         {
             int index = first + x;

@@ -174,7 +174,7 @@ public sealed partial class GameManager
         }
         if (!HasBlockOnGround) return false;
         State = STATE.GAMEOVER;
-        OnGameResult?.Invoke(GameMode.Current.IsNewRecord, 0);
+        OnGameResult?.Invoke(GameMode.Current is ClassicMode { IsNewRecord: true }, 0);
         return true;
     }
 

@@ -62,15 +62,17 @@ public class ContestRoadTests : TestServices
         flow.Stage.Tap(Engine.World.Find<TabGoldenCupPageHome>()!.Owner.Find("btnPlay")!);
         flow.Await(nameof(ReadyPopup));
 
-        // Who loses the next round may try it again at once.
+        // Until he has a second trophy, each result leads to the cup's page.
         flow.Tap("btnPlay");
         flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && !PageManager.IsChanging
             && GameFlow.Game.State == GameManager.STATE.CAN_INPUT);
         flow.End(isClear: false);
         Await(flow, nameof(GoldenCupResultPopup), "btnPlay");
         flow.Stage.Tap(Engine.World.Find<GoldenCupResultPopup>()!.Owner.Find("btnPlay")!);
+        flow.Stage.Until(() => GameFlow.Page == nameof(GoldenCupPage) && !PageManager.IsChanging);
+        flow.Stage.Seconds(1);
+        flow.Stage.Tap(Engine.World.Find<TabGoldenCupPageHome>()!.Owner.Find("btnPlay")!);
         flow.Await(nameof(ReadyPopup));
-        Assert.Equal(nameof(PlayPage), GameFlow.Page);
 
         // But not past the end: then he sees how the cup has ended.
         DateTime end = new(2026, 5, 7, 8, 0, 1, DateTimeKind.Utc);

@@ -16,8 +16,10 @@ public sealed class ClassicMode() : GameMode("CLASSIC")
 
     public static ClassicMode Instance => (ClassicMode)Of(GAME_MODE.CLASSIC);
 
-    public override int BestScore => bestScore.Value;
-    public override bool IsNewRecord => oldBest < Score;
+    public int BestScore => bestScore.Value;
+
+    /// <summary>This game has more turns than any before it.</summary>
+    public bool IsNewRecord => oldBest < Score;
 
     static int Score => GameManager.Instance.scoreHandler.classicCurrScore;
 
@@ -38,9 +40,8 @@ public sealed class ClassicMode() : GameMode("CLASSIC")
     }
 
     /// <summary>The next row on top of the board, from 1.</summary>
-    public override TileData[] GetNextBricks(int turnCount) => rows.Next(turnCount);
+    public TileData[] GetNextBricks(int turnCount) => rows.Next(turnCount);
 
-    public override bool IsEndless => true;
     public override PackData? Pack => null;
     public override (LevelData Level, GameMode Mode) GetNext(LevelData level) => (GenerateLevelData(), this);
 

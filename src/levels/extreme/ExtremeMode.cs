@@ -6,7 +6,6 @@ public sealed class ExtremeMode() : GameMode("EXTREMELEVEL")
     public override bool IsContentMode => true;
     public override int GetBadges(LevelType type) => 5;
     public override PiggyBankCollectPlace GetPiggyBankPlace(LevelType type) => PiggyBankCollectPlace.ExtremeLevel;
-    public override bool CanRestart => false;
     public override bool CostsMoreThanLevel => true;
 
     public override PackData Pack => Root.Data.extreme;
@@ -20,7 +19,6 @@ public sealed class ExtremeMode() : GameMode("EXTREMELEVEL")
     public override Phrase GetCaption(LevelData level) => new("EXTREME LEVEL - {0}", level.index + 1);
 
     public override LevelLook GetLook(LevelType type) => new("EXTREME", "btn_pink_s", "icon_extremelevel", Tone.Pink);
-    public override bool HasRewards => true;
     public override bool IsTamedByClear => false;
     public override string GetWarning(LevelType type) => "EXTREME LEVEL!";
 

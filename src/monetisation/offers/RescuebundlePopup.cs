@@ -27,7 +27,7 @@ public sealed class RescuebundlePopup : OfferPopup
 
     public static bool IsShowPopup() =>
         Opening.RescueBundle.IsReached
-        && (GameMode.Current.OffersRescueToAll || !Wallet.Owns("coin", GameManager.Instance.GetRevivalCost()))
+        && (GameMode.Current is WeekendMode || !Wallet.Owns("coin", GameManager.Instance.GetRevivalCost()))
         && ServerTimeManager.Now >= nextTime.Value;
 
     /// <summary>Offers the next bundle, or a larger one if the player lacks more coins to go on than are in that.</summary>

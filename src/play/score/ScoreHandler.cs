@@ -64,7 +64,7 @@ public sealed class ScoreHandler : Component, IFrame
         starCount = prevScore = CurrentScore = RemoveBlockCount = classicCurrScore = 0;
         progress.Owner.Active = !IsClassicMode;
         classic.Owner.Active = IsClassicMode;
-        classic.Init(GameMode.Current.BestScore);
+        classic.Init(ClassicMode.Instance.BestScore);
         progress.Label.SetNumber(0);
         progress.Rate = prevFillAmount = 0;
         ShowStars(0);

@@ -48,7 +48,7 @@ public abstract class GameMode(string name)
     public virtual bool IsWatched => true;
 
     /// <summary>The road through the main levels, on which the game is learnt.</summary>
-    public virtual bool IsMain => false;
+    public bool IsMain => this is NormalMode;
 
     /// <summary>Gifts, streaks, offers and the season pass go with it.</summary>
     public virtual bool IsContentMode => false;
@@ -63,22 +63,11 @@ public abstract class GameMode(string name)
     public virtual PiggyBankCollectPlace GetPiggyBankPlace(LevelType type) =>
         PiggyBankManager.ConvertLevelTypeToPiggyBankCollectPlace(type);
 
-    /// <summary>The bundle with which a lost level can go on isn't only for players who lack the coins for that.</summary>
-    public virtual bool OffersRescueToAll => false;
-
     /// <summary>The board gets new rows until it's full. What counts are the turns until then.</summary>
-    public virtual bool IsEndless => false;
-
-    /// <summary>The next row of such a board, from 1.</summary>
-    public virtual TileData[] GetNextBricks(int turnCount) => [];
-
-    /// <summary>The most turns ever, and whether these are more.</summary>
-    public virtual int BestScore => 0;
-    public virtual bool IsNewRecord => false;
+    public bool IsEndless => this is ClassicMode;
 
     /// <summary>The player prepares for each level, and chooses what he takes along.</summary>
     public virtual bool HasReadyPopup => !IsEndless;
-    public virtual bool CanRestart => true;
 
     /// <summary>Whether analysts want to know how narrowly its levels are won and lost.</summary>
     public virtual bool IsNarrownessLogged => true;
@@ -126,9 +115,6 @@ public abstract class GameMode(string name)
 
     // ---- Looks ----
 
-    /// <summary>Whose decoration its popups have.</summary>
-    public virtual EVENT_TYPE Holiday => EVENT_TYPE.NONE;
-
     public virtual LevelLook? GetLook(LevelType type) => type switch
     {
         LevelType.NORMAL => new("", "btn_green_long", null, Tone.Leaf),
@@ -141,12 +127,6 @@ public abstract class GameMode(string name)
     public virtual bool IsTamedByClear => true;
 
     public virtual Sky GetSky(LevelType type) => type == LevelType.NORMAL ? Sky.Play : Sky.PlayHard;
-
-    /// <summary>Before a level the player sees what a clear brings.</summary>
-    public virtual bool HasRewards => false;
-
-    /// <summary>How the question is dressed whether the player gives up.</summary>
-    public virtual LevelLook? QuitLook => null;
 
     /// <summary>Said at a level's start in place of "START!".</summary>
     public virtual string? GetWarning(LevelType type) => null;

@@ -3,7 +3,6 @@ namespace Zephra;
 /// <summary>The main levels, one after another. Extreme ones come in between.</summary>
 public sealed class NormalMode() : GameMode("NORMAL")
 {
-    public override bool IsMain => true;
     public override bool IsContentMode => true;
 
     public override int GetBadges(LevelType type) => type switch

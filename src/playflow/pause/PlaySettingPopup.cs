@@ -58,7 +58,7 @@ public sealed class PlaySettingPopup : BasePopupHandler<PlaySettingPopup.Choice>
     void ShowMode()
     {
         sound.SetQuietly(KzSoundHelper.IsOn);
-        bool canRestart = GameMode.Current.CanRestart;
+        bool canRestart = GameMode.Current is not ExtremeMode;
         float missing = canRestart ? 0 : WithoutRestart;
         restartButton.Active = canRestart;
         body.ResizeCard(CardTop, CardHeight - missing, CardWidth);

@@ -57,7 +57,7 @@ public sealed class QuitPopup : BasePopupHandler<bool>
             body.Put(picture.Owner, 102, textTop, BaseInfoView.Width, BaseInfoView.Height);
             textTop += BaseInfoView.Height;
         }
-        var look = IsPlayPage ? GameMode.Current.QuitLook : null;
+        var look = IsPlayPage && GameMode.Current is GoldenCupMode ? GoldenCupMode.QuitLook : null;
         if (look != null)
         {
             new LevelTypePlate(body, top + 52).Show(look);

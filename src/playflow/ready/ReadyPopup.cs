@@ -36,7 +36,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
         var body = Look.Popup(this, _ => Answer());
         levelInfo = body.Card(CardTop, 748, "");
         Decoration.SnowOnCard(body, CardTop, isTime: IsChristmas);
-        Decoration.EasterGrass(body, CardTop + 720, () => mode.Holiday == EVENT_TYPE.EASTER);
+        Decoration.EasterGrass(body, CardTop + 720, () => mode is HolidayMode { Holiday: EVENT_TYPE.EASTER });
         body.CloseButton(CardTop, _ => Answer());
         coinBar = new(body.Counter("icon_ruby", 436, 28, plusTapped: _ => OpenStore()));
         preview = new(body, 136, CardTop + 84);
@@ -56,7 +56,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
         race = new(body, 14, RaceTop);
         extremeRewardButton = new(body, CardTop);
 
-        bool IsChristmas() => mode.Holiday == EVENT_TYPE.CHRISTMAS;
+        bool IsChristmas() => mode is HolidayMode { Holiday: EVENT_TYPE.CHRISTMAS };
     }
 
     int LevelNumber => level.index + 1;
@@ -101,7 +101,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
         ReadyBoosterManager.Init();
         InitReadyBoosterWidgets();
         CoffreyStage.SetStageName(CommonFunc.GetStageNameByLevel(level, mode));
-        extremeRewardButton.Owner.Active = mode.HasRewards;
+        extremeRewardButton.Owner.Active = mode is ExtremeMode;
         streak.Show(mode, mode.IsRaced && TolvarRaceHelper.IsUnlocked ? StreakAboveRace : StreakTop);
         race.Owner.Active = mode.IsRaced && !IsBundleDue;
     }
@@ -132,7 +132,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     async Task ShowWhatIsDue()
     {
         if (mode.IsMain && ReadyBoosterManager.CanShowTutorial) await ItemTutorialPopup.Open<ReadyBoosterTutorialPopup>();
-        if (mode.HasRewards && !ExtremeLevelManager.DidShowRewardTutorial) await OpenExtremeRewardTutorial();
+        if (mode is ExtremeMode && !ExtremeLevelManager.DidShowRewardTutorial) await OpenExtremeRewardTutorial();
         if (IsBundleDue) await OpenHardLevelBundlePopup();
     }
 

@@ -27,9 +27,11 @@ public sealed class GoldenCupMode() : GameMode("GOLDENCUP")
         $"{StagePath}/{GoldenCupManager.GetCurrentRoundIndex() + 1}@{level.author}_{level.index + 1}";
 
     public override LevelLook GetLook(LevelType type) => new("GOLDEN CUP", "btn_play_gold", null, Tone.Gold);
-    public override LevelLook QuitLook => new("GOLDEN CUP", "btn_gold_s", null, Tone.Gold);
     public override bool IsTamedByClear => false;
     public override Sky GetSky(LevelType type) => Sky.PlayGoldenCup;
+
+    /// <summary>How the question is dressed whether the player gives up.</summary>
+    public static LevelLook QuitLook => new("GOLDEN CUP", "btn_gold_s", null, Tone.Gold);
 
     public override void RecordClear(GameResult result)
     {
@@ -43,7 +45,7 @@ public sealed class GoldenCupMode() : GameMode("GOLDENCUP")
     public override string HomePage => nameof(GoldenCupPage);
 
     public override (string Page, object? Param)? GetWayOut(string? choice, LevelData level) =>
-        GoldenCupInvitation.IsFirstTrophyNew ? (HomePage, WayOn.FirstTrophy)
+        GoldenCupManager.GetCurrentRoundIndex() == 1 ? (HomePage, WayOn.FirstTrophy)
         : GoldenCupManager.IsFinished ? (HomePage, null)
         : base.GetWayOut(choice, level);
 

@@ -4,7 +4,6 @@ namespace Zephra;
 public sealed class WeekendMode() : GameMode("WEEKEND")
 {
     public override bool IsOn => CustomAdventureManager.IsShow();
-    public override bool OffersRescueToAll => true;
     public override bool IsNarrownessLogged => false;
     public override float LifeFactor => 1.05f;
 

@@ -6,7 +6,7 @@ public sealed class HolidayMode(EVENT_TYPE type, Func<PackData> pack) : GameMode
     public EventInfo Event => EventManager.GetEvent(type)!;
 
     public override bool IsOn => EventManager.Running == Event;
-    public override EVENT_TYPE Holiday => type;
+    public EVENT_TYPE Holiday => type;
     public override PackData Pack => pack();
     public override string StagePath => $"005_SEASON/{(int)type:D3}_{type}";
     public override string GetResultName(int levelNumber) => $"{LogName}_{levelNumber}";
