@@ -22,7 +22,7 @@ public sealed class LevelSettingPopup : BasePopupHandler<bool>
     readonly SceneObject body;
     float row;
 
-    public LevelSettingPopup() => body = Look.Popup(this);
+    public LevelSettingPopup() => body = Look.Popup(this, _ => Answer());
 
     /// <summary>From the rules the player comes back here.</summary>
     public static async Task Open()

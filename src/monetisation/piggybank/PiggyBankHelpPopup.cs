@@ -14,7 +14,7 @@ public sealed class PiggyBankHelpPopup : BasePopupHandler
 
     public PiggyBankHelpPopup()
     {
-        var body = Look.Popup(this);
+        var body = Look.Popup(this, _ => Answer());
         body.Card(CardTop, 668, "PIGGY BANK", tone: Tone.Pink);
         body.CloseButton(CardTop, _ => Answer());
         body.Text("", 84, 302, 472, 70, 22).Say(

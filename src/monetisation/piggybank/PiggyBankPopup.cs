@@ -22,7 +22,7 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
 
     public PiggyBankPopup()
     {
-        var body = Look.Popup(this);
+        var body = Look.Popup(this, _ => Answer());
         offer = body.Put(new("offer") { new Fade() }, 0, 0, Canvas.Width, Canvas.Height);
         bank = new(offer, 315);
         title = offer.Card(CardTop, CardHeight, "PIGGY BANK");

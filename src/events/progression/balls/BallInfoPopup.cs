@@ -24,7 +24,7 @@ public sealed class BallInfoPopup : BasePopupHandler
 
     public BallInfoPopup()
     {
-        var body = Look.Popup(this);
+        var body = Look.Popup(this, _ => Answer());
         textStar = body.Counter("img_star_on", 36, 32, 164);
         coinBar = new(body.Counter("icon_ruby", 436, 32));
         title = body.Card(218, 596, "");

@@ -14,7 +14,7 @@ public sealed class StarQuestPopup : BasePopupHandler
 
     public StarQuestPopup()
     {
-        var body = Look.Popup(this);
+        var body = Look.Popup(this, _ => Answer());
         textStar = body.Counter("img_star_on", 36, 32, 164);
         coinBar = new(body.Counter("icon_ruby", 436, 32));
         body.Card(132, 920, "STAR QUEST", width: 580);

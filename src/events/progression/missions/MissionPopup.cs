@@ -18,7 +18,7 @@ public sealed partial class MissionPopup : BasePopupHandler
 
     public MissionPopup()
     {
-        var body = Look.Popup(this);
+        var body = Look.Popup(this, _ => Answer());
         coinBar = new(body.Counter("icon_ruby", 436, 32));
         body.Card(310, 540, "DAILY MISSION", 37);
         body.CloseButton(310, _ => Answer());

@@ -5,7 +5,7 @@ public sealed class MissionTutorialPopup : BasePopupHandler<bool>
 {
     public MissionTutorialPopup()
     {
-        var body = Look.Popup(this);
+        var body = Look.Popup(this, _ => Answer());
         body.Card(350, 470, "DAILY MISSION", 37);
         body.CloseButton(350, _ => Answer());
         body.Picture("icon_mission", 250, 460, 140, 140);

@@ -16,7 +16,7 @@ public sealed class SurveyPopup : BasePopupHandler
 
     public SurveyPopup()
     {
-        var body = Look.Popup(this);
+        var body = Look.Popup(this, _ => Leave());
         coinBar = new(body.Counter("icon_ruby", 436, 32));
         title = body.Card(CardTop, 546, "");
         body.CloseButton(CardTop, _ => Leave());
