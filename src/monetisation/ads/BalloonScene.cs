@@ -11,8 +11,8 @@ sealed class BalloonScene : AdScene
     /// <summary>Degrees to each side, and canvas units up and down.</summary>
     const float Swing = 3, Ride = 10;
 
-    /// <summary>On the island, as small as it's far.</summary>
-    static readonly Vector2 landing = new(216, -152);
+    /// <summary>On the island, as small as it's far. Measured from the scene's corner.</summary>
+    static readonly Vector2 landing = new(486, -764);
     const float FarScale = 0.14f;
 
     readonly SceneObject balloon, parcel;
