@@ -24,8 +24,6 @@ static class ItemScreens
         GalleryScreen.Popup("laser-tutorial", () => ItemTutorialPopup.Open<LaserBallTutorialPopup>()),
         GalleryScreen.Popup("double-tutorial", () => ItemTutorialPopup.Open<DoubleBallTutorialPopup>()),
         GalleryScreen.Popup("thunder-tutorial", () => ItemTutorialPopup.Open<ThunderTutorialPopup>()),
-        Asked("hammer-asked", "btnHammer"),
-        Asked("laser-asked", "btnLaser"),
         new("item-free", stage =>
         {
             Main(stage, 9);
@@ -51,12 +49,6 @@ static class ItemScreens
         {
             Shoot(stage);
             Rest(stage, "btnStopBall");
-        }),
-        new("undo-asked", stage =>
-        {
-            Shoot(stage);
-            stage.Tap("btnUndo");
-            stage.Seconds(1);
         }),
         new("item-locked", stage =>
         {
@@ -146,19 +138,9 @@ static class ItemScreens
         moments.Select(moment => new GalleryScreen($"{name}-{moment.When}", stage =>
         {
             Board(stage);
-            Wallet.LoadFromJson("""["hammer", 1, "doubleball", 1]"""); // what costs rubies asks first
             stage.Tap(button);
             stage.Seconds(moment.Seconds);
         }));
-
-    /// <summary>The first time that the player wants to use one.</summary>
-    static GalleryScreen Asked(string name, string button) => new(name, stage =>
-    {
-        Board(stage);
-        foreach (var item in World.All<ItemHandler>()) item.IsExplained = false;
-        stage.Tap(button);
-        stage.Seconds(1);
-    });
 
     static void Shoot(Stage stage)
     {

@@ -135,7 +135,6 @@ static class PlayScreens
         Backdrop.WithoutPage = Sky.Play;
         PlayField.Build().SetParent(null);
         var game = GameManager.Instance;
-        foreach (var item in World.All<ItemHandler>()) item.IsExplained = true;
         game.Random = new(1);
         game.Init(level, boosters: boosters);
         ShowItems(game.hud, level.index + 1);

@@ -16,19 +16,17 @@ public sealed partial class GameManager
     public void OnFrame()
     {
         if (Pointer.LastTouch is not { } touch) return;
-        // An aim begins on the board; it may go on beyond it.
-        bool isOnBoard = touchArea.Covers(touch.PressedAt);
         if (Pointer.WasPressed)
         {
-            isAiming = touch.Target == touchArea && isOnBoard && !CheatPadManager.IsActive;
+            isAiming = touch.Target == touchArea && !CheatPadManager.IsActive;
             earlyShot = null;
             if (IsStarting) Clock.Hurry();
         }
         // A player who presses while the page still fades in aims as soon as he sees the board.
-        else if (PageManager.IsChanging) isAiming = Pointer.IsDown && isOnBoard;
+        else if (PageManager.IsChanging) isAiming = Pointer.IsDown && touchArea.Covers(touch.PressedAt);
         if (earlyShot is { } target && MayShoot) ShootBall(target);
         if (!isAiming) return;
-        if (!IsOnAim || joystickHandler.IsUse || !MayShoot && !IsStarting) StopAiming();
+        if (Pointer.Over != touchArea || joystickHandler.IsUse || !MayShoot && !IsStarting) StopAiming();
         else if (Pointer.WasReleased && IsStarting) earlyShot = Pointer.Position;
         else if (Pointer.WasReleased) ShootBall(Pointer.Position);
         else if (Pointer.IsDown) Aim(GetDirection(Pointer.Position));
@@ -41,11 +39,6 @@ public sealed partial class GameManager
 
     /// <summary>The level is there and can be aimed at, while the gifts come.</summary>
     bool IsStarting => state == STATE.PREITEM;
-
-    /// <summary>
-    /// What stands around the board doesn't end an aim; a hand below the launcher does, and so does whatever comes over it all.
-    /// </summary>
-    bool IsOnAim => Pointer.Position.Y > Board.Ground && (Pointer.Over == touchArea || Pointer.Over?.IsPartOf(hud.Owner) == true);
 
     public bool IsAiming => isAiming || joystickHandler.IsUse;
 

@@ -53,8 +53,8 @@ public sealed partial class GameManager
         UpdateBallCount(BallList.Count);
     });
 
-    /// <summary>One of the player's own is used before his coins, and those only when he has said so.</summary>
-    void UseItem(ItemHandler item, string logName, int logValue, Action use, bool isAgreed = false)
+    /// <summary>One of the player's own is used before his coins.</summary>
+    void UseItem(ItemHandler item, string logName, int logValue, Action use)
     {
         DisableLockTexts();
         if (item.IsLock && !Wallet.Owns(item.ShopID))
@@ -63,11 +63,6 @@ public sealed partial class GameManager
             return;
         }
         if (item.IsUse || tutorialHandler.IsTutorial || state != STATE.CAN_INPUT) return;
-        if (!isAgreed && GameMode.Current.IsForReal && item.IsToAsk)
-        {
-            Ask(item, () => UseItem(item, logName, logValue, use, isAgreed: true)).Forget();
-            return;
-        }
         if (!item.IsFree && !Pay(item.ShopID, item.Price))
         {
             StorePopup.Open(lacksCoins: true).Forget();
@@ -82,11 +77,6 @@ public sealed partial class GameManager
             AnalyticsHelper.LogEvent("Economy", "ON_PLAYING", logName, 1, logValue);
         }
         AppsFlyerLogger.SendEvent("Coffrey_Use");
-    }
-
-    static async Task Ask(ItemHandler item, Action use)
-    {
-        if (await item.ExplainAndAsk()) use();
     }
 
     static bool Pay(string shopID, int price) =>
@@ -115,15 +105,10 @@ public sealed partial class GameManager
 
     public void OnClickUndo()
     {
-        if (CanUndo && !isPaused) BuyUndo().Forget();
-    }
-
-    async Task BuyUndo()
-    {
-        if (GameMode.Current.IsForReal && !await AskToUndo() || !CanUndo) return;
+        if (!CanUndo || isPaused) return;
         if (!Pay("undo", UndoPrice))
         {
-            await OpenInFlight(static () => StorePopup.Open(lacksCoins: true));
+            OpenStoreInFlight().Forget();
             return;
         }
         UndoVolley();
@@ -131,20 +116,12 @@ public sealed partial class GameManager
         AppsFlyerLogger.SendEvent("Coffrey_Use");
     }
 
-    async Task<bool> AskToUndo()
-    {
-        bool isAgreed = false;
-        await OpenInFlight(async () => isAgreed = await CommonTwoButtonPopup.Open("UNDO",
-            new("Take this shot back\nfor {0} rubies?", UndoPrice), "KEEP PLAYING", "UNDO", keepsView: true) == true);
-        return isAgreed;
-    }
-
-    async Task OpenInFlight(Func<Task> open)
+    async Task OpenStoreInFlight()
     {
         OnPauseGame();
         try
         {
-            await open();
+            await StorePopup.Open(lacksCoins: true);
         }
         finally
         {

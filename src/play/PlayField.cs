@@ -26,7 +26,7 @@ public static class PlayField
         var blockParent = new SceneObject("blocks") { Position = new(0, Board.LowestRow) };
         var ballParent = new SceneObject("balls") { Position = new(0, Board.LaunchHeight) };
         var effectParent = new SceneObject("effects");
-        var touchArea = new SceneObject("touch area", 2 * Board.Side, Board.Ceiling - Board.Ground) { new AimArea() };
+        var touchArea = new SceneObject("touch area", 2 * Board.Side, Board.Ceiling - Board.Ground) { new TouchArea() };
         touchArea.Position = new(0, (Board.Ceiling + Board.Ground) / 2);
         var ballText = new Label("", new(24) { Outline = new(0xFF120B38), OutlineWidth = 0.11f });
         var count = new SceneObject("ball count", 90, 40) { ballText };

@@ -21,7 +21,6 @@ static class FastPlay
         Startup.Register();
         TutorialHandler.DidShowBoosterTutorial2 = true;
         PlayField.Build().SetParent(null);
-        foreach (var item in World.All<ItemHandler>()) item.IsExplained = true;
         GameManager.Instance.Random = new(seed);
         return GameManager.Instance;
     }

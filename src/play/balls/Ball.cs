@@ -11,13 +11,6 @@ public sealed class Ball : Component, ICollisionListener
     /// <summary>A part of the velocity below this counts as nothing, and gets this share of the other part.</summary>
     const float Straight = 0.05f, Slant = -0.13f;
 
-    /// <summary>
-    /// Height by width of the way: a ball that is found as level as this so often in a row is sent up or down more steeply. It would need
-    /// up to a minute to come down.
-    /// </summary>
-    const float Level = 0.2f, Steeper = 0.3f;
-    const int MostTimesLevel = 3;
-
     /// <summary>How far a copy and the pieces of a split ball leave the way of their source.</summary>
     const float Spread = 2;
 
@@ -29,7 +22,7 @@ public sealed class Ball : Component, ICollisionListener
 
     readonly Picture picture = new((string?)null) { TakesPointer = false };
     readonly DiscBody body = new(Board.BallRadius) { Enabled = false };
-    int nothingCollisionCount, timesLevel;
+    int nothingCollisionCount;
     Action<Ball>? landed;
 
     public static SceneObject Build()
@@ -124,7 +117,7 @@ public sealed class Ball : Component, ICollisionListener
     {
         ForgetReturn();
         SetVisible(true);
-        nothingCollisionCount = timesLevel = 0;
+        nothingCollisionCount = 0;
         body.Enabled = true;
         body.Velocity = direction * Board.BallSpeed;
     }
@@ -168,15 +161,13 @@ public sealed class Ball : Component, ICollisionListener
         Game.CreateTrioBallPiece(this);
     }
 
-    /// <summary>Between two walls it would fly for ever, or nearly so.</summary>
+    /// <summary>Between two walls it would fly for ever.</summary>
     void KeepFromShuttling()
     {
         nothingCollisionCount = 0;
         var way = Velocity;
-        timesLevel = Math.Abs(way.Y) < Level * Math.Abs(way.X) ? timesLevel + 1 : 0;
         if (Math.Abs(way.X) < Straight) way.X = way.Y * Slant;
         else if (Math.Abs(way.Y) < Straight) way.Y = way.X * Slant;
-        else if (timesLevel >= MostTimesLevel) way.Y = MathF.CopySign(way.X * Steeper, way.Y);
         else return;
         body.Velocity = Vector2.Normalize(way) * Board.BallSpeed;
     }

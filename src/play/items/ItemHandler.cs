@@ -8,22 +8,20 @@ public abstract class ItemHandler : Component
 {
     const float LockTextSeconds = 3, LockTextWidth = 200, Margin = 14;
 
-    static readonly Kept<bool> isExplained = new("EXPLAINED_");
-
     readonly ItemButton button;
     readonly PerLevel<int> uses;
     readonly Opening opening;
-    readonly Func<ItemHandler?, Task<bool>> openTutorial;
+    readonly Func<Task> openTutorial;
     readonly SceneObject goTutorialArrow, goLock;
     Routine? lockText;
 
     protected ItemHandler(ItemButton button, string shopID, int price, PerLevel<int> uses, Opening opening,
-        Func<ItemHandler?, Task<bool>> openTutorial)
+        Func<Task> openTutorial)
     {
         (this.button, this.uses, this.opening, this.openTutorial) = (button, uses, opening, openTutorial);
         (ShopID, Price) = (shopID, price);
-        goLock = button.Owner.Picture("icon_lock", 60, -14, 44, 44).Owner;
-        goTutorialArrow = button.Owner.Picture("img_tutorial_arrow", 12, -92, 72, 88).Owner;
+        goLock = button.Owner.Picture("icon_lock", button.Owner.Width - 36, -14, 44, 44).Owner;
+        goTutorialArrow = button.Owner.Picture("img_tutorial_arrow", (button.Owner.Width - 72) / 2, -92, 72, 88).Owner;
         goTutorialArrow.Add(new BounceAnimation(Direction.Vertical, 10, 0.5f));
         goTutorialArrow.Active = false;
     }
@@ -32,12 +30,6 @@ public abstract class ItemHandler : Component
     public string ShopID { get; }
     public int Price { get; }
     public bool IsFree { get; private set; }
-
-    /// <summary>The player has read what it does. Who closes the card instead is asked again.</summary>
-    public bool IsExplained { get => isExplained[ShopID].Value; set => isExplained[ShopID].Value = value; }
-
-    /// <summary>The player doesn't know it yet, or would pay for it.</summary>
-    public bool IsToAsk => !IsFree && !(IsExplained && Wallet.Owns(ShopID));
 
     /// <summary>The tutorial's arrow points at it.</summary>
     public bool IsTutorial => goTutorialArrow.Active;
@@ -76,16 +68,12 @@ public abstract class ItemHandler : Component
 
     async Task Explain()
     {
-        await openTutorial(null);
+        await openTutorial();
         if (IsDestroyed) return;
-        IsExplained = true;
         goTutorialArrow.Active = true;
         ShowGlowAnimation();
         GameManager.Instance.PlayGameStart();
     }
-
-    /// <summary>Whether the player still wants to use it when he knows what it does.</summary>
-    public async Task<bool> ExplainAndAsk() => IsExplained = await openTutorial(this);
 
     /// <summary>Shows what it costs, or how many the player has.</summary>
     void UpdateCost()

@@ -40,7 +40,7 @@ public sealed class TutorialHandler : Component
         dark = new("dark", Canvas.Width / Canvas.PerUnit, Canvas.Height / Canvas.PerUnit) { spotlight };
         dark.Scale = new(Canvas.PerUnit);
         screen.Add(dark);
-        text = screen.Text("", 20, 740, 600, 110, 29, Tone.Ink);
+        text = screen.Text("", 60, 740, 520, 110, 29, Tone.Ink);
         lesson = new(screen);
         fox = new(screen);
         screen.Put(new("gauge") { gauge }, 266, 1019, 108, 108);

@@ -5,7 +5,7 @@ namespace Zephra;
 /// </summary>
 public sealed class ItemButton : Component
 {
-    const float Height = 100, PictureSize = 73, GlyphSize = 56;
+    const float Height = 100, PictureSize = 68, GlyphSize = 52;
     const float PulseScale = 1.05f, PulseSeconds = 0.3f;
 
     readonly Picture face;
@@ -13,7 +13,7 @@ public sealed class ItemButton : Component
     readonly Label costText, countText;
 
     /// <summary>Around a middle x of its bar; the icon's middle is so far below its top.</summary>
-    public ItemButton(SceneObject bar, string name, string icon, float x, float width = 96, float iconPlace = 38)
+    public ItemButton(SceneObject bar, string name, string icon, float x, float width = 84, float iconPlace = 38)
     {
         var button = bar.Panel("btn_item", x - width / 2, 0, width, Height);
         button.Name = name;
@@ -23,13 +23,13 @@ public sealed class ItemButton : Component
         float middle = width / 2, iconSize = icon.StartsWith("ic_") ? GlyphSize : PictureSize;
         button.Picture(icon, middle - iconSize / 2, iconPlace - iconSize / 2, iconSize, iconSize);
 
-        cost = Foot("cost", 76);
+        cost = Foot("cost", 70);
         cost.Picture("icon_ruby", 3, 1.7f, 25.6f, 25.6f);
-        costText = cost.Text("", 24, 0, 50, 29, 19, Tone.Dusk);
+        costText = cost.Text("", 24, 0, 46, 29, 19, Tone.Dusk);
         count = Foot("count", 56);
         countText = count.Text("", 0, 0, 56, 29, 19, Tone.Dusk);
-        free = Foot("free", 76);
-        free.Text("FREE", 6, 0, 64, 29, 19, Tone.Leaf);
+        free = Foot("free", 70);
+        free.Text("FREE", 4, 0, 62, 29, 19, Tone.Leaf);
 
         SceneObject Foot(string name, float width)
         {

@@ -8,26 +8,19 @@ public sealed class CommonTwoButtonPopup : Kit.BasePopupHandler<bool?>
     /// <summary>Height that the second message needs.</summary>
     const float SubMessageRoom = 48;
 
-    /// <summary>In the middle; and lower, where a question about the board leaves that in sight.</summary>
-    const float UsualTop = 384, LowTop = 650;
+    const float UsualTop = 384;
 
     readonly SceneObject body;
-    bool keepsView;
 
     public CommonTwoButtonPopup() => body = Look.Popup(this, OnClickOutside);
 
-    public override bool KeepsView => keepsView;
-
     public static Task<bool?> Open(Phrase title, Phrase message, Phrase greenButtonText, Phrase redButtonText,
-        Phrase? subMessage = null, bool keepsView = false) => Open<CommonTwoButtonPopup>(popup =>
-    {
-        popup.keepsView = keepsView;
-        popup.Ask(title, message, greenButtonText, redButtonText, subMessage);
-    });
+        Phrase? subMessage = null) =>
+        Open<CommonTwoButtonPopup>(popup => popup.Ask(title, message, greenButtonText, redButtonText, subMessage));
 
     void Ask(Phrase title, Phrase message, Phrase greenButtonText, Phrase redButtonText, Phrase? subMessage)
     {
-        float more = subMessage == null ? 0 : SubMessageRoom, top = (keepsView ? LowTop : UsualTop) - more / 2, buttons = top + more + 206;
+        float more = subMessage == null ? 0 : SubMessageRoom, top = UsualTop - more / 2, buttons = top + more + 206;
         body.Clear();
         body.Card(top, 342 + more, "", 37).Say(title);
         body.Text("", 96, top + 68, 448, 112, 27).Say(message);

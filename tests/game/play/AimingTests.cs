@@ -18,15 +18,14 @@ public class AimingTests
     public void ShotsAreNeverFlat(float right, float up, float angle) =>
         Assert.Equal(angle, AngleOf(board.Game.GetDirection(board.Game.EndPoint + new Vector2(right, up))));
 
-    /// <summary>The hand may stray as far as the window goes, over whatever is there, but not below the launcher.</summary>
     [Theory]
-    [InlineData(2, 4.8f, true)]
-    [InlineData(-2.7f, 5.2f, true)]
-    [InlineData(9, 1, true)]
-    [InlineData(-9, -3, true)]
+    [InlineData(2, 4.2f, true)]
+    [InlineData(-2.8f, -3.8f, true)]
+    [InlineData(2, 4.8f, false)]
+    [InlineData(-2.7f, 5.2f, false)]
+    [InlineData(9, 1, false)]
     [InlineData(1, -4.2f, false)]
-    [InlineData(9, -4.2f, false)]
-    public void AnAimEndsOnlyBelowTheLauncher(float x, float y, bool isShot)
+    public void LettingGoBesideTheBoardShootsNothing(float x, float y, bool isShot)
     {
         View.Resize(1920, 1080);
         board.Stage.Drag(new(0, 1), new(x, y));
@@ -83,11 +82,11 @@ public class AimingTests
     }
 
     [Fact]
-    public void AClickOnTheSliderShoots()
+    public void AClickOnTheSliderShootsWhereItPoints()
     {
-        board.Stage.Seconds(1);
-        board.Stage.Tap(Slider.WorldPosition + new Vector2(1, 0));
-        Assert.Equal(GameManager.STATE.MOVE_BALL, board.Game.State);
+        board.Stage.Tap(Slider.WorldPosition + new Vector2(2.2f, 0));
+        board.Stage.Frames();
+        Assert.Equal((GameManager.STATE.MOVE_BALL, 5), (board.Game.State, AngleOf(board.Game.BallList[0].Velocity)));
     }
 
     [Fact]

@@ -11,7 +11,6 @@ public class ItemTests
         Preferences.DeleteAll();
         Root.Reload();
         Own();
-        foreach (var item in World.All<ItemHandler>()) item.IsExplained = true;
     }
 
     GameManager Game => board.Game;
@@ -28,12 +27,6 @@ public class ItemTests
         board.Stage.Seconds(0.6);
     }
 
-    void Buy(string button)
-    {
-        Tap(button);
-        Tap("btnUse");
-    }
-
     static ItemHandler Item(string id) => World.All<ItemHandler>().Single(item => item.ShopID == id);
 
     /// <summary>Owned ones go first, then coins; with too few the shop opens and nothing happens.</summary>
@@ -45,7 +38,7 @@ public class ItemTests
     public void AnItemIsPaidFor(string button, string id, int price)
     {
         Own(price - 1);
-        Buy(button);
+        Tap(button);
         Assert.Equal("StorePopup", PopupManager.CurrentPopup?.GetName());
         Assert.Equal((price - 1, false), (Wallet.GetItemCount("coin"), Game.isItemUsed));
         PopupManager.CloseImmediate();
@@ -57,28 +50,8 @@ public class ItemTests
 
         board = new("normal 40/normal 5");
         Own(price);
-        Buy(button);
+        Tap(button);
         Assert.Equal((0, true), (Wallet.GetItemCount("coin"), Game.isItemUsed));
-    }
-
-    /// <summary>Whoever wants to know what a picture means pays nothing for it, and no coins leave by a slip.</summary>
-    [Theory]
-    [InlineData(false, 1, true)]
-    [InlineData(false, 0, true)]
-    [InlineData(true, 0, true)]
-    [InlineData(true, 1, false)]
-    public void AnItemAsksWhereItIsUnknownOrCostsCoins(bool isExplained, int owned, bool isAsked)
-    {
-        Own(500, "hammer", owned);
-        Item("hammer").IsExplained = isExplained;
-        var goods = Wallet.ToJson();
-        Tap("btnHammer");
-        Assert.Equal((isAsked, !isAsked), (Wallet.ToJson() == goods, Game.isItemUsed));
-        if (!isAsked) return;
-        Tap("btnClose");
-        Assert.Equal((goods, false), (Wallet.ToJson(), Game.isItemUsed));
-        Buy("btnHammer");
-        Assert.Equal((owned > 0 ? 500 : 400, true), (Wallet.GetItemCount("coin"), Game.isItemUsed));
     }
 
     [Fact]
@@ -131,7 +104,7 @@ public class ItemTests
     public void TheHammerBreaksTheLowestRow()
     {
         Own(200);
-        Buy("btnHammer");
+        Tap("btnHammer");
         board.Stage.Until(() => Game.State == GameManager.STATE.CAN_INPUT);
         Assert.Equal("normal 40, normal 10, normal 3", board.Rows);
     }
@@ -140,7 +113,7 @@ public class ItemTests
     public void TheThunderTakesAShareOfAllLives()
     {
         Own(200);
-        Buy("btnThunder");
+        Tap("btnThunder");
         Tap("btnThunder");
         Assert.Equal(100, Wallet.GetItemCount("coin"));
         board.Stage.Until(() => Game.State == GameManager.STATE.CAN_INPUT);
@@ -153,7 +126,7 @@ public class ItemTests
         Own(500);
         Game.BallList[0].SetBallType(BallType.FLAME);
         Game.BallList[0].ChangeOriginType(BallType.FLAME);
-        Buy("btnLaser");
+        Tap("btnLaser");
         Tap("btnLaser");
         Assert.Equal(380, Wallet.GetItemCount("coin"));
         Assert.Equal([BallType.FLAME, BallType.LASER, BallType.LASER, BallType.LASER], Game.BallList.Select(ball => ball.Type));
@@ -178,7 +151,7 @@ public class ItemTests
     public void TheDoubleBallMirrorsOneVolley()
     {
         Own(500);
-        Buy("btnAddBall");
+        Tap("btnAddBall");
         Tap("btnAddBall");
         Assert.Equal((400, 8), (Wallet.GetItemCount("coin"), Game.BallList.Count));
         board.Shoot(new(1, 2));

@@ -14,32 +14,6 @@ public class UndoTests
         set => Wallet.LoadFromJson($"""["coin", {value}]""");
     }
 
-    void Undo()
-    {
-        Game.OnClickUndo();
-        board.Stage.Seconds(1);
-        board.Stage.Tap("redBtn");
-        board.Stage.Frames();
-    }
-
-    [Theory]
-    [InlineData("greenBtn", 150)]
-    [InlineData("redBtn", 50)]
-    public void ThePlayerIsAskedBeforeHePays(string answer, int left)
-    {
-        Coins = 150;
-        board.Shoot();
-        board.Stage.Seconds(0.2);
-        Game.OnClickUndo();
-        var place = Game.BallList[0].Position;
-        board.Stage.Seconds(1);
-        Assert.Equal((nameof(CommonTwoButtonPopup), place, 150),
-            (PopupManager.CurrentPopup?.GetName(), Game.BallList[0].Position, Coins));
-        board.Stage.Tap(answer);
-        board.Stage.Until(() => Game.State == GameManager.STATE.CAN_INPUT);
-        Assert.Equal((left, left == 50), (Coins, board.Rows == Rows));
-    }
-
     [Fact]
     public void AVolleyCanBeTakenBackForCoins()
     {
@@ -48,7 +22,7 @@ public class UndoTests
         board.Shoot(new(0.03f, 1));
         board.Stage.Until(() => Game.HasEndPoint);
         Assert.NotEqual((Rows, start), (board.Rows, Game.EndPoint));
-        Undo();
+        Game.OnClickUndo();
         Game.OnClickUndo();
         board.Stage.Until(() => Game.State == GameManager.STATE.CAN_INPUT);
         Assert.Equal((Rows, start, 0, 3, 50), (board.Rows, Game.EndPoint, Game.turnCount, Game.BallList.Count, Coins));
@@ -73,7 +47,7 @@ public class UndoTests
         Assert.Null(PopupManager.CurrentPopup);
         board.Shoot();
         board.Stage.Seconds(0.2);
-        Undo();
+        Game.OnClickUndo();
         var place = Game.BallList[0].Position;
         board.Stage.Seconds(1);
         Assert.Equal((nameof(StorePopup), place, 99), (PopupManager.CurrentPopup?.GetName(), Game.BallList[0].Position, Coins));

@@ -36,17 +36,21 @@ public class VolleyTests
         Assert.False(button.IsAdvised);
     }
 
-    /// <summary>From wall to wall, for nearly a minute.</summary>
-    [Fact]
-    public void ABallThatHardlyFallsComesDownAllTheSame()
+    /// <summary>Only what would fly from wall to wall for ever is turned aside: a low shot stays as low as it was aimed.</summary>
+    [Theory]
+    [InlineData(1, -0.004f, true)]
+    [InlineData(1, 0.0875f, false)]
+    public void ABallThatWouldNeverComeDownIsTurnedAside(float right, float up, bool isTurned)
     {
+        foreach (var block in board.Game.Blocks) block?.SetCollider(false);
         board.Shoot();
         Pass(0.1);
         var ball = board.Game.BallList[0];
-        ball.Position = new(0, 1);
-        ball.Move(Vector2.Normalize(new(1, -0.01f)));
-        Pass(20);
-        Assert.False(ball.IsMove);
+        ball.Position = new(0, -2);
+        ball.Move(Vector2.Normalize(new(right, up)));
+        var way = Vector2.Abs(ball.Velocity);
+        Pass(5);
+        Assert.Equal(isTurned, Vector2.Distance(way, Vector2.Abs(ball.Velocity)) > 0.5f);
     }
 
     [Fact]

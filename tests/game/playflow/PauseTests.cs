@@ -74,7 +74,6 @@ public class PauseTests
         if (held == "item")
         {
             Goods.Grant("hammer", 1, "");
-            World.Find<HammerHandler>()!.IsExplained = true;
             flow.Tap("btnHammer");
         }
         if (held is "extreme" or "booster")
@@ -176,9 +175,10 @@ public class PauseTests
         var flow = InLevel();
         GameFlow.Game.ShootBall(new(0, 4));
         flow.Stage.Seconds(0.2);
+        Wallet.LoadFromJson("""["coin", 0]""");
         flow.Tap("btnUndo");
-        flow.Await(nameof(CommonTwoButtonPopup));
-        flow.Tap("greenBtn");
+        flow.Await(nameof(StorePopup));
+        flow.Stage.Press(Key.Escape);
         Assert.True(PopupManager.IsChanging);
         App.Quit();
         flow.Await(nameof(QuitPopup));

@@ -1,28 +1,15 @@
 using System.Numerics;
-using Zephra.Tools;
 
 namespace Zephra.Game.Tests;
 
-/// <summary>The hand is slower than the screen: clicks that were meant for what is gone, and second clicks where one was enough.</summary>
+/// <summary>Impatient players click early, often, and once more.</summary>
 public class QuickClickTests
 {
-    const int Level = 25, Rubies = 1000;
+    const int Level = 25;
 
     readonly GameFlow flow = new(Level);
 
-    public QuickClickTests()
-    {
-        MedalRushManager.MedalRushCount = 0;
-        RevivalPopup.hadFree.Value = true;
-        flow.Enter(Level);
-        MedalRushManager.MedalRushCount = 2;
-        Wallet.LoadFromJson($"""["coin", {Rubies}, "hammer", 5, "laser", 5, "doubleball", 5, "thunder", 5]""");
-        foreach (var item in World.All<ItemHandler>()) item.IsExplained = true;
-    }
-
     static GameManager Game => GameFlow.Game;
-
-    static (string, int, int, int) Owned => (Wallet.ToJson(), Game.turnCount, PurchaseManager.BuyCount, MedalRushManager.MedalRushCount);
 
     static void Shoot() => Game.ShootBall(Game.EndPoint + Vector2.UnitY);
 
@@ -36,45 +23,68 @@ public class QuickClickTests
         }
     }
 
-    static Vector2 PlaceOf(ItemButton button) => button.Owner.WorldCenter;
+    /// <summary>From PLAY on, while the level still fades in.</summary>
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(0.5)]
+    [InlineData(1)]
+    public void AClickOnTheBoardShootsHoweverOftenThePlayerHasClickedBefore(double apart)
+    {
+        flow.Tap("btnPlay");
+        flow.Await(nameof(ReadyPopup));
+        flow.Tap("btnPlay");
+        flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage));
+        bool mayShoot = false;
+        for (int clicks = 0; !mayShoot; clicks++)
+        {
+            Assert.InRange(clicks, 0, 50);
+            mayShoot = Game.MayShoot && !PageManager.IsChanging;
+            Click(new(1, 1), apart: apart);
+        }
+        Assert.Equal(GameManager.STATE.MOVE_BALL, Game.State);
+    }
+
+    /// <summary>The last ones come when the balls are back, and the helpers, too.</summary>
+    [Theory]
+    [InlineData(0.2)]
+    [InlineData(0.4)]
+    [InlineData(0.9)]
+    public void EightClicksOnRecallCallTheBallsBackAndCostNothing(double apart)
+    {
+        flow.Enter(Level);
+        Wallet.LoadFromJson("""["coin", 1000, "hammer", 5, "laser", 5, "doubleball", 5, "thunder", 5]""");
+        string owned = Wallet.ToJson();
+        Shoot();
+        flow.Stage.Seconds(1);
+        var recall = Game.hud.StopBall.Owner.WorldCenter;
+        Click(recall, apart: apart);
+        Assert.NotEqual(GameManager.STATE.MOVE_BALL, Game.State); // by itself it would still fly
+        Click(recall, 7, apart);
+        flow.Stage.Until(() => Game.State == GameManager.STATE.CAN_INPUT);
+        Assert.Equal((owned, 1, null), (Wallet.ToJson(), Game.turnCount, GameFlow.Popup));
+    }
 
     /// <summary>The hint lay over the launcher and the balls until the mouse was moved.</summary>
     [Fact]
     public void AHelperThatComesBelowTheRestingMouseSaysNothingOfItself()
     {
+        flow.Enter(Level);
+        var helper = Game.hud.DoubleBall.Owner;
+        var place = helper.WorldCenter;
         Shoot();
         flow.Stage.Seconds(1);
-        Click(PlaceOf(Game.hud.StopBall) - new Vector2(0.4f, 0));
+        Click(place);
+        Game.StopAllBall();
         flow.Stage.Until(() => Game.State == GameManager.STATE.CAN_INPUT);
         flow.Stage.Seconds(2);
-        Assert.True(Pointer.Over?.IsPartOf(Game.hud.DoubleBall.Owner));
+        Assert.True(Pointer.Over?.IsPartOf(helper));
         Assert.DoesNotContain(World.All<Label>(), label => label is { Text: "DOUBLE BALL", Owner.IsLive: true });
     }
-
-    /// <summary>However impatient the player is, and though a helper was there a moment ago.</summary>
-    [Theory]
-    [InlineData(0.2)]
-    [InlineData(0.5)]
-    [InlineData(0.7)]
-    public void ClicksForRecallCallTheBallsBack(double apart)
-    {
-        Shoot();
-        flow.Stage.Seconds(1);
-        var recall = PlaceOf(Game.hud.StopBall);
-        flow.Stage.Until(() => Game.State == GameManager.STATE.CAN_INPUT);
-        flow.Stage.Seconds(1);
-        Shoot();
-        flow.Stage.Seconds(0.1);
-        Click(recall, (int)(2 / apart) + 1, apart);
-        Assert.NotEqual(GameManager.STATE.MOVE_BALL, Game.State); // by itself it would still fly
-    }
-
-
-
 
     [Fact]
     public void WhatStaysTakesEveryClick()
     {
+        flow.Enter(Level);
         flow.Tap("btnPause");
         flow.Await(nameof(PlaySettingPopup));
         var sound = Stage.Find("btnSound").WorldCenter;
