@@ -213,8 +213,8 @@ sealed class TolvarHelperImpl
             Tier = race.group?.tier ?? 1,
         };
         if (view.Mine is not { } me) return null;
-        if (me.Score > mine.score || me.Score != mine.lastSubmittedScore)
-            Keep(mine with { score = Math.Max(me.Score, mine.score), lastSubmittedScore = me.Score });
+        var told = mine with { score = Math.Max(me.Score, mine.score), lastSubmittedScore = me.Score };
+        if (told != mine) Keep(told);
         return view;
     }
 

@@ -112,7 +112,7 @@ public static partial class PremiumPassManager
 
     /// <summary>A step is open that the player hasn't seen opening.</summary>
     public static bool HasUnseenStep => CanParticipate && CurrentSeasonInfo is { } season
-        && season.GetOpenSteps(SeasonCountType.CURRENT) > season.GetOpenSteps(SeasonCountType.PREVIOUS);
+        && season.IsStepUpgradable(SeasonCountType.CURRENT, SeasonCountType.PREVIOUS);
 
     /// <summary>Collects what a first clear gives. The one that opens the pass gives nothing yet.</summary>
     public static void ProcessAfterGameClear(int playedLevelIndex, LevelData level)

@@ -1,7 +1,7 @@
 namespace Zephra;
 
-/// <summary>Tells that a season has begun or ended. Answers whether the player wants to see the pass.</summary>
-public sealed class PremiumPassAlarmPopup : BasePopupHandler<bool>
+/// <summary>Tells that a season has begun or ended.</summary>
+public sealed class PremiumPassAlarmPopup : BasePopupHandler
 {
     const float Top = 250, Height = 636, EndHeight = 606;
 
@@ -20,11 +20,11 @@ public sealed class PremiumPassAlarmPopup : BasePopupHandler<bool>
         presentImage = body.Picture("img_premiumpass_start", 100, 319, 440, 253);
         timer = body.Countdown(240, 568);
         contentText = body.Text("", 72, 600, 496, 110, 24);
-        button = body.MainButton("btnContinue", "CONTINUE", 726, _ => Answer(true)).Owner;
+        button = body.MainButton("btnContinue", "CONTINUE", 726, _ => Answer()).Owner;
     }
 
     /// <summary>Of the player's season.</summary>
-    public static Task<bool> OpenStart() => Open<PremiumPassAlarmPopup>(static popup =>
+    public static Task OpenStart() => Open<PremiumPassAlarmPopup>(static popup =>
     {
         popup.Show(PremiumPassTheme.Current, isStart: true);
         PremiumPassManager.DidShowStartPopup = true;
