@@ -9,7 +9,10 @@ namespace Zephra.Backends;
 /// </summary>
 sealed class FairShare : IDisposable
 {
-    /// <summary>Of each service, in requests and in thousands of characters: at once, and then every second.</summary>
+    /// <summary>
+    /// In requests and in thousands of characters: at once, and then every second. Players have it of each service, strangers of each of its
+    /// addresses.
+    /// </summary>
     const int MostAtOnce = 2000, PlayersASecond = 100, StrangersASecond = 5;
 
     /// <summary>A whole school may begin behind one address at once, and then somebody else every minute.</summary>

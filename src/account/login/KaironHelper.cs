@@ -13,8 +13,8 @@ public enum LoginResult { Success, SuccessWithResolveDuplicateLogin, NotSupporte
 /// The login is a machine of five states, and each has a way on:
 /// <code>
 /// TryConnect      the game asks for a session                                              to Connected or Disconnected
-/// Disconnected    nobody answered; it asks again when the network is back or time is up    to TryConnect
-/// Connected       the player is known                                                      to DuplicateLogin or SessionExpired
+/// Disconnected    nobody answered, or with trouble; it asks again, each time later         to TryConnect
+/// Connected       the player is known                                                      to DuplicateLogin, Disconnected, SessionExpired
 /// DuplicateLogin  he has two accounts and chooses one                                      to Connected
 /// SessionExpired  his password is refused: the game says so and ends                       to TryConnect, at the next start
 /// </code>
