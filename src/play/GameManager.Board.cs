@@ -341,8 +341,7 @@ public sealed partial class GameManager
     public static bool CheckType(CBlock block) => block.Kind.Family is BlockFamily.None or BlockFamily.Token;
 
     /// <summary>The block is there, and isn't a mere pickup or helper of the player.</summary>
-    public static bool CanRemoveBlock(CBlock? block) => block is { IsRemove: false, TT: not (TileType.ROWHIT or TileType.COLUMNHIT
-        or TileType.MOVEUP or TileType.BALLADD or TileType.BALLADD2 or TileType.BALLADD3 or TileType.BOOSTER) };
+    public static bool CanRemoveBlock(CBlock? block) => block is { IsRemove: false, Kind.IsHelp: false };
 
     /// <summary>Must be broken, and has no closed shutter.</summary>
     public bool IsBreakBlock(SceneObject block) =>

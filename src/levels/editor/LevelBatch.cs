@@ -1,7 +1,5 @@
 namespace Zephra;
 
-using static TileType;
-
 /// <summary>
 /// Changes all levels of a folder at once. A number without a file of its own is passed over: another folder only lends it.
 /// </summary>
@@ -12,14 +10,10 @@ public sealed class LevelBatch(LevelFolder folder)
 
     public static readonly (int First, int Last) SavedAgain = (1, 355), Multiplied = (67, 835);
 
-    /// <summary>Blocks whose life means something else, or nothing.</summary>
-    static readonly TileType[] spared =
-        [ROWHIT, COLUMNHIT, MOVEUP, INFINITYFIXED, BALLADD, BALLADD2, BALLADD3, BOOSTER, ALLBOMB, BALLCOPY, PORTALIN, PORTALOUT];
-
     /// <summary>Five empty rows below every level, from a number on.</summary>
     public void AddRows(int first) => Change((first, folder.Count), static level =>
     {
-        level.tiles.InsertRange(0, Enumerable.Range(0, AddedRows * level.width).Select(_ => new TileData(NONE, 0, 0, 0)));
+        level.tiles.InsertRange(0, Enumerable.Range(0, AddedRows * level.width).Select(_ => new TileData(TileType.NONE, 0, 0, 0)));
         level.height += AddedRows;
         level.visibleHeight += AddedRows;
     });
@@ -31,7 +25,7 @@ public sealed class LevelBatch(LevelFolder folder)
     public void MultiplyLife() => Change(Multiplied, static level =>
     {
         foreach (var tile in level.tiles)
-            if (!spared.Contains(tile.type)) tile.life = Math.Min((int)(tile.life * LifeFactor), Math.Max(tile.life, LevelRules.MostLife));
+            if (tile.type.Kind.HasLife) tile.life = Math.Min((int)(tile.life * LifeFactor), Math.Max(tile.life, LevelRules.MostLife));
     });
 
     /// <summary>

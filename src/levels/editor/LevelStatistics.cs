@@ -7,9 +7,6 @@ public static class LevelStatistics
 {
     const int FirstPack = 10, LaterPack = 15, MostPacks = 100;
 
-    /// <summary>These don't count as blocks on the page of the editor.</summary>
-    static readonly TileType[] uncounted = [NONE, ROWHIT, COLUMNHIT, INFINITYFIXED, BALLADD, BALLADD2, BALLADD3, BOOSTER];
-
     /// <summary>What the editor's page tells while somebody draws: a name, the types that belong to it, and how many there are.</summary>
     public static readonly (string Name, TileType[] Types)[] Families =
     [
@@ -21,12 +18,12 @@ public static class LevelStatistics
     public static int Count(IEnumerable<TileData> tiles, params TileType[] types) => tiles.Count(tile => types.Contains(tile.type));
 
     public static int CountSliding(IEnumerable<TileData> tiles) =>
-        tiles.Count(tile => tile.moveRange != 0 && !uncounted.Contains(tile.type));
+        tiles.Count(tile => tile.moveRange != 0 && tile.type.Kind.IsCounted);
 
     /// <summary>Blocks, and the life that one of them has on average.</summary>
     public static (int Total, int Life) GetLife(IEnumerable<TileData> tiles)
     {
-        TileData[] blocks = [.. tiles.Where(tile => !uncounted.Contains(tile.type))];
+        TileData[] blocks = [.. tiles.Where(tile => tile.type.Kind.IsCounted)];
         return (blocks.Length, blocks.Length == 0 ? 0 : blocks.Sum(tile => tile.life) / blocks.Length);
     }
 
@@ -52,9 +49,9 @@ public static class LevelStatistics
 
     /// <summary>Here walls count as blocks.</summary>
     public static int CalcTotalBlockCount(LevelData level) =>
-        level.tiles.Count(tile => tile.type == INFINITYFIXED || !uncounted.Contains(tile.type));
+        level.tiles.Count(tile => tile.type == INFINITYFIXED || tile.type.Kind.IsCounted);
 
     /// <summary>Walls have no life to add, but are among those that share it.</summary>
     public static int CalcAvgBlockLife(LevelData level) =>
-        level.tiles.Where(tile => !uncounted.Contains(tile.type)).Sum(tile => tile.life) / Math.Max(1, CalcTotalBlockCount(level));
+        level.tiles.Where(tile => tile.type.Kind.IsCounted).Sum(tile => tile.life) / Math.Max(1, CalcTotalBlockCount(level));
 }

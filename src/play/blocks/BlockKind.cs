@@ -27,6 +27,22 @@ public sealed record BlockKind(TileType Type, BlockFamily Family, string Templat
     /// <summary>A level is cleared when all of these are gone.</summary>
     public bool IsToBreak { get; init; } = Family is not (BlockFamily.None or BlockFamily.Token);
 
+    /// <summary>The more life it has, the harder it is to break. That of others means something else, or nothing.</summary>
+    public bool HasLife { get; init; } = Family is not (BlockFamily.None or BlockFamily.Token);
+
+    /// <summary>It counts among a level's blocks in the figures for level makers.</summary>
+    public bool IsCounted { get; init; } = Family is not BlockFamily.None;
+
+    /// <summary>A token that only helps the player. It isn't counted, unless said.</summary>
+    public bool IsHelp
+    {
+        get;
+        init => (field, IsCounted) = (value, !value);
+    }
+
+    /// <summary>The category of the daily mission that it counts for.</summary>
+    public string? Mission { get; init; }
+
     /// <summary>It stays in its cell while the rows come down.</summary>
     public bool IsFixed { get; init; }
 

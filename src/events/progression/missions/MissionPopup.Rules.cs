@@ -17,21 +17,6 @@ public sealed partial class MissionPopup
 
     static readonly Kept<bool> isClaimed = new("MISSION_COMPLETE_KEY") { Of = Period.Day }, isExplained = new("SHOW_DAILY_MISSION_KEY");
 
-    /// <summary>Which blocks count, by the rows of the missions' table.</summary>
-    static readonly Predicate<CBlock>[] isCounted =
-    [
-        block => block.TT == TileType.NORMAL,
-        block => block.TT == TileType.BOOSTER,
-        block => block.TT is TileType.ROWHIT or TileType.COLUMNHIT,
-        block => block.HasRotationDir,
-        block => block.TT is TileType.GO or TileType.GC,
-        block => block.TT == TileType.CHAIN,
-        block => block.TT == TileType.TXT,
-        block => block.HasMoveRange,
-        block => block.TT is TileType.BOMB or TileType.COLUMNBOMB or TileType.CROSSBOMB or TileType.AROUNDBOMB,
-        block => block.TT == TileType.KEY,
-    ];
-
     /// <summary>Looked up once a day: blocks ask for it whenever one breaks.</summary>
     static readonly PerPlayer<(int Day, int Row, int Target)> known = new();
 
@@ -74,9 +59,16 @@ public sealed partial class MissionPopup
 
     public static void UpdateBlockCount(CBlock block)
     {
-        if (!GameMode.Current.IsContentMode || Current.Row < 0 || !isCounted[Current.Row](block)) return;
+        if (!GameMode.Current.IsContentMode || Info is not { } mission || !IsCounted(block, mission.category)) return;
         if (GetStage() == Stage.Running) count.Value++;
     }
+
+    static bool IsCounted(CBlock block, string category) => category switch
+    {
+        "rotating" => block.HasRotationDir,
+        "sliding" => block.HasMoveRange,
+        _ => block.Kind.Mission == category,
+    };
 
     /// <summary>For developers.</summary>
     public static void Complete() => count.Value = Target;
@@ -101,7 +93,7 @@ public sealed partial class MissionPopup
                 isClaimed.In(before).Value ? 1 : 0);
             AppsFlyerLogger.SendEvent("dailymission");
         }
-        int[] rows = [.. Enumerable.Range(0, Math.Min(Table.Count, isCounted.Length))
+        int[] rows = [.. Enumerable.Range(0, Table.Count)
             .Where(row => row != last && Table[row].startlevel[0] <= PlayersLevel + 1)];
         Debugger.Assert(rows.Length > 0, $"No mission of {Table.Count} for level {PlayersLevel + 1} after {last}");
         if (rows.Length == 0) return;
