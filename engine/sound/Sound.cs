@@ -61,6 +61,8 @@ public static class Sound
     /// <summary>How many of a sound may be heard at the same time, where its folder's rule doesn't fit; 0 goes back to that.</summary>
     public static void Limit(string name, int atOnce) => Find(name)?.AtOnce = atOnce;
 
+    public static int LimitOf(string name) => Find(name)?.AtOnce ?? 0;
+
     /// <summary>
     /// Lets a piece of music follow the current one of its channel, as a rule round and round; the one that plays goes on. Null: silence.
     /// Without a fade the one ends and the other begins at once. All channels sound together.

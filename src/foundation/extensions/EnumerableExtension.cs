@@ -13,8 +13,9 @@ public static class EnumerableExtension
 
     public static string Join<T>(this IEnumerable<T> source, string separator) => string.Join(separator, source);
 
-    public static T PickRandom<T>(this IReadOnlyCollection<T> source) =>
-        source.Count > 0 ? source.ElementAt(Random.Shared.Next(source.Count)) : throw new ArgumentException("리스트가 null이거나 인자가 없습니다.");
+    public static T PickRandom<T>(this IReadOnlyCollection<T>? source) =>
+        source is { Count: > 0 } ? source.ElementAt(Random.Shared.Next(source.Count))
+            : throw new ArgumentException("리스트가 null이거나 인자가 없습니다.");
 
     public static T? PickRandomOrDefault<T>(this IReadOnlyCollection<T>? source) =>
         source is { Count: > 0 } ? source.PickRandom() : default;

@@ -106,8 +106,9 @@ public sealed class Pool : SingletonComponent<Pool>
     void Recycle()
     {
         while (prepareQueue.TryDequeue(out var recycler))
+            if (recycler.IsDestroyed) Debugger.Warning("There is a null in prepareQueue ! Please check the life cycle of Pool !");
             // Given back a second time with AbandonImmediate, it may be in use again.
-            if (recycler is { IsDestroyed: false, State: RECYCLE_STATE.ABANDONED }) Prepare(recycler);
+            else if (recycler.State == RECYCLE_STATE.ABANDONED) Prepare(recycler);
     }
 
     void Prepare(Recycler recycler)
@@ -187,12 +188,21 @@ public sealed class Pool : SingletonComponent<Pool>
     // ---- Clearing ----
 
     /// <summary>Takes a template of the caller's own; false where the name is taken.</summary>
-    public static bool RegisterPool(string itemName, Func<SceneObject> mold) => Instance.poolInfos.TryAdd(itemName, new(mold));
+    public static bool RegisterPool(string itemName, Func<SceneObject> mold)
+    {
+        if (Instance.poolInfos.TryAdd(itemName, new(mold))) return true;
+        Debugger.Verbose($"The object {itemName} is Already registered.");
+        return false;
+    }
 
     /// <summary>Destroys an item's instances and forgets it.</summary>
     public static bool UnregisterPool(string itemName)
     {
-        if (!Instance.poolInfos.Remove(itemName, out var info)) return false;
+        if (!Instance.poolInfos.Remove(itemName, out var info))
+        {
+            Debugger.Verbose($"The object {itemName} is Already unregistered.");
+            return false;
+        }
         ClearPooledObjects(info);
         return true;
     }

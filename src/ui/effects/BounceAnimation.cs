@@ -4,22 +4,27 @@ namespace Zephra;
 
 public enum Direction { Vertical, Horizontal }
 
-/// <summary>Moves its object to and fro by some units while it's on.</summary>
+/// <summary>Moves an object to and fro by some units while it's on.</summary>
 public sealed class BounceAnimation(Direction direction, float endValue = 0.5f, float duration = 1) : Component
 {
+    /// <summary>Its own object where nothing else is said.</summary>
+    public SceneObject? target { get; init; }
+
     Vector2 origin;
     Tween? bounce;
 
+    SceneObject Target => target ?? Owner;
+
     protected override void OnEnabled()
     {
-        origin = Owner.Offset;
+        origin = Target.Offset;
         var way = direction == Direction.Vertical ? Vector2.UnitY : Vector2.UnitX;
-        bounce = Owner.OffsetTo(origin + way * endValue, duration).Ease(Ease.InOutCubic).BackAndForth();
+        bounce = Target.OffsetTo(origin + way * endValue, duration).Ease(Ease.InOutCubic).BackAndForth();
     }
 
     protected override void OnDisabled()
     {
         bounce?.Kill();
-        Owner.Offset = origin;
+        Target.Offset = origin;
     }
 }

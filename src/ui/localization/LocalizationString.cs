@@ -62,7 +62,6 @@ public sealed class LocalizationString
     {
         if (TryGetString(language, key, out string message) || TryGetString(DeviceLanguage.English, key, out message)) return message;
         Debugger.Error($"LocalizationString Not Found: {key}");
-        strings.Add((DeviceLanguage.English, key), key); // one line a key is enough
         return key;
     }
 }

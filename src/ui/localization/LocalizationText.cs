@@ -9,6 +9,9 @@ public sealed class LocalizationText(Phrase? phrase = null) : LocalizedComponent
     Phrase? phrase = phrase;
     string? shown;
 
+    /// <summary>The text stays as it is; only its look follows the language.</summary>
+    public bool skipChangeText { get; init; }
+
     public string? fontKey { get; init; }
     public string? fontMaterialKey { get; init; }
 
@@ -28,7 +31,7 @@ public sealed class LocalizationText(Phrase? phrase = null) : LocalizedComponent
             {
                 Color = look.Color, Outline = look.Outline, OutlineWidth = look.OutlineWidth, Drop = look.Drop,
             };
-        if (shown != null && shown != label.Text) return;
+        if (skipChangeText || shown != null && shown != label.Text) return;
         phrase ??= label.Text;
         label.Text = shown = $"{phrase}";
     }

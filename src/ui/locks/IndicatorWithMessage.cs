@@ -73,6 +73,9 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
         Refresh();
     }
 
+    /// <summary>The latest goes on deciding how it looks.</summary>
+    public void ReleaseOldest() => Release(holds[0]);
+
     public void ReleaseAll()
     {
         holds.Clear();

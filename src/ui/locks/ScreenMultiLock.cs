@@ -1,6 +1,6 @@
 namespace QarthModule.Core;
 
-/// <summary>The counted screen lock: it stays until everybody who locked has disposed what he was given.</summary>
+/// <summary>The counted screen lock: it stays until everybody who locked has unlocked, or disposed what he was given.</summary>
 public static class ScreenMultiLock
 {
     static IndicatorWithMessage? indicator;
@@ -15,4 +15,11 @@ public static class ScreenMultiLock
         IndicatorWithMessage.Initialize(ref indicator).Show(enableCurtain, message);
 
     public static IDisposable Lock(string message) => Lock(true, message);
+
+    /// <summary>Takes one lock back, whoever's it is.</summary>
+    public static void Unlock()
+    {
+        if (IsLock) indicator!.ReleaseOldest();
+        else Debugger.Verbose("Cannot Unlock: check your Lock,Unlock pair");
+    }
 }

@@ -87,8 +87,12 @@ public static class PopupManager
         if (popups.TryGetValue(name, out var popup)) return popup;
         PopupTemplates.Add(name);
         Guard.Try(() => popup = MemoryPolicy.LoadPopup(name));
-        if (popup == null) Debugger.Error($"POPUP NOT EXIST: {name}");
-        else Add(name, popup);
+        if (popup != null) Add(name, popup);
+        else
+        {
+            Debugger.Error("LoadOrCreatePopup: PopupHandler == null");
+            Debugger.Error($"POPUP NOT EXIST: {name}");
+        }
         return popup;
     }
 

@@ -90,7 +90,8 @@ public static class KzSoundHelper
         foreach (var effect in effects)
             if (effect.ClipName == clipName && effect.Frame == Clock.Frame) return;
         var voice = Sound.Play(clipName, VolumeSFX * volume, pitch, loop);
-        if (WarnOnSkip && !voice.IsPlaying) Debugger.Warning($"KzSoundHelper : ChannelCount for clip[{clipName}] exceeded. skipping..");
+        if (WarnOnSkip && !voice.IsPlaying)
+            Debugger.Warning($"KzSoundHelper : ChannelCount({Sound.LimitOf(clipName)}) for clip[{clipName}] exceeded. skipping..");
         effects.Add((clipName, volume, Clock.Frame, voice));
     }
 

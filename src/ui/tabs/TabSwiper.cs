@@ -131,7 +131,8 @@ public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonPar
         Load(target);
         if (CurrentTabInfo is { } from)
             for (int i = Math.Min(from.Index, target.Index) + 1; i < Math.Max(from.Index, target.Index); i++) Load(tabInfos[i]);
-        if (target != CurrentTabInfo)
+        bool isDifferentTab = target != CurrentTabInfo;
+        if (isDifferentTab)
         {
             foreach (var info in tabInfos) info.Button?.ToggleTabButton(target.Index);
             CurrentTabInfo = target;
@@ -139,6 +140,7 @@ public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonPar
 
         if (playAnim)
         {
+            OnAnimSwipe(isDifferentTab);
             travel = tabParent.OffsetXTo(-PlaceOf(target), Easing);
             await travel;
             if (move != lastMove || IsDestroyed) return false;
@@ -151,6 +153,9 @@ public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonPar
         arrived = target;
         return await target.Tab.OnDidLoad();
     }
+
+    /// <summary>The strip sets out: to another page, or back to the current one.</summary>
+    protected virtual void OnAnimSwipe(bool isDifferentTab) { }
 
     /// <summary>A caller that waits for the move in progress learns that it has come to nothing.</summary>
     void EndTravel()

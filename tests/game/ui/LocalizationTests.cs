@@ -52,6 +52,7 @@ public class LocalizationTests
         Assert.Equal("Play", texts.GetString(DeviceLanguage.German, "play"));
         Assert.Equal("Shop", texts.GetString(DeviceLanguage.Korean, "shop"));
         Assert.Equal("exit", texts.GetString(DeviceLanguage.Korean, "exit"));
+        Assert.False(texts.TryGetString(DeviceLanguage.English, "exit", out _));
         Assert.False(texts.TryGetString(DeviceLanguage.Korean, "shop", out string message));
         Assert.Equal("shop", message);
     }
@@ -156,12 +157,14 @@ public class LocalizationTests
         TextStyles.Add("PLAY", new() { OutlineWidth = 0.2f });
         var (label, picture) = (new Label("PLAY", new(30)), new Picture("btn_close"));
         new SceneObject("text") { label, new LocalizationText { fontKey = "thai", fontMaterialKey = "PLAY" } }.SetParent(null);
+        var name = new Label("PLAY", new());
+        new SceneObject("name") { name, new LocalizationText { skipChangeText = true } }.SetParent(null);
         new SceneObject("picture") { picture, new LocalizationImage("img_kite") }.SetParent(null);
         Assert.Equal(("thai", 0.2f, 30), (label.Style.Font, label.Style.OutlineWidth, label.Style.Size));
         Assert.Equal("img_kite", picture.Name);
         LocalizationHelper.Manager.ChangeLanguage(DeviceLanguage.German); // has no style "SPIELEN"
         TextStyles.Remove("PLAY");
-        Assert.Equal(("SPIELEN", 0.2f), (label.Text, label.Style.OutlineWidth));
+        Assert.Equal(("SPIELEN", 0.2f, "PLAY"), (label.Text, label.Style.OutlineWidth, name.Text));
         LocalizationHelper.Manager.ChangeLanguage(DeviceLanguage.English);
         Assert.Null(LocalizationHelper.GetFont("PLAY"));
     }

@@ -19,6 +19,20 @@ public class ScreenLockTests
     }
 
     [Fact]
+    public void EachUnlockTakesOneCountedLockBack()
+    {
+        using var _ = ScreenMultiLock.Lock();
+        ScreenMultiLock.Lock("buying");
+        ScreenMultiLock.Unlock();
+        Assert.Equal((true, "buying"), (ScreenMultiLock.IsLock, ScreenMultiLock.Text));
+        ScreenMultiLock.Unlock();
+        ScreenMultiLock.Unlock();
+        Assert.False(ScreenMultiLock.IsLock || IsCovered);
+        ScreenMultiLock.Lock();
+        Assert.True(ScreenMultiLock.IsLock);
+    }
+
+    [Fact]
     public void TheFlagLockEndsWithOneUnlockButAReturnedLockEndsOnlyItself()
     {
         ScreenLock.Lock(true);
