@@ -57,7 +57,7 @@ static class SoakCommand
 
         var players = new Option<int>("--players") { Description = "So many.", DefaultValueFactory = _ => 50 };
         var weeks = new Option<int>("--days") { Description = "So long does each play.", DefaultValueFactory = _ => 21 };
-        var news = new Command("news", "Lives players' weeks, and looks for prizes that wait and for too many cards before a level.")
+        var news = new Command("news", "Lives players' weeks, and looks for prizes that wait.")
             { players, weeks, seed };
         news.SetAction(parsed => Live(parsed.GetValue(seed), parsed.GetValue(players), seed =>
         {

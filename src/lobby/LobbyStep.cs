@@ -1,9 +1,8 @@
 namespace Zephra;
 
-/// <summary>The order in which the lobby tells its news.</summary>
-public enum LobbyNews { Urgent, Prize, Notice, Beginning, Offer }
-
 /// <summary>
-/// A line of the lobby's queue: when it's due, and the card that the player gets.
+/// A line of the lobby's queue: when it's due, and what the player is shown then. What may lead him elsewhere answers whether it did: then
+/// the queue stops.
 /// </summary>
-public sealed record LobbyStep(LobbyNews Kind, string Name, Func<bool> IsDue, Func<TabMainPageHome, Task> Show);
+public sealed record LobbyStep(string Name, Func<bool> IsDue, Func<TabMainPageHome, Task>? Show = null,
+    Func<TabMainPageHome, Task<bool>>? StopIf = null);

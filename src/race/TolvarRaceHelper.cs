@@ -11,11 +11,8 @@ public static class TolvarRaceHelper
 
     const string Unstable = "Server connection is unstable.\nPlease try again later.";
 
-    /// <summary>The seasons in which the player has last tried to join a race, and been invited to one.</summary>
-    static readonly Kept<int> joinedSeason = new("TolvarRaceSeason"), invitedSeason = new("TolvarRaceInvited");
-
-    /// <summary>He has looked at his race today, so the lobby needn't show it again.</summary>
-    static readonly Kept<bool> isSeen = new("TolvarRaceSeen") { Of = Period.Day };
+    /// <summary>The season in which the player has last tried to join a race.</summary>
+    static readonly Kept<int> joinedSeason = new("TolvarRaceSeason");
 
     /// <summary>How often he has tried in that season, for the log.</summary>
     static readonly Kept<int> joinCount = new("TolvarRaceJoinCount") { Of = static () => joinedSeason.Value };
@@ -25,7 +22,7 @@ public static class TolvarRaceHelper
     static readonly PerPlayer<TolvarRaceData?> known = new();
 
     /// <summary>The lobby may still open the race by itself.</summary>
-    static readonly PerPlayer<bool> opensByItself = new(static () => true);
+    static readonly PerPlayer<bool> isFirstJoinMainPage = new(static () => true);
 
     /// <summary>Once, when the game starts.</summary>
     public static void Register()
@@ -66,7 +63,7 @@ public static class TolvarRaceHelper
         else season = CachedRankingDocument is { } last ? last with { isJoinable = false } : null;
         var data = known.Value = new(season, race);
         // The season has ended, so the lobby opens the race once more.
-        if (data is { State: LeaderBoardState.Finished, IsJoinAble: false }) opensByItself.Value = true;
+        if (data is { State: LeaderBoardState.Finished, IsJoinAble: false }) isFirstJoinMainPage.Value = true;
         OnTolvarRaceDataCalled.Call(data);
         return data;
     }
@@ -99,37 +96,23 @@ public static class TolvarRaceHelper
 
     // ---- The way through the screens ----
 
-    /// <summary>The player's race has brought him something.</summary>
-    public static bool IsPrizeDue() => Data is { HasReward: true } && GlobalNetworkChecker.IsReachable;
+    static bool MayOpenByItself => isFirstJoinMainPage.Value && IsUnlocked && GlobalNetworkChecker.IsReachable;
 
-    /// <summary>The end of his race, and then his prize. The next race invites him by itself.</summary>
-    public static Task ShowPrize() => ShowTrack(Data!);
+    /// <summary>The player's race is over, whether it has brought him something or not.</summary>
+    public static bool IsResultDue() => MayOpenByItself && Data is { State: LeaderBoardState.Finished };
 
-    /// <summary>
-    /// The lobby invites to a race once a season, and shows the player his own once a day. Otherwise the race is found behind its icon, and
-    /// so is the end of one that has brought him nothing.
-    /// </summary>
-    public static bool IsStartDue() => opensByItself.Value && IsUnlocked && GlobalNetworkChecker.IsReachable && Data?.State switch
+    /// <summary>He may join a race, or is in one.</summary>
+    public static bool IsStartDue() => MayOpenByItself && Data is { IsJoinAble: true } or { State: LeaderBoardState.Progressing };
+
+    /// <summary>Once in a run, and again when a race has ended and no other can be joined.</summary>
+    public static Task ShowInLobby()
     {
-        null => false,
-        LeaderBoardState.NotJoined => Data.IsJoinAble && invitedSeason.Value != Data.RankingDocument!.seasonNumber,
-        LeaderBoardState.Progressing => !isSeen.Value,
-        _ => IsForgotten,
-    };
-
-    /// <summary>It has brought nothing, and its season is over: the next one can't invite the player before he's through with it.</summary>
-    static bool IsForgotten => Data is { State: LeaderBoardState.Finished, HasReward: false, RankingDocument.isAlive: false };
-
-    public static async Task ShowInLobby()
-    {
-        if (IsForgotten)
-            using (ScreenLock.Lock()) await InTime(ConfirmAsync(Data!.LeaderboardData), PatienceInLobby);
-        await EnterTolvarRaceAsync(PatienceInLobby, isForced: true);
-        opensByItself.Value = false;
+        isFirstJoinMainPage.Value = false;
+        return EnterTolvarRaceAsync(PatienceInLobby, isForced: true);
     }
 
     /// <summary>The player has been invited elsewhere.</summary>
-    public static void SkipInvitation() => opensByItself.Value = false;
+    public static void SkipInvitation() => isFirstJoinMainPage.Value = false;
 
     /// <summary>
     /// Ends when the player is through with the screens. If they can't come, he's told why only where he has asked for them.
@@ -146,7 +129,7 @@ public static class TolvarRaceHelper
         using (ScreenLock.Lock(true)) data = await InTime(asked, patience);
         if (data != null)
         {
-            if (!isForced || data.IsJoinAble || data.State != LeaderBoardState.NotJoined) await ShowAsync(data);
+            await ShowAsync(data);
             return;
         }
         if (!asked.IsCompleted) AnalyticsHelper.LogEvent("spacerace", $"TimeOut {patience * 1000}");
@@ -166,9 +149,7 @@ public static class TolvarRaceHelper
                     var season = await InTime(TolvarHelper.GetTargetRanking(), PatienceInLobby); // the next race may belong to another one
                     data = ended with { RankingDocument = season ?? ended.RankingDocument };
                 }
-                if (!data.IsJoinAble) return;
             }
-            if (data.IsJoinAble) invitedSeason.Value = data.RankingDocument!.seasonNumber;
             data = await TolvarRaceEnterPopup.Open(data);
         }
     }
@@ -181,7 +162,6 @@ public static class TolvarRaceHelper
             MessageBoxAnim.Show(Unstable);
             return null;
         }
-        isSeen.Value = true;
         if (await TolvarRaceProgressPopup.Open(data) is not { } ended) return null;
         if (!ended.HasReward) ConfirmAsync(ended.LeaderboardData).Forget();
         else if (!await TolvarRaceRewardPopup.Open(ended.LeaderboardData)) return null;

@@ -11,7 +11,7 @@ public class ContestRoadTests : TestServices
         Backend.Clock.Set(new(2026, 5, 4, 20, 0, 0, DateTimeKind.Utc));
         var flow = new GameFlow(cleared);
         UserNickNameManager.keptName.Value = "Mika";
-        PremiumPassManager.DidShowStartPopup = true;
+        PremiumPassManager.DidShowStartPopup = PremiumPassManager.DidShowTutorial = true;
         return flow;
     }
 
@@ -26,13 +26,24 @@ public class ContestRoadTests : TestServices
         return false;
     });
 
+    /// <summary>Closes all that comes, until nothing has come for a second.</summary>
+    static void CloseAll(GameFlow flow)
+    {
+        for (double calm = 0; calm < 1; calm += 0.1)
+        {
+            flow.Stage.Seconds(0.1);
+            if (Popup == null) continue;
+            calm = 0;
+            if (!PopupManager.IsChanging && !ScreenMultiLock.IsLock) flow.Stage.Press(Key.Escape);
+        }
+    }
+
     [Fact]
     public void Whoever_has_cleared_everything_is_led_to_the_cup_and_to_his_first_trophy()
     {
         var flow = Begin(Root.Data.pack.levelRecords.Count);
         Await(flow, nameof(GoldenCupAlarmPopup));
-        flow.Stage.Press(Key.Escape);
-        flow.Stage.Seconds(3);
+        CloseAll(flow);
         Assert.True(GoldenCupManager.DidShowAlarmPopupThisSeason);
 
         // From the lobby, where he's told of nothing else.
@@ -52,14 +63,11 @@ public class ContestRoadTests : TestServices
         flow.End(isClear: true);
         Await(flow, nameof(GoldenCupResultPopup), "btnPlay");
         flow.Stage.Tap(Engine.World.Find<GoldenCupResultPopup>()!.Owner.Find("btnPlay")!);
-        flow.Await(nameof(GoldenCupPopup));
+        Await(flow, nameof(GoldenCupPopup));
         flow.Stage.Until(() => Rows == 9);
         Assert.Equal((1, true), (GoldenCupManager.GetCurrentRoundIndex(), GoldenCupManager.IsParticipant));
         PremiumPassManager.CurrentSeasonInfo!.Achieve(); // it has nothing to show
         flow.Stage.Press(Key.Escape);
-        flow.Await(null);
-        flow.Stage.Seconds(1);
-        flow.Stage.Tap(Engine.World.Find<TabGoldenCupPageHome>()!.Owner.Find("btnPlay")!);
         flow.Await(nameof(ReadyPopup));
 
         // Until he has a second trophy, each result leads to the cup's page.
@@ -70,7 +78,7 @@ public class ContestRoadTests : TestServices
         Await(flow, nameof(GoldenCupResultPopup), "btnPlay");
         flow.Stage.Tap(Engine.World.Find<GoldenCupResultPopup>()!.Owner.Find("btnPlay")!);
         flow.Stage.Until(() => GameFlow.Page == nameof(GoldenCupPage) && !PageManager.IsChanging);
-        flow.Stage.Seconds(1);
+        CloseAll(flow);
         flow.Stage.Tap(Engine.World.Find<TabGoldenCupPageHome>()!.Owner.Find("btnPlay")!);
         flow.Await(nameof(ReadyPopup));
 
@@ -89,8 +97,7 @@ public class ContestRoadTests : TestServices
     {
         var flow = Begin(Root.Data.pack.levelRecords.Count);
         Await(flow, nameof(GoldenCupAlarmPopup));
-        flow.Stage.Press(Key.Escape);
-        flow.Await(null);
+        CloseAll(flow);
         DateTime end = new(2026, 5, 7, 8, 0, 0, DateTimeKind.Utc);
         Backend.Clock.Set(end.AddMinutes(-1));
         ServerTime.Instance.Set(end.AddSeconds(1));
@@ -98,7 +105,7 @@ public class ContestRoadTests : TestServices
         Backend.Clock.Set(end.AddHours(1));
         ServerTime.Instance.Set(end.AddHours(1));
         flow.Stage.Seconds(3);
-        PageManager.Change(nameof(MainPage), WayOn.GoldenCup);
+        PageManager.Change(nameof(MainPage), WayOn.Main);
         Await(flow, nameof(GoldenCupAlarmPopup));
     }
 
@@ -108,13 +115,13 @@ public class ContestRoadTests : TestServices
         var flow = Begin(cleared: 40);
         StarLeagueManager.told.Value = -1;
         var home = Engine.World.Find<TabMainPageHome>()!;
-        new LobbyQueue(home).Run(null).Forget();
+        new LobbyQueue(home).Run().Forget();
         Await(flow, nameof(StarLeagueAlarmPopup));
         flow.Tap("btnContinue");
         flow.Await(nameof(StarLeaguePopup));
         flow.Stage.Until(() => Rows == 36);
         flow.Stage.Press(Key.Escape);
-        flow.Await(null);
+        Await(flow, nameof(ReadyPopup));
         Assert.True(StarLeagueManager.IsEnterRanking);
 
         Backend.Clock.Set(new(2026, 5, 6, 20, 0, 0, DateTimeKind.Utc));
@@ -129,14 +136,15 @@ public class ContestRoadTests : TestServices
         var flow = Begin(cleared: 40);
         StarLeagueManager.told.Value = -1;
         var run = new LobbyQueue(Engine.World.Find<TabMainPageHome>()!,
-            [new(LobbyNews.Beginning, "league", static () => true, static _ => StarLeagueInvitation.Invite())]).Run(null);
+            [new("league", static () => true, StopIf: StarLeagueInvitation.Invite)]).Run();
         Await(flow, nameof(StarLeagueAlarmPopup));
         DateTime friday = new(2026, 5, 8, 20, 0, 0, DateTimeKind.Utc);
         Backend.Clock.Set(friday);
         ServerTime.Instance.Set(friday);
         flow.Tap("btnContinue");
+        flow.Await(nameof(ReadyPopup));
+        flow.Stage.Press(Key.Escape);
         flow.Stage.Until(() => run.IsCompleted);
-        Assert.Null(Popup);
     }
 
     /// <summary>The lobby tries once a visit.</summary>

@@ -34,37 +34,34 @@ public sealed class ReturnTests : TestServices
             button.Owner.IsLive && Pointer.ObjectAt(button.Owner.WorldCenter)?.IsPartOf(button.Owner) == true;
     }
 
-    /// <summary>He comes twice a day, and the star league has two rankings meanwhile. He hasn't chosen a name yet.</summary>
+    /// <summary>He comes twice a day, and doesn't join. Where the way into a level has invited him already, the lobby doesn't.</summary>
     [Fact]
-    public void The_race_invites_him_once_a_season()
+    public void The_race_invites_him_once_a_visit()
     {
         BePlayerAt(80);
         now = new(2026, 5, 4, 12, 0, 0, DateTimeKind.Local);
-        List<string> week = [];
         for (int visit = 0; visit < 7; visit++, now = now.AddHours(12))
         {
             Start();
-            week.AddRange(Cards());
+            var cards = Cards();
+            bool isInvited = TolvarRaceHelper.Data!.IsJoinAble && !cards.Contains(nameof(ReadyPopup));
+            Assert.Equal(isInvited ? 1 : 0, cards.Count(static card => card == nameof(TolvarRaceEnterPopup)));
         }
-        Assert.Contains(nameof(StarLeagueAlarmPopup), week);
-        Assert.Single(week, nameof(TolvarRaceEnterPopup));
     }
 
-    /// <summary>Its icon says that, and the next season's invites him all the same.</summary>
+    /// <summary>He sees that it's over, and is free for the next one.</summary>
     [Fact]
-    public void A_race_that_has_brought_him_nothing_ends_without_a_card()
+    public void A_race_that_has_brought_him_nothing_ends_before_his_eyes()
     {
         BePlayerAt(50);
         Start();
         Cards();
         Assert.Equal(JoinResultType.Success, Stage.Until(TolvarRaceHelper.JoinAsync()));
-        foreach (double days in (double[])[1.5, 0.5, 2])
-        {
-            now = now.AddDays(days);
-            Start();
-            string[] ofRace = [.. Cards().Where(static card => card.StartsWith("TolvarRace"))];
-            Assert.Equal(days == 2 ? [nameof(TolvarRaceEnterPopup)] : [], ofRace);
-        }
+        now = now.AddDays(1.5);
+        Start();
+        Assert.Equal([nameof(TolvarRaceProgressPopup), nameof(TolvarRaceEnterPopup)],
+            Cards().Where(static card => card.StartsWith("TolvarRace")));
+        Assert.False(TolvarHelper.IsRacing);
     }
 
     static void BePlayerAt(int level)

@@ -122,8 +122,8 @@ public class StarLeagueTests : TestServices
             CloseAll();
             StarLeagueManager.CollectStars(150);
             GoTo(ranking, 49);
-            Assert.Equal((ranking, true), (ranking, StarLeagueInvitation.IsPrizeDue()));
-            StarLeagueInvitation.ShowResult().Forget();
+            Assert.Equal((ranking, true), (ranking, StarLeagueInvitation.IsResultDue()));
+            StarLeaguePopup.Open().Forget();
             Stage.Until(() => PopupManager.CurrentPopup is LeagueRewardPopup && !PopupManager.IsChanging);
             CloseAll();
         }

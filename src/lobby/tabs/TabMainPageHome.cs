@@ -113,7 +113,8 @@ public class TabMainPageHome : BaseTab
         if (IsInView && day != ServerTimeManager.Today) Opening().Forget();
     }
 
-    public virtual Task OpenReadyPopupAndPlayAsync() => ReadyPopup.OpenAndPlay(GetCurrentLevelData(), GameMode.Lobby);
+    /// <summary>True where a level begins.</summary>
+    public virtual Task<bool> OpenReadyPopupAndPlayAsync() => ReadyPopup.OpenAndPlay(GetCurrentLevelData(), GameMode.Lobby);
 
     /// <summary>Shows what waits for the player.</summary>
     protected virtual Task Opening()
@@ -121,4 +122,27 @@ public class TabMainPageHome : BaseTab
         (string? reason, Reason, day) = (Reason, null, ServerTimeManager.Today);
         return queue.Run(reason);
     }
+
+    /// <summary>What another page has sent the player for. True where nothing else follows.</summary>
+    protected internal virtual async Task<bool> ShowReason(string reason)
+    {
+        switch (reason)
+        {
+            case WayOn.StarLeague:
+                return await StarLeagueInvitation.ShowTableAndPlay(this);
+            case WayOn.GoldenCup:
+                await CanGoldenCupStartPopupFlowAndCheckLeavePage();
+                return true;
+            case WayOn.Adventure:
+                await AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.CLEAR_02);
+                break;
+            case WayOn.PremiumPass when PremiumPassManager.CanParticipate:
+                await PremiumPassManager.OpenPopup();
+                break;
+        }
+        return false;
+    }
+
+    /// <summary>Invites to the golden cup. True where the player is on his way to it.</summary>
+    protected internal virtual Task<bool> CanGoldenCupStartPopupFlowAndCheckLeavePage() => GoldenCupInvitation.LeadToCup(this);
 }

@@ -117,18 +117,10 @@ public static class ControlCenter
 
     static Action? Find(Msg msg) => Presents.Find(msg.source ?? "", msg.item!, msg.amount ?? "", Mark + msg.idx);
 
-    public static bool HasPresents => MessageList.Exists(static msg => msg.IsPresent);
-
-    public static async Task ShowPresents()
-    {
-        foreach (var msg in MessageList.Where(static msg => msg.IsPresent).ToArray()) await Show(msg);
-    }
-
     /// <summary>One at a time; the next one waits for the player's next visit of the lobby.</summary>
-    public static Task ShowMessage() => Show(MessageList[0]);
-
-    static async Task Show(Msg msg)
+    public static async Task ShowMessage()
     {
+        var msg = MessageList[0];
         if (await ControlCenterPushPopup.Open(msg)) UseMessage(msg);
     }
 

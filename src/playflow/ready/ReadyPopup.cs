@@ -80,16 +80,22 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     public static async Task<ReadyBooster[]?> OpenAndPay(LevelData level, GameMode mode) =>
         mode.IsOn && await Open(level, mode) && mode.IsOn && !PageManager.IsChanging ? ReadyBoosterManager.UseReadyBooster() : null;
 
-    /// <summary>From a page that offers levels into the level. If their event is over, the player is led to where he's told so.</summary>
-    public static async Task OpenAndPlay(LevelData level, GameMode mode)
+    /// <summary>
+    /// From a page that offers levels into the level, and then true. If their event is over, the player is led to where he's told so.
+    /// </summary>
+    public static async Task<bool> OpenAndPlay(LevelData level, GameMode mode)
     {
         if (await OpenAndPay(level, mode) is { } boosters)
+        {
             PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(level, mode, boosters));
-        else if (!mode.IsOn)
+            return true;
+        }
+        if (!mode.IsOn)
         {
             var (page, param) = mode.WayBack;
             PageManager.Change(page, param);
         }
+        return false;
     }
 
     void ShowLevel()

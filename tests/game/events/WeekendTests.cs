@@ -167,8 +167,12 @@ public class WeekendTests
         int coins = Wallet.GetItemCount("coin"), level = CustomAdventureManager.Level.index;
         Clear(3);
         flow.Restart(() => Clock.MoveWall(DateTime.Parse(Monday).ToUniversalTime() - Clock.UtcNow));
-        flow.Await(nameof(AdventureEventPopup));
-        flow.Tap("btnOk");
+        foreach (string title in (string[])["YOUR CHEST!", "WEEKEND ADVENTURE"])
+        {
+            flow.Stage.Until(() => World.Find<AdventureEventPopup>()?.Owner.All<Label>().Any(label => label.Text == title) == true);
+            flow.Await(nameof(AdventureEventPopup));
+            flow.Tap("btnOk");
+        }
         flow.Await(null);
         flow.Stage.Seconds(1);
         Assert.Null(GameFlow.Popup);

@@ -6,14 +6,11 @@ public class LobbyQueueTests
     readonly List<string> shown = [];
 
     /// <summary>The lobby's own queue is through then.</summary>
-    public LobbyQueueTests()
-    {
-        flow.Stage.Seconds(1);
-    }
+    public LobbyQueueTests() => flow.Stage.Seconds(1);
 
     static TabMainPageHome Home => World.Find<TabMainPageHome>()!;
 
-    LobbyStep Card(LobbyNews kind, string name, bool isDue = true) => new(kind, name, () => isDue && !shown.Contains(name), _ =>
+    LobbyStep Card(string name, bool isDue = true) => new(name, () => isDue && !shown.Contains(name), _ =>
     {
         Assert.Null(GameFlow.Popup);
         shown.Add(name);
@@ -26,13 +23,15 @@ public class LobbyQueueTests
     {
         var queue = new LobbyQueue(Home,
         [
-            Card(LobbyNews.Prize, "first"),
-            Card(LobbyNews.Prize, "not due", false),
-            new(LobbyNews.Prize, "failing", static () => true, _ => throw new InvalidOperationException("fails as it should")),
-            Card(LobbyNews.Prize, "second"),
+            Card("first"),
+            Card("not due", false),
+            new("failing", static () => true, _ => throw new InvalidOperationException("fails as it should")),
+            Card("second"),
+            new("stop", static () => true, StopIf: static _ => Task.FromResult(true)),
+            Card("after the stop"),
         ]);
-        var run = queue.Run(null);
-        Assert.True(queue.Run(null).IsCompleted);
+        var run = queue.Run();
+        Assert.True(queue.Run().IsCompleted);
         for (int count = 1; count <= 2; count++)
         {
             flow.Stage.Until(() => shown.Count == count);
@@ -43,18 +42,69 @@ public class LobbyQueueTests
         Assert.Equal(["first", "second"], shown);
     }
 
+    /// <summary>On a holiday's Saturday, for somebody who hasn't been here for weeks and has just left a level.</summary>
+    [Fact]
+    public void AllThatIsDueComesInItsOrder()
+    {
+        flow.Restart(static () =>
+        {
+            HolidayTests.SetTime("2027-04-03 12:00:00");
+            Root.Data.gameData.record.currentLevelIndex = 60;
+            Root.Data.gameData.SaveContext();
+            CustomAdventureManager.Instance.CheckDate();
+            CustomAdventureManager.EnterEvent();
+            Clock.MoveWall(new DateTime(2027, 4, 10, 12, 0, 0).ToUniversalTime() - Clock.UtcNow);
+            UpdatePopup.seen.Value = 0;
+            PremiumPassManager.DidShowTutorial = true;
+            Daily7RewardManager.IsResting = MissionPopup.IsExplained = TeamManager.HasShownTutorial = false;
+            BallSkinBundlePopup.isSeen.Value = false;
+            PiggyBankManager.SetCoin(400);
+            PiggyBankManager.SetLeavePlayPage();
+        });
+        HolidayTests.SetTime("2027-04-10 12:00:00");
+        MainPage.IsVisitedPlayPage = true;
+        var cards = Visit();
+        Assert.Equal(
+        [
+            nameof(UpdatePopup), nameof(WelcomebackPopup), nameof(Daily7RewardPopup), "over", nameof(AdventureEventPopup),
+            nameof(EventAlarmPopup),
+            nameof(PremiumPassAlarmPopup), nameof(PremiumPassPopup), nameof(EventOfferPopup), nameof(WeekendSalePopup),
+            nameof(PiggyBankPopup), nameof(BallSkinBundlePopup), nameof(MissionTutorialPopup), nameof(MissionPopup),
+            nameof(TeamTabTutorialPopup), nameof(TeamJoinTutorialPopup),
+        ], cards);
+    }
+
+    /// <summary>He closes all that is shown, until nothing has come for a second.</summary>
+    List<string> Visit()
+    {
+        List<string> cards = [];
+        int steps = 0;
+        for (double calm = 0; calm < 1; calm += 0.1)
+        {
+            flow.Stage.Seconds(0.1);
+            Assert.True(cards.Count < 20 && ++steps < 1000, $"There's no way out of {string.Join(' ', cards)}");
+            if (PopupManager.CurrentPopup is not Component popup) continue;
+            calm = 0;
+            if (PopupManager.IsChanging || ScreenMultiLock.IsLock) continue;
+            string card = popup is AdventureEventPopup && popup.Owner.Find("btnPlay") == null ? "over" : popup.Owner.Name;
+            if (cards.LastOrDefault() != card) cards.Add(card);
+            flow.Stage.Press(Key.Escape);
+        }
+        return cards;
+    }
+
     /// <summary>Though the last visit's queue still waits for something.</summary>
     [Fact]
     public void WhatIsDueSinceThenIsShownAtTheNextVisit()
     {
         bool isReady = false, isDue = false;
         var queue = new LobbyQueue(Home,
-            [new(LobbyNews.Prize, "due later", () => isDue, _ => Task.FromResult(isDue = false)),
-                new(LobbyNews.Prize, "wait", () => !isReady, _ => After.Until(() => isReady))]);
-        queue.Run(null).Forget();
+            [new("due later", () => isDue, _ => Task.FromResult(isDue = false)),
+                new("wait", () => !isReady, _ => After.Until(() => isReady))]);
+        queue.Run().Forget();
         flow.Stage.Seconds(1);
         isDue = true;
-        queue.Run(null).Forget();
+        queue.Run().Forget();
         flow.Stage.Seconds(1);
         Assert.True(isDue);
         isReady = true;
@@ -67,9 +117,9 @@ public class LobbyQueueTests
     public void TheQueueWaitsForThePlayerAndEndsWhenHeLeaves()
     {
         bool isReady = false;
-        var queue = new LobbyQueue(Home, [new(LobbyNews.Urgent, "wait", static () => true, _ => After.Until(() => isReady)),
-            Card(LobbyNews.Prize, "late")]);
-        var run = queue.Run(null);
+        var queue = new LobbyQueue(Home, [new("wait", static () => true, _ => After.Until(() => isReady)),
+            Card("late")]);
+        var run = queue.Run();
         flow.Tap("btnPlay");
         flow.Await(nameof(ReadyPopup));
         isReady = true;

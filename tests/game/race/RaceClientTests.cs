@@ -151,23 +151,19 @@ public sealed class RaceClientTests : IDisposable
         Assert.Null(TolvarHelper.GetTolvarUser("no-race"));
     }
 
-    /// <summary>However often he starts the game.</summary>
     [Fact]
-    public void TheLobbyShowsThePlayersRaceOnceADay()
+    public void TheLobbyShowsThePlayersRaceOnceARun()
     {
-        foreach (int days in (int[])[0, 1])
+        for (int run = 0; run < 2; run++)
         {
-            ServerTime.Instance.Set(Clock.UtcNow.AddDays(days));
-            foreach (bool isDue in (bool[])[true, false])
-            {
-                PlayerState.Forget();
-                Look();
-                Assert.Equal(isDue, TolvarRaceHelper.IsStartDue());
-                if (!isDue) continue;
-                TolvarRaceHelper.ShowInLobby().Forget();
-                stage.Until(static () => PopupManager.CurrentPopup is TolvarRaceProgressPopup && !PopupManager.IsChanging);
-                PopupManager.CloseAllImmediate();
-            }
+            PlayerState.Forget();
+            Look();
+            Assert.True(TolvarRaceHelper.IsStartDue());
+            TolvarRaceHelper.ShowInLobby().Forget();
+            stage.Until(static () => PopupManager.CurrentPopup is TolvarRaceProgressPopup && !PopupManager.IsChanging);
+            PopupManager.CloseAllImmediate();
+            Look();
+            Assert.False(TolvarRaceHelper.IsStartDue());
         }
     }
 }

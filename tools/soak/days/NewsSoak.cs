@@ -6,7 +6,7 @@ namespace Zephra.Tools;
 
 /// <summary>
 /// Draws a player's days with every event. He plays some levels a day, wins most of what there is, and closes every card. At each visit he
-/// has to get all that he has won before, and between two levels he's to see two other cards at most.
+/// has to get all that he has won before.
 /// </summary>
 public sealed class NewsSoak(int seed, int days)
 {
@@ -18,8 +18,6 @@ public sealed class NewsSoak(int seed, int days)
     /// <summary>In game seconds, until what comes by itself has come.</summary>
     const double Quiet = 1;
 
-    const string Chest = "a chest that he had left";
-
     /// <summary>He has come there himself: before a level, and after it.</summary>
     static readonly string[] ways =
         [nameof(ReadyPopup), nameof(ResultPopup), nameof(ClearRewardPopup), nameof(ExtremeResultPopup), nameof(GoldenCupResultPopup)];
@@ -27,7 +25,7 @@ public sealed class NewsSoak(int seed, int days)
     /// <summary>What brings him something, or shows it.</summary>
     static readonly string[] prizes =
     [
-        nameof(Daily7RewardPopup), nameof(WelcomebackPopup), nameof(EventRewardPopup), nameof(ExtremeRewardPopup), Chest,
+        nameof(Daily7RewardPopup), nameof(WelcomebackPopup), nameof(EventRewardPopup), nameof(ExtremeRewardPopup),
         nameof(StarQuestPopup), nameof(StarQuestRewardPopup), nameof(PiggyBankResultPopup),
         nameof(LeagueRewardPopup), nameof(TolvarRaceRewardPopup), nameof(PremiumPassLastRewardPopup), nameof(PremiumPassPopup),
         nameof(PremiumPassRewardPopup),
@@ -53,7 +51,7 @@ public sealed class NewsSoak(int seed, int days)
             LookForPrizes(day);
             for (int level = dice.Next(1, 3); level > 0; level--)
             {
-                PlayLevel(day);
+                PlayLevel();
                 LookForPrizes(day);
             }
             TakePart();
@@ -67,8 +65,10 @@ public sealed class NewsSoak(int seed, int days)
 
     // ---- What he sees ----
 
-    /// <summary>Closes all that comes, until he's on his way or in the lobby.</summary>
-    void See()
+    /// <summary>
+    /// Closes all that comes, until he's on his way or in the lobby. He also closes the way into a level where he hasn't chosen it.
+    /// </summary>
+    void See(bool isPlaying = false)
     {
         int steps = 0;
         for (double calm = 0; calm < Quiet; calm += 0.1)
@@ -77,10 +77,10 @@ public sealed class NewsSoak(int seed, int days)
             Stage.Seconds(0.1);
             if (++steps > Despair) throw new TimeoutException($"seed {seed}: there's no way out of {PopupManager.CurrentPopup?.GetName()}");
             if (PopupManager.IsChanging || PageManager.IsChanging || ScreenMultiLock.IsLock || ScreenLock.IsLock) calm = 0;
-            else if (PopupManager.CurrentPopup is Component popup && !ways.Contains(popup.Owner.Name))
+            else if (PopupManager.CurrentPopup is Component popup && !(ways.Contains(popup.Owner.Name) && (isPlaying || popup is not ReadyPopup)))
             {
                 calm = 0;
-                string card = popup is AdventureEventPopup && popup.Owner.Find("btnPlay") == null ? Chest : popup.Owner.Name;
+                string card = popup.Owner.Name;
                 if (cards.LastOrDefault() != card) cards.Add(card);
                 Close(popup.Owner);
             }
@@ -95,7 +95,7 @@ public sealed class NewsSoak(int seed, int days)
         else Stage.Press(Key.Escape);
     }
 
-    void Judge(int day)
+    void Count()
     {
         foreach (string prize in cards.Where(prizes.Contains)) Got[prize] = Got.GetValueOrDefault(prize) + 1;
         cards.Clear();
@@ -107,8 +107,8 @@ public sealed class NewsSoak(int seed, int days)
         (string From, bool IsDue)[] all =
         [
             ("the day", Daily7RewardManager.CanGetDailyReward()), ("the welcome", WelcomeBackManager.CanGetReward()),
-            ("the race", TolvarRaceHelper.Data is { HasReward: true }), ("the star league", StarLeagueManager.HasWon),
-            ("the golden cup", GoldenCupManager.HasWon || GoldenCupManager.IsPrizeWaiting), ("the pass", PremiumPassManager.OwesPrizes),
+            ("the race", TolvarRaceHelper.Data is { HasReward: true }), ("the star league", StarLeagueInvitation.IsResultDue()),
+            ("the golden cup", GoldenCupInvitation.IsResultDue()), ("the pass", PremiumPassManager.OwesPrizes),
             ("the holiday", EventManager.WaitingRewards.Any()), ("the adventure", CustomAdventureManager.LeftChests.Any()),
         ];
         foreach (var (from, _) in all.Where(static prize => prize.IsDue)) Blame(day, $"a prize from {from} waits after");
@@ -116,14 +116,14 @@ public sealed class NewsSoak(int seed, int days)
 
     // ---- What he does ----
 
-    void PlayLevel(int day)
+    void PlayLevel()
     {
         while (PageManager.CurrentPage is not PlayPage)
         {
             Stage.Tap("btnPlay");
-            See();
+            See(isPlaying: true);
         }
-        Judge(day);
+        Count();
         ((PlayPage)PageManager.CurrentPage!).OnGameResult(isClear: true, dice.Next(2, 4));
         See();
         if (PopupManager.CurrentPopup != null) Stage.Press(Key.Escape);

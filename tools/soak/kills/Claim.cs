@@ -76,7 +76,7 @@ sealed record Claim(string Name, Func<KilledPlayer, (string Id, int Count)[]> Of
             player.Rest();
             player.Pass(GoldenCupManager.GetRemainTime() + day / 24);
             return [("coin", 300)];
-        }, GoldenCupInvitation.IsResultDue, static _ => { }, static _ => GoldenCupInvitation.ShowResult(null!).Forget()),
+        }, GoldenCupInvitation.IsResultDue, static _ => { }, static _ => GoldenCupInvitation.ShowResult().Forget()),
 
         new("pass", static _ =>
         {

@@ -7,11 +7,11 @@ public sealed class GoldenCupAlarmPopup : LeagueAlarmPopup
     {
         Body.HelpButton(300, _ => Press(GoldenCupHelpPopup.Open));
         Body.Text("Collect trophies and get awesome rewards!", 84, 408, 472, 38, 20);
-        var goOn = Body.Button("btnContinue", "CONTINUE", 146, 738, 348, 120, 45, Tone.Gold, _ => Answer(true));
+        var goOn = Body.Button("btnContinue", "CONTINUE", 146, 738, 348, 120, 45, Tone.Gold, _ => Answer());
         goOn.Owner.Get<Picture>()!.Name = "btn_play_gold";
     }
 
-    public static Task<bool> Open() => Open<GoldenCupAlarmPopup>(popup =>
+    public static Task Open() => Open<GoldenCupAlarmPopup>(popup =>
     {
         GoldenCupManager.SendLogAlarmPopup();
         GoldenCupManager.DidShowAlarmPopupThisSeason = true;

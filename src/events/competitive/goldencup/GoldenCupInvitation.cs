@@ -3,69 +3,49 @@ namespace Zephra;
 /// <summary>How the lobby, and the cup's own page, lead the player to the cup.</summary>
 static class GoldenCupInvitation
 {
-    static readonly PerPlayer<bool> hasShownFirstTrophy = new();
+    static bool IsThere => PageManager.CurrentPage is GoldenCupPage;
 
     // ---- The end ----
 
-    static bool HasPrize => GoldenCupManager.HasWon || GoldenCupManager.IsPrizeWaiting;
-
-    public static bool IsPrizeDue() => HasPrize && GlobalNetworkChecker.IsReachable;
-
-    /// <summary>It has brought him nothing.</summary>
-    public static bool IsEndToTell() => GoldenCupManager.IsFinished && !HasPrize && GlobalNetworkChecker.IsReachable;
-
+    /// <summary>A cup that is over hasn't been shown yet, or a prize of it still waits to be fetched.</summary>
     public static bool IsResultDue() => GoldenCupManager.IsFinished || GoldenCupManager.IsPrizeWaiting;
 
-    public static async Task ShowResult(TabMainPageHome home)
+    /// <summary>True where the player is on his way back to the lobby, from where the next cup begins.</summary>
+    public static async Task<bool> ShowResult()
     {
-        if (GoldenCupManager.IsFinished) await ShowTable();
-        else await GoldenCupManager.FetchPrize();
+        if (GoldenCupManager.IsFinished) return await ShowTable();
+        await GoldenCupManager.FetchPrize();
+        return false;
     }
 
-    /// <summary>When it has ended, the next season begins from the lobby.</summary>
-    static async Task ShowTable()
+    /// <summary>The table is gone as soon as its prize is claimed. If that fails, it stays, and is shown again.</summary>
+    public static async Task<bool> ShowTable()
     {
         await GoldenCupPopup.Open();
         CoinBar.DrawAllCoinInstantly();
-        if (GoldenCupManager.TableInfo == null && IsThere) PageManager.Change(nameof(MainPage), WayOn.GoldenCup);
+        if (GoldenCupManager.TableInfo != null || !IsThere) return false;
+        PageManager.Change(nameof(MainPage));
+        return true;
     }
 
     // ---- The start ----
 
-    static bool IsThere => PageManager.CurrentPage is GoldenCupPage;
-
-    /// <summary>From the lobby to the cup's page, and there into the first round.</summary>
-    public static async Task Invite(TabMainPageHome home)
+    /// <summary>Once a season, and until he knows the way. True where the player is on his way to the cup's page.</summary>
+    public static async Task<bool> LeadToCup(TabMainPageHome home)
     {
         bool isNewToHim = GoldenCupManager.CanShowTutorial;
-        if (!await GoldenCupAlarmPopup.Open()) return;
-        if (IsThere)
-        {
-            await home.OpenReadyPopupAndPlayAsync();
-            return;
-        }
+        if (!GoldenCupManager.CanParticipate || !isNewToHim && GoldenCupManager.DidShowAlarmPopupThisSeason) return false;
+        await GoldenCupAlarmPopup.Open();
         home.ArrangeIcons();
-        if (isNewToHim && home.Owner.Find(nameof(IconGoldenCup)) is { IsLive: true } icon)
-            await GoldenCupTutorialPopup.Open(icon.Offset);
+        if (isNewToHim && home.Owner.Find(nameof(IconGoldenCup)) is { IsLive: true } icon) await GoldenCupTutorialPopup.Open(icon.Offset);
         PageManager.Change(nameof(GoldenCupPage));
+        return true;
     }
 
-    public static async Task ShowTableOrBegin(TabGoldenCupPageHome home)
+    /// <summary>On the cup's page. True where the first round begins.</summary>
+    public static async Task<bool> InviteToPlay(TabMainPageHome home)
     {
-        if (GoldenCupManager.IsParticipant) await ShowTable();
-        else if (GoldenCupManager.CanParticipate)
-        {
-            if (await GoldenCupAlarmPopup.Open()) await home.OpenReadyPopupAndPlayAsync();
-        }
-    }
-
-    /// <summary>The player has won his first trophy, and hasn't seen yet that it has brought him to a table.</summary>
-    public static bool IsFirstTrophyNew => !hasShownFirstTrophy.Value && GoldenCupManager.GetCurrentRoundIndex() == 1;
-
-    public static async Task ShowFirstTrophy()
-    {
-        if (!IsFirstTrophyNew) return;
-        hasShownFirstTrophy.Value = true;
-        await ShowTable();
+        await GoldenCupAlarmPopup.Open();
+        return await home.OpenReadyPopupAndPlayAsync();
     }
 }

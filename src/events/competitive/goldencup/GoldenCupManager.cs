@@ -93,9 +93,6 @@ public static class GoldenCupManager
     public static bool IsFinished =>
         ChampionsLeagueManager.MyInfo is { IsRewarded: false } && ServerTime.Instance.IsValidServerTime && GetRemainTime() <= TimeSpan.Zero;
 
-    /// <summary>His place in it brings him something.</summary>
-    public static bool HasWon => IsFinished && MyRank <= RewardList.Count;
-
     /// <summary>From 1; 0 without a table.</summary>
     public static int MyRank => (TableInfo?.GetUsers().GetUserIndex(ChampionsLeagueManager.MyId) ?? -1) + 1;
 

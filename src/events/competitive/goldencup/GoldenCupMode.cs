@@ -50,8 +50,7 @@ public sealed class GoldenCupMode() : GameMode("GOLDENCUP")
         : base.GetWayOut(choice, level);
 
     /// <summary>The cup's page shows how it has ended. Who has won no trophy in it begins the next one from the lobby.</summary>
-    public override (string Page, object? Param) WayBack =>
-        GoldenCupManager.IsWelcome ? base.WayBack : (nameof(MainPage), WayOn.GoldenCup);
+    public override (string Page, object? Param) WayBack => GoldenCupManager.IsWelcome ? base.WayBack : (nameof(MainPage), WayOn.Main);
 
     public override (LevelData Level, GameMode Mode) GetNext(LevelData level) => (GoldenCupManager.GetCurrentLevelData()!, this);
 }

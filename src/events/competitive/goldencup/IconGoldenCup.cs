@@ -12,7 +12,9 @@ public sealed class IconGoldenCup : BaseIcon
     /// <summary>From the lobby to the cup's own page, and there to the table, or to the first round.</summary>
     public override Task OnClick()
     {
-        if (PageManager.CurrentPage is GoldenCupPage) return GoldenCupInvitation.ShowTableOrBegin(World.Find<TabGoldenCupPageHome>()!);
+        if (PageManager.CurrentPage is GoldenCupPage)
+            return GoldenCupManager.IsParticipant ? GoldenCupInvitation.ShowTable()
+                : GoldenCupInvitation.InviteToPlay(World.Find<TabGoldenCupPageHome>()!);
         PageManager.Change(nameof(GoldenCupPage));
         return Task.CompletedTask;
     }

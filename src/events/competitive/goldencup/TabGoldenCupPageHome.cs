@@ -9,6 +9,9 @@ public sealed class TabGoldenCupPageHome() : TabMainPageHome(icons)
 
     Timer timer = null!;
 
+    /// <summary>The player has been shown that his first trophy has brought him to a table.</summary>
+    bool watchOnce;
+
     public override Sky Sky => Sky.GoldenCup;
 
     protected override float PlayTop => 833;
@@ -51,14 +54,26 @@ public sealed class TabGoldenCupPageHome() : TabMainPageHome(icons)
         GoldenCupInvitation.IsResultDue() ? new("RESULTS") : base.GetCaption(level);
 
     /// <summary>The player sees how a cup has ended before he plays for another one.</summary>
-    public override Task OpenReadyPopupAndPlayAsync() =>
-        GoldenCupInvitation.IsResultDue() ? GoldenCupInvitation.ShowResult(this) : base.OpenReadyPopupAndPlayAsync();
+    public override Task<bool> OpenReadyPopupAndPlayAsync() =>
+        GoldenCupInvitation.IsResultDue() ? GoldenCupInvitation.ShowResult() : base.OpenReadyPopupAndPlayAsync();
 
     protected override Task Opening()
     {
         ShowTime();
         return base.Opening();
     }
+
+    /// <summary>After his first round the player sees his table, and goes on to the next one.</summary>
+    protected internal override async Task<bool> ShowReason(string reason)
+    {
+        if (reason != WayOn.FirstTrophy) return await base.ShowReason(reason);
+        if (watchOnce) return false;
+        watchOnce = true;
+        return await GoldenCupInvitation.ShowTable() || await OpenReadyPopupAndPlayAsync();
+    }
+
+    protected internal override async Task<bool> CanGoldenCupStartPopupFlowAndCheckLeavePage() =>
+        GoldenCupManager.CanShowAlarmPopup && await GoldenCupInvitation.InviteToPlay(this);
 
     void ShowTime() => timer.CountDown(GoldenCupManager.GetRemainTime, Refresh, "FINISHED!");
 }

@@ -9,12 +9,12 @@ public sealed class StarLeagueAlarmPopup : LeagueAlarmPopup
         Prize(96, "4 – 6", "icon_hammer", place: 3);
         Prize(326, "7 – 10", "icon_thunder", place: 6);
         Body.Text("Event levels don't count.", 84, 792, 472, 30, 18).Color = Tone.SecondText;
-        Body.MainButton("btnContinue", "CONTINUE", 831, _ => Answer(true));
+        Body.MainButton("btnContinue", "CONTINUE", 831, _ => Answer());
     }
 
     protected override bool IsDestroyAfterClose => true;
 
-    public static Task<bool> Open() => Open<StarLeagueAlarmPopup>(static _ => StarLeagueManager.SetPopupIndex());
+    public static Task Open() => Open<StarLeagueAlarmPopup>(static _ => StarLeagueManager.SetPopupIndex());
 
     void Prize(float x, string places, string sprite, int place)
     {

@@ -3,10 +3,18 @@ namespace Zephra;
 /// <summary>Where the lobby leads the player to the star league.</summary>
 static class StarLeagueInvitation
 {
-    /// <summary>With the table he's in the league.</summary>
-    public static async Task Invite()
+    /// <summary>True where a level begins.</summary>
+    public static async Task<bool> Invite(TabMainPageHome home)
     {
-        if (await StarLeagueAlarmPopup.Open()) await Show();
+        await StarLeagueAlarmPopup.Open();
+        return await ShowTableAndPlay(home);
+    }
+
+    /// <summary>With the table he's in the league, and stars are won in levels. True where one begins.</summary>
+    public static async Task<bool> ShowTableAndPlay(TabMainPageHome home)
+    {
+        await Show();
+        return await home.OpenReadyPopupAndPlayAsync();
     }
 
     /// <summary>The table, and what helps to climb in it.</summary>
@@ -17,16 +25,7 @@ static class StarLeagueInvitation
         if (VictoriousBundleManager.CanShowPopup()) await VictoriousBundlePopup.Open(How.EVENT_EXPOSURE);
     }
 
-    /// <summary>At each visit until he has it: the services may have failed at the last one.</summary>
-    public static bool IsPrizeDue() => StarLeagueManager.HasWon && GlobalNetworkChecker.IsReachable;
-
-    /// <summary>It has brought him nothing.</summary>
-    public static bool IsEndToTell() => StarLeagueManager.IsFinished && !StarLeagueManager.HasWon
-        && !StarLeagueManager.IsResultPopupExposedThisSession && GlobalNetworkChecker.IsReachable;
-
-    public static Task ShowResult()
-    {
-        StarLeagueManager.IsResultPopupExposedThisSession = true;
-        return StarLeaguePopup.Open();
-    }
+    /// <summary>His league is over. It's shown at each visit until its table has come: the services may have failed.</summary>
+    public static bool IsResultDue() => StarLeagueManager.IsFinished && !StarLeagueManager.IsResultPopupExposedThisSession
+        && GlobalNetworkChecker.IsReachable;
 }

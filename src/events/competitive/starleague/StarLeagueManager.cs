@@ -42,10 +42,10 @@ public static class StarLeagueManager
         ("thunder", 1), ("thunder", 1), ("thunder", 1), ("thunder", 1),
     ];
 
-    /// <summary>The last ranking whose result the lobby has opened by itself.</summary>
+    /// <summary>The last ranking whose result the player has seen.</summary>
     static readonly PerPlayer<int> exposedResult = new();
 
-    /// <summary>The lobby has opened this ranking's result by itself already.</summary>
+    /// <summary>The player has seen this ranking's result.</summary>
     public static bool IsResultPopupExposedThisSession
     {
         get => exposedResult.Value == FirebaseRanking.GetRankingIndex();
@@ -92,8 +92,8 @@ public static class StarLeagueManager
     public static bool CanShow =>
         IsOpen() && (IsEnterRanking || GetRankingNow() < GetRankingEnterTime(FirebaseRanking.GetRankingIndex()));
 
-    /// <summary>The player hasn't been told of the present ranking yet.</summary>
-    public static bool CanShowPopup => CanShow && told.Value != FirebaseRanking.GetRankingIndex();
+    /// <summary>The player hasn't been told of the present ranking yet. How his last one has ended comes first.</summary>
+    public static bool CanShowPopup => CanShow && !IsFinished && told.Value != FirebaseRanking.GetRankingIndex();
 
     public static void SetPopupIndex() => told.Value = FirebaseRanking.GetRankingIndex();
 
@@ -104,9 +104,6 @@ public static class StarLeagueManager
 
     /// <summary>The player's ranking is over, and he hasn't seen the result yet.</summary>
     public static bool IsFinished => IsEnterRanking && IsOver && !isSettled.Value;
-
-    /// <summary>His place in it brings him something.</summary>
-    public static bool HasWon => IsFinished && GetReward(rank.Value, stars.Value) != null;
 
     static bool IsOver => FirebaseRanking.GetRankingIndex() is > 0 and var index && index < GetRankingIndexByNow();
 

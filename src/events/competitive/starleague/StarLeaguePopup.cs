@@ -22,6 +22,7 @@ public sealed class StarLeaguePopup() : LeaguePopup(LeagueLook.Star)
     protected override void OnShown(int rank)
     {
         StarLeagueManager.SetLastRankingRank(rank);
+        if (IsFinished) StarLeagueManager.IsResultPopupExposedThisSession = true;
         StarLeagueManager.SendStarLeagueStartLog();
     }
 

@@ -1,7 +1,7 @@
 namespace Zephra;
 
-/// <summary>A new season of a league has begun, and these are its prizes. Answers whether the player wants to go there.</summary>
-public abstract class LeagueAlarmPopup : BasePopupHandler<bool>
+/// <summary>A new season of a league has begun, and these are its prizes.</summary>
+public abstract class LeagueAlarmPopup : BasePopupHandler
 {
     /// <summary>What the first three win, on their steps.</summary>
     static readonly (int Rank, string Sprite, float X, float Y, float Width)[] steps =

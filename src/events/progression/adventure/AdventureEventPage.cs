@@ -53,9 +53,9 @@ public sealed class AdventureEventPage : EventPage
 
     /// <summary>
     /// The board as the player knows it, and then what has changed. Should he leave meanwhile, he finds it changed. Where it has brought
-    /// him forward, the next level is offered, unless he has just said no or looks at the sale.
+    /// him forward, the next level is offered, unless he looks at the sale.
     /// </summary>
-    async Task StartEvent(bool isPlaying = true)
+    async Task StartEvent()
     {
         bool isNew = CustomAdventureManager.PrevStageIndex != CustomAdventureManager.StageIndex;
         int before = isNew ? 0 : CustomAdventureManager.PrevClearCount, now = CustomAdventureManager.ClearCount;
@@ -80,7 +80,7 @@ public sealed class AdventureEventPage : EventPage
             await reward.Open(CustomAdventureManager.Stage.rewards);
         }
         isAnimation = false;
-        if (isPlaying && PopupManager.CurrentPopup == null && (isNew || now > before && !CustomAdventureManager.IsClearStage)) Play();
+        if (PopupManager.CurrentPopup == null && (isNew || now > before && !CustomAdventureManager.IsClearStage)) Play();
     }
 
     async Task ResetStage()
@@ -108,7 +108,8 @@ public sealed class AdventureEventPage : EventPage
         else
         {
             await stage.NextStage();
-            await StartEvent(await AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.CLEAR_01));
+            await AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.CLEAR_01);
+            await StartEvent();
         }
     }
 }

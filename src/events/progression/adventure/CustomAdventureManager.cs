@@ -21,7 +21,8 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
     /// <summary>The numbers of the levels, by their places.</summary>
     static readonly Kept<int> levels = new("WEEKENDEVENT_") { Of = static () => weekend.Value };
 
-    static readonly Kept<bool> isInvited = new("WEEKEND_INVITED") { Of = Period.Day };
+    static readonly Kept<bool> isInvited = new("WEEKEND_INVITED") { Of = Period.Day },
+        isEndTold = new("WEEKEND_END_TOLD") { Of = static () => weekend.Value };
 
     protected override IReadOnlyList<StageData> StageTable => stages;
     protected override Kept<int> KeptStage => stage;
@@ -92,8 +93,8 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
 
     // ---- In the lobby ----
 
-    /// <summary>The weekends in which he has reached a chest and left it closed.</summary>
-    public static IEnumerable<int> LeftChests => stage.Periods.Where(static period => period <= Period.Week()
+    /// <summary>The past weekends in which he has reached a chest and left it closed.</summary>
+    public static IEnumerable<int> LeftChests => stage.Periods.Where(static period => period < Period.Week()
         && stages.ElementAtOrDefault(stage.In(period).Value)?.levelCount == clears.In(period).Value);
 
     public static async Task ShowLeftChests()
@@ -109,14 +110,30 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
         CoinBar.DrawAllCoinInstantly();
     }
 
+    /// <summary>The last one that he has entered; 0 before the first.</summary>
+    static int LastWeekend => stage.Periods.LastOrDefault(static period => period < Period.Week());
+
+    /// <summary>It has ended before its last chest, and the player hasn't heard of that.</summary>
+    public static bool IsShowEndPopup() =>
+        LastWeekend is > 0 and var last && stage.In(last).Value < stages.Length && !isEndTold.In(last).Value;
+
+    public static Task TellEnd()
+    {
+        isEndTold.In(LastWeekend).Value = true;
+        return AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.END);
+    }
+
     /// <summary>Once a day, until the player has entered it.</summary>
     public static bool CanShowStartPopup() => IsShow() && !IsPlayed && !isInvited.Value;
 
-    public static async Task Invite()
+    /// <summary>True where the player is on his way to it.</summary>
+    public static async Task<bool> Invite()
     {
         isInvited.Value = true;
         bool isAccepted = await AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.START);
-        if (isAccepted && IsShow()) PageManager.Change(nameof(AdventureEventPage)); // it may have been open until Monday
+        if (!isAccepted || !IsShow()) return false; // it may have been open until Monday
+        PageManager.Change(nameof(AdventureEventPage));
+        return true;
     }
 
     // ---- Looks ----

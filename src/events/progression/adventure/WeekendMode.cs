@@ -30,6 +30,4 @@ public sealed class WeekendMode() : GameMode("WEEKEND")
 
     public override (string Page, object? Param)? GetWayOut(string? choice, LevelData level) =>
         choice is WayOn.Adventure ? (nameof(AdventureEventPage), null) : base.GetWayOut(choice, level);
-
-    public override (string Page, object? Param) WayBack => IsOn ? base.WayBack : (Lobby.HomePage, "adventureevent_over");
 }

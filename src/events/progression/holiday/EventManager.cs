@@ -87,25 +87,28 @@ public static partial class EventManager
         ChooseOffer();
     }
 
-    public static async Task ShowRewards()
+    /// <summary>Prizes that still wait, the last event's end, and the next one's start. True where the player goes there.</summary>
+    public static async Task<bool> ProcessEventLevelAndCheckLeavePage()
     {
         foreach (var (info, rewardIndex) in WaitingRewards.ToArray()) await EventRewardPopup.Open(info, rewardIndex);
+        if (EndedEvent is { } ended)
+        {
+            SetLastEventType(EVENT_TYPE.NONE);
+            await EventAlarmPopup.Open(EVENT_POPUP_TYPE.END, ended);
+        }
+        Update();
+        return CanShowAlarmPopup() && await Invite();
     }
 
-    public static Task TellEnd()
-    {
-        var ended = EndedEvent!;
-        SetLastEventType(EVENT_TYPE.NONE);
-        return EventAlarmPopup.Open(EVENT_POPUP_TYPE.END, ended);
-    }
-
-    /// <summary>Called by the lobby, and where the player taps the event's icon.</summary>
-    public static async Task Invite()
+    /// <summary>Called by the lobby, and where the player taps the event's icon. True where he's on his way to it.</summary>
+    public static async Task<bool> Invite()
     {
         var invited = Running!;
         isAnnounced[invited.Type].Value = true;
         bool isAccepted = await EventAlarmPopup.Open(EVENT_POPUP_TYPE.PLAY, invited);
-        if (isAccepted && Running == invited) PageManager.Change(nameof(EventLevelPage)); // it may have been open all night
+        if (!isAccepted || Running != invited) return false; // it may have been open all night
+        PageManager.Change(nameof(EventLevelPage));
+        return true;
     }
 
     public static bool CanShowAlarmPopup() => IsActivated() && !isAnnounced[GetEventType()].Value;

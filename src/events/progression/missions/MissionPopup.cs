@@ -42,7 +42,8 @@ public sealed partial class MissionPopup : BasePopupHandler
     /// <summary>Once: what a mission is, and the first one.</summary>
     public static async Task Explain()
     {
-        if (await MissionTutorialPopup.Open()) await Open();
+        await MissionTutorialPopup.Open();
+        await Open();
     }
 
     void Fill()

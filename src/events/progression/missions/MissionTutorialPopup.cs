@@ -1,7 +1,7 @@
 namespace Zephra;
 
-/// <summary>Tells once that there's a mission every day. Answers whether the player wants to see the first one.</summary>
-public sealed class MissionTutorialPopup : BasePopupHandler<bool>
+/// <summary>Tells once that there's a mission every day.</summary>
+public sealed class MissionTutorialPopup : BasePopupHandler
 {
     public MissionTutorialPopup()
     {
@@ -10,10 +10,10 @@ public sealed class MissionTutorialPopup : BasePopupHandler<bool>
         body.CloseButton(350, _ => Answer());
         body.Picture("icon_mission", 250, 460, 140, 140);
         body.Text("Every day a new mission,\nevery day some rubies!", 96, 596, 448, 84, 26);
-        body.MainButton("btnOK", "OK", 690, _ => Answer(true), height: 96);
+        body.MainButton("btnOK", "OK", 690, _ => Answer(), height: 96);
     }
 
     protected override bool IsDestroyAfterClose => true;
 
-    public static Task<bool> Open() => Open<MissionTutorialPopup>(_ => MissionPopup.IsExplained = true);
+    public static Task Open() => Open<MissionTutorialPopup>(_ => MissionPopup.IsExplained = true);
 }
