@@ -78,7 +78,8 @@ static class SolveCommand
             string[] row = result.GetValue();
             Console.WriteLine($"{string.Join('\t', row)}\t{play.Elapsed.TotalSeconds:F1} s");
             log.Add($"OnEndGame: {play.Elapsed.TotalSeconds}");
-            new SolverWebRequest(setting.sheetName, result.LevelIndex, play.Elapsed, "", result.UsedMoveCount, row).SendLog().Forget();
+            new SolverWebRequest(setting.sheetName, result.LevelIndex, play.Elapsed, result.EndResult, result.InitialMoveCount,
+                result.UsedMoveCount, row).SendLog().Forget();
         }
         log.Add($"OnEndSolver: {total.Elapsed.TotalSeconds}");
         bool isWritten = stage.Until(SolverManager.Logger!.Finish());

@@ -63,8 +63,8 @@ public sealed class ConsoleLogCheatView : Component
             Filter("Error", 382, QueryFlag.IgnoreAllError, new(0xFFFF9A4D)),
             Filter("Platform", 516, QueryFlag.IgnorePlatformLog, new(0xFF9FC9FF)),
         ];
-        searchWindow = view.PadField("search", Left, 236, 430, hint: "Search", glyph: "ic_search");
-        searchWindow.Changed += _ => ReQuery();
+        searchWindow = view.PadField("search", Left, 236, 382, hint: "Search", glyph: "ic_search");
+        view.PadGlyph("ic_close", 418, 236, 42, 52, () => ReQuery(() => searchWindow.SetQuietly("")));
         view.PadToggle("Stack traces", 478, 248, changed: isOn => ReQuery(() => searchIncludeStackTrace = isOn));
 
         list = view.Put(new("log") { new Clip(), rows }, Left, ListTop, Wide, LongList);
@@ -165,7 +165,7 @@ public sealed class ConsoleLogCheatView : Component
         {
             CustomLogType.Warning => "<color=yellow>(Warning)</color> ",
             CustomLogType.Error => "<color=orange>(Error)</color> ",
-            CustomLogType.Assert or CustomLogType.Exception => $"<color=#FF5A4D>({info.Type})</color> ",
+            CustomLogType.Assert or CustomLogType.Exception => $"<color=red>({info.Type})</color> ",
             _ => "",
         };
         string time = info.LogTime.ToString(@"hh\:mm\:ss", CultureInfo.InvariantCulture);

@@ -37,7 +37,7 @@ public static class MailInspector
         var settings = MailSettings.Current;
         string? error = await LevelMail.Write(settings.Receiver, LevelFolder.Root, author).Send(settings);
         isSending = false;
-        await (error == null ? Ask("Email sent successfully", "GOOD") : Ask($"Error: {error}", "OK"));
+        await (error == null ? Ask("Email sent successfully", "GOOD") : Ask($"Error:{error}", "OK"));
     }
 
     static Task<bool> Ask(string message, string positive, string? negative = null) =>

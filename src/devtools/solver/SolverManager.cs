@@ -43,6 +43,8 @@ public static class SolverManager
     /// <summary>For another game's levels.</summary>
     public static void SetSolverHandler(ISolverHandler handler) => solverHandler = handler;
 
+    public static int GetLastLevelIndex() => solverHandler.GetLastLevelIndex();
+
     public static void SetTimeScale(float scale)
     {
         if (IsActive) TimeScale = Clock.Scale = GameManager.timeScale = scale;

@@ -15,6 +15,7 @@ public sealed class SolverView : Component, IFrame
     static readonly SKColor evenRow = new(0xFF241B5C), oddRow = new(0xFF1E1650), yes = new(0xFF8DF0B8), no = new(0xFFFF9A7A),
         quiet = new(0xFF7C6CC0);
 
+    readonly string[] titles = SolverManager.SheetHeader?.GetValue() ?? [];
     readonly InputField date, jobNumber, customLabel, operatorName, levels, playCount;
     readonly Toggle randomMode, advanceAfterWinning;
     readonly Slider randomModeCount, allowedMoveMultiplier, timeScale;
@@ -47,8 +48,8 @@ public sealed class SolverView : Component, IFrame
         progress = track.Plate("done", 0, 0, 0, 0, PadLook.ChosenFace, PadLook.ChosenFace, 10);
         progressText = track.PadText("", 16, 0, 460, 40);
         progressCount = track.PadText("", 476, 0, 168, 40, align: 1);
-        for (int i = 0; i < columnEnds.Length; i++)
-            view.PadText(CustomSolverResult.Header.Titles[i], Left + columnEnds[i] - 100, 624, 100, 24, 17, PadLook.Quiet, 1);
+        for (int i = 0; i < Math.Min(titles.Length, columnEnds.Length); i++)
+            view.PadText(titles[i], Left + columnEnds[i] - 100, 624, 100, 24, 17, PadLook.Quiet, 1);
         view.Plate("line", Left, 652, Wide, 2, PadLook.Edge, PadLook.Edge, 0);
         table = view.Put(new("table") { new Clip(), rows }, Left, TableTop, Wide, PadLook.Height - TableTop).Add(new TableView(rows));
         table.OnGetTotalCellItemCount += () => SolverManager.Results.Count;
@@ -82,7 +83,7 @@ public sealed class SolverView : Component, IFrame
     protected override void OnEnabled()
     {
         if (date.Value == "") date.Value = Clock.Now.ToString("yyyyMMdd", CultureInfo.InvariantCulture);
-        if (levels.Value == "") levels.Value = $"1-{Root.Data.pack.levelRecords.Count}";
+        if (levels.Value == "") levels.Value = $"1-{SolverManager.GetLastLevelIndex()}";
         if (playCount.Value == "") playCount.Value = "1";
         jobNumber.Value = $"{nextJob.Value}";
         ShowRun();
@@ -139,9 +140,9 @@ public sealed class SolverView : Component, IFrame
         var row = new SceneObject("row", Wide, RowHeight);
         var face = index % 2 == 0 ? evenRow : oddRow;
         row.Add(new Plate(face, face, 0));
-        for (int i = 0; i < cells.Length; i++)
+        for (int i = 0; i < Math.Min(cells.Length, columnEnds.Length); i++)
         {
-            var color = CustomSolverResult.Header.Titles[i] switch
+            var color = titles.ElementAtOrDefault(i) switch
             {
                 "Cleared" => cells[i] == "True" ? yes : no,
                 "Key" when cells[i] == "False" => quiet,

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Zephra;
 
 /// <summary>How long something took: a play of an unattended run, or all of it.</summary>
-public sealed record SolverWebRequest(string RunGroup, int LevelIndex, TimeSpan ExecutionTime, string EndResult, int UsedMoveCount = 0,
-    params string[] Values)
+public sealed record SolverWebRequest(string RunGroup, int LevelIndex, TimeSpan ExecutionTime, string EndResult, int InitialMoveCount = 0,
+    int UsedMoveCount = 0, params string[] Values)
 {
     const float Patience = 5;
 
@@ -16,8 +16,8 @@ public sealed record SolverWebRequest(string RunGroup, int LevelIndex, TimeSpan 
         [
             ("AppId", PlatformContext.AppID), ("AppVersion", App.Version), ("RunGroup", RunGroup), ("LevelIndex", Text(LevelIndex)),
             ("ExecutionTime", $"{ExecutionTime:c}"), ("EndResult", EndResult),
-            ("InitialMoveCount", "0"), // of games whose levels limit the moves
-            ("UsedMoveCount", Text(UsedMoveCount)), .. Values.Select((value, i) => ($"v{i + 1}", value)),
+            ("InitialMoveCount", Text(InitialMoveCount)), ("UsedMoveCount", Text(UsedMoveCount)),
+            .. Values.Select((value, i) => ($"v{i + 1}", value)),
         ];
         string said = string.Join('&', query.Select(part => $"{part.Key}={Uri.EscapeDataString(part.Value)}"));
         return !(await WebRequestHelper.Get($"{address}/log.xlg?{said}", Patience)).Error.IsError;

@@ -77,9 +77,13 @@ public sealed class ConsoleLogTests : IDisposable
         Assert.Equal("1~2 (1/1)", PageInfo);
         stage.Tap("All");
         World.Find("search")!.Get<InputField>()!.Value = "A24";
+        stage.Tap("ic_replay");
         Assert.Equal("1~9 (1/1)", PageInfo); // a24 and a240 to a247
         World.Find("search")!.Get<InputField>()!.Value = "nowhere";
+        stage.Tap("ic_replay");
         Assert.Equal("검색결과 없음", PageInfo);
+        stage.Tap("ic_close");
+        Assert.Equal("1~100 (1/3)", PageInfo);
     }
 
     [Fact]
