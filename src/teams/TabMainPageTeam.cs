@@ -78,9 +78,9 @@ public sealed class TabMainPageTeam : BaseTab
     /// <summary>Nothing else is to be seen meanwhile.</summary>
     async Task ShowJoinTutorial()
     {
-        solo.Owner.Scale = default;
+        solo.Owner.Scale = group.Owner.Scale = default;
         await TeamJoinTutorialPopup.Open();
-        solo.Owner.Scale = Vector2.One;
+        solo.Owner.Scale = group.Owner.Scale = Vector2.One;
     }
 
     /// <summary>In this order, else the service's older level would come back.</summary>
@@ -118,7 +118,7 @@ public sealed class TabMainPageTeam : BaseTab
     {
         Redraw();
         UpdateNews();
-        CheckJoinTeam();
+        if (IsInSight) CheckJoinTeam();
         TellDecline();
     }
 
@@ -137,7 +137,8 @@ public sealed class TabMainPageTeam : BaseTab
         unLockText.Say(Controller.GetTrovan.GetUnlockText());
         if (isOpen && !isConnected) noConnection.Offline();
         else noConnection.Hide();
-        if (group.Owner.Active && !Controller.HasTeam) solo.SetTabUI(SoloUI.TabIndex.Join); // after leaving a team, he looks for another
+        // Who has left his team looks for another; who was thrown out finds what he last looked at.
+        if (group.Owner.Active && !Controller.HasTeam && Controller.LostTeam == "") solo.SetTabUI(SoloUI.TabIndex.Join);
         solo.Owner.Active = isOpen && isConnected && !Controller.HasTeam;
         group.Owner.Active = isOpen && isConnected && Controller.HasTeam;
         if (solo.Owner.Active) solo.Redraw();

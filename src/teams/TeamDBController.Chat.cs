@@ -181,7 +181,11 @@ public sealed partial class TeamDBController
 
     void OnHeartsReceived(IReadOnlyList<Heart> hearts, bool haveWaited)
     {
-        foreach (var heart in hearts) GetTrovan.AfterReceiveHeart(heart);
+        foreach (var heart in hearts)
+        {
+            GetTrovan.AfterReceiveHeart(heart.SenderName);
+            GetTrovan.AfterReceiveHeart(heart);
+        }
         if (haveWaited) chat.ConfirmHeartMessage().Forget();
     }
 }

@@ -62,10 +62,10 @@ public sealed partial class TeamDBController
         if (HasTeam) return DBErrorCode.AlreadyHasJoinedTeam;
         isCreating = true;
         var error = await Certain(Found(), () => GetTrovan.IsCreatingMyTeam && MyRank == MemberRank.Leader);
+        if (error == DBErrorCode.None) await UpdateMyInfoAsync();
         isCreating = false;
         if (error != DBErrorCode.UnknownError) EndCreating(error == DBErrorCode.None);
         if (error != DBErrorCode.None) return error;
-        await UpdateMyInfoAsync();
         Announce(GetTrovan.GetMemberJoinedSystemMessage(GetTrovan.MyUserName));
         TeamLogHelper.SendTeamLog(TeamLogAction.Create, TeamData);
         return DBErrorCode.None;
@@ -87,7 +87,7 @@ public sealed partial class TeamDBController
         Preferences.Together(() =>
         {
             GetTrovan.IsCreatingMyTeam = false;
-            if (isCreated) GetTrovan.AfterCreateMyTeam();
+            if (isCreated) GetTrovan.AfterCreateMyTeam(TeamData);
         });
     }
 
@@ -183,9 +183,7 @@ public sealed partial class TeamDBController
     public async Task<DBErrorCode> AcceptJoinRequestAsync(ChatMessage request)
     {
         var error = await ChangeRank(request.SenderId, MemberRank.Member);
-        if (error is not (DBErrorCode.None or DBErrorCode.NotExistUserID or DBErrorCode.AlreadyHasJoinedTeam
-            or DBErrorCode.UserNotJoinTeam))
-            return error;
+        if (error is not (DBErrorCode.None or DBErrorCode.NotExistUserID or DBErrorCode.AlreadyHasJoinedTeam)) return error;
         Answer(request, error == DBErrorCode.None);
         if (error != DBErrorCode.None) return error;
         SendChatMessageAsync(TeamData.UId, request.SenderId, request.Sender, ChatType.System,

@@ -38,8 +38,7 @@ public sealed class TeamManager : Trovan
     /// <summary>Whether the player has ever been in a team that he hasn't founded.</summary>
     public static bool HasEverJoinTeam { get => hasEverJoined.Value; set => hasEverJoined.Value = value; }
 
-    /// <summary>Whoever has been in a team knows where they are: the ranking leads to them, too.</summary>
-    public static bool CanShowTutorial() => IsAvailableLevel && !HasShownTutorial && !HasEverJoinTeam;
+    public static bool CanShowTutorial() => IsAvailableLevel && !HasShownTutorial;
 
     public override bool IsOpen => IsAvailableLevel;
     public override bool EnableHeartSystem => HasHearts;
@@ -53,7 +52,7 @@ public sealed class TeamManager : Trovan
         return false;
     }
 
-    public override void AfterCreateMyTeam() =>
+    public override void AfterCreateMyTeam(Team team) =>
         Goods.Pay("coin", TeamCreatePrice, nameof(COFFREY_WHERE.teamscene_create), nameof(COFFREY_WHERE.teamscene_create));
 
     public override bool IsCreatingMyTeam { get => isCreating.Value; set => isCreating.Value = value; }

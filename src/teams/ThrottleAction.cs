@@ -1,6 +1,9 @@
 namespace QarthPlatform.Trovan;
 
-/// <summary>Tells of changes that come in bursts, once a burst. Every further change shortens the wait.</summary>
+/// <summary>
+/// Tells of changes that come in bursts, once a burst. Every further change shortens the wait. What a listener changes is told with the
+/// next one.
+/// </summary>
 public sealed class ThrottleAction(double duration)
 {
     const double Haste = 0.8;
@@ -20,7 +23,7 @@ public sealed class ThrottleAction(double duration)
     {
         isWaiting.Value = true;
         for (rest = duration; rest > 0; rest -= Clock.FrameDelta) await After.Frame();
-        isWaiting.Value = false;
         OnEventAction.Call();
+        isWaiting.Value = false;
     }
 }

@@ -63,7 +63,7 @@ public class Trovan
     }
 
     /// <summary>Once for each team that the player founds.</summary>
-    public virtual void AfterCreateMyTeam() { }
+    public virtual void AfterCreateMyTeam(Team team) { }
 
     /// <summary>The player is founding a team. It isn't known yet whether he has, maybe not before the program's next start.</summary>
     public virtual bool IsCreatingMyTeam { get; set; }
@@ -75,7 +75,11 @@ public class Trovan
     }
 
     public virtual void AfterRequestHeart() { }
+
+    /// <summary>Both are called for each heart, first the one with the name alone.</summary>
+    public virtual void AfterReceiveHeart(string senderName) { }
     public virtual void AfterReceiveHeart(Heart heart) { }
+
     public virtual void AfterSendHeart() { }
 
     // ---- Texts ----

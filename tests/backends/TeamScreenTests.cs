@@ -47,7 +47,7 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         Keyboard.Up(Key.Control);
         stage.Type("Mika");
         stage.Press(Key.Enter);
-        stage.Until(() => Me.HasTeam);
+        stage.Until(() => Me.HasTeam && !Me.GetTrovan.IsCreatingMyTeam);
         Assert.Equal(("Kite Club", "Mika", coins - 20),
             (Me.TeamData.Name, Me.TeamData.Members.Values.Single().UserName, Wallet.GetItemCount("coin")));
 
@@ -152,9 +152,9 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         void Await(int news) => stage.Until(() => BadgeManager.Instance.GetLastNodesCount(TeamNews.Type, TeamNews.All) == news);
     }
 
-    /// <summary>He has come to his team by the ranking, before the lobby had room to tell him of teams.</summary>
+    /// <summary>He has come to his team by the ranking, and finds it behind the explanation.</summary>
     [Fact]
-    public void Who_has_a_team_isnt_told_how_to_find_one()
+    public void Whoever_sees_the_teams_for_the_first_time_is_shown_how_to_join()
     {
         var flow = new GameFlow(cleared: 25);
         flow.Stage.Until(KaironHelper.WaitReady());
@@ -170,10 +170,15 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         flow.Await(nameof(NameInputPopup));
         flow.Stage.Press(Key.Enter);
         flow.Stage.Until(() => lobby.CurrentTab is TabMainPageTeam);
-        flow.Stage.Seconds(1);
-        Assert.Null(GameFlow.Popup);
-        Assert.False(TeamManager.CanShowTutorial());
+        flow.Await(nameof(TeamJoinTutorialPopup));
+        flow.Stage.Seconds(0.5);
+        Assert.False(IsInfoSeen());
+        flow.Tap("btnJoinTeam");
+        flow.Await(null);
+        Assert.Equal((true, false), (IsInfoSeen(), TeamManager.CanShowTutorial()));
         bob.Forget();
+
+        static bool IsInfoSeen() => Engine.World.Find("infoButton")!.WorldScale.X > 0;
     }
 
     /// <summary>The game doesn't know yet that he has a team, and he has only one change.</summary>

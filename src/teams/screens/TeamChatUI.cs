@@ -157,16 +157,16 @@ sealed class TeamChatUI : Component
         if (text.Length == MaxChatTextLength) MessageBoxAnim.Show(new("The maximum number of characters is {0}!", MaxChatTextLength));
     }
 
-    /// <summary>The text leaves the field for the chat, where it waits if it has to. With a bad word it stays, to be mended.</summary>
+    /// <summary>The text leaves the field for the chat, where it waits if it has to.</summary>
     async Task OnChatFinished()
     {
         string text = chatInputField.Value.Trim();
+        chatInputField.Value = "";
         if (BadWordFilter.IsContainBadWord(text))
         {
             MessageBoxAnim.Show("Your message is inappropriate.");
             return;
         }
-        chatInputField.Value = "";
         if (text != "" && await Controller.SendNormalChatMessageAsync(text) == DBErrorCode.None) TeamLogger.Send(TeamLogAction.Chat);
     }
 

@@ -55,7 +55,6 @@ sealed class TeamCreateUI : Component
         KzSoundHelper.Play("trovan_button_click");
         var team = teamEditHolder.TeamData;
         if (team.Name.Length < TeamEditHolder.ShortestName) MessageBoxAnim.Show("At least three characters needed.", y: ToastPlace);
-        else if (teamEditHolder.Fault is { } fault) MessageBoxAnim.Show(fault, y: ToastPlace);
         else if (!Controller.GetTrovan.BeforeCreateMyTeam(out string failMessage))
         {
             if (failMessage != "") MessageBoxAnim.Show(failMessage, y: ToastPlace);
@@ -65,6 +64,11 @@ sealed class TeamCreateUI : Component
 
     async Task CreateTeam(Team team)
     {
+        if (teamEditHolder.Fault is { } fault)
+        {
+            MessageBoxAnim.Show(fault, y: ToastPlace);
+            return;
+        }
         DBErrorCode error;
         using (ScreenMultiLock.Lock("Loading..."))
             error = await Controller.CreateMyTeamAsync(team.Name, team.Description, team.BadgeIndex, team.MinLevel, team.IsClosed);

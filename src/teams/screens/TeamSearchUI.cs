@@ -25,16 +25,16 @@ sealed class TeamSearchUI : Component
     public void Reset()
     {
         searchText.SetQuietly("");
-        Show([], "Which team do you look for?");
+        Show([]);
     }
 
     public void Redraw() => table.Redraw();
 
-    void Show(IReadOnlyList<Team> teams, Phrase? reason = null)
+    void Show(IReadOnlyList<Team> teams)
     {
         table.Show(teams);
         suggestion.Active = table.IsEmpty;
-        if (table.IsEmpty) table.State.Empty(reason);
+        if (table.IsEmpty) table.State.Empty("Which team do you look for?");
     }
 
     async Task OnClickSearch()
@@ -43,7 +43,8 @@ sealed class TeamSearchUI : Component
         string name = searchText.Value.Trim();
         if (name.Length < ShortestSearch) MessageBoxAnim.Show("At least three characters needed.", y: 90);
         else if (BadWordFilter.IsContainBadWord(name)) MessageBoxAnim.Show("Invalid team name.");
-        else await Fill(TeamDBController.Instance.SearchTeamAsync(name, country: null, MostTeams));
+        else if (await Fill(TeamDBController.Instance.SearchTeamAsync(name, country: null, MostTeams)) && table.IsEmpty)
+            MessageBoxAnim.Show("No Results.");
     }
 
     async Task OnClickShow()
@@ -52,10 +53,13 @@ sealed class TeamSearchUI : Component
         await Fill(TeamDBController.Instance.GetTeamListAsync(country: null, MostTeams));
     }
 
-    async Task Fill(Task<DBResult<IReadOnlyList<Team>>> asked)
+    /// <summary>False where there was no answer.</summary>
+    async Task<bool> Fill(Task<DBResult<IReadOnlyList<Team>>> asked)
     {
         DBResult<IReadOnlyList<Team>> result;
         using (ScreenMultiLock.Lock("Loading...")) result = await asked;
-        if (!IsDestroyed && TeamToast.IsGood(result.error)) Show(result.data);
+        if (IsDestroyed || !TeamToast.IsGood(result.error)) return false;
+        Show(result.data);
+        return true;
     }
 }

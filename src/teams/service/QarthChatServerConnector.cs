@@ -129,7 +129,10 @@ sealed class QarthChatServerConnector(Trovan host)
             "deleteChat" => Hear<ChatDeleted>(deleted => ChatMessageDeleted.Call(deleted.chatId ?? "")),
             "kick" => Hear<Kicked>(kicked => KickedRequested.Call(kicked.userId ?? "")),
             "raiseHeartCount" => Hear<HeartRaised>(raised => HeartCountRaised.Call(raised.requestUserId ?? "", raised.senderUserId ?? "")),
-            "heartReceive" => Hear<HeartReceived>(heart => HeartsReceived.Call([new("", "", heart.userName ?? "")], false)),
+            "heartReceive" => Hear<HeartReceived>(heart =>
+            {
+                if (!string.IsNullOrEmpty(heart.userName)) HeartsReceived.Call([new("", "", heart.userName)], false);
+            }),
             "heartMessage" => Hear<HeartData[]>(hearts =>
                 HeartsReceived.Call([.. hearts.Select(heart => new Heart(heart._id ?? "", heart.userId ?? "", heart.senderName ?? ""))],
                     true)),

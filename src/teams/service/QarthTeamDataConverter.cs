@@ -20,7 +20,7 @@ static class QarthTeamDataConverter
     public static string TypeOf(bool isClosed) => isClosed ? "Private" : "Open";
 
     public static IReadOnlyList<Team> ToTeams(Teams answer, int maxCount) =>
-        [.. (answer.teams ?? []).Select(team => ToTeam(team, answer.capacity)).OfType<Team>().Take(maxCount)];
+        [.. (answer.teams ?? []).Select(team => ToTeam(team, answer.capacity)).OfType<Team>().Take(Math.Max(1, maxCount))];
 
     public static Team? ToTeam(TeamInfo answer) => ToTeam(answer.team, answer.capacity) is { } team
         ? team with { Members = (answer.members ?? []).Select(ToMember).OfType<TeamMember>().DistinctBy(member => member.UserId)
