@@ -71,12 +71,12 @@ public static class PlayLogger
     static int HeightOf(LevelData level) =>
         level.tiles.FindLastIndex(tile => tile.type != TileType.NONE) is >= 0 and var last ? last / level.width + 1 : level.height;
 
-    static int LeftMoves(LevelData level) => HeightOf(level) - Game.turnCount;
+    static int LeftMoves(LevelData level) => HeightOf(level) - Game.Play.turnCount;
 
     static int Score => IsEndless ? Game.scoreHandler.classicCurrScore : Game.scoreHandler.CurrentScore;
 
     /// <summary>How often the blocks came close.</summary>
-    static float Narrowness(LevelData level) => Game.warningCount / (float)Math.Max(1, HeightOf(level) - 5);
+    static float Narrowness(LevelData level) => Game.Play.warningCount / (float)Math.Max(1, HeightOf(level) - 5);
 
     /// <summary>The player is offered another chance.</summary>
     public static void SendNarrowness(WinInfo winInfo, LevelData level) => clearInfo?.SendNarrowness(winInfo, Narrowness(level));
@@ -94,7 +94,7 @@ public static class PlayLogger
 
     public static void SendLevelInfo(bool isClear, LevelData level)
     {
-        if (!IsEndless) AnalyticsHelper.LogEvent("LevelInfo", isClear, level.index + 1, Game.turnCount, Game.turnCount - 4);
+        if (!IsEndless) AnalyticsHelper.LogEvent("LevelInfo", isClear, level.index + 1, Game.Play.turnCount, Game.Play.turnCount - 4);
     }
 
     // ---- Another chance ----
@@ -102,8 +102,8 @@ public static class PlayLogger
     public static void RevivalLogEvent(RevivalResult result, LevelData level)
     {
         if (result != RevivalResult.NotUse) ActionEventManager.AddValue("AEO_CONT", 1);
-        if (IsEndless) AnalyticsHelper.LogEvent("Revival", NameOf(level), (int)result, Game.revivalCount - 1);
-        else AnalyticsHelper.LogEvent("Revival", level.index + 1, (int)result, Game.revivalCount - 1, MedalRushManager.MedalRushCount,
+        if (IsEndless) AnalyticsHelper.LogEvent("Revival", NameOf(level), (int)result, Game.Play.revivalCount - 1);
+        else AnalyticsHelper.LogEvent("Revival", level.index + 1, (int)result, Game.Play.revivalCount - 1, MedalRushManager.MedalRushCount,
             Game.GetDeadLineNumber() + 1);
         AppsFlyerLogger.SendEvent("Revival");
     }
@@ -112,7 +112,7 @@ public static class PlayLogger
     public static void ContinueUseLog(RevivalResult result, LevelData level)
     {
         bool isPaid = result is RevivalResult.CoinUse or RevivalResult.PremiumPassPurchaseUse;
-        int number = isPaid ? Math.Clamp(Game.revivalCount, 1, MostNumberedRevivals) : 1;
+        int number = isPaid ? Math.Clamp(Game.Play.revivalCount, 1, MostNumberedRevivals) : 1;
         string name = $"continue_{number}_{(isPaid ? "coin" : result == RevivalResult.FreeUse ? "free" : "reward")}";
         AnalyticsHelper.LogEvent(name, NameOf(level));
         AppsFlyerLogger.SendEvent(name);

@@ -146,7 +146,7 @@ static class PlayFlowScreens
         Wallet.LoadFromJson("""["coin", 1250]""");
         RevivalPopup.hadFree.Value = !isFree;
         if (medals > 0) ContestScreens.BeginRush(medals);
-        RevivalPopup.Open(GameManager.Instance.revivalCount = count).Forget();
+        RevivalPopup.Open(GameManager.Instance.Play.revivalCount = count).Forget();
         stage.Seconds(0.5);
         show?.Invoke(stage);
     });

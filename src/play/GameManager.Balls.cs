@@ -45,9 +45,6 @@ public sealed partial class GameManager
     public bool HasEndPoint { get; private set; }
 
     // ---- Start ----
-
-    /// <summary>What the player has taken along. Their balls lead every volley, in this order.</summary>
-    public ReadyBooster[] Boosters { get; private set; } = [];
     public int BoosterBallCount { get; private set; }
 
     void CreateBalls(LevelData level)
@@ -56,8 +53,8 @@ public sealed partial class GameManager
         earlyShot = null;
         baseBallCount = Math.Max(1, GameMode.Current.GetBallCount(level));
         endPoint = prevEndPoint = ballParent.WorldPosition;
-        BoosterBallCount = Boosters.Sum(static booster => booster.Value);
-        foreach (var booster in Boosters)
+        BoosterBallCount = Play.Boosters.Sum(static booster => booster.Value);
+        foreach (var booster in Play.Boosters)
             for (int i = 0; i < booster.Value; i++) AddBall(booster.Ball!.Value, endPoint);
         for (int i = 0; i < baseBallCount; i++) AddBall(BallType.NORMAL, endPoint);
         for (int i = 0; i < Math.Min(VisibleAtRest, BallList.Count); i++) BallList[i].SetVisible(true);
@@ -241,7 +238,7 @@ public sealed partial class GameManager
     public void CreateCopyBall(Ball source)
     {
         bool isPiece = source.Type == BallType.TRIOBALL_PIECE
-            && Array.Exists(Boosters, static booster => booster.Ball == BallType.TRIOBALL);
+            && Array.Exists(Play.Boosters, static booster => booster.Ball == BallType.TRIOBALL);
         if (source.UseCopy || source.IsCopyBall && !isPiece) return;
         AddCopyBall().Copy(source);
         source.UseCopy = true;

@@ -80,7 +80,7 @@ public sealed partial class GameManager
             tile = new(TileType.NORMAL, tile.life, tile.moveRange, tile.rotDir);
         if (BlockKinds.Find(tile.type) is not { } kind) return null;
         if (tile.type == TileType.NONE && GameMode.Current.IsEndless) return null;
-        if (tile.type == TileType.KEY) isKeyLevel = true;
+        if (tile.type == TileType.KEY) Play.isKeyLevel = true;
         var block = Pool.GetItem<CBlock>(kind.Template, blockParent);
         block.SetInfo(tile);
         block.Owner.Scale = new(BlockScale);
@@ -141,7 +141,7 @@ public sealed partial class GameManager
     {
         if (state == STATE.UNDO) return;
         int first = Blocks.Count, top = Math.Max(Height - 1, Blocks.Max(block => block is { IsRemove: false } ? block.Height + 1 : 0));
-        var row = ClassicMode.Instance.GetNextBricks(turnCount + 2);
+        var row = ClassicMode.Instance.GetNextBricks(Play.turnCount + 2);
         for (int x = 0; x < Width; x++)
         {
             int index = first + x;

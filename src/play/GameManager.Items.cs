@@ -23,7 +23,7 @@ public sealed partial class GameManager
     /// <summary>A block has paid coins: they fly to the counter, which then shows them.</summary>
     public void AnimateCoin(Vector2 place) => OnCoinAnimation?.Invoke(place, CoinBar.DrawAllCoinInstantly);
 
-    public int GetRevivalCost() => revivalCosts[Math.Min(revivalCount, revivalCosts.Length) - 1];
+    public int GetRevivalCost() => revivalCosts[Math.Min(Play.revivalCount, revivalCosts.Length) - 1];
 
     // ---- Items, before a shot ----
 
@@ -69,7 +69,7 @@ public sealed partial class GameManager
             return;
         }
         use();
-        isItemUsed = true;
+        Play.isItemUsed = true;
         if (item.IsFree) CoffreyLogHelper.SendLog(COFFREY_WHERE.initlal, item.ShopID, isAD: false);
         else
         {
@@ -133,7 +133,7 @@ public sealed partial class GameManager
     public void UndoVolley()
     {
         State = STATE.UNDO;
-        turnCount--;
+        Play.turnCount--;
         endPoint = prevEndPoint;
         shooterHandler.Init(endPoint);
         UpdateBallCount(returnedballCount);
@@ -154,7 +154,7 @@ public sealed partial class GameManager
         boosterHandler.Undo();
         scoreHandler.Undo();
         SetBlockBG(true);
-        isItemUsed = true;
+        Play.isItemUsed = true;
     }
 
     // ---- Pause ----

@@ -25,7 +25,7 @@ public sealed partial class GameManager
 
     IEnumerator<Wait> CoMoveBall(Vector2 direction)
     {
-        turnCount++;
+        Play.turnCount++;
         warningHandler.Close();
         hammerHandler.StopGlowAnimation();
         stopBallHandler.StartTime();
@@ -77,7 +77,7 @@ public sealed partial class GameManager
         if (GameMode.Current.IsEndless) AddNextLine();
         foreach (var ball in BallList) ball.UseCopy = false;
         if (tutorialHandler.IsTutorial) tutorialHandler.NextTutorial();
-        scoreHandler.UpdateScoreAfterTurnEnd(turnCount);
+        scoreHandler.UpdateScoreAfterTurnEnd(Play.turnCount);
         joystickHandler.Reset();
         stopBallHandler.Stop();
         CheckGameState(CheckDelay);
@@ -85,8 +85,8 @@ public sealed partial class GameManager
 
     void CountBroken()
     {
-        if (turnCount == 1) firstShot = scoreHandler.RemoveBlockCount;
-        removeCount = Math.Max(removeCount, scoreHandler.RemoveBlockCount);
+        if (Play.turnCount == 1) Play.firstShot = scoreHandler.RemoveBlockCount;
+        Play.removeCount = Math.Max(Play.removeCount, scoreHandler.RemoveBlockCount);
     }
 
     /// <summary>What the volley had of special powers ends with it.</summary>
@@ -153,7 +153,7 @@ public sealed partial class GameManager
         if (RemoveBlocks.Exists(block => block.Height <= WARNING_HEIGHT)) ShowWarning();
         if (RemoveBlocks.TrueForAll(block => block.Height >= VisibleHeight) && (GameMode.Current.IsEndless || CanRowsMove))
         {
-            if (GameMode.Current.IsEndless) scoreHandler.UpdateScoreAfterTurnEnd(++turnCount);
+            if (GameMode.Current.IsEndless) scoreHandler.UpdateScoreAfterTurnEnd(++Play.turnCount);
             RunInSteps(CoMoveBlocksByHammer());
             yield break;
         }
@@ -182,7 +182,7 @@ public sealed partial class GameManager
     {
         KzSoundHelper.PlayOnce("warning");
         warningHandler.Show(Width);
-        warningCount++;
+        Play.warningCount++;
         if (ShowHammerGlow()) hammerHandler.ShowGlowAnimation();
     }
 
@@ -219,10 +219,10 @@ public sealed partial class GameManager
         }
         if (BoosterBallCount > 0)
         {
-            readyBoosterEffectHandler.ShowBallBoosterEffect(Boosters, shooterHandler.GetShooterPosition());
+            readyBoosterEffectHandler.ShowBallBoosterEffect(Play.Boosters, shooterHandler.GetShooterPosition());
             yield return Wait.Seconds(1);
         }
-        if (Array.Find(Boosters, static booster => booster.Name == "removeghost") is { } chaser)
+        if (Array.Find(Play.Boosters, static booster => booster.Name == "removeghost") is { } chaser)
         {
             readyBoosterEffectHandler.ShowRemoveGhostEffect(chaser);
             RemoveGhostBlock();

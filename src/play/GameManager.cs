@@ -83,23 +83,11 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
 
     STATE state;
     int turnLocks;
-    GameMode? lastMode;
 
-    public LevelData? currentLevelData { get; private set; }
-    public int currentLevelIndex { get; private set; } = -1;
-    public int turnCount { get; set; }
-    public int warningCount { get; private set; }
-    public bool isKeyLevel { get; private set; }
-    public bool isItemUsed { get; set; }
-
-    /// <summary>Blocks broken by the first volley, and by the best one.</summary>
-    public int firstShot { get; private set; }
-    public int removeCount { get; private set; }
-
-    /// <summary>The number of the next revival.</summary>
-    public int revivalCount { get; set; } = 1;
-    public int watchVideoCount { get; set; }
-    public bool isRevivalUsed { get; set; }
+    /// <summary>The level in progress, and after its end the last one.</summary>
+    public LevelInProgress Play { get; private set; } = new(GAME_MODE.NORMAL);
+    public LevelData? currentLevelData => Play.Level;
+    public int currentLevelIndex => Play.Level?.index ?? -1;
 
     /// <summary>All chance of the play field. Seeded, a level plays the same again.</summary>
     public Random Random { get; set; } = new();
@@ -148,16 +136,9 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
     public void Init(LevelData level, StartGifts gifts = default, GameMode? mode = null, params ReadyBooster[] boosters)
     {
         mode ??= GAME_MODE.NORMAL;
-        LevelInProgress.Begin(mode);
-        bool isSameLevel = (mode, level.index) == (lastMode, currentLevelIndex);
-        lastMode = mode;
-        Boosters = boosters;
-        currentLevelData = level;
-        currentLevelIndex = level.index;
-        itemBallCount = moveballCount = returnedballCount = copyBallCount = videoBallCount = 0;
-        turnLocks = turnCount = warningCount = watchVideoCount = removeCount = firstShot = 0;
-        revivalCount = 1;
-        isRevivalUsed = isKeyLevel = isItemUsed = false;
+        bool isSameLevel = (mode, level.index) == (Play.Mode, currentLevelIndex);
+        Play = LevelInProgress.Begin(mode, level, boosters);
+        turnLocks = itemBallCount = moveballCount = returnedballCount = copyBallCount = videoBallCount = 0;
         Clock.Scale = timeScale = mode.Speed;
         gameStart.Owner.Active = false;
         KzSoundHelper.Play("start");

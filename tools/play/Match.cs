@@ -25,15 +25,15 @@ sealed record Match(bool IsClear, int Turns, int Stars, int Score, int LongestVo
         try
         {
             FastPlay.Start(level, mode);
-            while (game.State == GameManager.STATE.CAN_INPUT && game.turnCount < MostTurns) player.TakeTurn();
-            if (game.turnCount >= MostTurns) faults.Add("never ends");
+            while (game.State == GameManager.STATE.CAN_INPUT && game.Play.turnCount < MostTurns) player.TakeTurn();
+            if (game.Play.turnCount >= MostTurns) faults.Add("never ends");
         }
         catch (TimeoutException e)
         {
             faults.Add(e.Message);
         }
         var score = game.scoreHandler;
-        return new(game.State == GameManager.STATE.GAMECLEAR, game.turnCount, score.starCount, score.CurrentScore,
-            player.LongestVolley, player.Seconds / 60, player.Skill / Math.Max(1, game.turnCount), faults.First);
+        return new(game.State == GameManager.STATE.GAMECLEAR, game.Play.turnCount, score.starCount, score.CurrentScore,
+            player.LongestVolley, player.Seconds / 60, player.Skill / Math.Max(1, game.Play.turnCount), faults.First);
     }
 }

@@ -101,7 +101,7 @@ sealed class WildPlayer(int seed)
 
     void PlayVolley()
     {
-        var (turns, board) = (game.turnCount, Board());
+        var (turns, board) = (game.Play.turnCount, Board());
         float aim = 180 * luck.NextSingle();
         Do($"shot at {aim:F2}", () => game.ShootBall(game.EndPoint + (Vector2)Vec.Unit(aim)));
         while (Chance(0.3))
@@ -120,7 +120,7 @@ sealed class WildPlayer(int seed)
             }
         }
         FinishTurn();
-        if (!hasLeft && game.turnCount == turns && !Board().SequenceEqual(board))
+        if (!hasLeft && game.Play.turnCount == turns && !Board().SequenceEqual(board))
             faults.Add("the board isn't what it was before the undone volley");
     }
 

@@ -26,6 +26,6 @@ public sealed class CustomSolverHandler : ISolverHandler, IPlayRecordHandler
     {
         await After.Until(static () => !PageManager.IsChanging);
         bool isStart = param != null;
-        if (SolverManager.IsActive == isStart && (isStart || LevelInProgress.Mode is SolverMode)) PageManager.Change(page, param);
+        if (SolverManager.IsActive == isStart && (isStart || LevelInProgress.Current?.Mode is SolverMode)) PageManager.Change(page, param);
     }
 }

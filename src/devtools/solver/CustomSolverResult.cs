@@ -7,8 +7,8 @@ public sealed record CustomSolverResult(int LevelIndex, bool IsCleared, int Retr
     int StarCount, bool IsKeyLevel, int RemainingBlockCount) : IBaseSheetData
 {
     public CustomSolverResult(GameResult result, GameManager game, int retryCount = 0)
-        : this(result.LevelNumber, result.IsClear, retryCount, game.turnCount, game.removeCount, game.firstShot, result.StarCount,
-            game.isKeyLevel, game.leftRemoveBlockCount) { }
+        : this(result.LevelNumber, result.IsClear, retryCount, game.Play.turnCount, game.Play.removeCount, game.Play.firstShot,
+            result.StarCount, game.Play.isKeyLevel, game.leftRemoveBlockCount) { }
 
     public static readonly SheetTitles Header = new("Level", "Cleared", "Retry", "Turns", "Best", "First", "Stars", "Key", "Left");
 

@@ -11,8 +11,9 @@ public sealed class TrialMode() : RehearsalMode("TRIAL", GAME_MODE.NORMAL)
     {
         var game = GameManager.Instance;
         outcome = result.IsClear
-            ? $"Won in {Count(game.turnCount, "volley")} with {game.scoreHandler.CurrentScore} points: {Count(result.StarCount, "star")}."
-            : $"Lost after {Count(game.turnCount, "volley")}, with {Count(game.leftRemoveBlockCount, "block")} left.";
+            ? $"Won in {Count(game.Play.turnCount, "volley")} with {game.scoreHandler.CurrentScore} points: "
+                + $"{Count(result.StarCount, "star")}."
+            : $"Lost after {Count(game.Play.turnCount, "volley")}, with {Count(game.leftRemoveBlockCount, "block")} left.";
         return Task.FromResult<string?>(WayOn.Close);
 
         static string Count(int count, string noun) => count == 1 ? $"1 {noun}" : $"{count} {noun}s";

@@ -5,14 +5,14 @@ public static class CustomNarrownessLogger
 {
     static GameManager Game => GameManager.Instance;
     static bool IsLogged => GameMode.Current.IsNarrownessLogged;
-    static int IsItemUsed => Game.isItemUsed ? 1 : 0;
-    static int IsRevivalUsed => Game.isRevivalUsed ? 1 : 0;
+    static int IsItemUsed => Game.Play.isItemUsed ? 1 : 0;
+    static int IsRevivalUsed => Game.Play.isRevivalUsed ? 1 : 0;
 
     public static void SendWinLog(bool isClear, int level, int levelHeight)
     {
         if (!isClear || !IsLogged) return;
-        AnalyticsHelper.LogEvent("win_narrowness", level, Game.warningCount / (levelHeight - 5f), Game.turnCount / (levelHeight - 1f),
-            IsItemUsed, IsRevivalUsed);
+        AnalyticsHelper.LogEvent("win_narrowness", level, Game.Play.warningCount / (levelHeight - 5f),
+            Game.Play.turnCount / (levelHeight - 1f), IsItemUsed, IsRevivalUsed);
     }
 
     public static void SendLoseLog(int level)
@@ -26,7 +26,7 @@ public static class CustomNarrownessLogger
     /// <summary>Logs the first time that the player goes on in a level.</summary>
     public static void SendContinueUseLog(int level)
     {
-        if (!IsLogged || !Game.isRevivalUsed || Game.revivalCount != 1) return;
+        if (!IsLogged || !Game.Play.isRevivalUsed || Game.Play.revivalCount != 1) return;
         AnalyticsHelper.LogEvent("continue_use", level, Game.GetDeadLineNumber(), Game.GetTotalRowCount(0), Game.GetTotalRowLife(0));
     }
 }

@@ -34,7 +34,7 @@ public abstract class GameMode(string name)
     public static GameMode Lobby => MainPage.gameMode;
 
     /// <summary>That of the level in progress; between levels, that of the lobby.</summary>
-    public static GameMode Current => LevelInProgress.Mode ?? Lobby;
+    public static GameMode Current => LevelInProgress.Current?.Mode ?? Lobby;
 
     // ---- What it is ----
 

@@ -59,7 +59,7 @@ public sealed partial class PlayPage
     /// </summary>
     bool MayQuit()
     {
-        bool isCostly = game.turnCount > 0 || game.isItemUsed || game.Boosters.Length > 0 || mode.CostsMoreThanLevel;
+        bool isCostly = game.Play.turnCount > 0 || game.Play.isItemUsed || game.Play.Boosters.Length > 0 || mode.CostsMoreThanLevel;
         if (isQuitting || !IsOngoing || !isCostly || App.IsPaused || PopupManager.CurrentPopup is QuitPopup) return true;
         AskToQuit().Forget();
         return false;

@@ -38,7 +38,7 @@ public sealed partial class PlayPage
     {
         Guard.Try(() => PlayLogger.SendNarrowness(WinInfo.FAIL, Level));
         coinBar.Owner.Active = false; // the popup has a larger one there
-        var revival = await RevivalPopup.Open(game.revivalCount);
+        var revival = await RevivalPopup.Open(game.Play.revivalCount);
         if (IsDestroyed) return;
         coinBar.Owner.Active = true;
         Guard.Try(() => PlayLogger.RevivalLogEvent(revival, Level));
@@ -48,9 +48,10 @@ public sealed partial class PlayPage
             return;
         }
         Guard.Try(() => PlayLogger.ContinueUseLog(revival, Level));
-        game.isRevivalUsed = true;
-        game.Revival(revival == RevivalResult.VideoUse ? game.watchVideoCount : RevivalLines, game.revivalCount > 1, game.revivalCount > 2);
-        if (revival != RevivalResult.FreeUse) game.revivalCount++;
+        var play = game.Play;
+        play.isRevivalUsed = true;
+        game.Revival(revival == RevivalResult.VideoUse ? play.watchVideoCount : RevivalLines, play.revivalCount > 1, play.revivalCount > 2);
+        if (revival != RevivalResult.FreeUse) play.revivalCount++;
     }
 
     // ---- The result ----
@@ -86,7 +87,7 @@ public sealed partial class PlayPage
 
     void TellContentResult(GameResult result, string stage)
     {
-        int level = result.LevelNumber, revivals = game.revivalCount - 1;
+        int level = result.LevelNumber, revivals = game.Play.revivalCount - 1;
         Guard.Try(() => AnalyticsHelper.LogEvent("revivalrate", level, RevivalPopup.showCount, revivals));
         Guard.Try(() => LogResult(stage, result));
         Guard.Try(() => AnalyticsHelper.LogEvent("medalrush", stage, result.Medals, revivals));

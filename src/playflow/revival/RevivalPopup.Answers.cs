@@ -25,12 +25,12 @@ public sealed partial class RevivalPopup
     void Close(RevivalResult result)
     {
         if (btnVideo.Active) AnalyticsHelper.LogEvent("Continue_ad", watchVideoCount, CommonFunc.GetStageNameByLevelIndex(-1));
-        Game.watchVideoCount = watchVideoCount;
+        Game.Play.watchVideoCount = watchVideoCount;
         ClosePopup(result);
     }
 
     /// <summary>Names the offer to the business log.</summary>
-    string GetCoffreyWhere(RevivalResult result) => $"continue_{Game.revivalCount}_" + result switch
+    string GetCoffreyWhere(RevivalResult result) => $"continue_{Game.Play.revivalCount}_" + result switch
     {
         RevivalResult.VideoUse => $"{watchVideoCount + 1}",
         RevivalResult.FreeUse => "free",

@@ -14,7 +14,7 @@ public class GiftAndRevivalTests
     [InlineData(4, 300)]
     public void GoingOnCostsMoreEachTime(int revival, int cost)
     {
-        Game.revivalCount = revival;
+        Game.Play.revivalCount = revival;
         Assert.Equal(cost, Game.GetRevivalCost());
     }
 

@@ -40,18 +40,18 @@ public class ItemTests
         Own(price - 1);
         Tap(button);
         Assert.Equal("StorePopup", PopupManager.CurrentPopup?.GetName());
-        Assert.Equal((price - 1, false), (Wallet.GetItemCount("coin"), Game.isItemUsed));
+        Assert.Equal((price - 1, false), (Wallet.GetItemCount("coin"), Game.Play.isItemUsed));
         PopupManager.CloseImmediate();
         board.Stage.Frames();
 
         Own(price, id, 2);
         Tap(button);
-        Assert.Equal((price, 1, true), (Wallet.GetItemCount("coin"), Wallet.GetItemCount(id), Game.isItemUsed));
+        Assert.Equal((price, 1, true), (Wallet.GetItemCount("coin"), Wallet.GetItemCount(id), Game.Play.isItemUsed));
 
         board = new("normal 40/normal 5");
         Own(price);
         Tap(button);
-        Assert.Equal((0, true), (Wallet.GetItemCount("coin"), Game.isItemUsed));
+        Assert.Equal((0, true), (Wallet.GetItemCount("coin"), Game.Play.isItemUsed));
     }
 
     [Fact]
@@ -60,11 +60,11 @@ public class ItemTests
         Own(500);
         Game.hammerHandler.IsLock = true;
         Tap("btnHammer");
-        Assert.Equal((500, false), (Wallet.GetItemCount("coin"), Game.isItemUsed));
+        Assert.Equal((500, false), (Wallet.GetItemCount("coin"), Game.Play.isItemUsed));
         Own(500, "hammer", 1);
         board.Stage.Seconds(1);
         Tap("btnHammer");
-        Assert.Equal((0, true), (Wallet.GetItemCount("hammer"), Game.isItemUsed));
+        Assert.Equal((0, true), (Wallet.GetItemCount("hammer"), Game.Play.isItemUsed));
     }
 
     /// <summary>On its level, until that is cleared, and only there.</summary>

@@ -24,13 +24,13 @@ public sealed class NarrownessTests : IDisposable
         Assert.Equal((4, 2), (game.GetCurrHeight(), game.GetCurrLineCount()));
         for (int i = 0; i < 3; i++) game.MoveBlocks();
         game.RemoveBlocks[0].DecreaseLife(3);
-        game.turnCount = 3;
-        game.isItemUsed = true;
+        game.Play.turnCount = 3;
+        game.Play.isItemUsed = true;
         listener.Events.Clear();
         CustomNarrownessLogger.SendWinLog(isClear: true, 7, levelHeight: 5);
         CustomNarrownessLogger.SendLoseLog(7);
         CustomNarrownessLogger.SendContinueUseLog(7);
-        game.isRevivalUsed = true;
+        game.Play.isRevivalUsed = true;
         CustomNarrownessLogger.SendContinueUseLog(7);
         LevelInProgress.Begin(GAME_MODE.GOLDENCUP);
         CustomNarrownessLogger.SendLoseLog(7);

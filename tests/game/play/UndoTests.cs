@@ -25,7 +25,7 @@ public class UndoTests
         Game.OnClickUndo();
         Game.OnClickUndo();
         board.Stage.Until(() => Game.State == GameManager.STATE.CAN_INPUT);
-        Assert.Equal((Rows, start, 0, 3, 50), (board.Rows, Game.EndPoint, Game.turnCount, Game.BallList.Count, Coins));
+        Assert.Equal((Rows, start, 0, 3, 50), (board.Rows, Game.EndPoint, Game.Play.turnCount, Game.BallList.Count, Coins));
     }
 
     [Fact]

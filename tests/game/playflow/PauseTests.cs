@@ -144,7 +144,7 @@ public class PauseTests
     public void NobodyIsAskedToGiveUpWhatHeHasLost()
     {
         var flow = InLevel();
-        GameFlow.Game.turnCount = 1;
+        GameFlow.Game.Play.turnCount = 1;
         flow.End(isClear: false);
         flow.Await(nameof(RevivalPopup));
         flow.Tap("btnClose");

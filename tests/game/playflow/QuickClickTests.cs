@@ -61,7 +61,7 @@ public class QuickClickTests
         Assert.NotEqual(GameManager.STATE.MOVE_BALL, Game.State); // by itself it would still fly
         Click(recall, 7, apart);
         flow.Stage.Until(() => Game.State == GameManager.STATE.CAN_INPUT);
-        Assert.Equal((owned, 1, null), (Wallet.ToJson(), Game.turnCount, GameFlow.Popup));
+        Assert.Equal((owned, 1, null), (Wallet.ToJson(), Game.Play.turnCount, GameFlow.Popup));
     }
 
     /// <summary>The hint lay over the launcher and the balls until the mouse was moved.</summary>

@@ -45,7 +45,7 @@ public sealed class RehearsalTests : IDisposable
     public void ATrialBeginsAnewWithoutAsking()
     {
         Try();
-        GameFlow.Game.turnCount = 3;
+        GameFlow.Game.Play.turnCount = 3;
         flow.Tap("btnPause");
         flow.Await(nameof(PlaySettingPopup));
         flow.Tap("btnRestart");
@@ -53,7 +53,7 @@ public sealed class RehearsalTests : IDisposable
         flow.Tap("btnYes");
         flow.Await(null);
         flow.Stage.Until(() => GameFlow.Game.MayShoot);
-        Assert.Equal((nameof(PlayPage), 0, LevelsBalls), (GameFlow.Page, GameFlow.Game.turnCount, GameFlow.Game.BallList.Count));
+        Assert.Equal((nameof(PlayPage), 0, LevelsBalls), (GameFlow.Page, GameFlow.Game.Play.turnCount, GameFlow.Game.BallList.Count));
     }
 
     [Fact]
@@ -72,7 +72,7 @@ public sealed class RehearsalTests : IDisposable
     public void TheSolverHasNothingButTheLevelsBalls()
     {
         SolverManager.StartSolver(new("", "1"));
-        flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && GameFlow.Game.turnCount > 0);
+        flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && GameFlow.Game.Play.turnCount > 0);
         Assert.Equal(LevelsBalls, GameFlow.Game.BallList.Count);
         SolverManager.StopSolver();
         flow.Stage.Until(() => GameFlow.Page == nameof(MainPage) && !PageManager.IsChanging);

@@ -103,7 +103,7 @@ public class RevivalTests
         if (isEscape) flow.Stage.Press(Key.Escape);
         else if (videos < 3) flow.Tap("btnPlayOnAfterVideo");
         GoesOn(flow);
-        Assert.Equal(videos, GameFlow.Game.watchVideoCount);
+        Assert.Equal(videos, GameFlow.Game.Play.watchVideoCount);
     }
 
     /// <summary>Coming back from it is no return to the game.</summary>

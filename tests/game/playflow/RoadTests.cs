@@ -168,6 +168,19 @@ public class RoadTests
         flow.Stage.Until(() => GameFlow.Page == nameof(MainPage));
     }
 
+    /// <summary>Three stars and the piggy bank take their time, and nothing else does.</summary>
+    [Fact]
+    public void TheWayOnComesAsSoonAsTheResultIsTold()
+    {
+        var flow = new GameFlow(cleared: 11);
+        flow.Enter(11);
+        flow.End(isClear: true);
+        flow.Stage.Until(() => GameFlow.Popup == nameof(ResultPopup));
+        double start = Clock.SinceStart;
+        flow.Stage.Until(() => World.Find<ResultPopup>()!.Owner.Find("btnPlay")!.IsLive);
+        Assert.InRange(Clock.SinceStart - start, 3, 5.5);
+    }
+
     /// <summary>Over the way on: how stars bring balls, and the list that hands over the last one. Later ones he fetches there.</summary>
     [Fact]
     public void TheFirstBallIsExplainedAndHandedOver()
