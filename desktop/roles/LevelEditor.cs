@@ -10,7 +10,7 @@ sealed class LevelEditor : Role
     /// <summary>The maker's own progress stays as it is, and his game may run beside it.</summary>
     public override string? Prepare()
     {
-        if (!EditPage.CanOpen) return $"there are no levels to edit in {LevelFolder.Root}";
+        if (!EditPage.CanOpen) return $"there are no levels to edit in {BinaryHelper.GetRoot()}";
         Folders.Data = Path.Combine(Folders.Data, "editor");
         return null;
     }

@@ -28,7 +28,8 @@ public abstract class BaseUserData
             : Equals(Known(device), Known(server));
         if (isSame) return true;
         object?[] values = (device ?? server) is ICollection ? [] : [device, server];
-        ColoredDebug.Log($"Mirrane Custom Data {GetType().Name} Compare :: not equal {nameOfMember} => {string.Join(", ", values)}");
+        ColoredDebug.Log($"Mirrane Custom Data {GetType().Name} Compare :: not equal {nameOfMember} => {string.Join(", ", values)}",
+            DebugColor.Cyan);
         AnalyticsHelper.LogEvent("DataSyncConflict", [GetType().Name, nameOfMember, .. values]);
         return false;
     }

@@ -1,5 +1,7 @@
 namespace Zephra;
 
+public enum DebugColor { Cyan, Lime, Yellow, White, Orange, Purple, Red }
+
 /// <summary>Lines that a developer looks for in a long log: where it's switched on, a mark stands before each.</summary>
 public static class ColoredDebug
 {
@@ -9,7 +11,15 @@ public static class ColoredDebug
     public static bool EnablePrefix { get => isEnabled.Value; set => isEnabled.Value = value; }
     public static string Prefix { get => prefix.Value; set => prefix.Value = value; }
 
-    public static void Log(string message)
+    public static void Log(string message, DebugColor color) => Log(message, color switch
+    {
+        DebugColor.Cyan => "00FFFF", DebugColor.Lime => "00FF22", DebugColor.Yellow => "FFFF00", DebugColor.White => "FFFFFF",
+        DebugColor.Orange => "FAD656", DebugColor.Purple => "C99BFF", DebugColor.Red => "D77265",
+        _ => throw new ArgumentOutOfRangeException(nameof(color)),
+    });
+
+    /// <summary>The log is plain text: the colour says in the code what kind of line it is.</summary>
+    public static void Log(string message, string colorCode)
     {
         if (EnablePrefix) Debugger.Info(Prefix);
         Debugger.Info(message.WrapLog());

@@ -28,14 +28,14 @@ public static class MailInspector
     static async Task Send(string author)
     {
         if (author == DataSetHandler.MasterName && !await Ask($"Postfix가 {author}입니다. 진행하겠습니까?", "YES", "NO")) return;
-        if (LevelMail.FilesIn(LevelFolder.Root, author).Length == 0)
+        if (LevelMail.FilesIn(BinaryHelper.GetRoot(), author).Length == 0)
         {
             await Ask("Directory is empty", "OK");
             return;
         }
         isSending = true;
         var settings = MailSettings.Current;
-        string? error = await LevelMail.Write(settings.Receiver, LevelFolder.Root, author).Send(settings);
+        string? error = await LevelMail.Write(settings.Receiver, BinaryHelper.GetRoot(), author).Send(settings);
         isSending = false;
         await (error == null ? Ask("Email sent successfully", "GOOD") : Ask($"Error:{error}", "OK"));
     }

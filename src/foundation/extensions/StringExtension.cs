@@ -5,6 +5,9 @@ public static class StringExtension
     /// <summary>The same in every run, unlike GetHashCode.</summary>
     public static ulong Hash(this string text) => text.Aggregate(5381ul, (hash, c) => unchecked(hash * 33 + c));
 
+    /// <summary>The log is plain text.</summary>
+    public static string Color(this string text, DebugColor color) => text;
+
     /// <summary>For the log. The last line of an attempt clears what stands around them.</summary>
     public static string WrapLog(this string text, bool clear = false)
     {

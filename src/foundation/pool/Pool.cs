@@ -21,6 +21,7 @@ public sealed class Pool : SingletonComponent<Pool>
     readonly Dictionary<string, PoolInfo> poolInfos = new(StringComparer.OrdinalIgnoreCase);
     readonly Queue<Recycler> prepareQueue = new();
     readonly HashSet<IPoolEvent> listeners;
+    ClearFlag flag;
     IPoolRecorder? recorder;
 
     public Pool() => listeners = SubjectManager.GetSubject<IPoolEvent>();
@@ -76,6 +77,11 @@ public sealed class Pool : SingletonComponent<Pool>
 
     public static T GetItem<T>(string itemName, SceneObject? parent = null) where T : class =>
         GetItem(itemName, parent).Get<T>() ?? throw new ArgumentException($"{itemName} has no {typeof(T).Name}");
+
+    /// <summary>For callers that wait: templates are code, so there's nothing to load.</summary>
+    public static Task<SceneObject> GetItemAsync(string itemName, SceneObject? parent = null) => Task.FromResult(GetItem(itemName, parent));
+    public static Task<T> GetItemAsync<T>(string itemName, SceneObject? parent = null) where T : class =>
+        Task.FromResult(GetItem<T>(itemName, parent));
 
     /// <summary>The item is off at once and free once this frame's hooks have run, since one of them may still work with it.</summary>
     public static void Abandon(SceneObject item)
@@ -213,17 +219,24 @@ public sealed class Pool : SingletonComponent<Pool>
         info.PooledObjects.Clear();
     }
 
+    public enum ClearFlag { None, DontClear }
+
+    /// <summary>Whether only those clear the pool who force it.</summary>
+    public static ClearFlag clearFlag { get => Instance.flag; set => Instance.flag = value; }
+
     /// <summary>Destroys all instances; what they are made from stays known.</summary>
-    public static void ClearPool()
+    public static void ClearPool(bool force = false)
     {
+        if (clearFlag == ClearFlag.DontClear && !force) return;
         foreach (var info in Instance.poolInfos.Values) ClearPooledObjects(info);
         foreach (var listener in Instance.listeners) listener.OnClearPool();
     }
 
     /// <summary>Forgets what callers have registered, too.</summary>
-    public static void Clear()
+    public static void Clear(bool force = false)
     {
-        ClearPool();
+        if (clearFlag == ClearFlag.DontClear && !force) return;
+        ClearPool(force);
         Instance.poolInfos.Clear();
     }
 }

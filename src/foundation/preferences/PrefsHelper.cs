@@ -1,11 +1,20 @@
 namespace Zephra;
 
-/// <summary>
-/// Objects in the preferences whose members may hold subclasses of what's declared: those are named in the text, so only the kinds given
-/// here are read back. Whoever writes saves the preferences afterwards.
-/// </summary>
+/// <summary>The preferences by type. Whoever writes saves them afterwards.</summary>
 public static class PrefsHelper
 {
+    public static bool GetBool(string key, bool defaultValue = false) => Preferences.GetInt(key, defaultValue ? 1 : 0) == 1;
+    public static void SetBool(string key, bool value) => Preferences.SetInt(key, value ? 1 : 0);
+
+    public static int GetInt(string key) => Preferences.GetInt(key);
+    public static void SetInt(string key, int value) => Preferences.SetInt(key, value);
+
+    /// <summary>The least date where none is kept.</summary>
+    public static DateTime GetDate(string key) => new DateTimePrefs(key, DateTime.MinValue).Get();
+    public static void SetDate(string key, DateTime value) => new DateTimePrefs(key, DateTime.MinValue).Set(value);
+
+    // ---- Objects whose members may hold subclasses: those are named in the text, and only the kinds given here are read back ----
+
     public static void SaveJson(string key, object? value, params Type[] kinds) =>
         Preferences.SetText(key, Json.Typed(kinds).Write(value));
 

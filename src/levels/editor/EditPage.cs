@@ -64,7 +64,7 @@ public sealed class EditPage : PageHandler
     }
 
     /// <summary>Levels can only be made where the files are that the game is built from.</summary>
-    public static bool CanOpen => Directory.Exists(LevelFolder.Root);
+    public static bool CanOpen => Directory.Exists(BinaryHelper.GetRoot());
 
     internal EditorBoard Board => level.Board;
 
@@ -337,7 +337,7 @@ public sealed class EditPage : PageHandler
 
     void Export()
     {
-        string file = Path.Join(LevelFolder.Root, LevelSpreadsheet.File);
+        string file = Path.Join(BinaryHelper.GetRoot(), LevelSpreadsheet.File);
         var levels = Enumerable.Range(1, level.Folder.Count).Select(level.Folder.Read);
         if (Try(() => SafeFile.Write(file, LevelSpreadsheet.Write(levels)))) Tell($"Written: {file}");
     }

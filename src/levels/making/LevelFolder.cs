@@ -7,8 +7,6 @@ namespace Zephra;
 /// </summary>
 public sealed class LevelFolder(string name)
 {
-    public static string Root => Path.Join(Resources.Root, "levels");
-
     public static string[] Names => [.. Resources.In("levels")
         .Where(static file => int.TryParse(Path.GetFileNameWithoutExtension(file), out _))
         .Select(static file => Path.GetFileName(Path.GetDirectoryName(file)!)).Distinct()];
@@ -31,7 +29,7 @@ public sealed class LevelFolder(string name)
         }
     }
 
-    string Place => Path.Join(Root, name);
+    string Place => Path.Join(BinaryHelper.GetRoot(), name);
 
     /// <summary>Without those that another folder lends.</summary>
     public string[] OwnFiles => Directory.Exists(Place) ? Directory.GetFiles(Place, "*.txt") : [];
@@ -44,7 +42,7 @@ public sealed class LevelFolder(string name)
 
     /// <summary>From where a level is read.</summary>
     public string FileOf(int number) =>
-        File.Exists(OwnFileOf(number)) ? OwnFileOf(number) : Path.Join(Root, name.Split('.')[0], $"{number}.txt");
+        File.Exists(OwnFileOf(number)) ? OwnFileOf(number) : Path.Join(BinaryHelper.GetRoot(), name.Split('.')[0], $"{number}.txt");
 
     public bool Has(int number) => File.Exists(FileOf(number));
 

@@ -10,4 +10,9 @@ public static class Crypto
 
     /// <summary>Fails where the text is damaged or was enciphered with another key.</summary>
     public static string DecryptWithAES(string base64Encrypted) => cipher.Decrypt(base64Encrypted);
+
+    // ---- With a key and a start value of one's own, 16 bytes each ----
+
+    public static byte[] EncryptStringWithAES(string text, byte[] key, byte[] iv) => TextCipher.Encrypt(text, key, iv);
+    public static string DecryptStringWithAES(byte[] encrypted, byte[] key, byte[] iv) => TextCipher.Decrypt(encrypted, key, iv);
 }

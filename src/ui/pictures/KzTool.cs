@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace Zephra;
@@ -6,6 +7,19 @@ namespace Zephra;
 public static class KzTool
 {
     static readonly SKPaint replacing = new() { BlendMode = SKBlendMode.Src };
+
+    public static Vector2 GetScreenPixelSize() => View.Window;
+
+    /// <summary>0xAARRGGBB</summary>
+    public static SKColor UIntToColor(uint value) => value;
+    public static uint ColorToUInt(SKColor color) => (uint)color;
+
+    public static SKBitmap CreateDummyTexture(int width, int height, SKColor color)
+    {
+        var texture = new SKBitmap(width, height);
+        texture.Erase(color);
+        return texture;
+    }
 
     /// <summary>Fills a picture with others, row by row from the top left, each stretched to its cell.</summary>
     public static void MergeTexture2D(SKBitmap target, IReadOnlyList<SKBitmap> textures, int xCount, int yCount)

@@ -36,4 +36,32 @@ public class PreferenceTests
         PrefsHelper.SaveJson("chest", null);
         Assert.Null(PrefsHelper.LoadJson<Chest>("chest"));
     }
+
+    [Fact]
+    public void ACachedValueKeepsItsFirstAnswerUntilItIsSetThere()
+    {
+        var (date, soon) = (new DateTime(2026, 5, 4, 12, 0, 1), new DateTimePrefs("soon", DateTime.MaxValue));
+        Preferences.SetInt("flag", 2);
+        Assert.Equal((false, true), (PrefsHelper.GetBool("flag", true), PrefsHelper.GetBool("none", true)));
+        Assert.Equal((5, 5), (PrefsCacher.GetInt("number", 5), PrefsCacher.GetInt("number", 9)));
+        new IntPrefs("number").Set(7);
+        Assert.Equal((5, 7), (new CachedIntPrefs("number").Get(0), PrefsHelper.GetInt("number")));
+        PrefsCacher.SetInt("number", 8);
+        Assert.Equal(8, new IntPrefs("number").Get(0));
+        new CachedDateTimePrefs("soon", default).Set(date);
+        Assert.Equal((date, date), (soon.Get(), PrefsHelper.GetDate("soon")));
+        Preferences.SetText("soon", "soon");
+        Assert.Equal(DateTime.MaxValue, soon.Get());
+    }
+
+    [Fact]
+    public void WhatIsCachedEndsWithItsPlayer()
+    {
+        var days = new JsonPrefs<int[]>("days");
+        days.Set([1, 2]);
+        PrefsCacher.SetInt("number", 5);
+        Preferences.DeleteAll();
+        PlayerState.Forget();
+        Assert.Equal((0, null), (PrefsCacher.GetInt("number"), days.Get()));
+    }
 }

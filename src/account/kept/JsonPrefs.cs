@@ -1,0 +1,17 @@
+namespace Zephra;
+
+/// <summary>An object in the preferences, read once for a player. Whoever sets it saves them afterwards.</summary>
+public sealed class JsonPrefs<T>(string key) where T : class
+{
+    readonly PerPlayer<T?> cache = new();
+
+    public T? Get(T? defaultValue = null) => Preferences.GetText(key) is { Length: > 0 } text
+        ? cache.Value ??= Json.Compact.Read<T>(text)
+        : defaultValue;
+
+    public void Set(T? value)
+    {
+        Preferences.SetText(key, Json.Compact.Write(value));
+        cache.Value = value;
+    }
+}

@@ -1,0 +1,22 @@
+using System.Drawing;
+using System.Numerics;
+
+namespace Zephra;
+
+public static class RectExtensions
+{
+    public static float GetWidth(this SceneObject o) => o.Width;
+    public static float GetHeight(this SceneObject o) => o.Height;
+
+    /// <summary>The pivot stays where it is.</summary>
+    public static void SetWidth(this SceneObject o, float width) => o.Width = width;
+    public static void SetHeight(this SceneObject o, float height) => o.Height = height;
+
+    /// <summary>Between the lower left and the upper right corner, in the world.</summary>
+    public static RectangleF GetBounds(this SceneObject o)
+    {
+        var toWorld = o.ToWorld;
+        var corner = Vector2.Transform(o.Corner, toWorld);
+        return new(new PointF(corner), new SizeF(Vector2.Transform(o.Corner + o.Size, toWorld) - corner));
+    }
+}
