@@ -10,8 +10,15 @@ public sealed class Touch(Vector2 place, SceneObject? target)
 
     public Vector2 PressedAt { get; } = place;
 
-    /// <summary>Above 0 when it has led more to a side than up or down since the press, below 0 in the other case.</summary>
-    public float Sideways => Math.Abs(Position.X - PressedAt.X) - Math.Abs(Position.Y - PressedAt.Y);
+    /// <summary>From 1, when it has led straight to a side since the press, to -1, when it has led straight up or down.</summary>
+    public float Sideways
+    {
+        get
+        {
+            var way = Vector2.Abs(Position - PressedAt);
+            return way == default ? 0 : (way.X - way.Y) / way.Length();
+        }
+    }
 
     /// <summary>What was pressed.</summary>
     public SceneObject? Target { get; } = target;

@@ -32,6 +32,9 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
     /// <summary>Flies on after a drag.</summary>
     public bool Inertia { get; set; } = true;
 
+    /// <summary>How clearly a drag has to lead across this view to belong to the next one outside: 0 is hardly, 1 never.</summary>
+    public float DragSensitivity { get; set; }
+
     /// <summary>
     /// How strongly a place pulls that the content is led to: the way that is left shrinks to a third in 1 / so many seconds.
     /// </summary>
@@ -125,7 +128,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
     /// <summary>A drag across the direction of this view belongs to the next one outside.</summary>
     public virtual void OnDragStart(Touch touch)
     {
-        if ((!Horizontal && touch.Sideways > 0 || !Vertical && touch.Sideways < 0) && touch.HandOn()) return;
+        if ((!Horizontal && touch.Sideways > DragSensitivity || !Vertical && -touch.Sideways > DragSensitivity) && touch.HandOn()) return;
         isGrabbed = true;
         leftAt = Content.Position;
         grabbedFrom = Window.FromWorld(touch.Position);

@@ -6,7 +6,7 @@ namespace QarthPlatform.Trovan.Kit;
 /// What the team says, the newest at the bottom, and a field to join in. However long the chat is, only what has been looked at is laid
 /// out.
 /// </summary>
-sealed class TeamChatUI : Component
+sealed class TeamChatUI : Component, ILocalizationListener
 {
     const int RequestHeartCoolTime = 240 * 60, MaxChatTextLength = 500, Page = 30;
     const float Top = 262, FieldTop = 908, HeartButtonHeight = 62, FocusSeconds = 0.5f, SendButtonRoom = 88;
@@ -74,7 +74,7 @@ sealed class TeamChatUI : Component
     {
         Controller.OnMyChatValueChanged.OnEventAction += UpdateChat;
         Controller.OnMyDataValueChanged += UpdateChat;
-        LocalizationHelper.Manager.OnChangeLanguage += ReadAnew;
+        LocalizationHelper.AddListener(this);
         (wanted, newest) = (Page, null);
         UpdateChat();
     }
@@ -83,7 +83,7 @@ sealed class TeamChatUI : Component
     {
         Controller.OnMyChatValueChanged.OnEventAction -= UpdateChat;
         Controller.OnMyDataValueChanged -= UpdateChat;
-        LocalizationHelper.Manager.OnChangeLanguage -= ReadAnew;
+        LocalizationHelper.RemoveListener(this);
         known.Clear();
     }
 
@@ -107,7 +107,7 @@ sealed class TeamChatUI : Component
     }
 
     /// <summary>Bubbles are as wide as what they say, and their times are words.</summary>
-    void ReadAnew(DeviceLanguage language)
+    public void OnChangeLanguage(DeviceLanguage oldLanguage, DeviceLanguage newLanguage)
     {
         known.Clear();
         UpdateChat();

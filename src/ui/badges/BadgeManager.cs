@@ -13,7 +13,10 @@ public sealed class BadgeManager : Singleton<BadgeManager>
     readonly List<Badge> managedBadges = [];
 
     /// <summary>A path with a blank part changes nothing.</summary>
-    public void AddBadge(BadgeType type, string path, bool saveBadge = false, bool excuteSave = false)
+    public void AddBadge(BadgeType type, string path, bool saveBadge = false, bool excuteSave = false) =>
+        AddBadge(type.Val, path, saveBadge, excuteSave);
+
+    public void AddBadge(int type, string path, bool saveBadge = false, bool excuteSave = false)
     {
         string[] keys = path.Split('/');
         if (keys.Any(string.IsNullOrWhiteSpace)) return;
@@ -42,15 +45,15 @@ public sealed class BadgeManager : Singleton<BadgeManager>
 
     BadgeNode? Find(BadgeType type, string path)
     {
-        var node = Root(type);
+        var node = Root(type.Val);
         foreach (string key in path.Split('/'))
             if (!node.Children.TryGetValue(key, out node)) return null;
         return node;
     }
 
-    BadgeNode Root(BadgeType type)
+    BadgeNode Root(int type)
     {
-        if (!roots.Value.TryGetValue(type.Val, out var root)) roots.Value.Add(type.Val, root = new());
+        if (!roots.Value.TryGetValue(type, out var root)) roots.Value.Add(type, root = new());
         return root;
     }
 

@@ -7,7 +7,7 @@ namespace Zephra;
 /// A list, long or short, of which only the cells in view exist. The screen that owns it supplies them and takes them back. They stand in
 /// groups, one behind the other along the list: rows of a vertical list, columns of a horizontal one.
 /// </summary>
-public sealed class TableView(SceneObject content) : ScrollView(content)
+public class TableView(SceneObject content) : ScrollView(content)
 {
     public enum ItemAlign { LeftOrTop, RightOrBottom }
 

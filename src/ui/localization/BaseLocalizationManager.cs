@@ -10,16 +10,14 @@ public class BaseLocalizationManager
 
     public BaseLocalizationManager(params IEnumerable<string> tables)
     {
-        foreach (string table in tables) Guard.Try(() => Load(table), table);
+        foreach (string table in tables) Guard.Try(() => localizationString.LoadStringInfosFromJson(Resources.Text(table) ?? "[]"), table);
     }
 
-    void Load(string table)
-    {
-        if (table.EndsWith(".csv")) localizationString.LoadStringTable(new MemoryStream(Resources.Bytes(table) ?? []));
-        else if (Resources.Text(table) is { } json) localizationString.LoadStringInfosFromJson(json);
-    }
+    /// <summary>The old language and the new one.</summary>
+    event Action<DeviceLanguage, DeviceLanguage>? OnChangeLanguage;
 
-    public event Action<DeviceLanguage>? OnChangeLanguage;
+    public void AddListener(ILocalizationListener listener) => OnChangeLanguage += listener.OnChangeLanguage;
+    public void RemoveListener(ILocalizationListener listener) => OnChangeLanguage -= listener.OnChangeLanguage;
 
     public DeviceLanguage GetLanguage() => currentLanguage;
     public string GetString(string key) => localizationString.GetString(currentLanguage, key);
@@ -29,8 +27,9 @@ public class BaseLocalizationManager
     public void ChangeLanguage(DeviceLanguage newLanguage)
     {
         if (newLanguage == currentLanguage) return;
+        var oldLanguage = currentLanguage;
         currentLanguage = newLanguage;
         chosenLanguage.Value = newLanguage;
-        OnChangeLanguage.Call(newLanguage);
+        OnChangeLanguage.Call(oldLanguage, newLanguage);
     }
 }

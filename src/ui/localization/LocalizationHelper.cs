@@ -6,6 +6,8 @@ public static class LocalizationHelper
     public static BaseLocalizationManager Manager { get; } = new(Resources.In("localization"));
 
     public static string GetString(string key) => Manager.GetString(key);
+    public static void AddListener(ILocalizationListener listener) => Manager.AddListener(listener);
+    public static void RemoveListener(ILocalizationListener listener) => Manager.RemoveListener(listener);
 
     // ---- What looks different in some languages: the key's text is its name there. Null where nothing has that name ----
 

@@ -5,13 +5,6 @@ public sealed class LocalizationString
 {
     sealed record StringInfo(string Key, string[] Values);
 
-    /// <summary>Languages by the names that rows of texts have.</summary>
-    static readonly Dictionary<string, DeviceLanguage> locales = new()
-    {
-        ["EN"] = DeviceLanguage.English, ["SE"] = DeviceLanguage.Swedish, ["DK"] = DeviceLanguage.Danish, ["NO"] = DeviceLanguage.Norwegian,
-        ["DE"] = DeviceLanguage.German,
-    };
-
     readonly Dictionary<(DeviceLanguage Language, string Key), string> strings = [];
 
     /// <summary>
@@ -31,21 +24,6 @@ public sealed class LocalizationString
             foreach (var (language, text) in columns.Zip(values))
                 if (text != "" && !strings.TryAdd((language, key), text.Replace("\\n", "\n")))
                     Debugger.Error($"exception: stringKey: '[{language}, {key}]', it's there already, ");
-        }
-    }
-
-    /// <summary>
-    /// Adds a table of comma-separated rows: the first one has the keys, each other one the texts of the language that it begins with.
-    /// </summary>
-    public void LoadStringTable(Stream table)
-    {
-        using var rows = new CsvFileReader(table);
-        string[] keys = [.. (rows.ReadRow() ?? []).Skip(1)];
-        while (rows.ReadRow() is [var locale, .. var texts])
-        {
-            if (texts.Count != keys.Length) Debugger.Error($"Miss match Locale String Table : {keys.ElementAtOrDefault(texts.Count)}");
-            var language = locales.GetValueOrDefault(locale, DeviceLanguage.Unknown);
-            foreach (var (key, text) in keys.Zip(texts)) strings.TryAdd((language, key), text);
         }
     }
 

@@ -6,6 +6,9 @@ namespace Zephra;
 /// </summary>
 public sealed class LocalizationText(Phrase? phrase = null) : LocalizedComponent
 {
+    /// <summary>The phrase of a text that isn't ours: it stays as it is.</summary>
+    const string None = "__NONE__";
+
     Phrase? phrase = phrase;
     string? shown;
 
@@ -31,7 +34,7 @@ public sealed class LocalizationText(Phrase? phrase = null) : LocalizedComponent
             {
                 Color = look.Color, Outline = look.Outline, OutlineWidth = look.OutlineWidth, Drop = look.Drop,
             };
-        if (skipChangeText || shown != null && shown != label.Text) return;
+        if (skipChangeText || phrase?.Key == None || shown != null && shown != label.Text) return;
         phrase ??= label.Text;
         label.Text = shown = $"{phrase}";
     }

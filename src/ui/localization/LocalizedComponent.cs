@@ -1,17 +1,17 @@
 namespace Zephra;
 
 /// <summary>Follows the player's language while it's on.</summary>
-public abstract class LocalizedComponent : Component
+public abstract class LocalizedComponent : Component, ILocalizationListener
 {
     protected abstract void Reload();
 
     protected override void OnEnabled()
     {
-        LocalizationHelper.Manager.OnChangeLanguage += ChangeLanguage;
+        LocalizationHelper.AddListener(this);
         Reload();
     }
 
-    protected override void OnDisabled() => LocalizationHelper.Manager.OnChangeLanguage -= ChangeLanguage;
+    protected override void OnDisabled() => LocalizationHelper.RemoveListener(this);
 
-    void ChangeLanguage(DeviceLanguage language) => Reload();
+    public void OnChangeLanguage(DeviceLanguage oldLanguage, DeviceLanguage newLanguage) => Reload();
 }

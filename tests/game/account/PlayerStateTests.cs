@@ -14,7 +14,7 @@ public class PlayerStateTests
         MedalRushManager.MedalRushCount = 2;
         StarLeagueManager.SetLastRankingRank(4);
         FailRush.IncreaseFailCount();
-        BadgeManager.Instance.AddBadge(new(7, "news"), "team/17");
+        BadgeManager.Instance.AddBadge(new BadgeType(7, "news"), "team/17");
         Goods.Grant("coin", 900, "");
 
         Preferences.DeleteAll();

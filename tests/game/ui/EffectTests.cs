@@ -59,4 +59,22 @@ public class EffectTests
         stage.Seconds(2.2);
         Assert.All(o.Children, ball => Assert.Equal(new(100, 100), ball.Position));
     }
+
+    [Fact]
+    public void AThingIsLargerWhileItIsHeldAndItsLettersSink()
+    {
+        var letters = new Label("GO", new());
+        Component[] parts = [new TouchArea(), letters, new ButtonScaleUpDown(), new SelectableEffectShadow()];
+        foreach (var part in parts) o.Add(part);
+        o.SetParent(null);
+        (float, float) Seen() => (o.Scale.X, letters.Style.Drop);
+
+        stage.Drag(default, new(1, 0), release: false);
+        Assert.Equal((2.2f, 0), Seen());
+        stage.Drag(default, new(400, 0), release: false); // out of it
+        Assert.Equal((2, 0.05f), Seen());
+        stage.Drag(default, new(1, 0), release: false);
+        o.Active = false;
+        Assert.Equal((2, 0.05f), Seen());
+    }
 }

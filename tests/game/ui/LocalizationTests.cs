@@ -60,14 +60,22 @@ public class LocalizationTests
     [Fact]
     public void ATableMayHaveARowForEachLanguage()
     {
-        var texts = new LocalizationString();
-        texts.LoadStringTable(new MemoryStream("""
-            locale,yes,no,"so, so"
-            EN,Yes,No,Well
-            NO,Ja,Nei
+        string before = App.Locale;
+        App.Locale = "nb-NO";
+        Locale.LoadStringTable(new MemoryStream("""
+            locale,yes,no,"so, so",never
+            EN,Yes,No,Well,Never
+            NO,Ja,Nei,
+            DE,Ja,Nein,Naja,Nie
             """u8.ToArray()));
-        Assert.Equal(["Ja", "Nei", "Well", "ever"],
-            ((string[])["yes", "no", "so, so", "ever"]).Select(key => texts.GetString(DeviceLanguage.Norwegian, key)));
+        App.Locale = before;
+        Assert.Equal(["Ja", "Nei", "so, so", "ever"], ((string[])["yes", "no", "so, so", "ever"]).Select(Locale.GetString));
+    }
+
+    sealed class Listener : ILocalizationListener
+    {
+        public readonly List<(DeviceLanguage, DeviceLanguage)> Changes = [];
+        public void OnChangeLanguage(DeviceLanguage oldLanguage, DeviceLanguage newLanguage) => Changes.Add((oldLanguage, newLanguage));
     }
 
     [Fact]
@@ -76,11 +84,14 @@ public class LocalizationTests
         Preferences.DeleteAll();
         var manager = new BaseLocalizationManager(Resources.In("localization"));
         Assert.Equal(DeviceLanguage.English, manager.GetLanguage());
-        List<DeviceLanguage> changes = [];
-        manager.OnChangeLanguage += changes.Add;
+        var listener = new Listener();
+        manager.AddListener(listener);
         manager.ChangeLanguage(DeviceLanguage.German);
         manager.ChangeLanguage(DeviceLanguage.German);
-        Assert.Equal([DeviceLanguage.German], changes);
+        manager.RemoveListener(listener);
+        manager.ChangeLanguage(DeviceLanguage.Korean);
+        manager.ChangeLanguage(DeviceLanguage.German);
+        Assert.Equal([(DeviceLanguage.English, DeviceLanguage.German)], listener.Changes);
         Assert.Equal("SPIELEN", manager.GetString("PLAY"));
         Assert.Equal(DeviceLanguage.German, new BaseLocalizationManager().GetLanguage());
         Preferences.DeleteAll();

@@ -176,6 +176,22 @@ public class TabSwiperTests
         Assert.Equal(scrolled, content.Offset.Y);
     }
 
+    /// <summary>At 43 degrees.</summary>
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void AListMayKeepADragThatHardlyLeadsToASide(bool keepsIt, int to)
+    {
+        var content = new SceneObject("content", 600, 3000) { Pivot = new(0.5f, 1), Anchors = Anchors.TopCenter };
+        var list = new SceneObject("list", 600, 800) { new ScrollView(content), content };
+        if (keepsIt) list.Add(new SwipeConflictHandler());
+        strip.Children[0].Add(list);
+        stage.Drag(new(1.5f, -1.4f), new(-1.5f, 1.4f));
+        stage.Seconds(0.3);
+        Assert.Equal(to, Current);
+        Assert.Equal(keepsIt, content.Offset.Y > 0);
+    }
+
     [Fact]
     public void SettingUpAgainStartsWithoutAPage()
     {

@@ -152,4 +152,37 @@ public class TableViewTests
         Assert.Equal(80, Middle(8).Y);
         Assert.Equal(-120, Middle(12).Y);
     }
+
+    sealed class Rows(float height) : IAutoContentGenerator
+    {
+        public readonly List<SceneObject> Lent = [];
+        public float GetTotalSize() => 5000;
+        public float GetSize(int index) => height;
+        public void OnUpdateItemInfo(int index, SceneObject item) => item.Name = $"{index}";
+        public void OnRelease(SceneObject item) => Lent.Remove(item);
+
+        public SceneObject OnInstantiate()
+        {
+            Lent.Add(new(""));
+            return Lent[^1];
+        }
+    }
+
+    [Fact]
+    public void AGeneratorLendsWhatIsInView()
+    {
+        var content = new SceneObject("content");
+        var list = new VerticalAutoContent(content);
+        screen.Add(new SceneObject("list", 300, 190) { list, content });
+        screen.SetParent(null);
+        var rows = new Rows(50);
+        list.SetGenerator(rows);
+        Assert.Equal((5000, "0 1 2 3"), (content.Height, rows.Lent.Select(row => row.Name).Join(" ")));
+        content.Y += 1030;
+        stage.Frames();
+        Assert.Equal("20 21 22 23 24", rows.Lent.Select(row => row.Name).Join(" "));
+        list.SetGenerator(null);
+        Assert.Equal((0, 0), (content.Height, rows.Lent.Count));
+        Assert.Throws<InvalidOperationException>(() => list.SetGenerator(new Rows(0)));
+    }
 }

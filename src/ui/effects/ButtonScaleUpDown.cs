@@ -1,0 +1,47 @@
+using System.Numerics;
+
+namespace Zephra;
+
+/// <summary>Enlarges an object while its own one is held under the finger, in place of a button's little press.</summary>
+public sealed class ButtonScaleUpDown : Component, IPressable, IHoverable
+{
+    /// <summary>Its own object where nothing else is said.</summary>
+    public SceneObject? target { get; init; }
+
+    public float scaleFactor { get; init; } = 1.1f;
+
+    Vector2 originScale;
+    bool isClick;
+
+    SceneObject Target => target ?? Owner;
+
+    protected override void OnCreated()
+    {
+        originScale = Target.Scale;
+        Get<Button>()?.PressedScale = 1;
+    }
+
+    public void OnPress(Touch touch)
+    {
+        isClick = true;
+        OnEnter();
+    }
+
+    public void OnRelease(Touch touch) => OnDisabled();
+
+    public void OnEnter()
+    {
+        if (isClick) Target.Scale = originScale * scaleFactor;
+    }
+
+    public void OnExit()
+    {
+        if (isClick) Target.Scale = originScale;
+    }
+
+    protected override void OnDisabled()
+    {
+        OnExit();
+        isClick = false;
+    }
+}

@@ -1,0 +1,58 @@
+namespace Zephra;
+
+/// <summary>Knows how high the items of a list are, and lends it an object for each that comes into view.</summary>
+public interface IAutoContentGenerator
+{
+    void OnRelease(SceneObject item);
+    SceneObject? OnInstantiate();
+    void OnUpdateItemInfo(int index, SceneObject item);
+    float GetTotalSize();
+    float GetSize(int index);
+}
+
+/// <summary>A table with one item below the other, as wide as the view, that asks a generator for all it shows.</summary>
+public sealed class VerticalAutoContent : TableView
+{
+    public VerticalAutoContent(SceneObject content) : base(content)
+    {
+        OnGetTotalCellItemCount += Count;
+        OnGetCellItemSize += index => new(Owner.Width, Generator!.GetSize(index));
+        OnGetCellItem += Create;
+        OnReleaseCellItem += item => Generator!.OnRelease(item);
+    }
+
+    public IAutoContentGenerator? Generator { get; private set; }
+
+    /// <summary>Null empties the list.</summary>
+    public void SetGenerator(IAutoContentGenerator? generator)
+    {
+        ClearAllCells();
+        Generator = generator;
+        RefreshAll();
+    }
+
+    /// <summary>Gives all objects back and begins anew.</summary>
+    public void ClearCells() => RefreshAll();
+
+    int Count()
+    {
+        int count = 0;
+        for (float end = 0; end < (Generator?.GetTotalSize() ?? 0); count++)
+        {
+            float size = Generator!.GetSize(count);
+            if (size <= 0) throw new InvalidOperationException($"displayedMax Must Increase: {end}");
+            end += size;
+        }
+        return count;
+    }
+
+    SceneObject Create(int index)
+    {
+        var item = Generator!.OnInstantiate() ?? throw new InvalidOperationException($"Cannot Instantiate: {index}");
+        item.SetParent(Content);
+        item.Size = new(Owner.Width, Generator.GetSize(index));
+        item.Active = true;
+        Generator.OnUpdateItemInfo(index, item);
+        return item;
+    }
+}

@@ -1,0 +1,7 @@
+namespace Zephra;
+
+/// <summary>Hears when the player chooses another language.</summary>
+public interface ILocalizationListener
+{
+    void OnChangeLanguage(DeviceLanguage oldLanguage, DeviceLanguage newLanguage);
+}

@@ -1,0 +1,39 @@
+using System.Drawing;
+
+namespace Zephra;
+
+/// <summary>
+/// Fits its object to the part of the window that surely can be seen. What it lies on covers the whole window. Extensions on the same
+/// object change the area first, and say when it has to be done again.
+/// </summary>
+public sealed class ExtensibleSafeArea : Component, IFrame
+{
+    const float FakeNotch = 0.05f;
+
+    AbstractSafeAreaExtension[] extensions = [];
+
+    /// <summary>Keeps some room at the top and at the bottom in a developer's build.</summary>
+    public bool fakeNotch { get; init; }
+
+    protected override void OnFirstFrame()
+    {
+        extensions = [.. Owner.Components.OfType<AbstractSafeAreaExtension>()];
+        UpdateAnchors();
+    }
+
+    public void OnFrame()
+    {
+        if (extensions.Any(static extension => extension.NeedUpdate())) UpdateAnchors();
+    }
+
+    void UpdateAnchors()
+    {
+        var (window, safe) = (View.Window, View.SafeArea);
+        var area = new RectangleF(safe.Left, window.Y - safe.Bottom, safe.Width, safe.Height);
+        if (Define.IS_DEVELOP && fakeNotch) area.Inflate(0, -FakeNotch * window.Y);
+        foreach (var extension in extensions) extension.ChangeSafeAreaInPixel(ref area);
+        area = new(area.X / window.X, area.Y / window.Y, area.Width / window.X, area.Height / window.Y);
+        foreach (var extension in extensions) extension.ChangeSafeAreaInRatio(ref area);
+        Owner.Anchors = new(area.Left, area.Top, area.Right, area.Bottom); // y points up here
+    }
+}

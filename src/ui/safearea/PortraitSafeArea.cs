@@ -1,0 +1,25 @@
+using System.Drawing;
+using System.Numerics;
+
+namespace Zephra;
+
+/// <summary>Keeps to the middle of a window that is wider than so many parts of its height.</summary>
+public sealed class PortraitSafeArea(float maxScreenWidth = 3, float maxScreenHeight = 4) : AbstractSafeAreaExtension
+{
+    Vector2 previous;
+
+    public override bool NeedUpdate()
+    {
+        bool isChanged = previous != View.Window;
+        previous = View.Window;
+        return isChanged;
+    }
+
+    public override void ChangeSafeAreaInRatio(ref RectangleF area)
+    {
+        float over = 1 - maxScreenWidth / maxScreenHeight * View.Window.Y / View.Window.X;
+        if (over <= 0) return;
+        area.X += over / 2;
+        area.Width -= over;
+    }
+}
