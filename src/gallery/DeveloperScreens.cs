@@ -55,7 +55,6 @@ static class DeveloperScreens
         foreach (var (caller, labels) in offers)
             CheatPadManager.AddCheatButtons(caller, [.. labels.Select(label => (label, (Action)(() => { })))]);
         CheatPadManager.AddCheatPadView("Controls", Controls, "gallery");
-        LocalPush.Initialize();
         CheatPadManager.OpenCheatPad();
         stage.Frames();
         World.Find<CheatPadObject>()!.Owner.Find("tabs")!.Find(tab)!.Get<Toggle>()!.Value = true;

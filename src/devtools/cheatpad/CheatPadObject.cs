@@ -69,12 +69,12 @@ public sealed class CheatPadObject : Component, IFrame, IEscapeListener
     protected override void OnDisabled() => Close();
 
     /// <summary>
-    /// Builds the tabs that have come and drops those that have gone. The chosen one stays chosen; where it's gone, it's the first.
+    /// Builds the tabs that have come, at the end, and drops those that have gone. The chosen one stays chosen; where it's gone, it's the
+    /// first.
     /// </summary>
     public void ShowTabs()
     {
-        var own = CheatPadManager.Initializer;
-        CheatPadView[] wanted = [.. own.First, .. CheatPadManager.Views, .. own.Last];
+        CheatPadView[] wanted = [.. CheatPadManager.Views, .. CheatPadManager.Initializer.Views];
         foreach (var gone in shown.Keys.Except(wanted).ToArray())
         {
             var (view, tab) = shown[gone];
@@ -82,12 +82,8 @@ public sealed class CheatPadObject : Component, IFrame, IEscapeListener
             tab.Owner.DestroyNow();
             shown.Remove(gone);
         }
-        for (int i = 0; i < wanted.Length; i++)
-        {
-            if (!shown.TryGetValue(wanted[i], out var each)) each = shown[wanted[i]] = Add(wanted[i]);
-            each.Tab.Owner.SiblingIndex = i;
-        }
-        if (wanted.Length > 0 && !shown.Values.Any(each => each.Tab.Value)) shown[wanted[0]].Tab.Value = true;
+        foreach (var come in wanted.Except(shown.Keys).ToArray()) shown[come] = Add(come);
+        if (!shown.Values.Any(each => each.Tab.Value)) tabs.Children.FirstOrDefault()?.Get<Toggle>()!.Value = true;
     }
 
     public void Choose(string title)

@@ -36,7 +36,6 @@ public static class LocalPush
         App.Paused += OnApplicationPause;
         App.WhileAway += Alarm.ShowDue;
         Alarm.AllUnregister();
-        CheatPadManager.AddCheatPadView("Reminders", RemindersView.Build, nameof(LocalPush));
     }
 
     static void OnApplicationPause(bool paused)

@@ -80,12 +80,12 @@ public sealed class CheatPadTests : IDisposable
     {
         var stage = Begin(isDeveloper: true);
         CheatPadManager.ActivateGestureDetector(false);
-        CheatPadManager.Initializer = new([new("Own", () => new("own view"))], [], ReferenceScale: 1440);
+        CheatPadManager.Initializer = new([new("Own", () => new("own view"))], ReferenceScale: 1440);
         CheatPadManager.AddCheatPadView("New", () => new("new view"), "new", isOn: true);
         Hold(stage, 1);
         Assert.False(CheatPadManager.IsActive);
         stage.Press(Key.Semicolon);
-        Assert.Equal(["Own", "New"], World.Find("tabs")!.Children.ToArray().Select(tab => tab.Name));
+        Assert.Equal(["New", "Own"], World.Find("tabs")!.Children.ToArray().Select(tab => tab.Name));
         Assert.True(World.Find("new view")!.IsLive);
         Assert.False(World.Find("own view")?.IsLive);
         Assert.Equal(0.5f * Canvas.Width / PadLook.Width / Canvas.PerUnit, World.Find("tabs")!.WorldScale.X, 1e-5);
@@ -165,7 +165,7 @@ public sealed class CheatPadTests : IDisposable
                 ("Count", () => count++));
         CheatPadManager.AddCheatPadView("Season", () => new("season view"), "season");
         Profile.SetUserLv(Profile.DeveloperBit);
-        CheatPadManager.OpenCheatPad();
+        CheatPadManager.OpenCheatPad("Cheat");
         stage.Frames();
         Assert.Equal(["Fail", "Count"], Offered);
         // Many features offer something before it.
@@ -248,7 +248,7 @@ public sealed class CheatPadTests : IDisposable
         Profile.SetUserLv(Profile.DeveloperBit);
         foreach (var info in EventManager.EventInfos)
         {
-            CheatPadManager.OpenCheatPad();
+            CheatPadManager.OpenCheatPad("Cheat");
             flow.Stage.Frames();
             flow.Tap($"{info.Type}");
             flow.Stage.Frames(2);

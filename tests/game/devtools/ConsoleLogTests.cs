@@ -67,9 +67,8 @@ public sealed class ConsoleLogTests : IDisposable
         Write(new string('a', 248) + "ee");
         Profile.SetUserLv(Profile.DeveloperBit);
         ConsoleLogger.Stop();
-        CheatPadManager.OpenCheatPad();
+        CheatPadManager.OpenCheatPad(ConsoleLogCheatView.Title);
         stage.Frames();
-        stage.Tap("Log");
         Assert.Equal("1~100 (1/3)", PageInfo);
         for (int i = 0; i < 3; i++) stage.Tap("ic_next");
         Assert.Equal("201~250 (3/3)", PageInfo);
@@ -92,9 +91,8 @@ public sealed class ConsoleLogTests : IDisposable
         Write(new string('a', 250));
         Profile.SetUserLv(Profile.DeveloperBit);
         ConsoleLogger.Stop();
-        CheatPadManager.OpenCheatPad();
+        CheatPadManager.OpenCheatPad(ConsoleLogCheatView.Title);
         stage.Frames();
-        stage.Tap("Log");
         World.Find("mode")!.Get<DropDown>()!.Value = 1;
         var seen = new List<string>();
         foreach (string button in (string[])["ic_back", "ic_next", "ic_next", "ic_next", "ic_back"])
