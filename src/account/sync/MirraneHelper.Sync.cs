@@ -39,8 +39,8 @@ public static partial class MirraneHelper
 
     static readonly PerWorld<Task<SyncResult>?> running = new();
 
-    /// <summary>The last sync got no answer, or the records weren't ready.</summary>
-    static readonly PerWorld<bool> isToRepeat = new();
+    /// <summary>The player hasn't chosen. He's asked at the next start.</summary>
+    static readonly PerWorld<bool> isDeclined = new();
 
     static IDataConflictResolver dataConflictResolver = new DataConflictResolver();
 
@@ -69,10 +69,11 @@ public static partial class MirraneHelper
 
     static async Task<bool> SyncNow()
     {
-        (IsSyncInitialized, isToRepeat.Value) = (false, true);
+        (IsSyncInitialized, isDeclined.Value) = (false, false);
         watching.Value ??= Watch();
         if (!await After.Until(static () => IsReadyToSync).InTime(Patience)) return false;
-        await After.Until(static () => !IsUploading);
+        await uploading.Value;
+        nextTry.Value = Clock.SinceStart + Pause; // unless this one succeeds
         if (await Ask() is not { } server) return false;
         if (server.isEqual) Remember(server.lastUpdatedAt, server.revision, sent[Home].Value);
         else if (server.IsFirstSync || server.isOwn && server.revision <= revision[Home].Value)
@@ -91,7 +92,7 @@ public static partial class MirraneHelper
                     if (!await Replace()) return false;
                     break;
                 case (var choice, _):
-                    isToRepeat.Value = choice == ResolveDataConflictResult.Error; // who hasn't chosen is asked at the next start
+                    isDeclined.Value = choice == ResolveDataConflictResult.None;
                     return false;
             }
         Begin();
@@ -137,9 +138,8 @@ public static partial class MirraneHelper
     internal static async Task<bool> Replace()
     {
         var records = Serialize(ThisGame);
-        var answer = await Server.Ask(
+        var answer = await Send(records,
             new ReplaceDataIfNotEqual(DeviceId, LastUpdatedAt, NextUpdatedAt, revision[Home].Value, records));
-        if (answer.IsGood) Remember(answer.Value.lastUpdatedAt, answer.Value.revision, InShort(records));
         return answer.IsGood || answer.Value?.result == NothingToReplace;
     }
 
@@ -154,8 +154,9 @@ public static partial class MirraneHelper
     /// <summary>From now on every change is sent, first of all what has changed while nothing could be.</summary>
     static void Begin()
     {
-        (IsSyncInitialized, isToRepeat.Value) = (true, false);
+        IsSyncInitialized = true;
         if (PurchaseManager.IsAdsFreeUser) AdManager.Stop(); // freedom from advertising may have come with the records
+        nextTry.Value = 0;
         Upload().Forget();
     }
 
@@ -168,6 +169,7 @@ public static partial class MirraneHelper
     /// <summary>The player's social account has a game of its own, to whose account the session belongs.</summary>
     internal static async Task<ResolveDuplicateLoginResult> ResolveDuplicateLogin(string serverSessionKey)
     {
+        await uploading.Value;
         if (await Ask(serverSessionKey) is not { } server) return ResolveDuplicateLoginResult.Error;
         if (server.IsFirstSync) return ResolveDuplicateLoginResult.SelectClient;
         var (choice, successor) = await Choose(server, serverSessionKey);

@@ -37,10 +37,14 @@ public static partial class MirraneHelper
     static readonly Kept<int> revision = new("MIRRANE_REVISION") { StaysHere = true };
 
     static readonly PerWorld<Task?> watching = new();
-    static readonly PerWorld<bool> isSyncInitialized = new(), isUploading = new(), isUnsent = new();
+    static readonly PerWorld<Task> uploading = new(static () => Task.CompletedTask);
+    static readonly PerWorld<bool> isSyncInitialized = new();
 
-    /// <summary>How often something had been saved when the game last looked.</summary>
-    static readonly PerWorld<int> seenSaves = new();
+    /// <summary>How often something had been saved when the server last had it all.</summary>
+    static readonly PerWorld<int> sentSaves = new();
+
+    /// <summary>After a failure the server isn't asked before that.</summary>
+    static readonly PerWorld<double> nextTry = new();
 
     /// <summary>The server says why it doesn't take the player's records any more.</summary>
     public static event Action<UploadFailReason>? OnFailUploadData;
@@ -49,7 +53,7 @@ public static partial class MirraneHelper
     public static bool IsSyncInitialized { get => isSyncInitialized.Value; private set => isSyncInitialized.Value = value; }
 
     /// <summary>Records are on their way to the server.</summary>
-    internal static bool IsUploading { get => isUploading.Value; private set => isUploading.Value = value; }
+    internal static bool IsUploading => !uploading.Value.IsCompleted;
 
     /// <summary>This installation's own.</summary>
     internal static string DeviceId
@@ -94,57 +98,51 @@ public static partial class MirraneHelper
     }
 
     /// <summary>Ends when the server has all that is saved now, or can't be told.</summary>
-    internal static async Task SendLast()
-    {
-        Upload().Forget();
-        await After.Until(static () => !IsUploading);
-    }
+    internal static Task SendLast() => Upload();
 
+    /// <summary>From the first sync on.</summary>
     static async Task Watch()
     {
-        for (double waited = 0;; waited += Interval, await After.RealSeconds(Interval))
+        while (true)
         {
-            if (seenSaves.Value == Preferences.Saves && !(isUnsent.Value && waited >= Pause)) continue;
-            Upload().Forget();
-            waited = 0;
+            await After.RealSeconds(Interval);
+            if (Clock.SinceStart < nextTry.Value || !IsReadyToSync) continue;
+            if (IsSyncInitialized && sentSaves.Value != Preferences.Saves) await Upload();
+            else if (!IsSyncInitialized && !isDeclined.Value) await Sync();
         }
     }
 
-    static async Task Upload()
+    static Task Upload() => IsUploading ? uploading.Value : uploading.Value = UploadAll();
+
+    static async Task UploadAll()
     {
-        (isUnsent.Value, seenSaves.Value) = (true, Preferences.Saves);
-        if (IsUploading) return;
-        IsUploading = true;
-        try
-        {
-            // Waits a frame, so that all that one event changes goes together.
-            do await After.Frame();
-            while (isUnsent.Value && IsSyncInitialized && IsReadyToSync && await UploadChanges());
-        }
-        finally
-        {
-            IsUploading = false;
-        }
-        if (isToRepeat.Value && IsReadyToSync) Sync().Forget();
+        // Waits a frame, so that all that one event changes goes together.
+        do await After.Frame();
+        while (IsSyncInitialized && IsReadyToSync && await UploadChanges() && sentSaves.Value != Preferences.Saves);
     }
 
-    /// <summary>False where it's no use to go on now. What couldn't be sent goes with the next change, or after a while.</summary>
+    /// <summary>False where it's no use to go on now.</summary>
     static async Task<bool> UploadChanges()
     {
-        isUnsent.Value = false;
+        int saves = Preferences.Saves;
         var records = Serialize(ThisGame);
-        if (InShort(records) == sent[Home].Value) return true;
-        string? session = KaironHelper.SessionKey;
-        var answer = await Server.Ask(new UpdateData(DeviceId, LastUpdatedAt, NextUpdatedAt, revision[Home].Value, records));
-        if (session != KaironHelper.SessionKey) return true;
-        if (answer.IsGood)
+        if (InShort(records) != sent[Home].Value)
         {
-            Remember(answer.Value.lastUpdatedAt, answer.Value.revision, InShort(records));
-            return true;
+            var answer = await Send(records,
+                new UpdateData(DeviceId, LastUpdatedAt, NextUpdatedAt, revision[Home].Value, records));
+            if (answer.Trouble == Trouble.Refused) Refuse(answer.Reason);
+            if (!answer.IsGood) return false;
         }
-        isUnsent.Value = true;
-        if (answer.Trouble == Trouble.Refused) Refuse(answer.Reason);
-        return false;
+        sentSaves.Value = saves;
+        return true;
+    }
+
+    static async Task<Answer<Saved>> Send(Dictionary<string, string> records, Call<Saved> call)
+    {
+        var answer = await Server.Ask(call);
+        if (answer.IsGood) Remember(answer.Value.lastUpdatedAt, answer.Value.revision, InShort(records));
+        else nextTry.Value = Clock.SinceStart + Pause;
+        return answer;
     }
 
     static void Refuse(string reason)
