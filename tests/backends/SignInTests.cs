@@ -66,7 +66,9 @@ public class SignInTests : TwoComputers
         Tap("btnSetting", "btnSignOut", "btnSignOut", "btnOk", "btnClose");
         Assert.Equal((user, false), (KaironHelper.UserId, KaironHelper.IsSocialLoggedIn));
         Play(12, First);
-        Tap("btnSetting", "btnSave", "btnGoogle", "btnOk");
+        Tap("btnSetting", "btnSave");
+        Assert.Contains(Engine.World.All<Label>(), static label => label.Text.Contains("Another account begins a new game!"));
+        Tap("btnGoogle", "btnOk");
         Assert.Equal((user, true, At(12, First)), (KaironHelper.UserId, KaironHelper.IsSocialLoggedIn, OnServer(user)));
         Assert.Empty(asked);
     }

@@ -8,6 +8,9 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
 {
     const float OfferTop = 262, WaitTop = 311;
 
+    /// <summary>The game here belongs to an account that the player has signed out of.</summary>
+    internal static readonly Kept<bool> hasSignedOut = new("DATASYNC_SIGNED_OUT");
+
     static readonly PerPlayer<bool> isPurchased = new();
     static readonly PerWorld<CancellationTokenSource?> signingIn = new();
 
@@ -40,7 +43,8 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
         var scene = body.Picture("img_datasync", 120, 331, 400, 230).Owner;
         scene.Pinwheel(79, 96, 50);
         scene.Pinwheel(273, 80, 66);
-        body.Text("Sign in and your game is safe.\nPlay on from any computer!", 96, 564, 448, 72, 24);
+        body.Text(hasSignedOut.Value ? "Sign in as before to play on here.\nAnother account begins a new game!"
+            : "Sign in and your game is safe.\nPlay on from any computer!", 96, 564, 448, 72, 24);
         Network("btnFacebook", LoginBridge.TYPE.FACEBOOK, 650);
         Network("btnGoogle", LoginBridge.TYPE.GOOGLE, 748);
     }

@@ -41,6 +41,7 @@ public sealed class DatasyncSignOutPopup : BasePopupHandler<bool>
             return;
         }
         KaironHelper.SocialLogout();
+        DatasyncPopup.hasSignedOut.Value = true;
         ClosePopup(true);
     }
 }
