@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// Which game goes on, where the server's hasn't got the mark any more that this computer knows:
+/// Which game goes on where the server's has another mark than this computer knows:
 /// <list type="number">
 /// <item>The server was put back to an earlier day, and nobody has gone on from there: this one.</item>
 /// <item>The two are equal: the server's, with what the player is further in here.</item>
@@ -113,8 +113,9 @@ public static partial class MirraneHelper
     {
         if (KaironHelper.IsGameTaken) return (ResolveDataConflictResult.SelectServer, server);
         await After.Until(static () => dataConflictResolver.IsReadyToResolve);
-        var here = ThisGame;
         if (!server.Game.IsWhole) return default;
+        await After.Breath(); // either of them may have thousands of levels
+        var here = ThisGame;
         SavedGame.JoinPurchases(here, server.Game);
         if (DataConflictResolver.IsEqualData(here, server.Game))
         {
@@ -126,12 +127,15 @@ public static partial class MirraneHelper
         // The answer holds, whatever was saved in either of them meanwhile.
         using var turn = ScreenLock.Lock(true);
         if (await Ask(sessionKey) is not { serverData: not null } latest) return (ResolveDataConflictResult.Error, null);
+        _ = latest.Game;
+        await After.Breath();
         here = ThisGame;
         if (SavedGame.JoinPurchases(here, latest.Game) && choice == ResolveDataConflictResult.SelectClient)
         {
             Preferences.Together(() => Save(here.Records));
             PlayerState.Forget();
         }
+        await After.Breath();
         return (choice, latest);
     }
 
@@ -147,8 +151,7 @@ public static partial class MirraneHelper
     static void Adopt(Loaded server) => Preferences.Together(() =>
     {
         Save(server.Game.Records);
-        bool isKnownThere = InShort(Serialize(server.Game)) == InShort(Serialize(new(Deserialize(server.serverData), null)));
-        Remember(server.lastUpdatedAt, server.revision, isKnownThere ? InShort(Serialize(ThisGame)) : "");
+        Remember(server.lastUpdatedAt, server.revision, "");
     });
 
     /// <summary>From now on every change is sent, first of all what has changed while nothing could be.</summary>
@@ -174,12 +177,9 @@ public static partial class MirraneHelper
         if (server.IsFirstSync) return ResolveDuplicateLoginResult.SelectClient;
         var (choice, successor) = await Choose(server, serverSessionKey);
         chosen.Value = successor;
-        return choice switch
-        {
-            ResolveDataConflictResult.SelectClient => ResolveDuplicateLoginResult.SelectClient,
-            ResolveDataConflictResult.SelectServer => ResolveDuplicateLoginResult.SelectServer,
-            _ => ResolveDuplicateLoginResult.Error,
-        };
+        return choice == ResolveDataConflictResult.SelectServer ? ResolveDuplicateLoginResult.SelectServer
+            : choice == ResolveDataConflictResult.SelectClient ? ResolveDuplicateLoginResult.SelectClient
+            : ResolveDuplicateLoginResult.Error;
     }
 
     /// <summary>Before it waits for anything, the chosen game is here: it's saved together with the account that it belongs to.</summary>
