@@ -66,7 +66,11 @@ public sealed class LevelPacker(string target)
         {
             string body = $"{place}/{number - 1}.bin";
             if ((Read(folder, number) ?? Packed(body)) is not { } level) continue;
-            if (level.index != pack.levelRecords.Count) Miss(folder.FileOf(number), pack.levelRecords.Count + 1);
+            if (level.index != pack.levelRecords.Count)
+            {
+                Miss(folder.FileOf(number), pack.levelRecords.Count + 1);
+                break;
+            }
             // A level is remembered by its number. What was played and what the map shows are two records.
             level.key = $"{path}/{number}/played";
             pack.levelRecords.Add(new()
@@ -77,7 +81,8 @@ public sealed class LevelPacker(string target)
         }
         changes.Add(() =>
         {
-            for (int gone = pack.levelRecords.Count; File.Exists(Target($"{place}/{gone}.bin")); gone++) File.Delete(Target($"{place}/{gone}.bin"));
+            int gone = pack.levelRecords.Count;
+            while (File.Exists(Target($"{place}/{gone}.bin"))) File.Delete(Target($"{place}/{gone++}.bin"));
         });
         foreach (string file in folder.OwnFiles.Except(numbers.Select(folder.FileOf))) Miss(file, numbers.Length + 1);
         return pack;
