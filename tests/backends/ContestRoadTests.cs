@@ -130,6 +130,23 @@ public class ContestRoadTests : TestServices
         flow.Stage.Until(() => !StarLeagueManager.IsEnterRanking);
     }
 
+    /// <summary>However he closes the card: his table is shown, and then the next level offered.</summary>
+    [Fact]
+    public void A_result_invites_to_the_star_league_and_leads_there()
+    {
+        var flow = Begin(cleared: 40);
+        flow.Enter(40);
+        StarLeagueManager.told.Value = -1;
+        flow.End(isClear: true);
+        flow.Await(nameof(StarLeagueAlarmPopup));
+        Assert.True(Engine.World.Find<ResultPopup>()!.Owner.Find("btnPlay")!.IsLive);
+        flow.Stage.Press(Key.Escape);
+        flow.Await(nameof(StarLeaguePopup));
+        Assert.Equal(nameof(MainPage), GameFlow.Page);
+        flow.Stage.Press(Key.Escape);
+        flow.Await(nameof(ReadyPopup));
+    }
+
     [Fact]
     public void An_invitation_that_was_open_all_night_leads_to_no_league_that_is_over()
     {
