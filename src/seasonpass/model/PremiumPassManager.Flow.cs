@@ -33,12 +33,9 @@ public static partial class PremiumPassManager
         }
     }
 
-    public static Task TellEnd()
-    {
-        var season = EndedSeason!;
-        isEndTold.In(season.SeasonNumber).Value = true;
-        return PremiumPassAlarmPopup.OpenEnd(season);
-    }
+    public static Task TellEnd() => PremiumPassAlarmPopup.OpenEnd(EndedSeason!);
+
+    internal static void SetEndTold(SeasonInfo season) => isEndTold.In(season.SeasonNumber).Value = true;
 
     /// <summary>Sells the pass, and shows what it has opened. False where the player doesn't want it.</summary>
     public static async Task<bool> ShowPurchaseFlow(string where, bool isToPlayOn = false)

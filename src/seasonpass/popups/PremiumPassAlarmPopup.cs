@@ -30,8 +30,11 @@ public sealed class PremiumPassAlarmPopup : BasePopupHandler
         PremiumPassManager.DidShowStartPopup = true;
     });
 
-    public static Task OpenEnd(SeasonInfo season) =>
-        Open<PremiumPassAlarmPopup>(popup => popup.Show(PremiumPassTheme.Of(season), isStart: false));
+    public static Task OpenEnd(SeasonInfo season) => Open<PremiumPassAlarmPopup>(popup =>
+    {
+        popup.Show(PremiumPassTheme.Of(season), isStart: false);
+        PremiumPassManager.SetEndTold(season);
+    });
 
     void Show(PremiumPassTheme theme, bool isStart)
     {

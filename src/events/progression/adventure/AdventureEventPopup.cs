@@ -7,7 +7,12 @@ public sealed class AdventureEventPopup : EventNoticePopup
 {
     const float RowHeight = 90, RowInterval = 98;
 
-    public static Task<bool> Open(ADVENTUREEVENT_POPUP_TYPE type) => Open<AdventureEventPopup>(popup => popup.SetPopup(type));
+    /// <summary>Says when the player sees it.</summary>
+    public static Task<bool> Open(ADVENTUREEVENT_POPUP_TYPE type, Action? shown = null) => Open<AdventureEventPopup>(popup =>
+    {
+        popup.SetPopup(type);
+        shown?.Invoke();
+    });
 
     /// <summary>What was in a chest that the player had reached and left closed.</summary>
     public static Task OpenChest(StageData stage) => Open<AdventureEventPopup>(popup =>

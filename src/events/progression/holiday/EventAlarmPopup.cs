@@ -9,7 +9,12 @@ public sealed class EventAlarmPopup : EventNoticePopup
 
     EventOfferWidget? offer;
 
-    public static Task<bool> Open(EVENT_POPUP_TYPE type, EventInfo info) => Open<EventAlarmPopup>(popup => popup.SetPopup(type, info));
+    /// <summary>Says when the player sees it.</summary>
+    public static Task<bool> Open(EVENT_POPUP_TYPE type, EventInfo info, Action? shown = null) => Open<EventAlarmPopup>(popup =>
+    {
+        popup.SetPopup(type, info);
+        shown?.Invoke();
+    });
 
     void SetPopup(EVENT_POPUP_TYPE type, EventInfo info)
     {

@@ -93,8 +93,7 @@ public static partial class EventManager
         foreach (var (info, rewardIndex) in WaitingRewards.ToArray()) await EventRewardPopup.Open(info, rewardIndex);
         if (EndedEvent is { } ended)
         {
-            SetLastEventType(EVENT_TYPE.NONE);
-            await EventAlarmPopup.Open(EVENT_POPUP_TYPE.END, ended);
+            await EventAlarmPopup.Open(EVENT_POPUP_TYPE.END, ended, static () => SetLastEventType(EVENT_TYPE.NONE));
         }
         Update();
         return CanShowAlarmPopup() && await Invite();
@@ -104,8 +103,7 @@ public static partial class EventManager
     public static async Task<bool> Invite()
     {
         var invited = Running!;
-        isAnnounced[invited.Type].Value = true;
-        bool isAccepted = await EventAlarmPopup.Open(EVENT_POPUP_TYPE.PLAY, invited);
+        bool isAccepted = await EventAlarmPopup.Open(EVENT_POPUP_TYPE.PLAY, invited, () => isAnnounced[invited.Type].Value = true);
         if (!isAccepted || Running != invited) return false; // it may have been open all night
         PageManager.Change(nameof(EventLevelPage));
         return true;
