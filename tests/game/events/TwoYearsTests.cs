@@ -58,7 +58,8 @@ public class TwoYearsTests
     void Answer(SceneObject popup)
     {
         // The pass has cards of its own, and there are no services here to tell who is in the league.
-        Assert.True(PopupManager.GetPopupStackCount() == 1 || PopupManager.IsOpen(nameof(PremiumPassPopup)) || popup.Name == nameof(ErrorPopup));
+        Assert.True(PopupManager.GetPopupStackCount() == 1
+            || PopupManager.IsOpen(nameof(PremiumPassPopup)) || popup.Name == nameof(ErrorPopup));
         int coins = Wallet.GetItemCount("coin");
         if (popup.Name is nameof(EventRewardPopup) or nameof(PremiumPassLastRewardPopup))
         {

@@ -13,7 +13,7 @@ public sealed class NewsSoak(int seed, int days)
     /// <summary>The start of a season of the pass and of the race. Christmas and the new year come on the way.</summary>
     static readonly DateTime begin = new(2026, 12, 7, 12, 0, 0, DateTimeKind.Utc);
 
-    const int Despair = 3000;
+    const int Despair = 3000, LooksAtTable = 10;
 
     /// <summary>In game seconds, until what comes by itself has come.</summary>
     const double Quiet = 1;
@@ -70,7 +70,7 @@ public sealed class NewsSoak(int seed, int days)
     /// </summary>
     void See(bool isPlaying = false)
     {
-        int steps = 0;
+        int steps = 0, looks = 0;
         for (double calm = 0; calm < Quiet; calm += 0.1)
         {
             SpinWait.SpinUntil(static () => !WebRequestHelper.IsBusy, TimeSpan.FromSeconds(0.1)); // the services are as fast as for players
@@ -81,8 +81,13 @@ public sealed class NewsSoak(int seed, int days)
             {
                 calm = 0;
                 string card = popup.Owner.Name;
-                if (cards.LastOrDefault() != card) cards.Add(card);
-                Close(popup.Owner);
+                if (cards.LastOrDefault() != card)
+                {
+                    cards.Add(card);
+                    looks = 0;
+                }
+                // He wants to see his table, which the services bring.
+                if (popup is not LeaguePopup || ++looks > LooksAtTable) Close(popup.Owner);
             }
         }
     }
