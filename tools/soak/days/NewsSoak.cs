@@ -95,6 +95,9 @@ public sealed class NewsSoak(int seed, int days)
     void Close(SceneObject popup)
     {
         if (popup.Name == nameof(PiggyBankResultPopup)) return; // it goes by itself
+        // He wants to know how he has done.
+        if (popup.Name == nameof(StarLeaguePopup) && StarLeagueManager.IsFinished) return;
+        if (popup.Name == nameof(GoldenCupPopup) && GoldenCupManager.IsFinished) return;
         var ways = ((string[])["btnClaim", "btnUse", "btnOK"]).Select(popup.Find);
         if (ways.FirstOrDefault(static button => button?.IsLive == true) is { } way) Stage.Tap(way);
         else Stage.Press(Key.Escape);
