@@ -116,7 +116,7 @@ public static partial class MirraneHelper
         if (!server.Game.IsWhole) return default;
         await After.Breath(); // either of them may have thousands of levels
         var here = ThisGame;
-        SavedGame.JoinPurchases(here, server.Game);
+        here.JoinPurchases(server.Game);
         if (DataConflictResolver.IsEqualData(here, server.Game))
         {
             server.Game.GoOnFrom(here, isSameAccount: sessionKey == null);
@@ -130,7 +130,7 @@ public static partial class MirraneHelper
         _ = latest.Game;
         await After.Breath();
         here = ThisGame;
-        if (SavedGame.JoinPurchases(here, latest.Game) && choice == ResolveDataConflictResult.SelectClient)
+        if (here.JoinPurchases(latest.Game) && choice == ResolveDataConflictResult.SelectClient)
         {
             Preferences.Together(() => Save(here.Records));
             PlayerState.Forget();

@@ -40,12 +40,12 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
     public bool IsWhole => Records.ContainsKey("gamedata") && Records.ContainsKey("walletdata");
 
     /// <summary>
-    /// What was bought for money in one of two games is the player's in both. False where neither lacks anything of the other's.
+    /// What was bought for money in one of two games is the player's in both. True where this one has lacked something.
     /// </summary>
-    public static bool JoinPurchases(SavedGame one, SavedGame other)
+    public bool JoinPurchases(SavedGame other)
     {
-        Purchase[] ofOne = one.Purchases, ofOther = other.Purchases;
-        return one.Add(ofOther) | other.Add(ofOne);
+        other.Add(Purchases);
+        return Add(other.Purchases);
     }
 
     Purchase[] Purchases => [.. Find<UserPurchaseData>(UserPurchaseData.Name)?.bought ?? []];

@@ -31,10 +31,12 @@ public sealed class DaysSoak(int seed, int days)
                 IsOffline: plain.Count > 0 && dice.Next(wasOffline ? 2 : 10) == 0);
             // What nobody has heard of yet, he can only go on with where he has played it.
             int computer = visit.IsOffline || wasOffline ? turns[^1].Computer : dice.Next(1, 3);
+            // Without a network nobody would set right what he has been told under a wrong clock.
+            if (plain.Count > 0 && !visit.IsOffline && dice.Next(8) == 0)
+                wrong.Add(visit with { Now = visit.Now.AddDays(errors[dice.Next(errors.Length)]), IsClockWrong = true });
             plain.Add(visit);
             turns.Add(visit with { Computer = computer });
             wrong.Add(visit);
-            if (dice.Next(8) == 0) wrong.Add(visit with { Now = visit.Now.AddDays(errors[dice.Next(errors.Length)]), IsClockWrong = true });
         }
         var last = new Visit(plain[^1].Now.AddDays(1), 1, 1);
         var expected = Live(plain, last, out _);
