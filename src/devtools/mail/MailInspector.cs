@@ -19,7 +19,7 @@ public static class MailInspector
         if (now != at)
         {
             DataSetManager.ManualPostfix = sets[now];
-            DataSetManager.Apply();
+            LevelDataSetManager.SetPostfix(DataSetManager.GetPostfix(), reload: true);
         }
         layout.Label($"To: {MailSettings.Current.Receiver}");
         if (layout.Button(isSending ? "..." : "Send the set's level files") && !isSending) Send(Root.postfix).Forget();

@@ -55,16 +55,20 @@ public sealed class ClassicMode() : GameMode("CLASSIC")
 
     // ---- The end ----
 
-    public override void RecordClear(GameResult result) => KeepRecord();
+    public override void RecordClear(GameResult result) => SetScore();
 
     /// <summary>What he has seen on the panel as the best stays the best, though he doesn't play until the board is full.</summary>
-    public override void OnTurn(GameManager game) => KeepRecord();
+    public override void OnTurn(GameManager game) => SetScore();
 
-    static void KeepRecord() => bestScore.Value = Math.Max(bestScore.Value, Score);
+    /// <summary>Keeps the running game's score if it's the best.</summary>
+    public void SetScore() => bestScore.Value = Math.Max(bestScore.Value, Score);
+
+    /// <summary>With the record that was to beat.</summary>
+    public void SendLog(bool isClear) => AnalyticsHelper.LogEvent("Mode", "classic", Score, isClear, oldBest);
 
     public override Task<string?> ShowResult(GameResult result)
     {
-        Guard.Try(() => AnalyticsHelper.LogEvent("Mode", "classic", Score, result.IsClear, oldBest));
+        Guard.Try(() => SendLog(result.IsClear));
         return ClassicModeResultPopup.Open(result.IsClear, Score);
     }
 }

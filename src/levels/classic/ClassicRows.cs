@@ -70,18 +70,11 @@ public sealed class ClassicRows(Random random)
     /// <summary>From 1; usually the row after the last one.</summary>
     public TileData[] Next(int turnCount)
     {
-        var (pack, row) = Math.DivRem(turnCount - 1, PackRows);
-        if (pack != plannedPack || rowsLeft.Sum() == 0) Plan(pack);
-        int brickCount = GetBrickCount(row);
+        int brickCount = GetBrickCount(turnCount);
         var specials = GetSpecialBrickTypes(brickCount);
-        bool hasBall = brickCount + specials.Count < Width;
-        List<TileType> cells = [.. Enumerable.Repeat(NORMAL, brickCount), .. specials];
-        if (hasBall) cells.Add(BALLADD);
-        cells.AddRange(Enumerable.Repeat(NONE, Width - cells.Count));
-        var types = cells.ToArray();
-        random.Shuffle(types);
-        TileData[] tiles = [.. types.Select(type => new TileData(type, GetLife(type, turnCount), 0, 0))];
-        if (doubledRows.Contains(row)) DoubleOneLife(tiles);
+        var tiles = GetBrickArrangeList(brickCount, GetBallCount(brickCount, specials.Count), specials);
+        SetLife(turnCount, tiles);
+        SetDoubleLife(turnCount, tiles);
         return tiles;
     }
 
@@ -123,8 +116,10 @@ public sealed class ClassicRows(Random random)
     // ---- One row ----
 
     /// <summary>The first row is the emptiest, and one of the fullest waits for the second half.</summary>
-    int GetBrickCount(int row)
+    int GetBrickCount(int turnCount)
     {
+        var (pack, row) = Math.DivRem(turnCount - 1, PackRows);
+        if (pack != plannedPack || rowsLeft.Sum() == 0) Plan(pack);
         int lowest = Array.FindIndex(rowsLeft, rows => rows > 0), highest = Array.FindLastIndex(rowsLeft, rows => rows > 0);
         int[] candidates = row == 0 ? [lowest] :
         [
@@ -149,15 +144,34 @@ public sealed class ClassicRows(Random random)
         return drawn;
     }
 
-    int GetLife(TileType type, int turnCount) => type switch
-    {
-        NONE => 0,
-        BALLADD => 1,
-        _ => turnCount <= 5 ? turnCount : random.Next(turnCount <= 10 ? turnCount : turnCount - 1, turnCount + 5),
-    };
+    /// <summary>Another ball, where there's room.</summary>
+    static int GetBallCount(int brickCount, int specialBrickTypesCount) => brickCount + specialBrickTypesCount < Width ? 1 : 0;
 
-    void DoubleOneLife(TileData[] tiles)
+    TileData[] GetBrickArrangeList(int brickCount, int ballCount, List<TileType> specials)
     {
+        TileType[] types =
+        [
+            .. Enumerable.Repeat(NORMAL, brickCount), .. specials, .. Enumerable.Repeat(BALLADD, ballCount),
+            .. Enumerable.Repeat(NONE, Width - brickCount - specials.Count - ballCount),
+        ];
+        random.Shuffle(types);
+        return [.. types.Select(static type => new TileData(type, 0, 0, 0))];
+    }
+
+    void SetLife(int turnCount, TileData[] tiles)
+    {
+        foreach (var tile in tiles)
+            tile.life = tile.type switch
+            {
+                NONE => 0,
+                BALLADD => 1,
+                _ => turnCount <= 5 ? turnCount : random.Next(turnCount <= 10 ? turnCount : turnCount - 1, turnCount + 5),
+            };
+    }
+
+    void SetDoubleLife(int turnCount, TileData[] tiles)
+    {
+        if (!doubledRows.Contains((turnCount - 1) % PackRows)) return;
         var bricks = Array.FindAll(tiles, tile => tile.type is not (NONE or BALLADD));
         if (bricks.Length > 0) bricks[random.Next(bricks.Length)].life *= 2;
     }

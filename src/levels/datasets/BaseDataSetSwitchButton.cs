@@ -24,6 +24,6 @@ public abstract class BaseDataSetSwitchButton : Component
         if (isActive) Refresh();
     }
 
-    protected virtual void ChangeData() => DataSetManager.ChangeToNextDataSet();
-    protected abstract void Refresh();
+    public virtual void ChangeData() => DataSetManager.ChangeToNextDataSet();
+    public abstract void Refresh();
 }

@@ -1,7 +1,7 @@
 namespace Zephra;
 
-/// <summary>Chooses the data set of the next start; the game goes on with the one that it has.</summary>
+/// <summary>Steps to the next data set without loading it.</summary>
 public sealed class ContentsDataSetSwitchButton(SceneObject screen) : BaseDataSetSwitchButton(screen, "btnNextDataSet", 4, 104)
 {
-    protected override void Refresh() => Caption = $"Next: {DataSetManager.GetPostfix()}";
+    public override void Refresh() => Caption = DataSetManager.GetPostfix();
 }

@@ -9,10 +9,9 @@ public sealed record DataSetHandler(DataSet[] dataSets, bool isNewUserOnly)
 
     public DataSet? Find(string postfix) => Array.Find(dataSets, set => set.postfix == postfix);
 
-    /// <summary>Each set gets as many of the numbers as its portion says.</summary>
+    /// <summary>Each set gets as many of the numbers as its portion says. They go from 0 to the sum of all portions.</summary>
     public DataSet Draw(int number)
     {
-        number %= Math.Max(1, dataSets.Sum(set => set.portion));
         foreach (var set in dataSets)
             if ((number -= set.portion) < 0) return set;
         return Master;

@@ -14,7 +14,7 @@ public static class DataSetManager
     public static IReadOnlyList<DataSet> Sets => DataSetHandler.dataSets;
 
     public static DataSet CurrentSet => DataSetHandler.Find(ManualPostfix)
-        ?? (DataSetHandler.isNewUserOnly && IsOldPlayer ? DataSetHandler.Master : DataSetHandler.Draw(UniqueIndex));
+        ?? (DataSetHandler.isNewUserOnly && IsOldPlayer ? DataSetHandler.Master : DataSetHandler.Draw(GetUniqueIndex(Sets.Sum(set => set.portion))));
 
     public static string GetPostfix() => CurrentSet.postfix;
 
@@ -23,13 +23,11 @@ public static class DataSetManager
     /// <summary>The pinned set; empty when none is. What names no set takes the pin away.</summary>
     public static string ManualPostfix { get => pin.Value; set => pin.Value = DataSetHandler.Find(value)?.postfix ?? ""; }
 
-    static int UniqueIndex => Encoding.ASCII.GetBytes(Profile.VID).Sum(letter => letter);
-
-    /// <summary>The running game plays the current set at once.</summary>
-    public static void Apply()
+    /// <summary>This installation's number below a limit, always the same; the whole number where the limit is 0.</summary>
+    public static int GetUniqueIndex(int max)
     {
-        Root.SetPostfix(GetPostfix());
-        Root.Reload();
+        int number = Encoding.ASCII.GetBytes(Profile.VID).Sum(letter => letter);
+        return max == 0 ? number : number % max;
     }
 
     public static void ChangeToNextDataSet() =>

@@ -3,11 +3,10 @@ namespace Zephra;
 /// <summary>Loads the data set at once.</summary>
 public sealed class LevelDataSetSwitchButton(SceneObject screen) : BaseDataSetSwitchButton(screen, "btnDataSet", 178, 20)
 {
-    protected override void ChangeData()
+    public override void Refresh()
     {
-        base.ChangeData();
-        DataSetManager.Apply();
+        string postfix = DataSetManager.GetPostfix();
+        if (postfix != Root.postfix) LevelDataSetManager.SetPostfix(postfix, reload: true);
+        Caption = postfix;
     }
-
-    protected override void Refresh() => Caption = Root.postfix;
 }

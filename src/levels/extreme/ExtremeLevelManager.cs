@@ -14,6 +14,18 @@ public static class ExtremeLevelManager
     /// <summary>What the player gets for clearing an extreme level.</summary>
     public static readonly RewardInfo[] ExtremeRewardInfos = [new("coin", 50), new("hammer", 1), new("thunder", 1)];
 
+    public static RewardInfo[] GetRewardInfos() => ExtremeRewardInfos;
+
+    /// <summary>A picture and a number for each of them.</summary>
+    public static void SetRewardUI(Picture[] images, Label[] texts)
+    {
+        foreach (var (i, reward) in ExtremeRewardInfos.Index())
+        {
+            images[i].Name = reward.SmallPicture;
+            texts[i].SetNumber(reward.count);
+        }
+    }
+
     public static int RewardCoins => ExtremeRewardInfos.Where(reward => reward.IsCoins).Sum(reward => reward.count);
 
     static readonly int[] openLevels = LoadLevelList(Resources.Text("ExtremeLevel/level.txt") ?? "");
@@ -40,7 +52,8 @@ public static class ExtremeLevelManager
     public static bool IsExtremeLevel => !IsAllClear && CurrentNormalLevel == NextOpenLevel
         && CurrentExtremeLevelIndex <= Array.IndexOf(openLevels, NextOpenLevel);
 
-    public static LevelData? GetExtremeLevelData() => IsExtremeLevel ? Root.Data.extreme[CurrentExtremeLevelIndex] : null;
+    /// <summary>The one that comes next, due or not. Null after the last.</summary>
+    public static LevelData? GetExtremeLevelData() => IsAllClear ? null : Root.Data.extreme[CurrentExtremeLevelIndex];
 
     /// <summary>The one that has begun last, over or not.</summary>
     public static LevelData LastPlayed => Root.Data.extreme[Math.Max(0, CurrentExtremeLevelIndex - 1)];

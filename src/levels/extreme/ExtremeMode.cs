@@ -12,7 +12,8 @@ public sealed class ExtremeMode() : GameMode("EXTREMELEVEL")
     public override LevelData GetLevel(int index) => PlayersLevel;
 
     /// <summary>While one is played, no other is due.</summary>
-    public override LevelData PlayersLevel => ExtremeLevelManager.GetExtremeLevelData() ?? ExtremeLevelManager.LastPlayed;
+    public override LevelData PlayersLevel =>
+        ExtremeLevelManager.IsExtremeLevel ? ExtremeLevelManager.GetExtremeLevelData()! : ExtremeLevelManager.LastPlayed;
 
     public override string StagePath => "999_CUSTOM/000_EXTREMELEVEL";
     public override string GetResultName(int levelNumber) => LogName;

@@ -13,7 +13,9 @@ public sealed class ExtremeRewardButton : Component
         body.PictureButton("ExtremeRewardButton", "btn_item_on", 43, cardY + 2, 74, 78, _ => OnClick()).Owner.Add(this);
         Owner.Picture("reward_gems", 12, 10, 50, 50);
         bubble = body.Bubble(43, cardY + 96, BaseInfoView.Width + 20, BaseInfoView.Height + 20, 80, cardY);
-        bubble.Put(new ExtremeInfoView().Owner, 10, 6, BaseInfoView.Width, BaseInfoView.Height);
+        var extremeInfo = new ExtremeInfoView();
+        extremeInfo.SetInfo();
+        bubble.Put(extremeInfo.Owner, 10, 6, BaseInfoView.Width, BaseInfoView.Height);
         bubble.Active = false;
     }
 

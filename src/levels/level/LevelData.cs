@@ -40,6 +40,6 @@ public sealed class LevelData : ContextHolder<LevelRecordData.Record>
     }
 
     /// <summary>A level without a key was made up, and is forgotten after the game.</summary>
-    private protected override LevelRecordData.Record LoadContext() =>
-        header != null ? header.record with { } : key == "" ? new() : base.LoadContext();
+    public override bool LoadContext() =>
+        header != null ? Begin(header.record with { }) : key == "" ? Begin(new()) : base.LoadContext();
 }

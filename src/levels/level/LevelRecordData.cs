@@ -24,9 +24,9 @@ public sealed class LevelRecordData : ContextHolder<LevelRecordData.Record>
     [ProtoMember(97)] public LevelType type;
     [ProtoMember(96)] public int reward;
 
-    private protected override Record LoadContextFromJson(string json)
+    private protected override Record Read(string json)
     {
-        if (!known.TryGetValue(json, out var record)) known.Add(json, record = base.LoadContextFromJson(json));
+        if (!known.TryGetValue(json, out var record)) known.Add(json, record = base.Read(json));
         return record with { };
     }
 }

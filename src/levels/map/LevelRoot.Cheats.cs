@@ -14,7 +14,7 @@ public sealed partial class LevelRoot
 
         CheatPadManager.AddCheatButtons("Levels", ("Reset Default Pack's All Levels", InitLevels),
             ("Reset Current Event Pack's All Levels", InitCurrentEventLevels),
-            ("Reset Last Played Level", static () => lastPlayedLevel.Value = ""));
+            ("Reset Last Played Level", ResetLastPlayedLevel));
 
         void Button(string name, string text, int place, Action tapped) =>
             cheatButtons.Button(name, "", 152 * place, 0, 144, 72, 22, Tone.Dusk, _ => tapped()).Caption.Text = text;
@@ -28,26 +28,23 @@ public sealed partial class LevelRoot
         if (CheatManager.IsCheat) GameMode.Current.Pack!.ClearFirst(level.index);
     }
 
-    static void InitLevels()
+    public static void InitLevels()
     {
         if (IsPlaying()) return;
-        Root.Data.pack.SetStars(null);
-        Root.Data.extreme.SetStars(null);
         var player = Root.Data.gameData;
         player.record.currentLevelIndex = 0;
         player.record.coinAddBlockIndex.Clear();
         player.SaveContext();
         ExtremeLevelManager.ResetCurrentRound();
-        ShowReset();
+        CheatInitLevels(Root.Data.pack, Root.Data.extreme);
     }
 
-    static void InitCurrentEventLevels()
+    public static void InitCurrentEventLevels()
     {
         if (IsPlaying() || EventManager.Running is not { } running) return;
         for (int reward = 0; reward < EventManager.RewardInfosList.Count; reward++)
             EventManager.SaveRewardRecord(running.Type, reward, false);
-        running.Levels.SetStars(null);
-        ShowReset();
+        CheatInitLevels(running.Levels);
     }
 
     static bool IsPlaying()
@@ -57,5 +54,10 @@ public sealed partial class LevelRoot
         return true;
     }
 
-    static void ShowReset() => PageManager.Change(PageManager.CurrentPage!.GetName());
+    /// <summary>Nobody has ever cleared them. The page that is open shows it.</summary>
+    public static void CheatInitLevels(params PackData[] packs)
+    {
+        foreach (var levels in packs) levels.SetStars(null);
+        PageManager.Change(PageManager.CurrentPage!.GetName());
+    }
 }

@@ -10,15 +10,21 @@ public sealed partial class LevelRoot
     {
         get
         {
-            if (lastPlayedLevel.Value == "") SaveLastPlayedLevel(GameMode.Current.PlayersPlace);
+            if (lastPlayedLevel.Value == "") SaveLastPlayedLevel();
             return lastPlayedLevel.Value;
         }
     }
+
+    /// <summary>The one that he has come to.</summary>
+    public static void SaveLastPlayedLevel() => SaveLastPlayedLevel(GameMode.Current.PlayersPlace);
 
     /// <summary>From 1, in the current mode.</summary>
     public static void SaveLastPlayedLevel(int level)
     {
         lastPlayedLevel.Value = $"{GameMode.Current.Name}_{level}".ToLowerInvariant();
+        Debugger.Verbose($"Last played level: {lastPlayedLevel.Value}");
         AnalyticsHelper.LogEvent("LastPlayedLevel", lastPlayedLevel.Value);
     }
+
+    public static void ResetLastPlayedLevel() => lastPlayedLevel.Value = "";
 }

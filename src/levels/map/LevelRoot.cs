@@ -42,7 +42,7 @@ public sealed partial class LevelRoot : Component
     {
         table.RefreshAll(resetPos: true, PlayersRow + Above);
         SetCheatButton();
-        (navigation.Alpha, navigation.TakesPointer) = (0, false);
+        SetNavOff();
     }
 
     public void Release() => table.ClearAllCells();
@@ -66,12 +66,21 @@ public sealed partial class LevelRoot : Component
         bool isAway = table.GetListItem(PlayersRow + Above) == null;
         if (navigation.TakesPointer == isAway) return;
         navigation.TakesPointer = isAway;
-        navigation.AlphaTo(isAway ? 1 : 0, FadeSeconds);
+        Tween.Kill(navigation);
+        navigation.AlphaTo(isAway ? 1 : 0, FadeSeconds).Id(navigation);
+    }
+
+    /// <summary>At once.</summary>
+    void SetNavOff()
+    {
+        Tween.Kill(navigation);
+        (navigation.Alpha, navigation.TakesPointer) = (0, false);
     }
 
     void OnClickNavigation()
     {
         KzSoundHelper.Play("btn");
+        SetNavOff();
         Teleport(PlayersRow);
     }
 

@@ -22,32 +22,48 @@ public abstract class ContextHolder<T> where T : class, new()
     {
         get
         {
-            if (loaded == null || version != PlayerState.Version) (loaded, version) = (LoadContext(), PlayerState.Version);
-            return loaded;
+            if (loaded == null || version != PlayerState.Version) LoadContext();
+            return loaded!;
         }
     }
 
-    private protected virtual T LoadContext()
+    public string GetKey() => key;
+
+    /// <summary>The record is what is kept of it, whatever has changed since. False where it's begun anew.</summary>
+    public virtual bool LoadContext()
     {
-        if (key == "") Debugger.Warning($"ContextHolder key is null for Type : {typeof(T).FullName}");
-        else if (JsonFileSystem.LoadContext(key) is not "" and var text)
+        if (key == "")
         {
-            try
-            {
-                return LoadContextFromJson(text);
-            }
-            catch (Exception e)
-            {
-                Debugger.Error($"The record \"{key}\" is damaged: it's kept as \"{key}.damaged\" and begun anew. {e.Message}");
-                JsonFileSystem.SaveContext($"{key}.damaged", text);
-            }
+            Debugger.Warning($"ContextHolder key is null for Type : {typeof(T).FullName}");
+            return Begin(new());
         }
-        return new();
+        string text = JsonFileSystem.LoadContext(key);
+        try
+        {
+            return LoadContextFromJson(text);
+        }
+        catch (Exception e)
+        {
+            Debugger.Error($"The record \"{key}\" is damaged: it's kept as \"{key}.damaged\" and begun anew. {e.Message}");
+            JsonFileSystem.SaveContext($"{key}.damaged", text);
+            return LoadContextFromJson("");
+        }
     }
 
-    /// <summary>Fails where the text holds no record.</summary>
-    private protected virtual T LoadContextFromJson(string json) =>
-        Json.Saved.Read<T>(json) ?? throw new FormatException("There is no value in it");
+    /// <summary>False without a text, which begins the record anew. One that holds no record fails and changes nothing.</summary>
+    public bool LoadContextFromJson(string json)
+    {
+        Begin(json == "" ? new() : Read(json));
+        return json != "";
+    }
+
+    private protected bool Begin(T record)
+    {
+        (loaded, version) = (record, PlayerState.Version);
+        return true;
+    }
+
+    private protected virtual T Read(string json) => Json.Saved.Read<T>(json) ?? throw new FormatException("There is no value in it");
 
     /// <summary>A record that was never asked for, or is another player's, hasn't changed.</summary>
     public void SaveContext(bool ignoreOnSaveContext = false)

@@ -5,6 +5,9 @@ public static class JsonFileSystem
 {
     static IJsonFileSystem fsInterface = new ResourceFileSystem();
 
+    /// <summary>There always is one: the usual one until another is set.</summary>
+    public static bool HasVaileFileSystem => true;
+
     public static void SetFileSystem(IJsonFileSystem store) => fsInterface = store;
 
     public static string Read(string path) => fsInterface.Read(path);

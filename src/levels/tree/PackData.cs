@@ -16,7 +16,8 @@ public sealed class PackData
 
     /// <summary>Makes a level from its header, its number and its pack's path.</summary>
     public static Func<LevelRecordData, int, string, LevelData> levelDataInstanciateFunc { get; set; } = static (header, index, path) =>
-        DataBuilder.Read<LevelData>($"{Root.postfix}/{path}/{index}.bin").With(header);
+        LevelGameDataLoader.LoadLevelGameData(index, path)?.With(header)
+        ?? throw new InvalidDataException($"Level {index} of \"{path}\" can't be read");
 
     int cachedIdx = -1;
     LevelData cachedData = new();

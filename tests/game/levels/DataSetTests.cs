@@ -13,8 +13,8 @@ public sealed class DataSetTests : IDisposable
     }
 
     [Theory]
-    [InlineData(2345, "MASTER")]
-    [InlineData(2389, "B")]
+    [InlineData(69, "MASTER")]
+    [InlineData(70, "B")]
     [InlineData(0, "MASTER")]
     public void EachSetGetsItsPortion(int number, string set) =>
         Assert.Equal(set, new DataSetHandler([new("NONE", 0), new("MASTER", 70), new("B", 30)], false).Draw(number).postfix);
