@@ -178,4 +178,13 @@ public sealed class ControlCenterTests : TestServices
         Fetch();
         Assert.Single(ControlCenter.MessageList);
     }
+
+    [Theory]
+    [InlineData("/controlcentre/api/v1/profile?data=", true), InlineData("/controlcentre/nowhere?data=", false)]
+    public void Whoever_asks_the_makers_himself_reads_their_answer(string path, bool isAnswered)
+    {
+        string answer = Stage.Until(KestraRequest.GetAsync($"{Backend.Address.GetLeftPart(UriPartial.Authority)}{path}",
+            new Dictionary<string, string> { ["protocolVer"] = "2.1", ["vid"] = "a&b" }));
+        Assert.Equal(isAnswered, answer.Contains("\"userLv\""));
+    }
 }

@@ -26,6 +26,9 @@ public static class Configuration
         }
     }
 
+    /// <summary>The same for whoever awaits it.</summary>
+    public static Task<T> GetAsync<T>(string key, T defaultValue) where T : notnull => Task.FromResult(Get(key, defaultValue));
+
     /// <summary>Until the program ends.</summary>
     public static void Set<T>(string key, T value) where T : notnull => values[key] = JToken.FromObject(value);
 }

@@ -18,6 +18,18 @@ public static class NativeInterface
         return App.Ask(title, message, positiveButton, negativeButton);
     }
 
+    /// <summary>The same for whoever would rather be told, with one button.</summary>
+    public static void ShowAlert(string title, string message, string positiveButton, Action<bool>? callback = null)
+    {
+        bool isAgreed = SystemAlert(title, message, positiveButton);
+        callback?.Invoke(isAgreed);
+    }
+
+    public static string GetBundleVersion() => App.Version;
+    public static string GetBundleIdentifier() => PlatformContext.ConfigurationTable.bundle;
+    public static string VendorIdentifier() => Profile.VID;
+    public static float GetUsedMemoryByMegabytes() => Environment.WorkingSet / (1024f * 1024);
+
     /// <summary>Rises with every version: 1.4.2 is 1004002.</summary>
     public static int GetBundleVersionCode() =>
         App.Version.Split('.').Select(int.Parse).Aggregate(0, static (code, part) => code * 1000 + part);

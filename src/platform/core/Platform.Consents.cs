@@ -7,8 +7,9 @@ public static partial class Platform
 {
     public enum CONSENT { TOS_Agreed, Targeting_Ads_Agreed }
 
-    static readonly Kept<bool> isTOSAgreed = new("TOS_Agreed") { StaysHere = true },
-        isTargetingAdsAgreed = new("Targeting_Ads_Agreed") { StaysHere = true };
+    /// <summary>By consent.</summary>
+    static readonly Kept<bool>[] isAgreed =
+        [.. Enum.GetNames<CONSENT>().Select(static name => new Kept<bool>(name) { StaysHere = true })];
 
     static readonly Kept<string> adsAgreedTime = new("targeting_ads_agreed_time", "") { StaysHere = true };
 
@@ -23,23 +24,24 @@ public static partial class Platform
 
     public static bool IsTOSAgreed
     {
-        get => isTOSAgreed.Value;
-        set
-        {
-            isTOSAgreed.Value = value;
-            Tell(CONSENT.TOS_Agreed, value);
-        }
+        get => GetConsentAgree(CONSENT.TOS_Agreed);
+        set => SetConsentAgree(CONSENT.TOS_Agreed, value);
     }
 
     public static bool IsTargetingAdsAgreed
     {
-        get => isTargetingAdsAgreed.Value;
-        set
-        {
-            if (value != isTargetingAdsAgreed.Value) adsAgreedTime.Value = value ? Clock.Now.ToString(CultureInfo.InvariantCulture) : "";
-            isTargetingAdsAgreed.Value = value;
-            Tell(CONSENT.Targeting_Ads_Agreed, value);
-        }
+        get => GetConsentAgree(CONSENT.Targeting_Ads_Agreed);
+        set => SetConsentAgree(CONSENT.Targeting_Ads_Agreed, value);
+    }
+
+    public static bool GetConsentAgree(CONSENT type) => isAgreed[(int)type].Value;
+
+    public static void SetConsentAgree(CONSENT type, bool isAgree)
+    {
+        if (type == CONSENT.Targeting_Ads_Agreed && isAgree != IsTargetingAdsAgreed)
+            adsAgreedTime.Value = isAgree ? Clock.Now.ToString(CultureInfo.InvariantCulture) : "";
+        isAgreed[(int)type].Value = isAgree;
+        InvokeOnChangeConsentAgree(type, isAgree);
     }
 
     /// <summary>Of a country by its code, such as "DE"; the player's own where none is given.</summary>
@@ -64,17 +66,24 @@ public static partial class Platform
     /// <summary>Since when ads may be chosen for the player, in his own time; empty while they may not.</summary>
     public static string GetTargetingAdsAgreedTime() => adsAgreedTime.Value;
 
-    static void Tell(CONSENT type, bool isAgree)
+    public static void InvokeOnChangeConsentAgree(CONSENT type, bool isAgree)
     {
         Debugger.Info($"{type}: {isAgree}");
         OnChangeConsentAgree.Call(type, isAgree);
     }
 
-    static Task InitConsentAsync(Action<float> progress)
+    /// <summary>The same, with a frame between listeners that take long.</summary>
+    public static Task InvokeOnChangeConsentAgreeAsync(CONSENT type, bool isAgree, Action<float>? progress = null)
     {
-        Tell(CONSENT.TOS_Agreed, IsTOSAgreed);
-        progress(0.5f);
-        if (IsNeedTargetingAdsAgree()) Tell(CONSENT.Targeting_Ads_Agreed, IsTargetingAdsAgreed);
-        return Task.CompletedTask;
+        List<Delegate> calls = [];
+        foreach (var listener in Delegate.EnumerateInvocationList(OnChangeConsentAgree)) calls.Add(() => listener(type, isAgree));
+        return AsyncUtility.RunActions($"{type}: {isAgree}", calls, progress);
+    }
+
+    static async Task InitConsentAsync(Action<float> progress)
+    {
+        await InvokeOnChangeConsentAgreeAsync(CONSENT.TOS_Agreed, IsTOSAgreed, part => progress(part / 2));
+        if (IsNeedTargetingAdsAgree())
+            await InvokeOnChangeConsentAgreeAsync(CONSENT.Targeting_Ads_Agreed, IsTargetingAdsAgreed, part => progress((1 + part) / 2));
     }
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Reflection;
 
 namespace Zephra;
 
@@ -6,7 +7,7 @@ namespace Zephra;
 public static partial class Platform
 {
     static readonly Delegate[] steps =
-        [PreventInvalidCalendarException, InitConsentAsync, InvokeInitBAAS, Module.InitAsync, Profile.Init,
+        [PreventInvalidCalendarException, InitConsentAsync, InvokeInitBass, Module.InitAsync, Profile.Init,
             InvokeOnCompleteInitializeAsync];
 
     static readonly PerWorld<bool> isInitialized = new();
@@ -23,7 +24,7 @@ public static partial class Platform
     /// <summary>The player is back from somewhere else, not just from a page that the game had opened.</summary>
     public static event Action? OnEnterFromApplicationPause;
 
-    public static bool IsInitialized { get => isInitialized.Value; private set => isInitialized.Value = value; }
+    public static bool IsInitialized { get => isInitialized.Value; set => isInitialized.Value = value; }
 
     /// <summary>Once, when the player has given his answers. The progress goes from 0 to 1.</summary>
     public static async Task InitAsync(Action<float>? progress = null)
@@ -36,12 +37,23 @@ public static partial class Platform
     static void PreventInvalidCalendarException() =>
         CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
 
-    static void InvokeInitBAAS() => InitBAAS.Call();
+    static void InvokeInitBass() => InitBAAS.Call();
 
     static Task InvokeOnCompleteInitializeAsync(Action<float> progress) => AsyncUtility.RunActions("InvokeOnCompleteInitializeAsync",
         [.. Delegate.EnumerateInvocationList(OnCompleteInitialize)], progress);
 
-    internal static void InvokeOnEnterFromApplicationPause() => OnEnterFromApplicationPause.Call();
+    public static void InvokeOnEnterFromApplicationPause() => OnEnterFromApplicationPause.Call();
+
+    public static void SafeCallback<T>(Action<T>? func, T param) => func?.Invoke(param);
+
+    /// <summary>Calls the method of that name in all components that have one. It takes the value, or nothing.</summary>
+    public static void BroadcastMessage(string msg, object? param = null)
+    {
+        const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+        foreach (var component in World.All<Component>().ToArray())
+            if (component.GetType().GetMethod(msg, own) is { } method)
+                Guard.Try(() => method.Invoke(component, method.GetParameters().Length > 0 ? [param] : null), $"{component}'s {msg}");
+    }
 
     /// <summary>Shows a page in the player's browser.</summary>
     public static void Browse(string name, string address)
@@ -59,5 +71,5 @@ public static partial class Platform
     }
 
     /// <summary>The game is about to open something outside of its window: coming back from there isn't a return to the game.</summary>
-    internal static void SetRecoverPoint(string name) => PlatformContext.recoverPoint = name;
+    public static void SetRecoverPoint(string name) => PlatformContext.recoverPoint = name;
 }

@@ -20,6 +20,8 @@ public static class PlatformContext
     /// <summary>The game's own name: the last part of its bundle.</summary>
     public static string AppID => ConfigurationTable.bundle.Split('.')[^1];
 
+    public static StoreType storeType => ConfigurationTable.storeType;
+
     /// <summary>No run before this one came to its end.</summary>
     public static bool isFirstRun { get; private set; }
 

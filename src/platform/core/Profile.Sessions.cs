@@ -29,11 +29,15 @@ public static partial class Profile
 
     /// <summary>Of today.</summary>
     public static float DailySessionTime => dailyTime.Value is > 0 and var counted ? counted + Uncounted : ElapseTime;
-    public static int DailySessionCount => dailyCount.Value;
+    public static int DailySessionCount { get => dailyCount.Value; set => dailyCount.Value = value; }
 
     /// <summary>Of all sessions, this one included.</summary>
-    public static float AccumSessionTime => accumTime.Value + Uncounted;
-    public static int AccumSessionCount => accumCount.Value;
+    public static float AccumSessionTime
+    {
+        get => accumTime.Value + Uncounted;
+        set => (accumTime.Value, countedUntil) = (value, Clock.Game);
+    }
+    public static int AccumSessionCount { get => accumCount.Value; set => accumCount.Value = value; }
 
     /// <summary>The player leaves: this session is one more.</summary>
     internal static void EndSession()
@@ -45,7 +49,7 @@ public static partial class Profile
     }
 
     /// <summary>In megabytes.</summary>
-    public static float UsedMemory => Environment.WorkingSet / (1024f * 1024);
+    public static float UsedMemory => NativeInterface.GetUsedMemoryByMegabytes();
 
     /// <summary>Frames a second, on the average of the last minutes.</summary>
     public static float FPS => fpsHistory.Count > 0 ? fpsHistory.Average() : 0;

@@ -50,7 +50,9 @@ public static partial class Profile
     public static bool IsIapWhale => Has(1 << 14);
 
     /// <summary>Of advertisements: 1 is the usual.</summary>
-    public static float AdFrequency => (UserLv >> 8 & 15) * 0.25f;
+    public static float AdFrequency => GetFloat4Bit(UserLv >> 8 & 15);
+
+    public static float GetFloat4Bit(int iv) => iv * 0.25f;
 
     /// <summary>Stays until the makers say something else. Zero and less mean nothing and are taken for the usual.</summary>
     public static void SetUserLv(int lv)
@@ -64,11 +66,12 @@ public static partial class Profile
     static void Apply()
     {
         Debugger.EnableLocalLog = IsLogLocal;
-        Debugger.Verbose($"Profile.SetUserLv: {UserLv}  {Summary}");
+        Debugger.Verbose($"Profile.SetUserLv: {UserLv}  {ToString()}");
         OnCompleteSetUserLv.Call();
     }
 
-    static string Summary => $"SU({IsSuperUser}) LL({IsLogLocal}) LR({IsLogRemote}) EC({IsEnableCheat}) AT({IsAdTest}) DA({IsDummyAD}) "
+    public static new string ToString() =>
+        $"SU({IsSuperUser}) LL({IsLogLocal}) LR({IsLogRemote}) EC({IsEnableCheat}) AT({IsAdTest}) DA({IsDummyAD}) "
         + $"EI({IsEchoInput}) IW({IsIapWhale}) FQ({AdFrequency})";
 
     static bool Has(int bit) => (UserLv & bit) != 0;

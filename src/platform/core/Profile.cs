@@ -50,7 +50,13 @@ public static partial class Profile
     public static bool IsEduUser => EduUserCode != "";
 
     /// <summary>The version that was started first.</summary>
-    public static string InstallVersion => Once(installVersion, static () => App.Version);
+    public static string InstallVersion
+    {
+        get => Once(installVersion, static () => App.Version);
+        set => installVersion.Value = value;
+    }
+
+    public static string CurrentVersion => App.Version;
 
     /// <summary>The version of the last run; this one's in the first.</summary>
     public static string OldVersion { get; private set; } = App.Version;
@@ -85,13 +91,14 @@ public static partial class Profile
         countedUntil = Clock.Game;
     }
 
-    static void CheckCurrentVersion()
+    public static void CheckCurrentVersion()
     {
         OldVersion = lastVersion.Value is "" ? InstallVersion : lastVersion.Value;
         lastVersion.Value = App.Version;
         if (!IsVersionChanged) return;
         Debugger.Verbose($"Profile.OnAppVersionChanged {OldVersion} => {App.Version}");
         OnAppVersionChanged.Call(OldVersion, App.Version);
+        Platform.BroadcastMessage(nameof(OnAppVersionChanged), new[] { OldVersion, App.Version });
     }
 
     public static void SetPrefix(string prefix)

@@ -27,11 +27,13 @@ public static class PublisherTransfer
     {
         var state = GetTransferState(out string publisher);
         if (state == PublisherTransferState.PublisherMatched) return;
-        if (state != PublisherTransferState.NotInitialized)
-        {
-            Debugger.Info("PublisherTransfer.DeleteConsent");
-            Platform.IsTOSAgreed = Platform.IsTargetingAdsAgreed = false;
-        }
+        if (state != PublisherTransferState.NotInitialized) DeleteConsent();
         known.Value = publisher;
+    }
+
+    public static void DeleteConsent()
+    {
+        Debugger.Info("PublisherTransfer.DeleteConsent");
+        Platform.IsTOSAgreed = Platform.IsTargetingAdsAgreed = false;
     }
 }

@@ -41,10 +41,12 @@ public static class LocalPush
     static void OnApplicationPause(bool paused)
     {
         if (paused) Register();
-        else Alarm.AllUnregister();
+        else Unregister();
     }
 
-    internal static void Register()
+    public static void Unregister() => Alarm.AllUnregister();
+
+    public static void Register()
     {
         if (!IsEnabled || AccountRemover.IsAccountDeleted) return;
         Alarm.AllUnregister();

@@ -1,9 +1,9 @@
 namespace Zephra;
 
 /// <summary>
-/// Asks again and again whether something can be reached, and tells whenever that has changed. It runs until it's disposed of.
+/// Asks again and again whether something can be reached, and tells whenever that has changed. It runs until it's stopped.
 /// </summary>
-public abstract class CheckRoutine : IDisposable
+public abstract class CheckRoutine
 {
     readonly byte maxTryCount;
     readonly float tryInterval, reachableInterval;
@@ -61,7 +61,7 @@ public abstract class CheckRoutine : IDisposable
         callback(now);
     }
 
-    public void Dispose()
+    public void StopUpdateLoop()
     {
         stopped.Cancel();
         stopped.Dispose();

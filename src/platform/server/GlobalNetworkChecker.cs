@@ -10,7 +10,7 @@ public static class GlobalNetworkChecker
 
     static readonly PerWorld<Action<bool>?> listeners = new();
 
-    /// <summary>Told when it changes, and at once to listeners that join later.</summary>
+    /// <summary>Told when it changes, and once by each new check; at once to listeners that join later.</summary>
     public static event Action<bool> OnNetworkStateChanged
     {
         add
@@ -34,7 +34,7 @@ public static class GlobalNetworkChecker
 
     static void Set(CheckRoutine next)
     {
-        routine.Value?.Dispose();
+        routine.Value?.StopUpdateLoop();
         routine.Value = next;
     }
 
@@ -43,7 +43,6 @@ public static class GlobalNetworkChecker
 
     internal static void NetworkStateChanged(bool isReachable)
     {
-        if (isReachable == reachable.Value) return;
         reachable.Value = isReachable;
         listeners.Value.Call(isReachable);
     }

@@ -2,18 +2,51 @@ using System.Net;
 
 namespace Zephra;
 
+/// <summary>Asks with words that travel enciphered in the address, and so does the answer.</summary>
+public static class KestraRequest
+{
+    const float Patience = 15;
+
+    /// <summary>The words follow on the address as it's given. Empty where there's no answer, or none that makes sense.</summary>
+    public static async Task<string> GetAsync(string url, IReadOnlyDictionary<string, string>? parameter = null)
+    {
+        var (error, text) = await WebRequestHelper.Get(url + GetParameter(parameter), Patience);
+        if (!error.IsError) return DecryptResponse(text!);
+        Debugger.Verbose($"KestraRequest.GetAsync: {error.text}");
+        return "";
+    }
+
+    public static string GetParameter(IReadOnlyDictionary<string, string>? parameter)
+    {
+        if (parameter is not { Count: > 0 }) return "";
+        var words = parameter.Select(static pair => $"{pair.Key}={WebUtility.UrlEncode(pair.Value)}");
+        return Uri.EscapeDataString(Encryptor.Encrypt(string.Join('&', words)));
+    }
+
+    public static string DecryptResponse(string responseText)
+    {
+        try
+        {
+            return Encryptor.Decrypt(responseText);
+        }
+        catch (Exception e)
+        {
+            Debugger.Error($"KestraRequest.decrypt Fail.. text : {responseText}, exception: {e.Message}");
+            return "";
+        }
+    }
+}
+
 /// <summary>A call whose words travel enciphered in its address. The answer usually is, too: JSON below it.</summary>
 public abstract record KestraRequest<TAnswer>(string Service, string Path) : Call<TAnswer>
 {
     const float UsualPatience = 15;
 
-    static readonly TextCipher cipher = new(Configuration.Get("controlCentreKey", ""));
-
     internal override async Task<Answer<TAnswer>> Send()
     {
         if (await Server.Address(ConfigManager.Get(Service, "url", "")) is not { } root) return new(default, Trouble.Unreachable);
-        string query = string.Join('&', Members.Select(member => $"{member.Name}={WebUtility.UrlEncode($"{member.Value}")}"));
-        var (error, text) = await WebRequestHelper.Get($"{root}{Path}?data={Uri.EscapeDataString(cipher.Encrypt(query))}",
+        var words = Members.ToDictionary(static member => member.Name, static member => $"{member.Value}");
+        var (error, text) = await WebRequestHelper.Get($"{root}{Path}?data={KestraRequest.GetParameter(words)}",
             ConfigManager.Get(Service, "timeOutSec", UsualPatience));
         if (error.isNetworkError) return new(default, Trouble.Unreachable, error.text!);
         if (error.IsError) return new(default, Trouble.Damaged, error.text!);
@@ -22,5 +55,5 @@ public abstract record KestraRequest<TAnswer>(string Service, string Path) : Cal
                 ? new(value) : new(default, Trouble.Damaged, fault));
     }
 
-    private protected virtual string Decipher(string text) => cipher.Decrypt(text);
+    private protected virtual string Decipher(string text) => Encryptor.Decrypt(text);
 }

@@ -22,6 +22,6 @@ public static class NetworkChecker
 
     public static void RemoveChecker(int key)
     {
-        if (routineList.Remove(key, out var routine)) routine.Dispose();
+        if (routineList.Remove(key, out var routine)) routine.StopUpdateLoop();
     }
 }

@@ -1,4 +1,3 @@
-using System.IO.Compression;
 using System.Net;
 using System.Net.Http.Headers;
 using System.Text;
@@ -59,7 +58,7 @@ public static class WebRequestHelper
     /// <summary>The headers must say that it's compressed.</summary>
     public static Task<(WebRequestError Error, string? Text)> PostForGzip(string url, string uriFormData, float timeout,
         IReadOnlyDictionary<string, string>? headers = null, CancellationToken cancel = default) =>
-        Post(url, uriFormData == "" ? null : Compress(uriFormData), timeout, headers, cancel);
+        Post(url, uriFormData == "" ? null : GZipCompressor.Compress(uriFormData), timeout, headers, cancel);
 
     public static async Task<(WebRequestError Error, string? Text)> Post(string url, byte[]? rawData, float timeout,
         IReadOnlyDictionary<string, string>? headers = null, CancellationToken cancel = default)
@@ -120,13 +119,6 @@ public static class WebRequestHelper
         foreach (var (name, value) in headers)
             if (!request.Headers.TryAddWithoutValidation(name, value)) request.Content?.Headers.TryAddWithoutValidation(name, value);
         return request;
-    }
-
-    static byte[] Compress(string text)
-    {
-        var packed = new MemoryStream();
-        using (var gzip = new GZipStream(packed, CompressionMode.Compress)) gzip.Write(Encoding.UTF8.GetBytes(text));
-        return packed.ToArray();
     }
 
     static async Task<(WebRequestError Error, string? Text,

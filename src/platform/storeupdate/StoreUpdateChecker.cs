@@ -23,6 +23,7 @@ public static class StoreUpdateChecker
 
     /// <summary>The most urgent one.</summary>
     public static VersionSuggestion? VersionSuggestion { get => suggestion.Value; private set => suggestion.Value = value; }
+    public static VersionSuggestion? GetVersionSuggestion() => VersionSuggestion;
 
     /// <summary>Who knows which version is there to be had, which ones the makers want players to have, and which one this is.</summary>
     public static IStoreVersionGetter? StoreVersionGetter { get; set; } = new ReleaseVersionGetter();

@@ -71,6 +71,42 @@ public sealed class PlatformTests : IDisposable
         }
     }
 
+    [Fact]
+    public void CallsComeAfterTheirFramesAndSeconds()
+    {
+        TaskManager.DoNextFrame(() => heard.Add("at once"), 0);
+        Assert.Equal(["at once"], heard);
+        TaskManager.DoNextFrame(() => heard.Add("third frame"), 3);
+        TaskManager.DoNextFrame(() => heard.Add("next frame"));
+        TaskManager.DoSecondsAfter(() => heard.Add("second"), 1);
+        TaskManager.StartTask(Steps());
+        stage.Seconds(1.1);
+        Assert.Equal(["at once", "next frame", "third frame", "routine", "second"], heard);
+
+        IEnumerator<Wait> Steps()
+        {
+            yield return Wait.Seconds(0.5f);
+            heard.Add("routine");
+        }
+    }
+
+    sealed class Listener : Component
+    {
+        public readonly List<object?> Told = [];
+        void OnNews(string news) => Told.Add(news);
+        void OnFailure(string news) => throw new InvalidOperationException($"this {news} fails as it should");
+        void OnEnd() => Told.Add("end");
+    }
+
+    [Fact]
+    public void AMessageReachesWhoeverHasAMethodForIt()
+    {
+        var (parent, child) = (new Listener(), new Listener());
+        World.Keep(new("parent") { parent, new SceneObject("child") { child } });
+        foreach (string msg in (string[])["OnNews", "OnFailure", "OnEnd", "OnNothing"]) Platform.BroadcastMessage(msg, "rain");
+        Assert.Equal(["rain", "end", "rain", "end"], [.. parent.Told, .. child.Told]);
+    }
+
     [Theory]
     [InlineData("en-GB", "TOS_Agreed False, Targeting_Ads_Agreed False")]
     [InlineData("de-CH", "TOS_Agreed False")]

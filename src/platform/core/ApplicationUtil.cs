@@ -1,0 +1,20 @@
+namespace Zephra;
+
+/// <summary>Where this build is sold, and on what it runs.</summary>
+public static class ApplicationUtil
+{
+    public static bool HasNotStore => PlatformContext.storeType == StoreType.None;
+    public static bool IsAppleStore => PlatformContext.storeType == StoreType.AppleStore;
+    public static bool IsGoogleStore => PlatformContext.storeType == StoreType.GoogleStore;
+    public static bool IsAmazonStore => PlatformContext.storeType == StoreType.AmazonStore;
+    public static bool IsWindowsStore => PlatformContext.storeType == StoreType.WindowsStore;
+
+    public static bool IsRuntimeAndroid => OperatingSystem.IsAndroid();
+    public static bool IsRuntimeIOS => OperatingSystem.IsIOS();
+    public static bool IsRuntimeWindows => OperatingSystem.IsWindows();
+
+    public static bool IsRuntimeAppleStore => IsRuntimeIOS && IsAppleStore;
+    public static bool IsRuntimeGoogleStore => IsRuntimeAndroid && IsGoogleStore;
+    public static bool IsRuntimeAmazonStore => IsRuntimeAndroid && IsAmazonStore;
+    public static bool IsRuntimeWindowsStore => IsRuntimeWindows && IsWindowsStore;
+}
