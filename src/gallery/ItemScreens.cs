@@ -53,7 +53,8 @@ static class ItemScreens
         new("item-locked", stage =>
         {
             var game = Board(stage);
-            game.hammerHandler.IsLock = game.thunderHandler.IsLock = true;
+            game.hammerHandler.SetLock(true);
+            game.thunderHandler.SetLock(true);
             stage.Tap("btnHammer");
             stage.Seconds(0.3);
         }),

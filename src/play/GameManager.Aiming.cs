@@ -74,6 +74,12 @@ public sealed partial class GameManager
 
     static Vector2 Direction(float degrees) => (Vector2)Vec.Unit(Math.Clamp(degrees, LowestAim, 180 - LowestAim));
 
+    /// <summary>The slider is held: the board isn't aimed on meanwhile.</summary>
+    public void JoystickDown() => isAiming = false;
+
+    /// <summary>The hand has left the slider.</summary>
+    public void JoystickExit() => StopAiming();
+
     public void MoveAsJoystick(float degrees)
     {
         if (MayShoot) Aim(Direction(degrees));

@@ -44,8 +44,9 @@ public sealed partial class GameManager
     /// <summary>The first ball of the volley is back, so the next launch point is known.</summary>
     public bool HasEndPoint { get; private set; }
 
-    // ---- Start ----
     public int BoosterBallCount { get; private set; }
+
+    // ---- Start ----
 
     void CreateBalls(LevelData level)
     {
@@ -53,11 +54,22 @@ public sealed partial class GameManager
         earlyShot = null;
         baseBallCount = Math.Max(1, GameMode.Current.GetBallCount(level));
         endPoint = prevEndPoint = ballParent.WorldPosition;
-        BoosterBallCount = Play.Boosters.Sum(static booster => booster.Value);
-        foreach (var booster in Play.Boosters)
-            for (int i = 0; i < booster.Value; i++) AddBall(booster.Ball!.Value, endPoint);
+        CheckBoosterBall();
         for (int i = 0; i < baseBallCount; i++) AddBall(BallType.NORMAL, endPoint);
         for (int i = 0; i < Math.Min(VisibleAtRest, BallList.Count); i++) BallList[i].SetVisible(true);
+    }
+
+    /// <summary>Balls of the boosters that the player has taken along lead every volley.</summary>
+    void CheckBoosterBall()
+    {
+        BoosterBallCount = Play.Boosters.Sum(static booster => booster.Value);
+        foreach (var booster in Play.Boosters)
+            if (booster.Ball is { } type) CreateBoosterBall(type, booster.Value);
+    }
+
+    public void CreateBoosterBall(BallType type, int count)
+    {
+        for (int i = 0; i < count; i++) AddBall(type, endPoint);
     }
 
     Ball AddBall(BallType type, Vector2 place)
@@ -129,6 +141,11 @@ public sealed partial class GameManager
     }
 
     // ---- The way back ----
+
+    /// <summary>It bounces off the ground, this once.</summary>
+    public bool CheckBubbleBall(Ball ball) => ball is { IsCopyBall: false, Type: BallType.BUBBLE };
+
+    public void ApplyBubbleBall(Ball ball) => ball.SetBallType(BallType.BUBBLE_USED);
 
     /// <summary>A ball has come down; or is called back from where it is.</summary>
     public void StopBall(Ball ball, bool recall = false)
@@ -253,6 +270,7 @@ public sealed partial class GameManager
     public void CreateBallItem(Vector2 place)
     {
         var item = Pool.GetItem<BallItem>("BallItem", ballParent);
+        item.Init();
         item.Owner.WorldPosition = place;
         item.Owner.Scale = new(BlockScale);
         item.MoveAndChange(endPoint);

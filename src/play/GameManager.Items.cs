@@ -44,7 +44,11 @@ public sealed partial class GameManager
         CheckGameState(Lightning.ShownSeconds);
     });
 
-    public void OnClickLaser() => UseItem(laserBallHandler, "Laserball", 198, laserBallHandler.Use);
+    public void OnClickLaser() => UseItem(laserBallHandler, "Laserball", 198, () =>
+    {
+        laserBallHandler.Use();
+        OnUpdateCoin?.Invoke();
+    });
 
     public void OnClickDoubleBall() => UseItem(doubleBallHandler, "Doubleball", 99, () =>
     {
@@ -65,7 +69,7 @@ public sealed partial class GameManager
         if (item.IsUse || tutorialHandler.IsTutorial || state != STATE.CAN_INPUT) return;
         if (!item.IsFree && !Pay(item.ShopID, item.Price))
         {
-            StorePopup.Open(lacksCoins: true).Forget();
+            OpenStore().Forget();
             return;
         }
         use();
@@ -79,8 +83,20 @@ public sealed partial class GameManager
         AppsFlyerLogger.SendEvent("Coffrey_Use");
     }
 
-    static bool Pay(string shopID, int price) =>
-        !GameMode.Current.IsForReal || Goods.Use(shopID, price, COFFREY_WHERE.playscene, shopID);
+    bool Pay(string shopID, int price)
+    {
+        if (!GameMode.Current.IsForReal) return true;
+        bool isForCoins = !Wallet.Owns(shopID);
+        if (!Goods.Use(shopID, price, COFFREY_WHERE.playscene, shopID)) return false;
+        if (isForCoins) OnUpdateCoin?.Invoke();
+        return true;
+    }
+
+    async Task OpenStore()
+    {
+        await StorePopup.Open(lacksCoins: true);
+        OnUpdateCoin?.Invoke();
+    }
 
     void DisableLockTexts()
     {
@@ -121,7 +137,7 @@ public sealed partial class GameManager
         OnPauseGame();
         try
         {
-            await StorePopup.Open(lacksCoins: true);
+            await OpenStore();
         }
         finally
         {

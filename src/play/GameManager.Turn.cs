@@ -33,15 +33,16 @@ public sealed partial class GameManager
 
         // With the double ball, every ball has a twin in the list's second half that flies the mirrored way.
         bool isDouble = doubleBallHandler.IsUse;
-        int count = isDouble ? BallList.Count / 2 : BallList.Count, groupEnd = NextGroup();
+        int together = isDouble ? 2 : 1, count = BallList.Count / together, groupEnd = together * NextGroup();
         for (int i = 0; i < count; i++)
         {
             BallList[i].Move(direction);
             if (isDouble) BallList[i + count].Move(direction with { X = -direction.X });
-            moveballCount += isDouble ? 2 : 1;
+            moveballCount += together;
             if (!HasEndPoint) shooterHandler.Kick();
-            bool isGroupEnd = i + 1 == groupEnd;
-            if (isGroupEnd) groupEnd += NextGroup();
+            // A ball that is back already lets the group end later.
+            bool isGroupEnd = moveballCount >= groupEnd;
+            if (isGroupEnd) groupEnd = moveballCount + together * NextGroup();
             for (int step = isGroupEnd ? GroupSteps : LaunchSteps; step > 0; step--)
                 do yield return Wait.Step;
                 while (isPaused);

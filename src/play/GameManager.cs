@@ -50,6 +50,9 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
     /// <summary>Cleared with so many stars; or lost, then whether it's a record of the endless mode.</summary>
     public event Action<bool, int>? OnGameResult;
 
+    /// <summary>The player may have other coins than before.</summary>
+    public event Action? OnUpdateCoin;
+
     /// <summary>Coins were won at a place; the action shows them on the counter once they have arrived.</summary>
     public event Action<Vector2, Action>? OnCoinAnimation;
 

@@ -24,12 +24,12 @@ sealed class SolverPlayer(GameManager game)
         }
         if (game.boosterHandler.HasBooster) game.boosterHandler.OnClickBooster();
         watch?.Stop();
-        watch = game.Run(CoWatch());
+        watch = game.Run(CoSolver());
         game.ShootBall(idleTurns < FirstIdleTurns ? GetMousePos() : Anywhere());
     }
 
     /// <summary>Calls the balls back from a volley that doesn't end.</summary>
-    IEnumerator<Wait> CoWatch()
+    IEnumerator<Wait> CoSolver()
     {
         yield return Wait.Seconds(LongestVolley);
         game.StopAllBall();

@@ -51,10 +51,10 @@ public sealed class GuideLine : Drawable
             if (hit == null) return;
             var place = (Vector2)contact.Center;
             bool isLast = leg == 1 || hit.Owner.Name == "down";
-            AddDots(ball, direction, Vector2.Distance(ball, place), isLast);
+            SetGuide(ball, direction, Vector2.Distance(ball, place), isLast);
             if (isPower && hit.Owner.GetUpwards<CBlock>() is { } target && WillSpread(target, (Vector2)contact.Point))
             {
-                MarkAround(target);
+                UpdateBoosterGuide(target);
                 isPower = false;
             }
             if (isLast) return;
@@ -67,7 +67,7 @@ public sealed class GuideLine : Drawable
     /// <summary>Lets balls fly along the line, as if it had been shot so many seconds ago.</summary>
     public void ShowShot(float seconds) => shownShot = seconds;
 
-    void AddDots(Vector2 start, Vector2 direction, float length, bool isLast)
+    void SetGuide(Vector2 start, Vector2 direction, float length, bool isLast)
     {
         int most = isLast ? MostDotsAfterBounce : MostDots;
         for (int i = 1; i <= most && i * DotSpacing < length; i++)
@@ -75,11 +75,11 @@ public sealed class GuideLine : Drawable
     }
 
     /// <summary>The struck block and those that the power ball reaches from it.</summary>
-    void MarkAround(CBlock target)
+    void UpdateBoosterGuide(CBlock target)
     {
         for (int row = target.HitY - 1; row <= target.HitY + 1; row++)
             for (int column = target.HitX - 1; column <= target.HitX + 1; column++)
-                if (Game.GetSlot(column, row)?.Top is { } block && CanShowBoosterGuide(block) && block.Covers(column, row)
+                if (Game.GetSlot(column, row)?.Top is { } block && CanShowBoosterGuide(block) && block.IsHit(column, row)
                     && !boosterguideList.Contains(block))
                     boosterguideList.Add(block);
     }

@@ -72,6 +72,7 @@ public sealed class JoystickHandler : Component, IPressable, IHoverable
         if (!slider.Interactable) return;
         isClickSlider = IsUse = true;
         touchArea.Margin = ReachInUse;
+        Game.JoystickDown();
         Aim();
     }
 
@@ -79,7 +80,7 @@ public sealed class JoystickHandler : Component, IPressable, IHoverable
     {
         if (!IsUse) return;
         isClickSlider = false;
-        Game.StopAiming();
+        Game.JoystickExit();
     }
 
     public void OnEnter()
@@ -99,7 +100,7 @@ public sealed class JoystickHandler : Component, IPressable, IHoverable
         if (isShot) Game.MoveAsJoystickUp(Angle);
         else
         {
-            Game.StopAiming();
+            Game.JoystickExit();
             Reset();
         }
     }

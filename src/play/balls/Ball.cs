@@ -49,6 +49,9 @@ public sealed class Ball : Component, ICollisionListener
 
     public Vector2 Velocity => body.Velocity;
 
+    /// <summary>Where it was sent last; a copy has that of its source.</summary>
+    public Vector2 CurDir { get; private set; }
+
     public Vector2 Position
     {
         get => body.Place;
@@ -61,6 +64,9 @@ public sealed class Ball : Component, ICollisionListener
     public BallTrail Trail { get; } = new();
 
     public void SetVisible(bool visible) => picture.Enabled = visible;
+
+    /// <summary>Balls of a higher order lie over the others.</summary>
+    public void ChangeOrderInLayer(int layer) => Owner.Order = layer;
 
     /// <summary>As it waits for its launch: invisible, at rest.</summary>
     public void Init(BallType type)
@@ -119,6 +125,7 @@ public sealed class Ball : Component, ICollisionListener
         SetVisible(true);
         nothingCollisionCount = 0;
         body.Enabled = true;
+        CurDir = direction;
         body.Velocity = direction * Board.BallSpeed;
     }
 
@@ -142,6 +149,7 @@ public sealed class Ball : Component, ICollisionListener
         Owner.WorldPosition = source.Position;
         var way = source.Velocity + new Vector2(sideways, 0);
         Move(Vector2.Normalize(way));
+        CurDir = source.CurDir;
     }
 
     /// <summary>Sends a flying ball upwards, to a side that chance chooses.</summary>

@@ -15,22 +15,41 @@ public sealed class BallItem : Component
         return new("BallItem") { item.picture, item };
     }
 
+    /// <summary>It shows a ball already.</summary>
+    public bool IsChanged { get; private set; }
+
+    public void Init()
+    {
+        Tween.Kill(Owner);
+        IsChanged = false;
+        Show("item_addball_1", Board.TokenPixels);
+    }
+
     /// <summary>Starts from where it is; the ground is as high as the launch point.</summary>
     public void MoveAndChange(Vector2 endPoint) => Run(CoMoveAndChange(endPoint));
 
     IEnumerator<Wait> CoMoveAndChange(Vector2 endPoint)
     {
-        Show("item_addball_1", Board.TokenPixels);
-        Tween.Kill(Owner);
-        Owner.MoveInWorldTo(endPoint with { X = Owner.WorldPosition.X }, DropSeconds).Ease(Ease.InQuad);
+        MoveDown(endPoint);
         yield return Wait.Seconds(DropSeconds);
-        Show("obj_ball", Board.BallPixels);
-        Owner.Scale = Vector2.One;
+        ChangeBall();
         while (!GameManager.Instance.HasEndPoint) yield return Wait.Frame;
-        Owner.MoveInWorldTo(GameManager.Instance.EndPoint, RollSeconds);
+        MoveEndPoint(GameManager.Instance.EndPoint);
         yield return Wait.Seconds(RollSeconds);
         picture.Enabled = false;
     }
+
+    public void MoveDown(Vector2 endPoint) =>
+        Owner.MoveInWorldTo(endPoint with { X = Owner.WorldPosition.X }, DropSeconds).Ease(Ease.InQuad);
+
+    public void ChangeBall()
+    {
+        IsChanged = true;
+        Show("obj_ball", Board.BallPixels);
+        Owner.Scale = Vector2.One;
+    }
+
+    public void MoveEndPoint(Vector2 endPoint) => Owner.MoveInWorldTo(endPoint, RollSeconds);
 
     void Show(string sprite, float pixelsPerUnit)
     {

@@ -6,7 +6,8 @@ public sealed class BgBottomCollider : Component, ICollisionListener
     public void OnContact(in Meeting meeting)
     {
         if (meeting.Body.Get<Ball>() is not { } ball) return;
-        if (ball is { IsCopyBall: false, Type: BallType.BUBBLE }) ball.SetBallType(BallType.BUBBLE_USED);
-        else GameManager.Instance.StopBall(ball);
+        var game = GameManager.Instance;
+        if (game.CheckBubbleBall(ball)) game.ApplyBubbleBall(ball);
+        else game.StopBall(ball);
     }
 }

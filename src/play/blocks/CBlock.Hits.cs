@@ -18,7 +18,7 @@ public abstract partial class CBlock
     {
         if (!IsOpen || life < 1) return;
         BallTune.Play(type == BallType.BOOSTER);
-        life -= type == BallType.FLAME ? 2 : 1;
+        SetLife(type);
         Game.stopBallHandler.Reset();
         ShowLife();
         ShowDamageEffect();
@@ -27,12 +27,15 @@ public abstract partial class CBlock
         if (life < 1) BreakInPieces();
     }
 
+    void SetLife(BallType type) => life -= type == BallType.FLAME ? 2 : 1;
+
     /// <summary>Damage of items and effects. It doesn't reach the hidden rows.</summary>
     public void DecreaseLife(int count)
     {
         if (!IsOpen || height >= Game.VisibleHeight) return;
         life -= count;
         ShowLife();
+        Game.SetCollisionCount();
         if (life < 1) BreakInPieces();
         else PulseLife();
     }
@@ -89,8 +92,8 @@ public abstract partial class CBlock
 
     /// <summary>The other block that a strike on a cell reaches.</summary>
     protected CBlock? GetTarget(int column, int row) =>
-        Game.GetSlot(column, row)?.Top is { IsRemove: false } block && block != this && block.Covers(column, row) ? block : null;
+        Game.GetSlot(column, row)?.Top is { IsRemove: false } block && block != this && block.IsHit(column, row) ? block : null;
 
     /// <summary>Whether a strike on a cell reaches this block, which the cell belongs to.</summary>
-    public virtual bool Covers(int column, int row) => true;
+    public virtual bool IsHit(int column, int row) => true;
 }

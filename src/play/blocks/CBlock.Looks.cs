@@ -46,6 +46,12 @@ public abstract partial class CBlock
         TextLife.Owner.Scale = new((isLongNumber ? LongNumber : 1) / Canvas.PerUnit);
     }
 
+    /// <summary>Makes the number larger on boards that aren't.</summary>
+    public void SetTextSize(float blockScale)
+    {
+        if (blockScale <= 1) TextLife?.Owner.Scale *= 1.3f;
+    }
+
     void ShowLifeColor()
     {
         int step = GameManager.GetSpriteIndex((float)life / Game.blockMaxLife);
@@ -93,6 +99,9 @@ public abstract partial class CBlock
         sprite?.Draw(canvas, new(-half.X, -half.Y, half.X, half.Y));
         canvas.Restore();
     }
+
+    /// <summary>Blocks of a higher order lie over the others.</summary>
+    public void ChangeOrderInLayer(int layer) => Owner.Order = layer;
 
     /// <summary>Out of sight, above the visible rows.</summary>
     public void Hide()

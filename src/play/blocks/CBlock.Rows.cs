@@ -11,7 +11,10 @@ public abstract partial class CBlock
     public bool CanMoveDown => !IsFixed
         && (HasMoveRange && Span == 1 || !Enumerable.Range(x, Span).Any(column => Game.IsExistBlock(column, height - 1)));
 
-    public virtual void MoveDown()
+    public virtual void MoveDown() => ForceToMoveDown();
+
+    /// <summary>One row down, if there's room, and without what a kind does at each turn.</summary>
+    public void ForceToMoveDown()
     {
         if (CanMoveDown) ChangeRow(height - 1);
     }
@@ -88,9 +91,16 @@ public abstract partial class CBlock
         if (Game.GetSlot(x, height) is { } slot) CoverCell(slot);
     }
 
+    /// <summary>Lets it slide, if it's one that does.</summary>
+    public void MoveSide() => Motion.Enabled |= HasMoveRange;
+
+    /// <summary>Lets it turn, if it's one that does.</summary>
+    public void RotateBlock() => Motion.Enabled |= HasRotationDir;
+
     public void PlayAnimation()
     {
-        Motion.Enabled = HasAnim;
+        MoveSide();
+        RotateBlock();
         Tween.Play(this);
     }
 

@@ -100,6 +100,9 @@ public abstract partial class CBlock : Component, IFrame, ICollisionListener
 
     int Span => Kind.Span;
 
+    /// <summary>Of a cell, on a board at full size.</summary>
+    public static Vector2 GetSize() => new(Board.CellWidth, Board.CellHeight);
+
     /// <summary>The cell that counts when a neighbour looks for it.</summary>
     public virtual int HitX => x;
     public virtual int HitY => height;
@@ -140,7 +143,7 @@ public abstract partial class CBlock : Component, IFrame, ICollisionListener
         Owner.Rotation = 0;
         if (TextLife != null) TextLife.Owner.Rotation = 0;
         Picture.Color = SKColors.White;
-        Collider.Layer = Layer;
+        SetLayer();
         Motion.Begin();
         InitDamageSprite();
         if (height < Game.VisibleHeight) Show();
@@ -153,8 +156,7 @@ public abstract partial class CBlock : Component, IFrame, ICollisionListener
         if (!Kind.IsColored) ShowPicture();
     }
 
-    /// <summary>Pickups and portals stay out of the way of aiming.</summary>
-    protected virtual int Layer => Board.BlockLayer;
+    public virtual void SetLayer() => Collider.Layer = Board.BlockLayer;
 
     public virtual void ChangeInfoPerTurn(int info) { }
     public virtual void SetReadyBooster() { }

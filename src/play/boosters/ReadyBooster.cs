@@ -29,5 +29,6 @@ public sealed class ReadyBooster(string name, string picture, string title, stri
     /// <summary>The booster costs nothing but a video.</summary>
     public bool IsRewardItem => price < 1;
 
+    public bool IsOpen => ReadyBoosterManager.AreOpen(GameMode.Current);
     public bool IsOwned => Wallet.Owns(name);
 }

@@ -25,6 +25,10 @@ public static class ReadyBoosterManager
     /// <summary>The chosen ones.</summary>
     public static IEnumerable<ReadyBooster> Used => readyBoosters.Where(booster => booster.IsUse);
 
+    /// <summary>Some of the chosen ones bring balls.</summary>
+    public static bool CheckBallBooster => GetBallCount() > 0;
+    public static int GetBallCount() => Used.Sum(static booster => booster.Value);
+
     // ---- Before the level ----
 
     /// <summary>Takes back the choice of all boosters.</summary>
@@ -53,7 +57,8 @@ public static class ReadyBoosterManager
     public static bool DidShowReadyBoosterTutorial { get => didShowTutorial.Value; set => didShowTutorial.Value = value; }
 
     /// <summary>The player has come so far on the road. Beside it, they are always open.</summary>
-    public static bool AreOpen(GameMode mode) => !mode.IsMain || Opening.Boosters.IsReached;
+    public static bool AreOpen(GameMode mode) => !mode.IsMain || CanHaveBoosterLevel;
+    public static bool CanHaveBoosterLevel => Opening.Boosters.IsReached;
 
     /// <summary>On the level that opens them, until it was shown.</summary>
     public static bool CanShowTutorial => Opening.Boosters.IsNew && !DidShowReadyBoosterTutorial;

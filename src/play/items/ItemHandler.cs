@@ -41,7 +41,7 @@ public abstract class ItemHandler : Component
     public bool IsLock
     {
         get;
-        set
+        private set
         {
             field = value;
             UpdateCost();
@@ -60,7 +60,8 @@ public abstract class ItemHandler : Component
     {
         IsFree = GameMode.Current.IsMain && levelIndex + 1 == opening.Level
             && !Root.Data.pack.levelRecords[levelIndex].record.isClear;
-        IsLock = button.IsAdvised = false;
+        button.IsAdvised = false;
+        SetLock(false);
         HideTutorial();
         DisableLockText();
         if (IsFree) Explain().Forget();
@@ -70,13 +71,12 @@ public abstract class ItemHandler : Component
     {
         await openTutorial();
         if (IsDestroyed) return;
-        goTutorialArrow.Active = true;
-        ShowGlowAnimation();
+        AnimationTutorial();
         GameManager.Instance.PlayGameStart();
     }
 
     /// <summary>Shows what it costs, or how many the player has.</summary>
-    void UpdateCost()
+    public void UpdateCost()
     {
         int owned = Wallet.GetItemCount(ShopID);
         goLock.Active = IsLock && owned == 0;
@@ -89,15 +89,14 @@ public abstract class ItemHandler : Component
     public virtual void Use()
     {
         if (!IsFree) uses.Value++;
-        HideTutorial();
-        StopGlowAnimation();
+        StopAnimationTutorial();
     }
 
     /// <summary>The first one that is ever used opens the lock.</summary>
     protected void UnlockOnce(Kept<bool> isUnlocked)
     {
         if (isUnlocked.Value) return;
-        IsLock = false;
+        SetLock(false);
         isUnlocked.Value = true;
     }
 
@@ -108,9 +107,24 @@ public abstract class ItemHandler : Component
     /// <summary>What is free glows for as long as it can be used.</summary>
     public void StopGlowAnimation() => button.IsAdvised = IsFree && !IsUse;
 
+    /// <summary>An arrow points at the glowing button.</summary>
+    public void AnimationTutorial()
+    {
+        goTutorialArrow.Active = true;
+        ShowGlowAnimation();
+    }
+
+    public void StopAnimationTutorial()
+    {
+        HideTutorial();
+        StopGlowAnimation();
+    }
+
     public void HideTutorial() => goTutorialArrow.Active = false;
 
     // ---- Lock ----
+
+    public void SetLock(bool isLock) => IsLock = isLock;
 
     /// <summary>Above the button, and within the screen.</summary>
     SceneObject LockText

@@ -24,6 +24,9 @@ public sealed class LaserBallHandler : ItemHandler
     /// <summary>The next volley has been paid for, or the one that flies.</summary>
     public bool UseLaser { get; private set; }
 
+    /// <summary>A video has given lasers since the last volley.</summary>
+    public bool UseVideoLaser { get; private set; }
+
     public override bool IsUse => UseLaser;
 
     public override void Init(int levelIndex)
@@ -44,6 +47,7 @@ public sealed class LaserBallHandler : ItemHandler
     /// <summary>The first balls behind those of the boosters stay lasers.</summary>
     public void UseVideoItem()
     {
+        UseVideoLaser = true;
         foreach (var ball in Balls.Skip(GameManager.Instance.BoosterBallCount).Take(VideoBalls))
         {
             if (ball.Type == BallType.NORMAL) ball.ChangeOriginType(BallType.LASER);
@@ -66,7 +70,7 @@ public sealed class LaserBallHandler : ItemHandler
     /// <summary>The turn is over.</summary>
     public void ReleaseLaser()
     {
-        UseLaser = goLaserAdderParticle.Active = false;
+        UseLaser = UseVideoLaser = goLaserAdderParticle.Active = false;
         StopGlowAnimation();
     }
 }

@@ -8,6 +8,9 @@ public sealed class ThunderHandler(ItemButton button)
     /// <summary>For the middle of the play field.</summary>
     public Lightning Lightning { get; } = new();
 
+    /// <summary>The bolts still strike.</summary>
+    public bool IsAnimation => Lightning.Enabled;
+
     public override void Init(int levelIndex)
     {
         Release();

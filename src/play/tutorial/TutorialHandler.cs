@@ -30,7 +30,6 @@ public sealed class TutorialHandler : Component
     readonly PowerGauge gauge = new();
 
     Routine? firstLevel;
-    int currentLevel;
     bool isStepDone, canBackButton, hasNextDeviceTutorial;
 
     public TutorialHandler()
@@ -55,6 +54,8 @@ public sealed class TutorialHandler : Component
     public static bool DidShowBoosterTutorial1 { get => didShowBooster1.Value; set => didShowBooster1.Value = value; }
     public static bool DidShowBoosterTutorial2 { get => didShowBooster2.Value; set => didShowBooster2.Value = value; }
 
+    public int CurrentLevel { get; private set; }
+
     /// <summary>From the first word to the last, also while a volley flies in between.</summary>
     public bool IsTutorial { get; private set; }
 
@@ -72,7 +73,7 @@ public sealed class TutorialHandler : Component
     {
         Release();
         if (!GameMode.Current.IsMain) return;
-        currentLevel = level;
+        CurrentLevel = level;
         switch (level)
         {
             case FirstLevel:
@@ -129,7 +130,7 @@ public sealed class TutorialHandler : Component
 
     void Begin(int step)
     {
-        if (step > 0) ConnectionStepLogHelper.SendTutorial(currentLevel, step);
+        if (step > 0) ConnectionStepLogHelper.SendTutorial(CurrentLevel, step);
         IsTutorial = true;
         IsHide = false;
     }

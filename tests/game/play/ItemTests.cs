@@ -55,10 +55,23 @@ public class ItemTests
     }
 
     [Fact]
+    public void TheBoardTellsWhenCoinsWereSpent()
+    {
+        int told = 0;
+        Game.OnUpdateCoin += () => told++;
+        Own(100, "hammer", 1);
+        Tap("btnHammer");
+        Assert.Equal((100, 0), (Wallet.GetItemCount("coin"), told));
+        board.Stage.Seconds(1);
+        Tap("btnHammer");
+        Assert.Equal((0, 1), (Wallet.GetItemCount("coin"), told));
+    }
+
+    [Fact]
     public void ALockedItemIsOnlyForThoseWhoOwnOne()
     {
         Own(500);
-        Game.hammerHandler.IsLock = true;
+        Game.hammerHandler.SetLock(true);
         Tap("btnHammer");
         Assert.Equal((500, false), (Wallet.GetItemCount("coin"), Game.Play.isItemUsed));
         Own(500, "hammer", 1);

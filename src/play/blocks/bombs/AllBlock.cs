@@ -8,7 +8,7 @@ public sealed class AllBlock : CBlock
     const int BlocksInOneStep = 14;
 
     /// <summary>From the middle of its own cell, the lower left one, to the middle of them all.</summary>
-    static readonly Vector2 middle = new(Board.CellWidth, Board.CellHeight);
+    static readonly Vector2 middle = GetSize();
 
     public AllBlock() => Collider = Collider.Box(Size.X, Size.Y, middle);
 
@@ -21,6 +21,10 @@ public sealed class AllBlock : CBlock
         made.Pivot = new Vector2(0.5f) - middle / Size;
         return made;
     }
+
+    /// <summary>Whether the cell is one of its own.</summary>
+    public override bool IsHit(int column, int row) =>
+        column >= x && column < x + Kind.Span && row >= height && row < height + Kind.Span;
 
     protected override void ShowCrash()
     {
@@ -35,12 +39,17 @@ public sealed class AllBlock : CBlock
     {
         base.Break(showScoreEffect);
         KzSoundHelper.Play("dynamite");
+        RemoveAllBlock();
+    }
+
+    static void RemoveAllBlock()
+    {
         Game.fastForwardHandler.ReleaseFastForward();
-        Game.HoldTurn(CoRemoveAllBlock());
+        Game.HoldTurn(CoRemoveBlock());
     }
 
     /// <summary>In any order, a few in each step, while the balls are called back. Undo ends it.</summary>
-    static IEnumerator<Wait> CoRemoveAllBlock()
+    static IEnumerator<Wait> CoRemoveBlock()
     {
         Game.StopAllBall();
         var left = Game.RemoveBlocks.ToArray();

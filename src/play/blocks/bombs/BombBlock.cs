@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Zephra;
 
 /// <summary>Takes its row, its column, both, or the cells around with it when it breaks.</summary>
@@ -45,8 +47,11 @@ public sealed class BombBlock : CBlock
     /// <summary>What breaks may be a bomb itself, which then goes off first.</summary>
     void Sweep(CBlock? block, int column, int row)
     {
-        if (block is not { IsRemove: false, Kind.IsSpared: false } || !block.Covers(column, row)) return;
+        if (!CanRemoveBlock(block, column, row)) return;
         CreateBlockCrashEffect(block);
         block.RemoveBlock(true);
     }
+
+    static bool CanRemoveBlock([NotNullWhen(true)] CBlock? block, int column, int row) =>
+        block is { IsRemove: false, Kind.IsSpared: false } && block.IsHit(column, row);
 }

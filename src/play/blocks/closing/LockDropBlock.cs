@@ -23,7 +23,12 @@ public sealed class LockDropBlock : BoxBlock
     public override void MoveDown()
     {
         base.MoveDown();
-        if (IsOpen || height >= Game.VisibleHeight - 1) return;
+        if (!IsOpen && height < Game.VisibleHeight - 1) ChangeInfoPerTurn(0);
+    }
+
+    /// <summary>Takes off a band, whatever it's told.</summary>
+    public override void ChangeInfoPerTurn(int info)
+    {
         downCount--;
         ShowWrapping();
         Game.ShowEffect(IsOpen ? "WrappingCrash" : "BandCrash", Position);

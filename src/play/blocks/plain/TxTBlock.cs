@@ -15,7 +15,7 @@ public sealed class TxTBlock : BoxBlock
     static readonly float gap = Board.CellWidth - BlockParts.Brick.X;
 
     /// <summary>From the middle of its own cell, the lower left one, to the middle of them all.</summary>
-    static readonly Vector2 middle = new Vector2(Board.CellWidth, Board.CellHeight) / 2;
+    static readonly Vector2 middle = GetSize() / 2;
     static readonly Vector2 size = 2 * middle + BlockParts.Brick;
 
     int curIndex;
@@ -55,9 +55,8 @@ public sealed class TxTBlock : BoxBlock
 
     public override void SetInfo()
     {
-        curIndex = 0;
-        Tween.Kill(Picture.Owner);
-        Picture.Owner.Offset = PlaceOf(0);
+        ChangeInfoPerTurn(0);
+        Tween.Complete(Picture.Owner);
     }
 
     public override void SetSprite(int index)
@@ -70,7 +69,7 @@ public sealed class TxTBlock : BoxBlock
 
     // ---- Hits ----
 
-    public override bool Covers(int column, int row) => column == HitX && row == HitY;
+    public override bool IsHit(int column, int row) => column == HitX && row == HitY;
 
     /// <summary>Whether a place on its edge belongs to the bright brick.</summary>
     public bool IsHit(Vector2 place) => Dull(curIndex).Covers(place, gap / 2);
@@ -102,9 +101,12 @@ public sealed class TxTBlock : BoxBlock
         GoRound();
     }
 
-    void GoRound()
+    void GoRound() => ChangeInfoPerTurn((curIndex + 1) % dir.Length);
+
+    /// <summary>Says which of its bricks is the bright one.</summary>
+    public override void ChangeInfoPerTurn(int info)
     {
-        curIndex = (curIndex + 1) % dir.Length;
+        curIndex = info;
         Picture.Owner.OffsetTo(PlaceOf(curIndex), GoSeconds);
     }
 }

@@ -43,6 +43,8 @@ public sealed class PortalBlock : TokenBlock
     public override void MoveDown()
     {
         base.MoveDown();
-        if (IsRemove) FindPair()?.Vanish();
+        if (IsRemove) RemovePair();
     }
+
+    public void RemovePair() => FindPair()?.RemoveBlock(true);
 }

@@ -16,7 +16,8 @@ public abstract class TokenBlock : CBlock
         DamagePictures = [];
     }
 
-    protected sealed override int Layer => Board.PickupLayer;
+    /// <summary>Out of the way of aiming.</summary>
+    public sealed override void SetLayer() => Collider.Layer = Board.PickupLayer;
 
     public override void SetInfo()
     {
