@@ -118,7 +118,7 @@ public static class Startup
         YulfenHelper.Register();
         FirebaseRanking.Register();
         SessionExpiredHelper.Register();
-        LoadingHandler.Register();
+        LoadingHandler.SetKaironCallback();
         TeamDBController.Register();
         RegisterFeatures();
         GlobalNetworkChecker.SetCheckerWithHttpHead(ConfigManager.Get("network", "url", ""), 5, 2, 600);

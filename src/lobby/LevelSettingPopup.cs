@@ -24,10 +24,9 @@ public sealed class LevelSettingPopup : BasePopupHandler<bool>
 
     public LevelSettingPopup() => body = Look.Popup(this, _ => Answer());
 
-    /// <summary>From the rules the player comes back here.</summary>
     public static async Task Open()
     {
-        while (await Open<LevelSettingPopup>(popup => popup.ShowSettings())) await HowToPlayPopup.Open();
+        if (await Open<LevelSettingPopup>(popup => popup.ShowSettings())) await HowToPlayPopup.Open();
     }
 
     /// <summary>What isn't offered now leaves no gap.</summary>

@@ -17,7 +17,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
         new("gifts", static () => YulfenHelper.Items.Length > 0, static _ => YulfenHelper.ShowDefaultReceiveItemsPopup()),
         new("new levels", UpdatePopup.CheckUpdatePopup, static _ => UpdatePopup.Open()),
         new("welcome back", WelcomeBackManager.CanGetReward, static _ => WelcomebackPopup.Open()),
-        new("message", static () => ControlCenter.MessageList.Count > 0, static _ => ControlCenter.ShowMessage()),
+        new("message", static () => ControlCenter.MessageList.Count > 0, static _ => ControlCenter.ShowPushPopup()),
         new("daily reward", Daily7RewardManager.CanGetDailyReward, static _ => Daily7RewardPopup.Open()),
         new("weekend's chests", static () => CustomAdventureManager.LeftChests.Any(), static _ => CustomAdventureManager.ShowLeftChests()),
         new("weekend's end", CustomAdventureManager.IsShowEndPopup, static _ => CustomAdventureManager.TellEnd()),

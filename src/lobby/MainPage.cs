@@ -83,20 +83,20 @@ public partial class MainPage : PageHandler, IFrame
     }
 
     /// <summary>The player's data were replaced by others.</summary>
-    void OnOtherPlayer() => Rebuild().Forget();
+    void OnOtherPlayer() => DataSyncInit().Forget();
 
     /// <summary>Waits a frame, until all other parts know the new data, and until this page is there.</summary>
-    async Task Rebuild()
+    async Task DataSyncInit()
     {
         await After.Frame();
         await After.Until(static () => !PageManager.IsChanging);
-        if (IsDestroyed || PageManager.CurrentPage != this || LeaveForOtherPlayer()) return;
+        if (IsDestroyed || PageManager.CurrentPage != this || IsLeaveCurrentPageAfterDataSync()) return;
         tabSwiper.UnInitialize();
         Init(CustomTabType.Home);
     }
 
     /// <summary>True where he belongs on another page, to which he's on his way then.</summary>
-    protected virtual bool LeaveForOtherPlayer()
+    protected virtual bool IsLeaveCurrentPageAfterDataSync()
     {
         if (!GoldenCupManager.IsWelcome) return false;
         PageManager.Change(nameof(GoldenCupPage));

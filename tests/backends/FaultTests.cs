@@ -17,7 +17,7 @@ public sealed class FaultTests : TestServices
         flow.End(isClear: true);
         flow.Await(nameof(ResultPopup));
         flow.Restart();
-        Assert.Equal(("LEVEL - 5", null), (GameFlow.NextLevel, GameFlow.Popup));
+        Assert.Equal(("LEVEL-5", null), (GameFlow.NextLevel, GameFlow.Popup));
     }
 
     [Theory]

@@ -296,7 +296,7 @@ public class SignInTests : TwoComputers
         Start();
         PageManager.Change(nameof(EventLevelPage), GAME_MODE.NORMAL);
         Tap("btnPause", "btnSave", "btnGoogle", "btnServer", "btnConfirm", "btnOk", "btnClose");
-        Assert.Equal((nameof(MainPage), "LEVEL - 112"), (GameFlow.Page, GameFlow.NextLevel));
+        Assert.Equal((nameof(MainPage), "LEVEL-112"), (GameFlow.Page, GameFlow.NextLevel));
         Settle();
         Assert.NotEqual(-1, GoldenCupManager.GetSeasonNumber());
         Assert.Equal(111, Stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players,

@@ -90,7 +90,7 @@ public sealed class SignOutTests : TestServices
         GoldenCupManager.LevelClear();
         SignIn(person);
         var next = Look();
-        Assert.Equal((new(next.User, "", MemberRank.None, null, 0, level > 1 ? "" : null, next.Name), $"LEVEL - {level}"),
+        Assert.Equal((new(next.User, "", MemberRank.None, null, 0, level > 1 ? "" : null, next.Name), $"LEVEL-{level}"),
             (next, GameFlow.NextLevel));
         Assert.DoesNotContain(Preferences.Copy().Values, value => $"{value}".Contains("Anna") || $"{value}".Contains(anna.User!));
 

@@ -177,7 +177,7 @@ public class SyncTests : TwoComputers
         Tap("btnServer", "btnConfirm");
         Stage.Until(() => PopupManager.CurrentPopup is DatasyncSignResultPopup);
         Tap("btnOk");
-        Assert.Equal((At(20, Second), "LEVEL - 20"), (Game, GameFlow.NextLevel));
+        Assert.Equal((At(20, Second), "LEVEL-20"), (Game, GameFlow.NextLevel));
     }
 
     /// <summary>Neither computer has heard yet what was bought at the other. One of the things was paid back.</summary>

@@ -5,7 +5,7 @@ public sealed class LobbyIcons : Component
 {
     const float Side = 245, OwnPlace = 175;
 
-    /// <summary>Above the middle of the screen. Where something has a place of its own, the first gap has room for it.</summary>
+    /// <summary>Above the middle of the screen. Where some have a place of their own, the first gap has room for it.</summary>
     static readonly float[] withOwn = [300, 50, -90, -230, -370], even = [300, 160, 20, -120, -260];
 
     /// <summary>Every icon that the lobby can show. Among equal priorities the first one stands higher.</summary>
@@ -32,6 +32,7 @@ public sealed class LobbyIcons : Component
     ];
 
     readonly List<(LobbyIcon Line, BaseIcon Icon)> icons = [];
+    readonly float[] places;
 
     public LobbyIcons(IEnumerable<LobbyIcon>? lines = null)
     {
@@ -43,6 +44,7 @@ public sealed class LobbyIcons : Component
             layer.Add(icon.Owner);
             icons.Add((line, icon));
         }
+        places = icons.Exists(static icon => icon.Line.Priority == 0) ? withOwn : even;
         layer.Add(this);
     }
 
@@ -76,7 +78,6 @@ public sealed class LobbyIcons : Component
 
     void Arrange(IconSide side, float x)
     {
-        float[] places = even;
         int taken = 0;
         foreach (var (line, icon) in icons)
         {
@@ -84,7 +85,6 @@ public sealed class LobbyIcons : Component
             bool hasOwnPlace = line.Priority == 0, isOn = (hasOwnPlace || taken < places.Length) && Refresh(icon);
             icon.SetActive(isOn);
             if (!isOn) continue;
-            if (hasOwnPlace) places = withOwn;
             icon.Owner.Offset = new(x, hasOwnPlace ? OwnPlace : places[taken++]);
         }
     }

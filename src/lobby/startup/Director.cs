@@ -68,7 +68,7 @@ public sealed class Director : Component
     internal static async Task BeginFeatures()
     {
         Action[] features =
-            [MissionPopup.ResetDailyMission, Root.Data.ResetTrialBall, BeginMedalRush, EventCalendar.Update, BeginStarLeague, NameStage];
+            [MissionPopup.ResetDailyMission, Root.Data.ResetTrialBall, BeginMedalRush, EventCalendar.Update, InitStarLeagueRanking, NameStage];
         foreach (var begin in features)
         {
             await After.Breath();
@@ -83,7 +83,7 @@ public sealed class Director : Component
     }
 
     /// <summary>A player who is in a group sees the others move from the start on.</summary>
-    static void BeginStarLeague()
+    public static void InitStarLeagueRanking()
     {
         if (StarLeagueManager.IsEnterRanking) FirebaseRanking.CheckRanking().Forget();
     }

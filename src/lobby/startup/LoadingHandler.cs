@@ -62,7 +62,9 @@ public sealed class LoadingHandler : Component
     };
 
     /// <summary>Once, when the game starts.</summary>
-    public static void Register() => KaironHelper.OnCompleteInit += static (result, _) => CheckLoginAndSync(result).Forget();
+    public static void SetKaironCallback() => KaironHelper.OnCompleteInit += OnCompleteInitKairon;
+
+    static void OnCompleteInitKairon(LoginResult result, LoginBridge.TYPE _) => CheckLoginAndSync(result).Forget();
 
     public static SceneObject Build() => new LoadingHandler(SplashHandler.Picture("Loading")).Owner;
 

@@ -6,7 +6,9 @@ public enum AlarmPage { NONE, MODE, LEVEL, TEAM, RANK }
 /// <summary>Remembers where the player has been.</summary>
 public static class AlarmBadgeManager
 {
-    static Kept<bool> Visited(AlarmPage page) => new($"HAS_VISITED_{page}_PAGE");
+    static Kept<bool> Visited(AlarmPage page) => new(GetKey(page));
+
+    public static string GetKey(AlarmPage alarmPage) => $"HAS_VISITED_{alarmPage}_PAGE";
 
     public static bool HasVisitedPage(AlarmPage page) => Visited(page).Value;
     public static void SetVisitedPage(AlarmPage page, bool value) => Visited(page).Value = value;

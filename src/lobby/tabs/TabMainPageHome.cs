@@ -104,7 +104,8 @@ public class TabMainPageHome : BaseTab
     }
 
     /// <summary>What stands on the way to the next level.</summary>
-    protected virtual Phrase GetCaption(LevelData level) => GameMode.Lobby.GetCaption(level);
+    protected virtual Phrase GetCaption(LevelData level) =>
+        GameMode.Lobby.IsMain ? new("LEVEL-{0}", level.index + 1) : GameMode.Lobby.GetCaption(level);
 
     /// <summary>Who leaves the lobby open over night finds in the morning what a new visit brings.</summary>
     void OnTick()

@@ -118,7 +118,7 @@ public static class ControlCenter
     static Action? Find(Msg msg) => Presents.Find(msg.source ?? "", msg.item!, msg.amount ?? "", Mark + msg.idx);
 
     /// <summary>One at a time; the next one waits for the player's next visit of the lobby.</summary>
-    public static async Task ShowMessage()
+    public static async Task ShowPushPopup()
     {
         var msg = MessageList[0];
         if (await ControlCenterPushPopup.Open(msg)) UseMessage(msg);

@@ -171,7 +171,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
             case "btnClose": CloseCallback(WayOn.Close); break;
             case nameof(PremiumPassClearWidget): PremiumPassManager.OpenPopup().Forget(); break;
             case "IconMedalRush": MedalRushPopup.Open().Forget(); break;
-            case "IconStarLeague": StarLeagueInvitation.Show().Forget(); break;
+            case "IconStarLeague": StarLeagueInvitation.ShowStarLeaguePopup().Forget(); break;
         }
     }
 

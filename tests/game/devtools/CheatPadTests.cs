@@ -200,12 +200,12 @@ public sealed class CheatPadTests : IDisposable
         Assert.Equal(new DateTime(2026, 10, 31, 9, 0, 0), ServerTimeManager.UtcNow, TimeSpan.FromSeconds(1));
         World.Find("level")!.Get<InputField>()!.Value = "42";
         flow.Tap("Go to level");
-        AwaitLobby("LEVEL - 42");
+        AwaitLobby("LEVEL-42");
         Assert.True(Root.Data.pack.levelRecords[40].record.isClear);
 
         OpenPlayer();
         flow.Tap("Back to before");
-        AwaitLobby("LEVEL - 4");
+        AwaitLobby("LEVEL-4");
         Assert.Equal(200, Wallet.GetItemCount("coin"));
         Assert.False(Root.Data.pack.levelRecords[40].record.isClear);
         Assert.Equal(day, ServerTimeManager.UtcNow, TimeSpan.FromMinutes(1));
@@ -257,7 +257,7 @@ public sealed class CheatPadTests : IDisposable
         }
         Travel.GoBack();
         flow.Stage.Frames(2);
-        flow.Stage.Until(() => GameFlow.NextLevel == "LEVEL - 4");
+        flow.Stage.Until(() => GameFlow.NextLevel == "LEVEL-4");
         Assert.False(EventManager.IsActivated());
     }
 }

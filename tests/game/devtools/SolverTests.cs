@@ -49,7 +49,7 @@ public sealed class SolverTests : IDisposable
         flow.Stage.Until(() => GameFlow.Page == nameof(MainPage) && !PageManager.IsChanging);
         Assert.Equal([(2, true, 0), (1, true, 0)],
             SolverManager.Results.Cast<CustomSolverResult>().Select(result => (result.LevelIndex, result.IsCleared, result.RetryCount)));
-        Assert.Equal((1, "LEVEL - 4"), (Clock.Scale, GameFlow.NextLevel));
+        Assert.Equal((1, "LEVEL-4"), (Clock.Scale, GameFlow.NextLevel));
     }
 
     [Fact]

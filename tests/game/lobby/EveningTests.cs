@@ -40,7 +40,7 @@ public class EveningTests
         void AwaitLobby()
         {
             flow.Stage.Until(() => GameFlow.Page == nameof(MainPage) && !PageManager.IsChanging);
-            Assert.Equal("LEVEL - 3", GameFlow.NextLevel);
+            Assert.Equal("LEVEL-3", GameFlow.NextLevel);
         }
     }
 }

@@ -45,7 +45,7 @@ public class LobbyTests
         Wallet.Save();
         PlayerState.Forget();
         flow.Stage.Seconds(0.5);
-        Assert.Equal((CustomTabType.Home, "LEVEL - 1"), (Tab, GameFlow.NextLevel));
+        Assert.Equal((CustomTabType.Home, "LEVEL-1"), (Tab, GameFlow.NextLevel));
         Assert.Contains(World.Find("CoinBar")!.All<Label>(), label => label.Text == "7");
     }
 
@@ -105,7 +105,7 @@ public class LobbyTests
     public void TheLobbyFollowsThePlayerWhereverHeIsBrought()
     {
         int extreme = ExtremeLevelManager.ExtremeOpenLevelList[0];
-        foreach (var (cleared, level) in ((int, string)[])[(extreme, "EXTREME LEVEL - 1"), (extreme + 3, $"LEVEL - {extreme + 4}")])
+        foreach (var (cleared, level) in ((int, string)[])[(extreme, "EXTREME LEVEL - 1"), (extreme + 3, $"LEVEL-{extreme + 4}")])
         {
             Root.Data.gameData.record.currentLevelIndex = cleared;
             World.Find<TabMainPageHome>()!.Refresh();
@@ -134,14 +134,14 @@ public class LobbyTests
     }
 
     [Fact]
-    public void TheSettingsLeadToTheRulesAndBack()
+    public void TheSettingsLeadToTheRules()
     {
         flow.Tap("btnSetting");
         flow.Await(nameof(LevelSettingPopup));
         flow.Tap("btnHelp");
         flow.Await(nameof(HowToPlayPopup));
         flow.Stage.Press(Key.Escape);
-        flow.Await(nameof(LevelSettingPopup));
+        flow.Await(null);
     }
 
     sealed class NewTab(bool isNews) : BaseTab

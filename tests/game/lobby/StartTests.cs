@@ -8,7 +8,7 @@ public class StartTests
         var flow = new GameFlow();
         Assert.Equal((nameof(PlayPage), 0), (GameFlow.Page, GameFlow.Game.currentLevelIndex));
         flow.Restart();
-        Assert.Equal((nameof(MainPage), "LEVEL - 1"), (GameFlow.Page, GameFlow.NextLevel));
+        Assert.Equal((nameof(MainPage), "LEVEL-1"), (GameFlow.Page, GameFlow.NextLevel));
     }
 
     [Fact]
@@ -66,13 +66,13 @@ public class StartTests
         try
         {
             flow.Restart(misfortunes[misfortune]);
-            Assert.Equal((nameof(MainPage), "LEVEL - 4"), (GameFlow.Page, GameFlow.NextLevel));
+            Assert.Equal((nameof(MainPage), "LEVEL-4"), (GameFlow.Page, GameFlow.NextLevel));
             flow.Tap("btnPlay");
             flow.Begin(3);
             flow.End(isClear: true);
             flow.Await(nameof(ResultPopup));
             flow.Restart();
-            Assert.Equal("LEVEL - 5", GameFlow.NextLevel);
+            Assert.Equal("LEVEL-5", GameFlow.NextLevel);
         }
         finally
         {

@@ -50,7 +50,7 @@ public sealed class KilledAfterClearTests
         }
         Preferences.Open(Folders.Data = own);
         foreach (string folder in folders) Directory.Delete(folder, true);
-        var (nothing, all) = (("LEVEL - 10", coins, false), ("LEVEL - 11", coins + reward, true));
+        var (nothing, all) = (("LEVEL-10", coins, false), ("LEVEL-11", coins + reward, true));
         Assert.Empty(seen.Except([nothing, all]));
         Assert.Contains(all, seen);
     }

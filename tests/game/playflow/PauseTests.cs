@@ -136,7 +136,7 @@ public class PauseTests
         Assert.True(App.IsQuitting);
         flow.Restart();
         var record = Root.Data.pack.levelRecords[5].record;
-        Assert.Equal(("LEVEL - 7", true, stars), (GameFlow.NextLevel, record.isClear, record.starCount));
+        Assert.Equal(("LEVEL-7", true, stars), (GameFlow.NextLevel, record.isClear, record.starCount));
         Assert.Equal(3, MedalRushManager.MedalRushCount);
     }
 

@@ -31,7 +31,7 @@ sealed record Claim(string Name, Func<KilledPlayer, (string Id, int Count)[]> Of
             player.Post("/controlcentre/send", new { desc = "Sorry!", item = "thunder", amount = "5" });
             player.Stage.Until(ControlCenter.GetControlCenterInfo());
             return [("thunder", 5)];
-        }, static () => ControlCenter.MessageList.Count > 0, static _ => ControlCenter.ShowMessage().Forget(), Tap("btnOk")),
+        }, static () => ControlCenter.MessageList.Count > 0, static _ => ControlCenter.ShowPushPopup().Forget(), Tap("btnOk")),
 
         new("daily reward", static player =>
         {

@@ -19,7 +19,7 @@ public sealed class GoldenCupPage : MainPage
     protected internal override void SetGameMode() => gameMode = GAME_MODE.GOLDENCUP;
 
     /// <summary>The new player may not be in the cup, so he starts in the lobby.</summary>
-    protected override bool LeaveForOtherPlayer()
+    protected override bool IsLeaveCurrentPageAfterDataSync()
     {
         PageManager.Change(nameof(MainPage));
         return true;

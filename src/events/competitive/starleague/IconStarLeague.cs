@@ -12,7 +12,7 @@ public sealed class IconStarLeague : BaseIcon
     public override Task OnClick()
     {
         if (StarLeagueManager.CanShowPopup) StarLeagueManager.SetPopupIndex();
-        return StarLeagueInvitation.Show();
+        return StarLeagueInvitation.ShowStarLeaguePopup();
     }
 
     protected override string Caption =>

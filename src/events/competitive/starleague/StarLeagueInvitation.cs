@@ -13,12 +13,12 @@ static class StarLeagueInvitation
     /// <summary>With the table he's in the league, and stars are won in levels. True where one begins.</summary>
     public static async Task<bool> ShowTableAndPlay(TabMainPageHome home)
     {
-        await Show();
+        await ShowStarLeaguePopup();
         return await home.OpenReadyPopupAndPlayAsync();
     }
 
     /// <summary>The table, and what helps to climb in it.</summary>
-    public static async Task Show()
+    public static async Task ShowStarLeaguePopup()
     {
         if (!StarLeagueManager.CanShow) return; // the invitation was open all night, and the league is over
         await StarLeaguePopup.Open();
