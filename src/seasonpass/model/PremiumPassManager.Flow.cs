@@ -14,16 +14,11 @@ public static partial class PremiumPassManager
         await OpenPopup();
     }
 
-    public static async Task ProcessEndAndLoadNewSeason()
-    {
-        await GiveLastPrizes();
-        if (!OwesPrizes && IsEndToTell) await TellEnd();
-    }
-
     /// <summary>
-    /// Gives what the player has earned and not claimed in seasons that are over. If he leaves before, he's offered it again.
+    /// Gives what the player has earned and not claimed in seasons that are over, and then tells that the last one is. If he leaves before,
+    /// he's offered it again.
     /// </summary>
-    public static async Task GiveLastPrizes()
+    public static async Task ProcessEndAndLoadNewSeason()
     {
         foreach (var season in OwingSeasons.ToArray())
         {
@@ -31,9 +26,8 @@ public static partial class PremiumPassManager
             if (season.ClaimableRewards.Any()) return;
             PremiumPassLogger.Reset(season);
         }
+        if (EndedSeason is { } ended) await PremiumPassAlarmPopup.OpenEnd(ended);
     }
-
-    public static Task TellEnd() => PremiumPassAlarmPopup.OpenEnd(EndedSeason!);
 
     internal static void SetEndTold(SeasonInfo season) => isEndTold.In(season.SeasonNumber).Value = true;
 

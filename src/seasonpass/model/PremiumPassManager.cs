@@ -68,12 +68,10 @@ public static partial class PremiumPassManager
     static SeasonInfo? EndedSeason => IsUnlocked && KnowsTime && !DidShowStartPopup && Ended.LastOrDefault() is { } season
         && !isEndTold.In(season.SeasonNumber).Value ? season : null;
 
-    public static bool IsEndToTell => EndedSeason != null;
-
     public static bool OwesPrizes => OwingSeasons.Any();
 
     /// <summary>A season has ended, and the player is still to be given or told something.</summary>
-    public static bool HasSeasonChanged => OwesPrizes || IsEndToTell;
+    public static bool HasSeasonChanged => OwesPrizes || EndedSeason != null;
 
     static bool KnowsTime => !UseServerTime || ServerTime.Instance.IsValidServerTime;
 
