@@ -113,7 +113,7 @@ public static class Startup
         Module.AddModuleContext(LocalPush.Initialize);
         Module.AddModuleContext(PlayTime.Start);
         Module.AddModuleContext(ActionEventManager.Initialize);
-        Module.AddModuleContext(AnalyticsAppsflyerSender.Initialize);
+        Module.AddModuleContext(AppsFlyerManager.Initialize);
         ControlCenter.Register();
         YulfenHelper.Register();
         FirebaseRanking.Register();

@@ -76,16 +76,16 @@ public static partial class AnalyticsHelper
     public static string GetUserProperty(string key, ANALYTICS_TYPE mask = ANALYTICS_TYPE.ALL) =>
         senders.Find(sender => mask.HasFlag(sender.AnalyticsType))?.GetUserProperty(Clean(key)) ?? "";
 
-    /// <summary>In seconds, between two passes of those who keep events until they're sent.</summary>
-    public static void SetLogInterval(double seconds)
+    /// <summary>Between two passes of those who keep events until they're sent.</summary>
+    public static void SetLogInterval(int milliseconds)
     {
-        foreach (var sender in senders.OfType<QueueSender>()) sender.Interval = seconds;
+        foreach (var sender in senders.OfType<IAnalyticsRequestableSender>()) sender.Interval = milliseconds;
     }
 
     /// <summary>How many events may be on their way to each destination.</summary>
     public static void SetLogCountAtOnce(int count)
     {
-        foreach (var sender in senders.OfType<QueueSender>()) sender.RequestCountAtOnce = count;
+        foreach (var sender in senders.OfType<IAnalyticsRequestableSender>()) sender.RequestCountAtOnce = count;
     }
 
     static string Clean(string name) => AnalyticsUtils.Convert2AlphanumericOrUnderscore(name);

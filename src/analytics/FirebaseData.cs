@@ -7,12 +7,11 @@ public static class FirebaseData
         use_laser_count = new(), use_free_revival_count = new(), use_paid_revival_count = new(), use_video_revival_count = new(),
         iap_count = new();
 
-    /// <summary>A level begins, from 1.</summary>
-    public static void SetCurrentLevel(int level)
-    {
-        SetAll();
-        Set("current_level", level);
-    }
+    /// <summary>A level begins.</summary>
+    public static void Init() => SetAll();
+
+    /// <summary>From 1.</summary>
+    public static void SetCurrentLevel(int level) => Set("current_level", level);
 
     public static void Send()
     {

@@ -15,3 +15,13 @@ public interface IAnalyticsSender
     /// <summary>Empty where it wasn't told, or where the service gives nothing back.</summary>
     string GetUserProperty(string key) => "";
 }
+
+/// <summary>One that keeps events until they're sent.</summary>
+public interface IAnalyticsRequestableSender
+{
+    /// <summary>In milliseconds, between two passes.</summary>
+    int Interval { set; }
+
+    /// <summary>So many events may be on their way.</summary>
+    int RequestCountAtOnce { set; }
+}

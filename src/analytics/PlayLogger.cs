@@ -33,7 +33,10 @@ public static class PlayLogger
         string stage = IsEndless ? GameMode.Current.StagePath : GameMode.Current.GetStageName(level);
         AnalyticsHelper.StartStageEvent(stage, CountedLevel(level));
         CoffreyStage.SetStageName(stage);
-        clearInfo = IsEndless ? new(0, true, 0, counted) : new(level.record.starCount, !level.record.isClear, HeightOf(level), counted);
+        clearInfo = new();
+        if (IsEndless) clearInfo.StartProcessWith(0, true, 0);
+        else clearInfo.StartProcessWith(level.record.starCount, !level.record.isClear, HeightOf(level));
+        foreach (string item in counted) clearInfo.AddInventoryItem(item);
         App.Paused += clearInfo.OnApplicationPause;
     }
 
@@ -116,7 +119,8 @@ public static class PlayLogger
         string name = $"continue_{number}_{(isPaid ? "coin" : result == RevivalResult.FreeUse ? "free" : "reward")}";
         AnalyticsHelper.LogEvent(name, NameOf(level));
         AppsFlyerLogger.SendEvent(name);
-        clearInfo?.OnContinue(result == RevivalResult.VideoUse ? WatchedMoves : BoughtMoves);
+        clearInfo?.OnContinue();
+        clearInfo?.OnEarnMoveCount(result == RevivalResult.VideoUse ? WatchedMoves : BoughtMoves);
         switch (result)
         {
             case RevivalResult.VideoUse: FirebaseData.use_video_revival_count.Value++; break;

@@ -34,7 +34,7 @@ static class MachineCheats
     }
 
     static void Ask() =>
-        Tell(NativeInterface.SystemAlert("Zephra", "Does the desktop show this?", "Yes", "No")
+        Tell(NativeInterface.SystemAlert(PlatformContext.appDisplayName, "Does the desktop show this?", "Yes", "No")
             ? "The answer was yes." : "There was no yes.");
 
     static void Tell(string outcome)

@@ -47,7 +47,7 @@ public static class PurchaseManager
             ConnectedFailPopup.Open().Forget();
             return false;
         }
-        chance?.ChanceClassfication(ChanceClassification.IAP, item.id);
+        chance?.ChanceClassfication(Classification.IAP, item.id);
         Preferences.Together(() =>
         {
             settle?.Invoke();

@@ -22,10 +22,10 @@ public sealed class AttributionTests : SenderTests<AnalyticsAppsflyerSender>
         App.Locale = country;
         Platform.IsTOSAgreed = Platform.IsTargetingAdsAgreed = true;
         Stage.Until(ServerTime.Instance.Fetch());
-        AnalyticsAppsflyerSender.Initialize();
+        AppsFlyerManager.Initialize();
         AppsFlyerLogger.SendEvent("before");
         Platform.IsTargetingAdsAgreed = false;
-        AnalyticsAppsflyerSender.Initialize(); // a new start changes nothing
+        AppsFlyerManager.Initialize(); // a new start changes nothing
         AppsFlyerLogger.SendEvent("meanwhile");
         Platform.IsTargetingAdsAgreed = true;
         AppsFlyerLogger.SendEvent("after");

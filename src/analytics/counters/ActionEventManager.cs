@@ -12,6 +12,10 @@ public static class ActionEventManager
 
     static readonly Dictionary<string, ActionEvent> all = [];
 
+    /// <summary>What counts as money: the wallet tells what it's worth whenever the player gets or spends some.</summary>
+    public static string CoinInventoryId { get; private set; } = "coin";
+    public static void SetCoinInventoryId(string id) => CoinInventoryId = id;
+
     /// <summary>What the makers have set from afar, by the young events' keys.</summary>
     static readonly Dictionary<string, int> boundaries = [];
 

@@ -11,9 +11,11 @@ public static class PeriodicTimer
 
     public static void Add(TimeSpan period, Action callback)
     {
-        string key = $"PC_{period.Days}_{period.Hours}_{period.Minutes}";
+        string key = PeriodToKey(period);
         conditions[key] = (period, conditions.GetValueOrDefault(key).Callback + callback);
     }
+
+    public static string PeriodToKey(TimeSpan period) => $"PC_{period.Days}_{period.Hours}_{period.Minutes}";
 
     /// <summary>With every start.</summary>
     public static async Task Start()

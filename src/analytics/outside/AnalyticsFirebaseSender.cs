@@ -13,9 +13,16 @@ public sealed class AnalyticsFirebaseSender() : RemoteSender("events")
         app_instance_id = Profile.VID,
         timestamp_micros = (ServerTimeManager.UtcNow - DateTime.UnixEpoch).Ticks / TimeSpan.TicksPerMicrosecond,
         user_properties = UserProperties.ToDictionary(property => property.Key, property => new { value = property.Value }),
-        events = new[] { new { name = eventName, @params = parameters.ToDictionary(pair => pair.Key, pair => Shorten(pair.Value)) } },
+        events = new[]
+        {
+            new { name = eventName, @params = parameters.ToDictionary(pair => pair.Key, pair => Shorten(eventName, pair.Key, pair.Value)) },
+        },
     };
 
-    static object Shorten(object value) =>
-        value is string text ? AnalyticsUtils.TruncateText(text, LongestText, Cut) : value;
+    static object Shorten(string eventName, string key, object value)
+    {
+        if (value is not string { Length: > LongestText } text) return value;
+        Debugger.Assert(false, $"String parameter values can be up to {LongestText} characters long.: ({eventName}, {key}, {text[..10]})");
+        return AnalyticsUtils.TruncateText(text, LongestText, Cut);
+    }
 }

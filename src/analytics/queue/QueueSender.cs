@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>Tells a service what happens in the game. What that hasn't got when the game ends goes out with the next start.</summary>
-public abstract class QueueSender : IAnalyticsSender, IDisposable
+public abstract class QueueSender : IAnalyticsSender, IAnalyticsRequestableSender, IDisposable
 {
     readonly LogQueue queue;
     readonly TellicDispatcher dispatcher;
@@ -17,8 +17,8 @@ public abstract class QueueSender : IAnalyticsSender, IDisposable
 
     public abstract ANALYTICS_TYPE AnalyticsType { get; }
 
-    internal double Interval { set => dispatcher.Interval = value; }
-    internal int RequestCountAtOnce { set => dispatcher.RequestCountAtOnce = value; }
+    public int Interval { set => dispatcher.Interval = value / 1000.0; }
+    public int RequestCountAtOnce { set => dispatcher.RequestCountAtOnce = value; }
 
     protected SortedDictionary<string, string> UserProperties { get; } = [];
 

@@ -19,7 +19,6 @@ public enum COFFREY_WHERE
     event_survey,
     event_weekend,
     event_extreme,
-    event_race,
     event_premiumpass,
     iap_premiumpass,
     iap_weekend,
@@ -41,4 +40,5 @@ public enum COFFREY_WHERE
     revival,
     teamscene_create,
     teamscene_firstjoin,
+    event_race,
 }

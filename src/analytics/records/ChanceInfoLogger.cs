@@ -4,7 +4,7 @@ namespace Zephra;
 
 public enum How { NONE, START_EXPOSURE, EVENT_EXPOSURE, LACK_OF_COIN, ICON_TOUCH }
 
-public enum ChanceClassification { REWARD, INTERSTITIAL, IAP, CHANCE, USECOIN }
+public enum Classification { REWARD, INTERSTITIAL, IAP, CHANCE, USECOIN }
 
 public enum ChanceTimeStamp { OPEN, START, END, DONE }
 
@@ -30,15 +30,15 @@ public sealed class ChanceInfoLogger(string where, How how, bool isRepeat = fals
     public string CustomContent { get; set; } = "";
 
     /// <summary>The way that the player has taken last; CHANCE before he has.</summary>
-    public ChanceClassification CurrentState { get; private set; } = ChanceClassification.CHANCE;
+    public Classification CurrentState { get; private set; } = Classification.CHANCE;
     public ChanceTimeStamp CurrentTimeOn { get; private set; }
 
-    public bool IsChanceState => CurrentState == ChanceClassification.CHANCE;
+    public bool IsChanceState => CurrentState == Classification.CHANCE;
     public bool IsDoneTime => CurrentTimeOn == ChanceTimeStamp.DONE;
     public bool IsProcessing => CurrentTimeOn is ChanceTimeStamp.OPEN or ChanceTimeStamp.START;
 
     /// <summary>The player takes the offer, in this way.</summary>
-    public void ChanceClassfication(ChanceClassification way, string detailLocation)
+    public void ChanceClassfication(Classification way, string detailLocation)
     {
         if (IsDoneTime) return;
         (CurrentTimeOn, CurrentState, detail, picked) = (ChanceTimeStamp.START, way, detailLocation, Clock.SinceStart);
@@ -52,14 +52,14 @@ public sealed class ChanceInfoLogger(string where, How how, bool isRepeat = fals
         CurrentTimeOn = ChanceTimeStamp.DONE;
         bool isTaken = chanceTime != null;
         if (!isTaken && isRepeat) return;
-        bool isOutside = CurrentState == ChanceClassification.INTERSTITIAL;
+        bool isOutside = CurrentState == Classification.INTERSTITIAL;
         AnalyticsHelper.LogEvent("Chanceinfo", $"{CurrentState}".ToLowerInvariant(),
             isTaken && userCondition == "success" ? "success" : "fail",
             isOutside ? "" : $"{how}".ToLowerInvariant(),
             isOutside ? "" : where,
             isOutside ? "" : detail,
             isOutside ? "" : Seconds(chanceTime ?? Clock.Game - opened),
-            CurrentState is ChanceClassification.IAP or ChanceClassification.INTERSTITIAL ? userCondition : "",
+            CurrentState is Classification.IAP or Classification.INTERSTITIAL ? userCondition : "",
             isTaken ? Seconds(Clock.SinceStart - picked) : "",
             CoffreyStage.StageName, CustomContent);
     }

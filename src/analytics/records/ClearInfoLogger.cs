@@ -2,6 +2,9 @@ using System.Globalization;
 
 namespace Zephra;
 
+/// <summary>How far the play has come.</summary>
+public enum ClearTimeStamp { PENDING, PLAYING, FINISHING, DONE }
+
 /// <summary>Logs a play of a level when it ends. One that was left by ending the program is logged as cancelled with the next.</summary>
 public sealed class ClearInfoLogger
 {
@@ -10,32 +13,35 @@ public sealed class ClearInfoLogger
     /// <summary>Longer lists go in records of their own, in pieces.</summary>
     const int LongestText = 99;
 
-    readonly double started = Clock.SinceStart;
+    double started;
 
-    /// <summary>Begins the play; without a clear before, its stars don't count.</summary>
-    public ClearInfoLogger(int previousStar, bool isFirstTry, int givenMove, IEnumerable<string> inventoryItems,
-        params ClearMissionInfo[] missions)
-    {
-        SendSavedLog();
-        CoffreyStage.Session = $"{Guid.NewGuid()}";
-        info = new()
-        {
-            previousStar = previousStar, isFirstTry = isFirstTry, givenMove = givenMove, inventoryItems = [.. inventoryItems],
-            startMissions = missions,
-        };
-    }
+    public ClearInfoLogger() => SendSavedLog();
+
+    public ClearTimeStamp CurrentPhaseOn { get; private set; }
 
     /// <summary>For what only some levels have.</summary>
-    internal ClearInfo info { get; }
+    internal ClearInfo info { get; } = new();
+
+    /// <summary>Without a clear before, its stars don't count.</summary>
+    public void StartProcessWith(int previousStar, bool isFirstTryLevel, int givenMove, params ClearMissionInfo[] missions)
+    {
+        CurrentPhaseOn = ClearTimeStamp.PLAYING;
+        CoffreyStage.Session = $"{Guid.NewGuid()}";
+        (info.previousStar, info.isFirstTry, info.givenMove, info.startMissions, started) =
+            (previousStar, isFirstTryLevel, givenMove, missions, Clock.SinceStart);
+    }
 
     public void SetFailReason(string reason) => info.failReason = reason;
     public void AddUsedItem(string itemId) => info.usedItems.Add(itemId);
 
-    public void OnContinue(int earnedMoves)
+    /// <summary>How many of it the player has is told at the end.</summary>
+    public void AddInventoryItem(string itemId)
     {
-        info.continueCount++;
-        info.earnMoveCount += earnedMoves;
+        if (!info.inventoryItems.Contains(itemId)) info.inventoryItems.Add(itemId);
     }
+
+    public void OnContinue() => info.continueCount++;
+    public void OnEarnMoveCount(int count) => info.earnMoveCount += count;
 
     /// <summary>How tight the board was.</summary>
     public void SetNarrowness(float value) => info.narrowness = value.ToString("0.00", CultureInfo.InvariantCulture);
@@ -48,11 +54,13 @@ public sealed class ClearInfoLogger
 
     public void FinishProcessWith(WinInfo winInfo, int currentStar, int leftMove, int endScore, params ClearMissionInfo[] missions)
     {
+        CurrentPhaseOn = ClearTimeStamp.FINISHING;
         left.Value = null;
         if (winInfo != WinInfo.FAIL) info.failReason = ""; // the player may have been away meanwhile
         Fill(winInfo, currentStar, leftMove, endScore, missions);
         Send(info);
         CoffreyStage.Session = null;
+        CurrentPhaseOn = ClearTimeStamp.DONE;
     }
 
     /// <summary>The game goes to the background, and nobody knows whether it comes back.</summary>

@@ -13,7 +13,7 @@ public static class CoffreyLogHelper
 
     static void Send(COFFREY_WHERE where, params ReadOnlySpan<(CoffreyStatus Status, string Id, int Count)> steps)
     {
-        string transaction = CoffreyLogger.NewTransaction();
-        foreach (var (status, id, count) in steps) CoffreyLogger.SendInventoryLog(transaction, status, $"{where}", id, count);
+        var transaction = new CoffreyTransactionLogger();
+        foreach (var (status, id, count) in steps) transaction.SendInventoryLog(status, $"{where}", id, count);
     }
 }

@@ -17,6 +17,7 @@ public static class AdsChecker
     static async Task Watch(int round, Action<bool> callback)
     {
         await After.RealSeconds(watch.Value.Limit / 1000.0);
-        if (round == watch.Value.Round) callback(NativeInterface.SystemAlert("Zephra", "Does the advertisement hang?", "Ok", "Cancel"));
+        if (round == watch.Value.Round)
+            callback(NativeInterface.SystemAlert(PlatformContext.appDisplayName, "Does the advertisement hang?", "Ok", "Cancel"));
     }
 }

@@ -37,7 +37,7 @@ public sealed class VideoOffer(string zone, string detail = "continue")
             return null;
         }
         Log(placement, "Show");
-        chance?.ChanceClassfication(ChanceClassification.REWARD, detail);
+        chance?.ChanceClassfication(Classification.REWARD, detail);
         var closed = new TaskCompletionSource<Video.Result>();
         AdManager.ShowVideo(zone, closed.SetResult);
         var result = await closed.Task;

@@ -99,7 +99,8 @@ public static class Wallet
     /// <summary>Sums up what the coins are worth that players get and spend.</summary>
     static void CountPrice(string key, InventoryItem item, int count)
     {
-        if (item.id == "coin" && count != InventoryItem.Infinite) ActionEventManager.AddPrice(key, item.unitPrice * count);
+        if (item.id == ActionEventManager.CoinInventoryId && count != InventoryItem.Infinite)
+            ActionEventManager.AddPrice(key, item.unitPrice * count);
     }
 
     // ---- Storage ----

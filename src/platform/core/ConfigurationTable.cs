@@ -14,9 +14,4 @@ public sealed record ConfigurationTable
 
     /// <summary>Names the game in its store.</summary>
     public string storekey = "";
-
-    /// <summary>
-    /// Names the game to the services that count where its players come from: some stores have a name of their own for it.
-    /// </summary>
-    public string AppId => storeType is StoreType.AppleStore or StoreType.WindowsStore ? storekey : bundle;
 }

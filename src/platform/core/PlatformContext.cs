@@ -17,6 +17,8 @@ public static class PlatformContext
 
     public static ConfigurationTable ConfigurationTable { get; } = LoadConfigurationTable();
 
+    public const string appDisplayName = "Zephra";
+
     /// <summary>The game's own name: the last part of its bundle.</summary>
     public static string AppID => ConfigurationTable.bundle.Split('.')[^1];
 
@@ -37,10 +39,11 @@ public static class PlatformContext
             begun.Value = Clock.UtcNow.ToExactString();
             return Clock.UtcNow;
         }
+        internal set => begun.Value = value.ToExactString();
     }
 
     /// <summary>The day of the first start, in the player's own time.</summary>
-    public static DateTime InstallDay => installed.ToLocalTime().Date;
+    public static DateTime InstallDay => Profile.InstallTime.Date;
 
     /// <summary>What the game has opened outside of its window, until the player is back from there.</summary>
     public static string? recoverPoint { get; internal set; }

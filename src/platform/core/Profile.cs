@@ -63,6 +63,13 @@ public static partial class Profile
 
     public static bool IsVersionChanged => OldVersion != App.Version;
 
+    /// <summary>In the player's own time.</summary>
+    public static DateTime InstallTime
+    {
+        get => PlatformContext.installed.ToLocalTime();
+        set => PlatformContext.installed = value.ToUniversalTime();
+    }
+
     /// <summary>When the game was installed, as a part of an address.</summary>
     public static string InstallTimeStr => HttpUtility.UrlEncode($"{PlatformContext.installed.ToExactString()} GMT");
 

@@ -55,7 +55,7 @@ public static class LocalPush
         RemindOfPass();
     }
 
-    static void Remind(string key, DateTime time, Phrase text) => Alarm.Register(key, "Zephra", $"{text}", time);
+    static void Remind(string key, DateTime time, Phrase text) => Alarm.Register(key, PlatformContext.appDisplayName, $"{text}", time);
 
     static void RemindOfGame()
     {

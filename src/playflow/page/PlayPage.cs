@@ -105,6 +105,7 @@ public sealed partial class PlayPage : PageHandler
     void TellStart()
     {
         int level = Level.index + 1;
+        Guard.Try(FirebaseData.Init);
         Guard.Try(() => FirebaseData.SetCurrentLevel(level));
         Guard.Try(() => ConnectionStepLogHelper.SendEnterLevel(level));
         Guard.Try(() => PlayLogger.StartStageEvent(Level));

@@ -58,7 +58,7 @@ public sealed partial class RevivalPopup
         HasPaid.Value = true;
         AnalyticsHelper.LogEvent("Economy", "CONTINUE", "Revival", 1, 198);
         AppsFlyerLogger.SendEvent("Coffrey_Buy");
-        chanceInfoLoggerCoin?.ChanceClassfication(ChanceClassification.USECOIN, "continue");
+        chanceInfoLoggerCoin?.ChanceClassfication(Classification.USECOIN, "continue");
         chanceInfoLoggerCoin?.EndProcessWith("success");
         Close(RevivalResult.CoinUse);
     }

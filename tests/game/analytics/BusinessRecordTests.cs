@@ -23,13 +23,17 @@ public sealed class BusinessRecordTests : IDisposable, IAnalyticsSender
     public void A_play_tells_its_result_its_moves_and_its_missions()
     {
         CoffreyStage.SetStageName("water");
-        var play = new ClearInfoLogger(0, true, 20, ["coin"], new ClearMissionInfo("fish", 3), new("boat", 1));
+        var play = new ClearInfoLogger();
+        play.StartProcessWith(0, true, 20, new ClearMissionInfo("fish", 3), new("boat", 1));
+        play.AddInventoryItem("coin");
+        play.AddInventoryItem("coin");
         string stageName = CoffreyStage.StageName;
         play.SetFailReason("pause_app");
         play.PauseProcessWith(1, 8, 100);
         play.OnApplicationPause(false);
         stage.Seconds(10);
-        play.OnContinue(3);
+        play.OnContinue();
+        play.OnEarnMoveCount(3);
         play.AddUsedItem("hammer");
         play.FinishProcessWith(WinInfo.WIN, 3, 5, 900, new("fish", 0), new("boat", 1));
         int coins = Wallet.GetItemCount("coin");
@@ -55,15 +59,15 @@ public sealed class BusinessRecordTests : IDisposable, IAnalyticsSender
 
     /// <summary>The first decision ends the thinking; what it leads to is timed from the last one.</summary>
     [Theory]
-    [InlineData(ChanceClassification.REWARD, "success", "reward|success|lack_of_coin|shop|watch|2.50||30.00")]
-    [InlineData(ChanceClassification.IAP, "UserCancelled", "iap|fail|lack_of_coin|shop|watch|2.50|UserCancelled|30.00")]
-    [InlineData(ChanceClassification.INTERSTITIAL, "success", "interstitial|success|||||success|30.00")]
+    [InlineData(Classification.REWARD, "success", "reward|success|lack_of_coin|shop|watch|2.50||30.00")]
+    [InlineData(Classification.IAP, "UserCancelled", "iap|fail|lack_of_coin|shop|watch|2.50|UserCancelled|30.00")]
+    [InlineData(Classification.INTERSTITIAL, "success", "interstitial|success|||||success|30.00")]
     [InlineData(null, "close", "chance|fail|lack_of_coin|shop||34.50||")]
-    public void AnOfferTellsWhatBecameOfIt(ChanceClassification? way, string end, string record)
+    public void AnOfferTellsWhatBecameOfIt(Classification? way, string end, string record)
     {
         var offer = new ChanceInfoLogger("shop", How.LACK_OF_COIN);
         stage.Seconds(2.5);
-        if (way != null) offer.ChanceClassfication(ChanceClassification.USECOIN, "pay");
+        if (way != null) offer.ChanceClassfication(Classification.USECOIN, "pay");
         stage.Seconds(2);
         if (way is { } taken) offer.ChanceClassfication(taken, "watch");
         stage.Seconds(30);
@@ -88,8 +92,8 @@ public sealed class BusinessRecordTests : IDisposable, IAnalyticsSender
     {
         var offer = new ChanceInfoLogger("shop", How.ICON_TOUCH) { CustomContent = "red" };
         Assert.True(offer.IsChanceState && offer.IsProcessing);
-        offer.ChanceClassfication(ChanceClassification.IAP, "kit");
-        Assert.Equal((ChanceClassification.IAP, ChanceTimeStamp.START), (offer.CurrentState, offer.CurrentTimeOn));
+        offer.ChanceClassfication(Classification.IAP, "kit");
+        Assert.Equal((Classification.IAP, ChanceTimeStamp.START), (offer.CurrentState, offer.CurrentTimeOn));
         offer.EndProcessWith(new ErrorReason(false, "UserCancelled"));
         Assert.True(offer.IsDoneTime && !offer.IsProcessing);
         Assert.Equal($"Chanceinfo iap|fail|icon_touch|shop|kit|0.00|UserCancelled|0.00|{CoffreyStage.StageName}|red", Assert.Single(records));

@@ -34,7 +34,7 @@ public static class MegaSaleManager
     /// <summary>Not for players who have bought something on their first day.</summary>
     static bool IsDueFirst(DateTime now)
     {
-        DateTime installed = PlatformContext.installed.ToLocalTime(), bought = PurchaseManager.LastPurchaseDate;
+        DateTime installed = Profile.InstallTime, bought = PurchaseManager.LastPurchaseDate;
         if (!ServerTimeManager.IsCredible(installed)) return true;
         return now >= installed + peaceForNewcomers && !(bought > installed && bought < installed + peaceForNewcomers);
     }

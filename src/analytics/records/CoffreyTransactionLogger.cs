@@ -1,0 +1,20 @@
+using System.Globalization;
+
+namespace Zephra;
+
+/// <summary>Changes of the player's goods that belong together.</summary>
+public sealed class CoffreyTransactionLogger
+{
+    readonly string transactionId = $"{Guid.NewGuid()}";
+
+    public void SendInventoryLog(CoffreyStatus status, string where, string itemId, int count) =>
+        SendLog(status, where, itemId, count, CoffreyLogger.GetTotalPrice(itemId, count), Wallet.GetItemCount(itemId));
+
+    public void SendBuyLog(string where, string shopItemId, float price) => SendLog(CoffreyStatus.BUY, where, shopItemId, 1, price, 0);
+
+    public void SendLog(CoffreyStatus status, string where, string itemId, int count, float totalPrice, int totalCount) =>
+        AnalyticsHelper.LogEvent("Coffrey", transactionId, $"{status}"[..1] + $"{status}"[1..].ToLowerInvariant(), where.ToLowerInvariant(),
+            CoffreyStage.StageName, CoffreyLogger.inventoryAliases.GetValueOrDefault(itemId, itemId), count,
+            totalPrice.ToString("F2", CultureInfo.InvariantCulture), Math.Max(0, totalCount),
+            status is CoffreyStatus.EARN_IAP or CoffreyStatus.BUY ? CoffreyLogger.PurchasingCount : 0);
+}
