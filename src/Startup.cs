@@ -115,7 +115,7 @@ public static class Startup
         Module.AddModuleContext(ActionEventManager.Initialize);
         Module.AddModuleContext(AppsFlyerManager.Initialize);
         ControlCenter.Register();
-        YulfenHelper.Register();
+        CustomYulfenHelper.Register();
         FirebaseRanking.Register();
         SessionExpiredHelper.Register();
         LoadingHandler.SetKaironCallback();

@@ -54,9 +54,9 @@ static class AccountScreens
             stage.Type("DELETE");
             stage.Frames(2);
         }),
-        GalleryScreen.Popup("deleteaccount-done", AccountRemover.SayGoodbye),
+        GalleryScreen.Popup("deleteaccount-done", AccountDeletionHelper.ShowCompleteAndQuitPopup),
         GalleryScreen.Popup("deleteaccount-elsewhere", AccountRemover.ShowAccountDeletedAlert),
-        GalleryScreen.Popup("deleteaccount-failed", AccountRemover.SayFailed),
+        GalleryScreen.Popup("deleteaccount-failed", AccountDeletionHelper.ShowFailPopup),
         GalleryScreen.Popup("gift-inbox", () => ReceiveItemsPopup.Open(presents[..3])),
         GalleryScreen.Popup("gift-inbox-many", () => ReceiveItemsPopup.Open(presents)),
     ];

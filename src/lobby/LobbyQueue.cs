@@ -14,7 +14,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
         new("first sync", Always, StopIf: static _ => WaitForInitLogin()),
         new("lost account", static () => LostAccount.IsToTell, static _ => LostAccount.Tell()),
         new("new version", StoreUpdateChecker.IsNeedUpdate, static _ => StoreUpdateChecker.Offer()),
-        new("gifts", static () => YulfenHelper.Items.Length > 0, static _ => YulfenHelper.ShowDefaultReceiveItemsPopup()),
+        new("gifts", static () => CustomYulfenHelper.HasItems, static _ => CustomYulfenHelper.ShowDefaultReceiveItemsPopup()),
         new("new levels", UpdatePopup.CheckUpdatePopup, static _ => UpdatePopup.Open()),
         new("welcome back", WelcomeBackManager.CanGetReward, static _ => WelcomebackPopup.Open()),
         new("message", static () => ControlCenter.MessageList.Count > 0, static _ => ControlCenter.ShowPushPopup()),

@@ -40,16 +40,16 @@ public class GiftTests : TestServices
 
     void OpenInbox()
     {
-        Stage.Until(YulfenHelper.Load());
-        if (YulfenHelper.Items.Length == 0) return;
-        var receiving = YulfenHelper.ShowDefaultReceiveItemsPopup();
+        Stage.Until(CustomYulfenHelper.Load());
+        if (!CustomYulfenHelper.HasItems) return;
+        var receiving = CustomYulfenHelper.ShowDefaultReceiveItemsPopup();
         Stage.Seconds(1);
         Stage.Tap("btnReceive");
         Stage.Until(receiving);
     }
 
     void FetchPrize() => Assert.True(Stage.Until(
-        ExchangeRewardManager.CheckAndConsumeRewards(COFFREY_WHERE.event_goldencup, static _ => Task.CompletedTask)));
+        ExchangeRewardExtension.CheckAndConsumeRewardWithRewardPopup(static _ => Task.CompletedTask, COFFREY_WHERE.event_goldencup)));
 
     void ReadMessages()
     {

@@ -9,13 +9,13 @@ public class InboxTests : TwoComputers
     [Fact]
     public void Gifts_for_an_account_come_with_the_sign_in()
     {
-        YulfenHelper.Register();
+        CustomYulfenHelper.Register();
         SignIn();
         KaironHelper.SocialLogout();
-        Stage.Until(YulfenHelper.Load());
+        Stage.Until(CustomYulfenHelper.Load());
         Post("/gifts/send", new { KaironHelper.UserId, type = "inventory", itemId = "hammer", itemCount = 3 });
         SignIn();
-        Stage.Until(() => YulfenHelper.Items.Length == 1);
+        Stage.Until(() => CustomYulfenHelper.ItemInfosList?.Length == 1);
         Use(Second);
         Play(2, Second);
         Daily7RewardManager.IsResting = true; // no other gift comes first
@@ -35,11 +35,11 @@ public class InboxTests : TwoComputers
         int hammers = Wallet.GetItemCount("hammer");
         for (int start = 0; start < 3; start++)
         {
-            Stage.Until(YulfenHelper.Load());
+            Stage.Until(CustomYulfenHelper.Load());
             Backend.Faults[""] = start == 0 ? fault : Fault.None;
-            if (YulfenHelper.Items.Length > 0)
+            if (CustomYulfenHelper.HasItems)
             {
-                var receiving = YulfenHelper.ShowDefaultReceiveItemsPopup();
+                var receiving = CustomYulfenHelper.ShowDefaultReceiveItemsPopup();
                 Stage.Seconds(1);
                 Stage.Tap("btnReceive");
                 Stage.Until(receiving);
@@ -51,7 +51,7 @@ public class InboxTests : TwoComputers
             Begin();
             Assert.Equal(hammers + 3, Wallet.GetItemCount("hammer"));
         }
-        Stage.Until(YulfenHelper.Load());
+        Stage.Until(CustomYulfenHelper.Load());
         Stage.Until(() => CountRecords("gift") == 1);
     }
 

@@ -79,8 +79,8 @@ public sealed partial class NextPlayerTests : TestServices
     {
         LeaderboardDataHelper.UploadPlayerData();
         return Task.WhenAll(
-            YulfenHelper.Load(),
-            ExchangeRewardManager.CheckAndConsumeRewards(COFFREY_WHERE.event_goldencup, static _ => Task.CompletedTask),
+            CustomYulfenHelper.Load(),
+            ExchangeRewardExtension.CheckAndConsumeRewardWithRewardPopup(static _ => Task.CompletedTask, COFFREY_WHERE.event_goldencup),
             GoldenCupManager.Init(), GoldenCupManager.RefreshUsers(), ChampionsLeagueManager.RequestGetChampionsLeague(),
             TolvarRaceHelper.GetTolvarRaceDataAsync(forceUpdate: true), TolvarRaceHelper.SubmitAsync(), FirebaseRanking.CheckRanking(),
             LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players, isLocal: false), TeamDBController.Initialize(),

@@ -15,12 +15,12 @@ public class RewardTests : TestServices
 
     void Give(string user) => Backend.InTurn(() => Backend.Get<RewardExchange>().Give(new(user, "goldencup", prize)));
 
-    bool Consume() => Stage.Until(ExchangeRewardManager.CheckAndConsumeRewards(Where, reward =>
+    bool Consume() => Stage.Until(ExchangeRewardExtension.CheckAndConsumeRewardWithRewardPopup(reward =>
     {
         shown.Add(Wallet.GetItemCount("hammer"));
         Backend.Faults["exchangeReward_v2"] = Fault.Failing;
         return Task.CompletedTask;
-    }));
+    }, Where));
 
     static (int, int, int) Owned => (Wallet.GetItemCount("coin"), Wallet.GetItemCount("hammer"), Wallet.GetItemCount("thunder"));
 
@@ -52,7 +52,7 @@ public class RewardTests : TestServices
         Give(KaironHelper.UserId!);
         var login = KaironHelper.InitAsync();
         Task<bool>[] claims = [.. Enumerable.Range(0, 2)
-            .Select(_ => ExchangeRewardManager.CheckAndConsumeRewards(Where, static _ => Task.CompletedTask))];
+            .Select(_ => ExchangeRewardExtension.CheckAndConsumeRewardWithRewardPopup(static _ => Task.CompletedTask, Where))];
         Stage.Until(login);
         Assert.Equal([true, false], Stage.Until(Task.WhenAll(claims)));
         Assert.Equal(coins + 50, Owned.Item1);

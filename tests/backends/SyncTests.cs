@@ -230,7 +230,7 @@ public class SyncTests : TwoComputers
         Play(11, First);
         Server.Home = alive;
         Stage.Until(() => KaironHelper.IsReady && ServerTime.Instance.IsValidServerTime
-            && YulfenHelper.Items.Length > 0 && GoldenCupManager.GetSeasonNumber() >= 0);
+            && CustomYulfenHelper.HasItems && GoldenCupManager.GetSeasonNumber() >= 0);
         Stage.Until(() => OnServer(KaironHelper.UserId!) == At(11, First));
     }
 

@@ -1,3 +1,6 @@
+using QarthModule.ChampionsLeague;
+using QarthModule.TeamRef;
+
 namespace Zephra;
 
 /// <summary>Ends a player's account with all that belongs to it. The next start is a new player's.</summary>
@@ -21,21 +24,30 @@ static class AccountRemover
             await ConnectedFailPopup.Open();
             return;
         }
-        if (!await AccountDeletionPopup.Open()) return;
+        if (!await AccountDeletionHelper.Show()) return;
         AdManager.SkipInterstitial(PeaceFromAds);
         ErrorReason result;
-        using (ScreenLock.Lock(true)) result = await KaironHelper.DeleteUser();
-        if (result.IsOk)
-        {
-            isDeleted.Value = true;
-            AnalyticsHelper.LogAccountDeleteSucceed();
-            await SayGoodbye();
-        }
-        else await SayFailed();
+        using (ScreenLock.Lock(true)) result = await ProcessDeleteAccount();
+        await (result.IsOk ? AccountDeletionHelper.ShowCompleteAndQuitPopup() : AccountDeletionHelper.ShowFailPopup());
     }
 
-    internal static Task SayFailed() =>
-        LastWordPopup.Open("SORRY!", "img_error_server", "The account couldn’t be deleted.\nPlease try again later.", "OK");
+    static async Task<ErrorReason> ProcessDeleteAccount()
+    {
+        var result = await KaironHelper.DeleteUser();
+        if (!result.IsOk) return result;
+        isDeleted.Value = true;
+        AnalyticsHelper.LogAccountDeleteSucceed();
+        return result;
+    }
+
+    /// <summary>What the registry and the leagues know of the player. Without his account nobody could ask for it.</summary>
+    public static async Task<bool> DeleteTeamRefData()
+    {
+        if (!await CommonAPI.RequestDeleteUser(KaironHelper.UserId!)) return false;
+        TeamDBController.Clear();
+        await ChampionsLeagueManager.RequestDeleteUser();
+        return true;
+    }
 
     /// <summary>The player has deleted it at another computer.</summary>
     public static Task LeaveDeletedAccount()
@@ -47,9 +59,6 @@ static class AccountRemover
     internal static Task ShowAccountDeletedAlert() => LastWordPopup.OpenAndQuit("Account Deleted", "img_goodbye",
         "Your account has been deleted.\nThis game will be automatically closed after tapping the 'Quit Game' button.\n\n"
         + "When you open the app again, it will be started from to the tutorial.", "Quit Game");
-
-    internal static Task SayGoodbye() =>
-        LastWordPopup.OpenAndQuit("GOODBYE!", "img_goodbye", "Your account has been deleted.\nThank you for flying with us!");
 
     /// <summary>Before anything else at the start. The mark goes last, together with all that is saved.</summary>
     public static void CheckAccountDeletion()

@@ -1,4 +1,3 @@
-using QarthModule.ChampionsLeague;
 using QarthModule.TeamRef;
 
 namespace Zephra;
@@ -142,17 +141,18 @@ public static partial class KaironHelper
     static async Task<bool> MakeReady(CancellationToken cancel = default)
     {
         if (CurrentState == LoginState.Disconnected) InitAsync().Forget();
-        await After.Until(() => IsSettled || cancel.IsCancellationRequested);
+        await After.Until(() => IsInitFinished || cancel.IsCancellationRequested);
         return IsReady && !cancel.IsCancellationRequested;
     }
 
-    static bool IsSettled => CurrentState is not (LoginState.TryConnect or LoginState.DuplicateLogin);
+    /// <summary>The login has ended, well or not.</summary>
+    public static bool IsInitFinished => CurrentState is not (LoginState.TryConnect or LoginState.DuplicateLogin);
 
     /// <summary>True as soon as the player is logged in, false when that has failed or somebody else has come meanwhile.</summary>
     public static async Task<bool> WaitReady()
     {
         int player = PlayerState.Version;
-        await After.Until(static () => IsSettled);
+        await After.Until(static () => IsInitFinished);
         return IsReady && player == PlayerState.Version;
     }
 
@@ -265,9 +265,7 @@ public static partial class KaironHelper
         {
             if (!IsReady) return new(false, "Not Logined");
             if (GetLoginBridge(LoggedInType) is { } bridge && !await bridge.Login()) return new(false, "Login Failed");
-            // What other services keep goes first: without the account nobody could ask for it.
-            if (!await TeamDBController.RequestDeleteUser()) return new(false, "fail to delete teamref userinfo");
-            await ChampionsLeagueManager.RequestDeleteUser();
+            if (!await AccountRemover.DeleteTeamRefData()) return new(false, "fail to delete teamref userinfo");
             var answer = await Server.Ask(new DeleteId());
             if (!answer.IsGood)
             {

@@ -73,7 +73,7 @@ public sealed class ChangeNamePopup : BasePopupHandler<bool>
             if (!await UserNickNameManager.ChangeNameAsync(cachedName)) Check("Please check your internet connection");
             else if (!Leaving.IsCancellationRequested) ClosePopup(true);
         }
-        else if (BadWordFilter.IsContainBadWord(nameField.Value)) Check("Invalid name.\nPlease enter another one.");
+        else if (BadWordFilter.IsContainBadWord(nameField.Value)) Check(UserNickNameManager.InvalidErrorMessage);
         else
         {
             cachedName = nameField.Value;

@@ -46,7 +46,7 @@ public sealed class NameInputPopup : BasePopupHandler<string>
         string name = nameField.Value;
         if (BadWordFilter.IsContainBadWord(name))
         {
-            Check("Invalid name. Please enter another one.");
+            Check(UserNickNameManager.InvalidErrorMessage);
             await After.Seconds(ErrorSeconds, Leaving);
             Check();
         }

@@ -23,6 +23,7 @@ public static class UserNickNameManager
 
     // ---- Rules ----
 
+    public const string InvalidErrorMessage = "Invalid name. Please enter another one.";
     public const string LengthErrorMessage = "At least three characters needed!";
 
     public static bool IsValidNameLength(string name) => name.Length is >= MinLength and <= NameField.MaxLength;
@@ -40,6 +41,9 @@ public static class UserNickNameManager
     /// <summary>The player hasn't chosen a name yet.</summary>
     public static bool IsDefaultName() => GetExistingName().Contains(DefaultName);
 
+    /// <summary>He has chosen one, or kept the one that he was offered.</summary>
+    public static bool HasName() => !IsDefaultName() || hasAnswered.Value;
+
     /// <summary>Once the player has changed his name he has to live with it.</summary>
     public static bool HasEverChangedName { get => hasChanged.Value; set => hasChanged.Value = value; }
 
@@ -48,15 +52,18 @@ public static class UserNickNameManager
     static bool IsFree => keepers.Values.All(keeper => keeper.CanChange?.Invoke() != false);
 
     /// <summary>
-    /// Called before the player meets others: asks for a name where he has none of his own, until he has kept the one he was offered. False
-    /// where he'd rather not say.
+    /// Called before the player meets others: asks for a name where he has none, and where he talks to them also as long as it's Player
+    /// with a number. False where he'd rather not say.
     /// </summary>
-    public static async Task<bool> AskForName()
+    public static async Task<bool> AskForName(bool isOwnWanted = false)
     {
-        if (IsDefaultName() && !hasAnswered.Value && IsFree) return await NameInputPopup.Open(GetExistingName()) != null;
+        if (!HasName() || isOwnWanted && IsDefaultName()) return await ShowNameInputPopupAsync(GetExistingName()) != null;
         await SyncName();
         return true;
     }
+
+    /// <summary>Answers with the new name, or at once with this one while others have to find him under it.</summary>
+    public static Task<string?> ShowNameInputPopupAsync(string name) => IsFree ? NameInputPopup.Open(name) : Task.FromResult<string?>(name);
 
     // ---- Changes ----
 

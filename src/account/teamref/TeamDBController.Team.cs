@@ -37,7 +37,7 @@ public static partial class TeamDBController
         SetMyTeamRefNull();
         if (id == "") return;
         teamId = id;
-        teamLine = Database.Listen<Team>($"{Place}team_list/{id}", OnTeamInfoChanged, SetConnected);
+        teamLine = Database.Listen<Team>($"{GetTeamListRef()}/{id}", OnTeamInfoChanged, SetConnected);
     }
 
     public static void SetMyTeamRefNull()
@@ -69,7 +69,7 @@ public static partial class TeamDBController
         Chats = [];
         if (now.ChatId == "") return;
         chatId = now.ChatId;
-        chatLine = Database.Listen<Dictionary<string, JToken>>($"{Place}chat_list/{chatId}", OnTeamChatChanged);
+        chatLine = Database.Listen<Dictionary<string, JToken>>($"{GetChatListRef()}/{chatId}", OnTeamChatChanged);
         OfferHearts();
     }
 

@@ -39,8 +39,14 @@ public static partial class TeamDBController
     public static ThrottleAction<User> OnRewardsValueChanged { get; } = new(Burst);
     public static ThrottleAction<bool> OnConnectionChanged { get; } = new(Burst);
 
-    static string Place => LoadingHandler.TestDBName is { Length: > 0 } test ? $"test_dbs/{test}/" : "";
-    static string MyPath => $"{Place}user_list/{KaironHelper.UserId}";
+    // Paths in the database. Developers have places of their own.
+    public static string RootRefPath => LoadingHandler.TestDBName;
+    public static string GetRootRef() => RootRefPath == "" ? "" : $"test_dbs/{RootRefPath}/";
+    public static string GetUserListRef() => $"{GetRootRef()}user_list";
+    public static string GetTeamListRef() => $"{GetRootRef()}team_list";
+    public static string GetChatListRef() => $"{GetRootRef()}chat_list";
+
+    static string MyPath => $"{GetUserListRef()}/{KaironHelper.UserId}";
 
     // ---- Coming and going ----
 
@@ -117,7 +123,7 @@ public static partial class TeamDBController
     /// <summary>Once: an event that's no more has left its table in the entry.</summary>
     static async Task ForgetOldEvent()
     {
-        var isForgotten = oldEvent[LoadingHandler.TestDBName];
+        var isForgotten = oldEvent[RootRefPath];
         if (isForgotten.Value) return;
         isForgotten.Value = true;
         await Database.Write($"{MyPath}/rush_table_id", null);
@@ -162,14 +168,6 @@ public static partial class TeamDBController
         return new(error, error == DBErrorCode.None ? new() { UId = id, Name = name } : new());
     }
 
-    /// <summary>Nobody knows the player by his id any more.</summary>
-    public static async Task<bool> RequestDeleteUser()
-    {
-        bool isGone = (await CloudFunctions.Ask(new DeleteUserReq(KaironHelper.UserId!))).Trouble == Trouble.None;
-        if (isGone) Clear();
-        return isGone;
-    }
-
     /// <summary>Whatever else stands in his entry stays as it is.</summary>
     public static async Task<DBErrorCode> ChangeName(string name)
     {
@@ -184,7 +182,8 @@ public static partial class TeamDBController
         if (!changed.IsGood) return changed.Trouble == Trouble.Refused ? DBErrorCode.TransactionFail : DBErrorCode.NoInternetConnection;
         MyData = Json.Compact.Read<User>(changed.Value)!;
         if (MyData.TeamId != "")
-            await Database.Change<string>($"{Place}team_list/{MyData.TeamId}/members/{me}/user_name", known => known == null ? null : name);
+            await Database.Change<string>($"{GetTeamListRef()}/{MyData.TeamId}/members/{me}/user_name",
+                known => known == null ? null : name);
         return DBErrorCode.None;
     }
 }

@@ -8,5 +8,5 @@ public static class ClientTime
     static readonly Kept<int> jump = new(JumpSecKey) { StaysHere = true };
 
     public static DateTime GetClientTime(bool ignoreServerJumpSec = false) => ServerTime.Instance.GetServerTime(ignoreServerJumpSec)
-        .AddSeconds(Profile.IsEnableCheat ? jump.Value : 0);
+        .AddSeconds(ServerTime.IsCheater ? jump.Value : 0);
 }

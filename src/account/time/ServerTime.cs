@@ -52,6 +52,9 @@ public sealed class ServerTime : Singleton<ServerTime>
 
     public bool IsValidServerTime => State is ServerTimeState.Valid or ServerTimeState.Updating;
 
+    /// <summary>A developer may move the clock.</summary>
+    public static bool IsCheater => Profile.IsEnableCheat;
+
     /// <summary>The seconds by which developers look ahead.</summary>
     public double JumpSec { get => jump.Value; set => jump.Value = value; }
 
@@ -59,7 +62,7 @@ public sealed class ServerTime : Singleton<ServerTime>
     {
         var (date, since, speed) = known.Value;
         double seconds = (Clock.WithSleep - since) * speed;
-        if (Profile.IsEnableCheat && IsValidServerTime && !withoutJump) seconds += JumpSec;
+        if (IsCheater && IsValidServerTime && !withoutJump) seconds += JumpSec;
         return date.AddMilliseconds(Math.Round(seconds * 1000));
     }
 
@@ -96,7 +99,7 @@ public sealed class ServerTime : Singleton<ServerTime>
             var (error, text) = await WebRequestHelper.Get(address + question, ConfigManager.Get("time", "timeOutSec", 5f));
             if (error.isNetworkError) GlobalNetworkChecker.Doubt();
             if (error.IsError || Read(text!) is not { MakesSense: true } told) continue;
-            Set(DateTime.UnixEpoch.AddMilliseconds(told.now!.Value), told.speed);
+            Set(told.now!.Value.ToDateTime(), told.speed);
             JumpSec = told.diff / 1000.0;
             Debugger.Verbose($"Received ServerTime >> {known.Value.Date.ToExactString()}");
             return;
@@ -107,8 +110,8 @@ public sealed class ServerTime : Singleton<ServerTime>
 
     /// <summary>A plain time comes from the time service, which helps out where the function fails.</summary>
     static Told? Read(string text) => Json.Compact.TryRead(text, out Told? told, out _) ? told
-        : DateTime.TryParseExact(text, "yyyyMMddHHmmss", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var time)
-            ? new(new DateTimeOffset(time).ToUnixTimeMilliseconds(), 0, 1) : null;
+        : DateTime.TryParseExact(text, "yyyyMMddHHmmss", CultureInfo.InvariantCulture, DateTimeStyles.None, out var time)
+            ? new(time.ToTimestamp(), 0, 1) : null;
 
     /// <summary>The function knows the time of each game, also in developers' databases.</summary>
     static async Task<string> AskFunction()

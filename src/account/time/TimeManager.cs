@@ -29,13 +29,16 @@ public static class TimeManager
         if (runtimeTimers.Value.Remove(id, out var timer)) timer.Cancellation.Cancel();
     }
 
+    public static string GenerateRemainTimeText(TimeSpan remainTime, string endTimeText) =>
+        remainTime > TimeSpan.Zero ? Timer.Format(remainTime) : endTimeText;
+
     static async Task StartRemainTimerAsync(OneTimer timer, Label? targetText, bool useLocalTimer, Action? endCallback)
     {
         string finished = $"{new Phrase("Finished!")}";
         for (var left = Left(); left >= TimeSpan.FromSeconds(1); await After.Seconds(1, timer.Cancellation.Token))
         {
             left = Left();
-            Show(left > TimeSpan.Zero ? Timer.Format(left) : finished);
+            Show(GenerateRemainTimeText(left, finished));
         }
         Show(finished);
         endCallback?.Invoke();

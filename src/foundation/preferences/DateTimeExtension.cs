@@ -12,4 +12,9 @@ public static class DateTimeExtension
 
     public static DateTime ToExactDateTimeOrDefault(this string text) =>
         DateTime.TryParseExact(text, Form, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date) ? date : default;
+
+    // Services count milliseconds since 1970.
+    public static DateTime ToDateTime(this long timestamp) => DateTime.UnixEpoch.AddMilliseconds(timestamp);
+
+    public static long ToTimestamp(this DateTime time) => (time - DateTime.UnixEpoch).Ticks / TimeSpan.TicksPerMillisecond;
 }

@@ -116,7 +116,7 @@ public sealed class Director : Component
         int player = PlayerState.Version;
         await After.Frame();
         if (player != PlayerState.Version) return;
-        await Task.WhenAll(GoldenCupManager.Init(), YulfenHelper.Load());
+        await Task.WhenAll(GoldenCupManager.Init(), CustomYulfenHelper.Load());
         LeaderboardDataHelper.UploadPlayerData();
     }
 }

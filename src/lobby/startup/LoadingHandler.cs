@@ -146,7 +146,7 @@ public sealed class LoadingHandler : Component
                 DatasyncSignResultPopup.Open(isIn: true).Forget();
             if (PellorHelper.IsNeedMigration) LeaderboardDataHelper.UploadPlayerData();
             PellorHelper.UpdateAllCaches();
-            await Task.WhenAll(AsyncUtility.Try(TeamDBController.Initialize), AsyncUtility.Try(YulfenHelper.Load));
+            await Task.WhenAll(AsyncUtility.Try(TeamDBController.Initialize), AsyncUtility.Try(CustomYulfenHelper.Load));
         }
         finally
         {

@@ -143,7 +143,7 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
     static async Task AskForNameOnce()
     {
         if (hasAskedForName.Value) return;
-        await UserNickNameManager.AskForName();
+        await UserNickNameManager.AskForName(isOwnWanted: true);
         hasAskedForName.Value = true;
     }
 }

@@ -59,7 +59,7 @@ sealed class TeamCreateUI : Component
         {
             if (failMessage != "") MessageBoxAnim.Show(failMessage, y: ToastPlace);
         }
-        else if (await UserNickNameManager.AskForName()) await CreateTeam(team);
+        else if (await UserNickNameManager.AskForName(isOwnWanted: true)) await CreateTeam(team);
     }
 
     async Task CreateTeam(Team team)

@@ -151,7 +151,7 @@ public sealed partial class TeamInfoPopup : BasePopupHandler<JOIN_TYPE?>
     {
         if (!CanPress || Controller.IsPendingTeamId(teamInfo.UId)) return;
         KzSoundHelper.Play(ButtonSound);
-        if (!await UserNickNameManager.AskForName() || Leaving.IsCancellationRequested) return;
+        if (!await UserNickNameManager.AskForName(isOwnWanted: true) || Leaving.IsCancellationRequested) return;
         if (Controller.HasTeam) MessageBoxAnim.Show("You must leave your team\nbefore joining a new one!", 1500);
         else await JoinTeam();
     }

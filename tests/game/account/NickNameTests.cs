@@ -56,7 +56,7 @@ public class NickNameTests : IDisposable
     }
 
     [Fact]
-    public void WhoKeepsTheOfferedNameIsNotAskedAgain()
+    public void WhoKeepsTheOfferedNameIsAskedAgainOnlyForATeam()
     {
         var first = UserNickNameManager.AskForName();
         stage.Seconds(1);
@@ -65,6 +65,14 @@ public class NickNameTests : IDisposable
         Assert.True(stage.Until(first));
         Assert.True(UserNickNameManager.IsDefaultName());
         Assert.True(stage.Until(UserNickNameManager.AskForName()));
+
+        // His team-mates would like to know him by a name of his own.
+        var second = UserNickNameManager.AskForName(isOwnWanted: true);
+        stage.Seconds(1);
+        Assert.False(second.IsCompleted);
+        Enter("Yui");
+        Assert.True(stage.Until(second));
+        Assert.True(stage.Until(UserNickNameManager.AskForName(isOwnWanted: true)));
     }
 
     void Enter(string text)

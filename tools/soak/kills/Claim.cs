@@ -22,9 +22,10 @@ sealed record Claim(string Name, Func<KilledPlayer, (string Id, int Count)[]> Of
         new("gift", static player =>
         {
             player.Post("/gifts/send", new { KaironHelper.UserId, type = "inventory", itemId = "hammer", itemCount = 3 });
-            player.Stage.Until(YulfenHelper.Load());
+            player.Stage.Until(CustomYulfenHelper.Load());
             return [("hammer", 3)];
-        }, static () => YulfenHelper.Items.Length > 0, static _ => YulfenHelper.ShowDefaultReceiveItemsPopup().Forget(), Tap("btnReceive")),
+        }, static () => CustomYulfenHelper.HasItems, static _ => CustomYulfenHelper.ShowDefaultReceiveItemsPopup().Forget(),
+            Tap("btnReceive")),
 
         new("message", static player =>
         {

@@ -15,7 +15,7 @@ public sealed record ChampionsLeagueInfo(string seasonId, long startTimestamp, l
     public void Save() => current[ChampionsLeagueManager.RootRefPath].Value = this;
 
     public bool Contains(DateTime utcNow) =>
-        new DateTimeOffset(utcNow).ToUnixTimeMilliseconds() is var now && startTimestamp <= now && now <= endTimestamp;
+        utcNow.ToTimestamp() is var now && startTimestamp <= now && now <= endTimestamp;
 }
 
 public sealed record ChampionsLevel(int targetLevel, int modifiedMoveCount, int difficulty);

@@ -85,7 +85,7 @@ public static class ChampionsLeagueManager
     static void AwaitEnd()
     {
         var season = league.Value!;
-        TimerManager.AddTimer(TimerType.ChampionsLeagueEnd, DateTimeOffset.FromUnixTimeMilliseconds(season.endTimestamp).UtcDateTime);
+        TimerManager.AddTimer(TimerType.ChampionsLeagueEnd, season.endTimestamp.ToDateTime());
         OnLeagueInfoUpdated.Call(season);
     }
 

@@ -165,10 +165,10 @@ public static class GoldenCupManager
     /// <summary>Shows what the player has won; it's his then. What can't be fetched now waits.</summary>
     public static async Task FetchPrize()
     {
-        bool isDone = await ExchangeRewardManager.CheckAndConsumeRewards(COFFREY_WHERE.event_goldencup, static async reward =>
+        bool isDone = await ExchangeRewardExtension.CheckAndConsumeRewardWithRewardPopup(static async reward =>
         {
             foreach (var item in reward.items) await LeagueRewardPopup.Open(LeagueLook.Cup, item.itemId ?? "", item.count);
-        });
+        }, COFFREY_WHERE.event_goldencup);
         if (isDone && !IsFinished) isPrizeWaiting.Value = false;
     }
 

@@ -1,0 +1,13 @@
+namespace Zephra;
+
+/// <summary>What a player is asked who deletes his account, and told afterwards.</summary>
+static class AccountDeletionHelper
+{
+    public static Task<bool> Show() => AccountDeletionPopup.Open();
+
+    public static Task ShowFailPopup() =>
+        LastWordPopup.Open("SORRY!", "img_error_server", "The account couldn’t be deleted.\nPlease try again later.", "OK");
+
+    public static Task ShowCompleteAndQuitPopup() =>
+        LastWordPopup.OpenAndQuit("GOODBYE!", "img_goodbye", "Your account has been deleted.\nThank you for flying with us!");
+}
