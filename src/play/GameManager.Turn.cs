@@ -223,7 +223,7 @@ public sealed partial class GameManager
             readyBoosterEffectHandler.ShowBallBoosterEffect(Play.Boosters, shooterHandler.GetShooterPosition());
             yield return Wait.Seconds(1);
         }
-        if (Array.Find(Play.Boosters, static booster => booster.Name == "removeghost") is { } chaser)
+        if (Array.Find(Play.Boosters, static booster => booster.Name == ReadyBooster.RemoveGhost) is { } chaser)
         {
             readyBoosterEffectHandler.ShowRemoveGhostEffect(chaser);
             RemoveGhostBlock();

@@ -132,17 +132,17 @@ public sealed class BoosterHandler : Component, IFrame
     {
         IsUseBooster = false;
         if (useVideoBooster) video.End();
-        else OfferVideo();
+        else OfferVideo(isRepeat: true);
         useVideoBooster = false;
     }
 
     // ---- Video ----
 
-    void OfferVideo()
+    void OfferVideo(bool isRepeat = false)
     {
         btnVideo.Active = !HasBooster && isRetry && FailRush.ContinueFailCount >= LossesToOffer
             && Game.currentLevelIndex + 1 != TutorialHandler.BoosterTutorialLevel && VideoOffer.IsWelcome;
-        if (btnVideo.Active) video.Follow("booster", How.EVENT_EXPOSURE);
+        if (btnVideo.Active) video.Follow("booster", How.EVENT_EXPOSURE, isRepeat);
     }
 
     async Task WatchVideo()

@@ -4,6 +4,9 @@ namespace Zephra;
 public sealed class ReadyBooster(string name, string picture, string title, string effect, int price, BallType? ball = null,
     int value = 0)
 {
+    public const string BubbleBall = "bubbleball", FlameBall = "flameball", TrioBall = "trioball", RemoveGhost = "removeghost",
+        Add5Ball = "add5ball";
+
     readonly PerPlayer<bool> isUse = new();
 
     /// <summary>The booster's name in the wallet.</summary>

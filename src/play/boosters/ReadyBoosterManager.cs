@@ -10,14 +10,14 @@ public static class ReadyBoosterManager
     /// <summary>Their balls lead every volley, in this order.</summary>
     static readonly ReadyBooster[] readyBoosters =
     [
-        new("trioball", "reward_booster_trio", "Trio Ball", "10 more balls, and they split in three at their first hit.", price: 180,
-            BallType.TRIOBALL, 10),
-        new("flameball", "reward_booster_flame", "Flame Ball", "10 more balls, and they hit twice as hard.", price: 150,
-            BallType.FLAME, 10),
-        new("bubbleball", "reward_booster_bubbleballs", "Bubble Balls", "10 more balls, and they bounce off the ground once.", price: 100,
-            BallType.BUBBLE, 10),
-        new("add5ball", "reward_booster_add5", "+5 Balls", "5 more balls in every shot.", price: 0, BallType.ADD5, 5),
-        new("removeghost", "reward_ghost", "Ghost Remover", "Turns all ghost blocks into plain ones.", price: 120),
+        new(ReadyBooster.TrioBall, "reward_booster_trio", "Trio Ball", "10 more balls, and they split in three at their first hit.",
+            price: 180, BallType.TRIOBALL, 10),
+        new(ReadyBooster.FlameBall, "reward_booster_flame", "Flame Ball", "10 more balls, and they hit twice as hard.",
+            price: 150, BallType.FLAME, 10),
+        new(ReadyBooster.BubbleBall, "reward_booster_bubbleballs", "Bubble Balls", "10 more balls, and they bounce off the ground once.",
+            price: 100, BallType.BUBBLE, 10),
+        new(ReadyBooster.Add5Ball, "reward_booster_add5", "+5 Balls", "5 more balls in every shot.", price: 0, BallType.ADD5, 5),
+        new(ReadyBooster.RemoveGhost, "reward_ghost", "Ghost Remover", "Turns all ghost blocks into plain ones.", price: 120),
     ];
 
     public static ReadyBooster GetReadyBooster(string name) => readyBoosters.Single(booster => booster.Name == name);
@@ -26,7 +26,7 @@ public static class ReadyBoosterManager
     public static IEnumerable<ReadyBooster> Used => readyBoosters.Where(booster => booster.IsUse);
 
     /// <summary>Some of the chosen ones bring balls.</summary>
-    public static bool CheckBallBooster => GetBallCount() > 0;
+    public static bool CheckBallBooster() => GetBallCount() > 0;
     public static int GetBallCount() => Used.Sum(static booster => booster.Value);
 
     // ---- Before the level ----

@@ -46,7 +46,7 @@ public sealed partial class PlayPage
 
     void Pause()
     {
-        if (game.IsDecided) return;
+        if (!PlaySettingPopup.CanOpen) return;
         game.OnPauseGame();
         ShowPlaySettingPopup().Forget();
     }

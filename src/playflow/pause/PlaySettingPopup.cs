@@ -33,6 +33,9 @@ public sealed class PlaySettingPopup : BasePopupHandler<PlaySettingPopup.Choice>
         playButton = body.MainButton("btnPlay", "KEEP PLAYING", 628, _ => Answer(Choice.KeepPlaying), height: 114).Owner;
     }
 
+    /// <summary>Not once the level is won or lost.</summary>
+    public static bool CanOpen => !GameManager.Instance.IsDecided;
+
     public static Task<Choice> Open() => Open<PlaySettingPopup>(popup => popup.ShowMode());
 
     public override bool KeepsView => true;

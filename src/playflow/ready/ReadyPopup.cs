@@ -15,7 +15,10 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
 
     /// <summary>The middles of their tiles. Two share a place: ghosts can be driven out only where there are some.</summary>
     static readonly (string Booster, float X)[] places =
-        [("bubbleball", 150), ("flameball", 263), ("trioball", 377), ("removeghost", 490), ("add5ball", 490)];
+    [
+        (ReadyBooster.BubbleBall, 150), (ReadyBooster.FlameBall, 263), (ReadyBooster.TrioBall, 377),
+        (ReadyBooster.RemoveGhost, 490), (ReadyBooster.Add5Ball, 490),
+    ];
 
     readonly Label levelInfo, caption;
     readonly LevelTypePlate plate;
@@ -172,8 +175,8 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
         {
             widget.Owner.Active = widget.Booster.Name switch
             {
-                "removeghost" => hasGhosts,
-                "add5ball" => !hasGhosts,
+                ReadyBooster.RemoveGhost => hasGhosts,
+                ReadyBooster.Add5Ball => !hasGhosts,
                 _ => true,
             };
             (widget.IsOpen, widget.IsAdvised) = (AreBoostersOpen, isHard);
