@@ -241,16 +241,19 @@ public sealed class EditPage : PageHandler
         Refresh();
     }
 
+    /// <summary>False where the board hasn't got the size that is written beside it.</summary>
     bool HasItsSize()
     {
-        if (levelPanel.IsSizePending) Tell("The board hasn't got the size that you have written: press Change board first.");
-        return !levelPanel.IsSizePending;
+        if (!levelPanel.IsSizePending) return true;
+        Tell("The board hasn't got the size that you have written: press Change board first.");
+        NativeInterface.SystemAlert("message",
+            "먼저 Change Board 버튼을 클릭하여, 입력한 width height 과 실제 보드 사이즈를 동기화시킨 후 Save 해주세영~", "OK");
+        return false;
     }
 
     /// <summary>False where the level breaks a rule that no file may break; the popup says which.</summary>
-    async Task<bool> MaySave()
+    async Task<bool> LevelClearCheck()
     {
-        if (!HasItsSize()) return false;
         if (LevelCheck.Describe(level.GetFaults(), level.ToLevel()) is not { } text) return true;
         foreach (string line in text.Split('\n')) Debugger.Info(line);
         await EditorErrorPopup.Open("Not saved yet", text);
@@ -259,7 +262,7 @@ public sealed class EditPage : PageHandler
 
     async Task Save()
     {
-        if (!await MaySave()) return;
+        if (!HasItsSize() || !await LevelClearCheck()) return;
         bool isSaved = Try(level.Save);
         Refresh();
         if (!isSaved) return;
@@ -283,18 +286,14 @@ public sealed class EditPage : PageHandler
         }
     }
 
-    /// <summary>Plays the level as it stands, saved or not; it's still here afterwards.</summary>
+    /// <summary>Plays the level as it was saved. What has changed since is still here afterwards.</summary>
     void Play()
     {
-        if (!HasItsSize()) return;
-        if (level.Board.Details.BallCount < 1)
-        {
-            Tell("Nobody can play without a ball.");
-            return;
-        }
-        var trial = LevelText.Read(LevelText.Write(level.ToLevel()));
-        trial.index = level.Number - 1;
-        PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(trial, new TrialMode()));
+        LevelData? saved = null;
+        if (!Try(() => saved = level.LoadForPlay())) return;
+        if (saved == null) Tell($"There is no {level.Folder.Name}/{level.Number}.txt yet: save the level first.");
+        else if (saved.ballCount < 1) Tell("Nobody can play without a ball.");
+        else PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(saved, new TrialMode()));
     }
 
     // ---- Files as a whole ----

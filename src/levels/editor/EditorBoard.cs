@@ -163,6 +163,10 @@ public sealed class EditorBoard
         if (isInView || Height < VisibleHeight) VisibleHeight = Math.Max(1, VisibleHeight - 1);
     });
 
+    /// <summary>At the bottom; what was in view stays there.</summary>
+    public void AddUnderLine() => AddLine(0, isInView: true);
+    public void RemoveUnderLine() => RemoveLine(0, isInView: true);
+
     public void ChangeLife(int row, int life) => Change(() => SetLife(GetRow(row), life));
 
     public void ChangeAllLife(int life) => Change(() => SetLife(tiles, life));

@@ -24,11 +24,17 @@ public sealed class EditorLevel
 
     // ---- Files ----
 
+    /// <summary>The first number without a file.</summary>
+    public int GetNextLevelIndex() => Folder.Count + 1;
+
     public void Load(int number)
     {
         Board.MakeBoard(Folder.Read(number));
         Number = number;
     }
+
+    /// <summary>The level as it was saved last; null where it never was.</summary>
+    public LevelData? LoadForPlay() => Folder.Has(Number) ? Folder.Read(Number) : null;
 
     public void Save()
     {
@@ -39,7 +45,7 @@ public sealed class EditorLevel
     /// <summary>An empty one at the end of the folder.</summary>
     public void New(int width, int height)
     {
-        Number = Folder.Count + 1;
+        Number = GetNextLevelIndex();
         Board.MakeBoard(width, height);
     }
 
@@ -57,7 +63,7 @@ public sealed class EditorLevel
         if (LevelRules.RefuseSize(width, rows.Length) is { } refusal) return refusal;
         Board.MakeBoard(new LevelData { author = last.author, type = last.type, ballCount = Folder.Read(Folder.Count).ballCount,
             width = width, height = rows.Length, visibleHeight = last.visibleHeight, tiles = [.. rows.SelectMany(static row => row)] });
-        Number = Folder.Count + 1;
+        Number = GetNextLevelIndex();
         Board.LoosenHiddenBlocks();
         IsChanged = true;
         return null;

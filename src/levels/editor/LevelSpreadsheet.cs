@@ -17,12 +17,12 @@ public static class LevelSpreadsheet
         ("-0.5", "Copy", Of(BALLCOPY)), ("-1", "Fix", Of(FIXED)), ("-10", "BB", Of(ALLBOMB)), ("-2", "Horizontal", Of(BOMB)),
         ("-2", "Vertical", Of(COLUMNBOMB)), ("-2", "Square", Of(AROUNDBOMB)), ("-2", "RB", Of(RANDOMBOMB)),
         ("-2.5", "Cross", Of(CROSSBOMB)), ("0.5", "Key", Of(KEY)), ("0.5", "Wall", Of(INFINITYFIXED)), ("1.5", "Ghost", Of(GC, GO)),
-        ("1", "Move", static level => level.tiles.Count(tile => tile.moveRange != 0)), ("1", "2x2", Of(TXT)), ("3", "CO", Of(CO, CC)),
-        ("0", "Rotate", static level => level.tiles.Count(tile => tile.rotDir != 0)), ("0", "MU", Of(MOVEUP)),
+        ("1", "Move", LevelStatistics.CalcMoveBlockCount), ("1", "2x2", Of(TXT)), ("3", "CO", Of(CO, CC)),
+        ("0", "Rotate", LevelStatistics.CalcRotateBlockCount), ("0", "MU", Of(MOVEUP)),
         ("0", "Warp", Of(PORTALIN, PORTALOUT)), ("0", "Coin", Of(COINADD)),
     ];
 
-    static Func<LevelData, int> Of(params TileType[] types) => level => LevelStatistics.Count(level.tiles, types);
+    static Func<LevelData, int> Of(params TileType[] types) => level => LevelStatistics.CalcBlockCount(level, types);
 
     public static string Write(IEnumerable<LevelData> levels)
     {

@@ -47,6 +47,10 @@ public static class LevelStatistics
         return pack <= MostPacks ? pack : -1;
     }
 
+    public static int CalcBlockCount(LevelData level, params TileType[] types) => Count(level.tiles, types);
+    public static int CalcMoveBlockCount(LevelData level) => level.tiles.Count(static tile => tile.moveRange != 0);
+    public static int CalcRotateBlockCount(LevelData level) => level.tiles.Count(static tile => tile.rotDir != 0);
+
     /// <summary>Here walls count as blocks.</summary>
     public static int CalcTotalBlockCount(LevelData level) =>
         level.tiles.Count(tile => tile.type == INFINITYFIXED || tile.type.Kind.IsCounted);

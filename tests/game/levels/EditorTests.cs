@@ -233,10 +233,17 @@ public sealed class EditorTests : IDisposable
         stage.Tap("btnOk");
         stage.Seconds(1);
 
+        stage.Tap("btnPlay");
+        stage.Seconds(1);
+        Assert.Equal(nameof(EditPage), GameFlow.Page); // there's no file to play yet
+        stage.Tap("btnSave");
+        stage.Until(() => Root.Data.pack.levelRecords.Count == count + 1);
+        stage.Tap(Place(7, 14)); // isn't saved, and isn't played
         TapAtOnce(World.Find("btnPlay")!.WorldCenter);
         stage.Until(() => GameFlow.Page == nameof(PlayPage) && GameManager.Instance.State == GameManager.STATE.CAN_INPUT);
         stage.Seconds(1);
         Assert.Equal(GameManager.STATE.CAN_INPUT, GameManager.Instance.State); // the tap was no shot
+        Assert.Single(GameManager.Instance.currentLevelData!.tiles, tile => tile.type == COINADD);
         GameManager.Instance.OnClickHammer();
         stage.Until(() => GameManager.Instance.State == GameManager.STATE.CAN_INPUT);
         foreach (var block in GameManager.Instance.RemoveBlocks.ToArray()) block.RemoveBlock(false);
@@ -245,8 +252,8 @@ public sealed class EditorTests : IDisposable
         Assert.Contains(World.All<Label>(), label => label.Text.StartsWith("Won in "));
         Assert.Equal((coins, 0), (Wallet.GetItemCount("coin"), Root.Data.gameData.record.currentLevelIndex));
 
-        stage.Tap("btnSave");
-        stage.Until(() => Root.Data.pack.levelRecords.Count == count + 1);
+        Assert.Equal(COINADD, Row(14).ElementAt(7));
+        PressAtOnce(Key.Control, Key.Z);
         Assert.Equal([NORMAL, KEY, COINADD],
             Root.Data.pack[count].tiles.Select(tile => tile.type).Distinct().Where(type => type is not (NONE or LOCK)));
         Assert.Equal(1, Root.Data.pack[count].tiles.Count(tile => tile.type == COINADD));
