@@ -71,7 +71,7 @@ static class PassScreens
         PiggyBankManager.SetIntroduced(); // he knows the piggy bank
         season.IsPremium = isPremium;
         season.Collect(badges);
-        season.Achieve();
+        season.UpdatePreviousCount();
         season.StepInfos[0].Free.IsClaimed = true;
         return season;
     }
@@ -81,8 +81,8 @@ static class PassScreens
     {
         var season = Begin(number, badges, isPremium, days);
         season.StepInfos[0].Premium.IsClaimed = isPremium;
-        Gallery.Popup(stage, PremiumPassManager.OpenPopup);
-        if (badges < season.TotalGoalSum) World.Find<PremiumPassTrack>()!.JumpTo(0);
+        Gallery.Popup(stage, static () => PremiumPassManager.OpenPopup());
+        if (badges < season.GetTotalGoalSum()) World.Find<PremiumPassTrack>()!.JumpTo(0);
         show?.Invoke(stage);
         stage.Frames(2);
     });
@@ -103,8 +103,8 @@ static class PassScreens
     static GalleryScreen Reward(string name, int step, RewardType type, double seconds = 3) => new(name, stage =>
     {
         var season = Begin(PlainSeason, 133, isPremium: true);
-        Gallery.Popup(stage, PremiumPassManager.OpenPopup);
-        Gallery.Popup(stage, () => PremiumPassRewardPopup.Open(season.StepInfos[step - 1][type]), seconds);
+        Gallery.Popup(stage, static () => PremiumPassManager.OpenPopup());
+        Gallery.Popup(stage, () => PremiumPassRewardPopup.Open(season.StepInfos[step - 1].GetStepRewardInfo(type)), seconds);
     });
 
     /// <summary>The first visit, before or after the first prize is the player's.</summary>
@@ -112,7 +112,7 @@ static class PassScreens
     {
         Begin(PlainSeason, 0).StepInfos[0].Free.IsClaimed = isClaimed;
         PremiumPassManager.DidShowTutorial = false;
-        Gallery.Popup(stage, PremiumPassManager.OpenPopup, 6);
+        Gallery.Popup(stage, static () => PremiumPassManager.OpenPopup(), 6);
     });
 
     /// <summary>The premium one of a step, from 0.</summary>
@@ -128,6 +128,6 @@ static class PassScreens
     static GalleryScreen Steps(string name, double seconds) => new(name, stage =>
     {
         Begin(PlainSeason).Collect(8);
-        Gallery.Popup(stage, PremiumPassManager.OpenPopup, seconds);
+        Gallery.Popup(stage, static () => PremiumPassManager.OpenPopup(), seconds);
     });
 }

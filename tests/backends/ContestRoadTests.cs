@@ -66,7 +66,7 @@ public class ContestRoadTests : TestServices
         Await(flow, nameof(GoldenCupPopup));
         flow.Stage.Until(() => Rows == 9);
         Assert.Equal((1, true), (GoldenCupManager.GetCurrentRoundIndex(), GoldenCupManager.IsParticipant));
-        PremiumPassManager.CurrentSeasonInfo!.Achieve(); // it has nothing to show
+        PremiumPassManager.CurrentSeasonInfo!.UpdatePreviousCount(); // it has nothing to show
         flow.Stage.Press(Key.Escape);
         flow.Await(nameof(ReadyPopup));
 
@@ -188,7 +188,7 @@ public class ContestRoadTests : TestServices
         DateTime end = new(2026, 5, 8, 20, 0, 0, DateTimeKind.Utc);
         Backend.Clock.Set(end);
         ServerTime.Instance.Set(end);
-        PremiumPassManager.Claim([.. PremiumPassManager.OwingSeasons.SelectMany(static season => season.ClaimableRewards)]);
+        PremiumPassManager.GetReward([.. PremiumPassManager.OwingSeasons.SelectMany(static season => season.ClaimableRewards)]);
         int coins = Wallet.GetItemCount("coin");
         Backend.Faults[service] = Fault.Failing;
         if (!isCup) PlayerState.Forget(); // the game knows his group's last places until it ends

@@ -145,7 +145,7 @@ public static partial class EarlyVersions
             else if (Claim.Match(key) is { Success: true, Groups: var claim })
             {
                 var step = SeasonInfoManager.GetSeasonInfo(Number(claim[1]))?.StepInfos.ElementAtOrDefault(Number(claim[2]) - 1);
-                if (step != null) step[Enum.Parse<RewardType>(claim[3].Value)].IsClaimed = value is 1;
+                if (step != null) step.GetStepRewardInfo(Enum.Parse<RewardType>(claim[3].Value)).IsClaimed = value is 1;
                 Preferences.Delete(key);
             }
         if (Preferences.GetText("WEEKENDSALE_BUY_WEEK_KEY").Split('/') is [var year, var week]

@@ -13,10 +13,12 @@ public static class PremiumPassLogger
     /// <summary>A level's name, such as "normal_41". It's the level played last when this is first asked for, and stays.</summary>
     public static string GetUserLevel(UserLevelType type, SeasonInfo season)
     {
-        var level = levels[type].In(season.SeasonNumber);
-        if (level.Value == "" && PremiumPassManager.IsUnlocked) level.Value = LevelRoot.LastPlayedLevel;
-        return level.Value;
+        if (NeedToSaveInAdvance(type, season)) SetUserLevel(type, LevelRoot.LastPlayedLevel, season);
+        return levels[type].In(season.SeasonNumber).Value;
     }
+
+    public static bool NeedToSaveInAdvance(UserLevelType type, SeasonInfo season) =>
+        levels[type].In(season.SeasonNumber).Value == "" && PremiumPassManager.IsUnlocked;
 
     public static void SetUserLevel(UserLevelType type, string level, SeasonInfo season) =>
         levels[type].In(season.SeasonNumber).Value = level;
@@ -33,20 +35,16 @@ public static class PremiumPassLogger
         foreach (var type in Enum.GetValues<UserLevelType>()) SetUserLevel(type, "", season);
     }
 
-    public static void SendStageUnlockLog(SeasonInfo season, int stepIndex) => Send(season, $"stage{stepIndex}_unlock", "");
+    public static void SendStageUnlockLog(SeasonInfo season, int stepIndex) => SendCustomLog(season, $"stage{stepIndex}_unlock", "");
 
-    public static void SendClaimLog(SeasonStepRewardInfo reward)
-    {
-        if (reward.Step.IsBonus) Send(reward.Step.Season, "bonusreward_claim", nameof(RewardType.PREMIUM));
-        else SendStageClaimLog(reward.Step.Season, reward.Step.StepIndex, $"{reward.RewardType}");
-    }
+    public static void SendBonusClaimLog(SeasonInfo season) => SendCustomLog(season, "bonusreward_claim", nameof(RewardType.PREMIUM));
 
     public static void SendStageClaimLog(SeasonInfo season, int stepIndex, string what) =>
-        Send(season, $"stage{stepIndex}_claim", what.ToLowerInvariant());
+        SendCustomLog(season, $"stage{stepIndex}_claim", what.ToLowerInvariant());
 
-    public static void SendPurchaseLog(SeasonInfo season, string where) => Send(season, "Purchase", where);
+    public static void SendPurchaseLog(SeasonInfo season, string where) => SendCustomLog(season, "Purchase", where);
 
-    static void Send(SeasonInfo season, string behaviour, string what) => AnalyticsHelper.LogEvent("Premiumpass",
+    public static void SendCustomLog(SeasonInfo season, string behaviour, string what) => AnalyticsHelper.LogEvent("Premiumpass",
         season.IsPremium ? 1 : 0, behaviour, what, season.GetOpenSteps(SeasonCountType.CURRENT) - 1,
         GetUserLevel(UserLevelType.SeasonStart, season),
         GetUserLevel(UserLevelType.CurrentTierUnlock, season),

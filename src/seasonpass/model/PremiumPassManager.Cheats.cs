@@ -22,10 +22,7 @@ public static partial class PremiumPassManager
 
     static void Restart() => Travel.Change(static () =>
     {
-        if (CurrentSeasonInfo is not { } season) return;
-        season.Reset();
-        PremiumPassLogger.Reset(season);
-        DidShowTutorial = DidShowStartPopup = false;
+        ResetSeason();
         Travel.StartAnew();
     });
 }

@@ -3,9 +3,10 @@ namespace Zephra;
 /// <summary>What the player is shown of the pass, and what follows it: a season's start, its track, the sale, its end.</summary>
 public static partial class PremiumPassManager
 {
-    /// <summary>The first time, the player is shown around.</summary>
-    public static Task OpenPopup() =>
-        PremiumPassPopup.Open(DidShowTutorial ? PremiumPassPopupState.ProgressCheck : PremiumPassPopupState.Tutorial);
+    /// <summary>The first time, the player is shown around, unless he has just bought the pass.</summary>
+    public static Task OpenPopup(PremiumPassPopupState state = PremiumPassPopupState.ProgressCheck) =>
+        PremiumPassPopup.Open(state == PremiumPassPopupState.Purchase ? state
+            : DidShowTutorial ? PremiumPassPopupState.ProgressCheck : PremiumPassPopupState.Tutorial);
 
     /// <summary>Tells of a season that has begun, and shows it.</summary>
     public static async Task TellStart()
@@ -29,14 +30,23 @@ public static partial class PremiumPassManager
         if (EndedSeason is { } ended) await PremiumPassAlarmPopup.OpenEnd(ended);
     }
 
+    /// <summary>As if the player had never taken part, nor been told of the pass.</summary>
+    public static void ResetSeason(SeasonInfo? season = null) => Preferences.Together(() =>
+    {
+        if (GetSeasonInfo(season) is not { } forgotten) return;
+        forgotten.Reset();
+        PremiumPassLogger.Reset(forgotten);
+        DidShowTutorial = DidShowStartPopup = false;
+    });
+
     internal static void SetEndTold(SeasonInfo season) => isEndTold.In(season.SeasonNumber).Value = true;
 
     /// <summary>Sells the pass, and shows what it has opened. False where the player doesn't want it.</summary>
     public static async Task<bool> ShowPurchaseFlow(string where, bool isToPlayOn = false)
     {
-        if (IsPremium) return true; // bought in the shop, over the screen that still offers it
+        if (IsPremium()) return true; // bought in the shop, over the screen that still offers it
         if (!await Activate(where, isToPlayOn)) return false;
-        await PremiumPassPopup.Open(PremiumPassPopupState.Purchase);
+        await OpenPopup(PremiumPassPopupState.Purchase);
         return true;
     }
 
@@ -52,5 +62,5 @@ public static partial class PremiumPassManager
     /// the lobby.
     /// </summary>
     public static Action? Gift(int seasonNumber) =>
-        SeasonInfoManager.GetSeasonInfo(seasonNumber) is { } season ? () => season.IsPremium = true : null;
+        SeasonInfoManager.GetSeasonInfo(seasonNumber) is { } season ? () => SetPremium(true, season) : null;
 }

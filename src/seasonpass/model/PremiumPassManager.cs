@@ -27,7 +27,9 @@ public static partial class PremiumPassManager
     public static bool LockPreviousSeason { get => lockPreviousSeason.Value; set => lockPreviousSeason.Value = value; }
 
     /// <summary>The player's last season; -1 before his first.</summary>
-    public static int LastPlayedSeasonNumber => Met.LastOrDefault()?.SeasonNumber ?? -1;
+    public static int LastPlayedSeasonNumber => GetSeasonNumber(LastPlayedSeasonInfo);
+
+    public static SeasonInfo? LastPlayedSeasonInfo => Met.LastOrDefault();
 
     /// <summary>Also of one that hasn't begun: he has seen it by a wrong clock.</summary>
     public static int HighestPlayedSeasonNumber => SeasonInfo.Met.LastOrDefault(-1);
@@ -42,10 +44,10 @@ public static partial class PremiumPassManager
     public static SeasonInfo? NowSeasonInfo =>
         KnowsTime ? SeasonInfoManager.GetSeasonInfo(Now) : null;
 
-    static int NumberOfSeason() => CurrentSeasonInfo?.SeasonNumber ?? 0;
+    static int NumberOfSeason() => Math.Max(0, CurrentSeasonNumber);
 
     /// <summary>The one that the player collects for; in a pause the one before it.</summary>
-    public static SeasonInfo? CurrentSeasonInfo => NowSeasonInfo ?? Met.LastOrDefault();
+    public static SeasonInfo? CurrentSeasonInfo => NowSeasonInfo ?? LastPlayedSeasonInfo;
 
     /// <summary>Called when the date may have changed. The first prize of each season is the player's without a badge.</summary>
     public static void Update()
@@ -75,17 +77,13 @@ public static partial class PremiumPassManager
 
     static bool KnowsTime => !UseServerTime || ServerTime.Instance.IsValidServerTime;
 
-    public static bool IsCurrentSeasonOngoing => CurrentSeasonInfo is { } season && season.IsOngoing(Now)
-        && season.SeasonNumber >= LowestPlayableSeasonNumber;
+    public static bool IsCurrentSeasonOngoing => IsOngoing();
 
     /// <summary>Until the season's end.</summary>
     public static TimeSpan GetTimeRemaining() =>
-        IsCurrentSeasonOngoing ? CurrentSeasonInfo!.EndTime - Now : TimeSpan.Zero;
+        IsCurrentSeasonOngoing ? CurrentSeasonInfo!.TimeInfo.GetTimeRemaining(Now) : TimeSpan.Zero;
 
     public static bool CanParticipate => IsUnlocked && IsCurrentSeasonOngoing;
-
-    /// <summary>The player has bought the pass of his season.</summary>
-    public static bool IsPremium => CurrentSeasonInfo is { IsPremium: true };
 
     // ---- Badges ----
 
@@ -99,18 +97,14 @@ public static partial class PremiumPassManager
     static LevelData PlayedLevel => GameManager.Instance.currentLevelData!;
 
     public static int GetCountByLevel(LevelData level) => GameMode.Current.GetBadges(level.type);
+    public static int GetCountByNormalLevelType(LevelType type) => GameMode.Of(GAME_MODE.NORMAL).GetBadges(type);
 
     /// <summary>That clear would open the next step.</summary>
     public static bool IsStepUpgradableIfClearThisGame =>
-        LockStep is { } step && step.Season.GetCount(SeasonCountType.CURRENT) + WillGetCollectCountThisGame >= step.GoalSum;
-
-    /// <summary>The step that the player works on; null where all are open.</summary>
-    public static SeasonStepInfo? LockStep =>
-        CurrentSeasonInfo is { } season ? season.StepInfos.ElementAtOrDefault(season.GetOpenSteps(SeasonCountType.CURRENT)) : null;
+        CurrentLockStep is { } step && step.CurrentLocalCount + WillGetCollectCountThisGame >= step.Goal;
 
     /// <summary>A step is open that the player hasn't seen opening.</summary>
-    public static bool HasUnseenStep => CanParticipate && CurrentSeasonInfo is { } season
-        && season.IsStepUpgradable(SeasonCountType.CURRENT, SeasonCountType.PREVIOUS);
+    public static bool HasUnseenStep => CanParticipate && IsStepUpgradable(SeasonCountType.CURRENT, SeasonCountType.PREVIOUS);
 
     /// <summary>Collects what a first clear gives. The one that opens the pass gives nothing yet.</summary>
     public static void ProcessAfterGameClear(int playedLevelIndex, LevelData level)
@@ -130,22 +124,24 @@ public static partial class PremiumPassManager
     // ---- Prizes ----
 
     /// <summary>Shows the prizes of a step, and then they are the player's.</summary>
-    public static async Task GetReward(SeasonStepRewardInfo reward)
+    public static async Task GetReward(int stepNumber, RewardType type, SeasonInfo? season = null)
     {
-        if (!reward.CanBeClaimed || !await PremiumPassRewardPopup.Open(reward) || !Claim([reward])) return;
-        PremiumPassLogger.SendClaimLog(reward);
+        if (GetStepRewardInfo(stepNumber, type, season) is not { } reward || !reward.CanBeClaimed()) return;
+        if (!await PremiumPassRewardPopup.Open(reward) || !GetReward(reward)) return;
+        if (reward.ParentStepInfo.IsBonus) PremiumPassLogger.SendBonusClaimLog(reward.ParentStepInfo.ParentSeasonInfo);
+        else PremiumPassLogger.SendStageClaimLog(reward.ParentStepInfo.ParentSeasonInfo, reward.ParentStepInfo.StepIndex, $"{type}");
     }
 
     /// <summary>What has been claimed meanwhile isn't given again. False where that is all of it.</summary>
-    public static bool Claim(IEnumerable<SeasonStepRewardInfo> rewards)
+    public static bool GetReward(params IEnumerable<SeasonStepRewardInfo> rewards)
     {
         int claimed = 0;
         Preferences.Together(() =>
         {
-            foreach (var reward in rewards.Where(static reward => reward.CanBeClaimed))
+            foreach (var reward in rewards.Where(static reward => reward.CanBeClaimed()))
             {
-                reward.IsClaimed = true;
-                Goods.Grant([.. reward.Rewards], nameof(COFFREY_WHERE.event_premiumpass),
+                reward.Claim();
+                Goods.Grant([.. reward.RewardDatas], nameof(COFFREY_WHERE.event_premiumpass),
                     "premiumpass", reward.RewardType == RewardType.FREE ? CoffreyStatus.EARN : CoffreyStatus.EARN_IAP);
                 claimed++;
             }
@@ -164,15 +160,15 @@ public static partial class PremiumPassManager
     /// <summary>The player has fetched the season's first premium prize.</summary>
     public static bool HasGoldenPiggyBank => IsCurrentSeasonOngoing && CurrentSeasonInfo!.StepInfos[0].Premium.IsClaimed;
 
-    public static bool CanShowStoreWidget => CanParticipate && !IsPremium;
+    public static bool CanShowStoreWidget => CanParticipate && !IsPremium();
 
-    public static bool CanShowIcon => IsUnlocked && (IsCurrentSeasonOngoing && !CurrentSeasonInfo!.IsAllClaimed || HasSeasonChanged);
+    public static bool CanShowIcon => IsUnlocked && (IsCurrentSeasonOngoing && !IsAllClaimed() || HasSeasonChanged);
 
     /// <summary>What the popups after a level show of the pass.</summary>
     public static PremiumPassClearWidgetState CanShowClearPopupWidget(bool isClear, int level, bool isAlreadyClear)
     {
         var mode = GameMode.Current;
-        if (!isClear || !mode.IsContentMode || !CanParticipate || CurrentSeasonInfo!.IsAllClaimed)
+        if (!isClear || !mode.IsContentMode || !CanParticipate || IsAllClaimed())
             return PremiumPassClearWidgetState.NoOpen;
         if (!mode.IsMain) return PremiumPassClearWidgetState.Unlock;
         return isAlreadyClear || !Opening.SeasonPass.IsOpenAfter(level) ? PremiumPassClearWidgetState.NoOpen

@@ -78,9 +78,9 @@ public sealed record PremiumPassTheme(string Holiday, string SpriteName, Tone To
     public string GetChest(SeasonStepRewardInfo reward, string part)
     {
         const int stepsPerChest = 5;
-        if (reward.Step.IsBonus) return $"chest_{part}_bonus{Suffix}";
+        if (reward.ParentStepInfo.IsBonus) return $"chest_{part}_bonus{Suffix}";
         if (reward.RewardType == RewardType.FREE) return $"chest_{part}_free";
-        return $"chest_{part}_premium{Suffix}{(IsPlain ? "" : "_")}{reward.Step.StepIndex / stepsPerChest}";
+        return $"chest_{part}_premium{Suffix}{(IsPlain ? "" : "_")}{reward.ParentStepInfo.StepIndex / stepsPerChest}";
     }
 
     // ---- Colours ----

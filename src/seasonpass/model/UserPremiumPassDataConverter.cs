@@ -12,7 +12,7 @@ public sealed class UserPremiumPassDataConverter() : DataConverterBase<UserPremi
     static UserPremiumPassData Read(SeasonInfo season) => new()
     {
         SeasonNumber = season.SeasonNumber,
-        CurrentCount = season.GetCount(SeasonCountType.CURRENT),
+        CurrentCount = season.CurrentCount,
         UserLevelWhenSeasonStart = GetUserLevel(UserLevelType.SeasonStart, season),
         CurrentTierUnlockUserLevel = GetUserLevel(UserLevelType.CurrentTierUnlock, season),
         LastTierUnLockUserLevel = GetUserLevel(UserLevelType.LastTierUnlock, season),
@@ -30,7 +30,7 @@ public sealed class UserPremiumPassDataConverter() : DataConverterBase<UserPremi
         if (SeasonInfoManager.GetSeasonInfo(data.SeasonNumber) is not { } season || Read(season).Equals(data)) return;
         season.Reset();
         season.Collect(Math.Max(0, data.CurrentCount));
-        season.Achieve();
+        season.UpdatePreviousCount();
         SetUserLevel(UserLevelType.SeasonStart, data.UserLevelWhenSeasonStart, season);
         SetUserLevel(UserLevelType.CurrentTierUnlock, data.CurrentTierUnlockUserLevel, season);
         SetUserLevel(UserLevelType.LastTierUnlock, data.LastTierUnLockUserLevel, season);

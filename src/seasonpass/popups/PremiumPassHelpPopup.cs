@@ -29,7 +29,7 @@ public sealed class PremiumPassHelpPopup : BasePopupHandler
         else well.Picture(badge, 52, 28, 40, 40);
         well.Text(name, 4, 92, 136, 34, 20).Color = Tone.SecondText;
         well.Picture("icon_passbadge", 16, 136, 63, 63);
-        well.Text("", 76, 144, 62, 48, 32).Text = $"x{GameMode.Of(GAME_MODE.NORMAL).GetBadges(type)}";
+        well.Text("", 76, 144, 62, 48, 32).Text = $"x{PremiumPassManager.GetCountByNormalLevelType(type)}";
     }
 
     public static Task Open() => Open<PremiumPassHelpPopup>(static popup => popup.bottomDesc.Say(

@@ -52,7 +52,7 @@ public sealed class PremiumPassPurchasePopup : BasePopupHandler<bool>
         const int large = 4;
         prizes.Clear();
         var steps = PremiumPassManager.CurrentSeasonInfo?.StepInfos ?? [];
-        RewardInfo[] totals = [.. RewardInfo.Total(steps.SelectMany(static step => step.Premium.Rewards))
+        RewardInfo[] totals = [.. RewardInfo.Total(steps.SelectMany(static step => step.Premium.RewardDatas))
             .OrderByDescending(static prize => prize.count).ThenBy(static prize => prize.itemId, StringComparer.Ordinal)];
         for (int i = 0; i < totals.Length; i++)
         {

@@ -36,18 +36,18 @@ public sealed class PremiumPassRewardPopup : PremiumPassLightPopup
     async Task Show(SeasonStepRewardInfo reward)
     {
         scene.Clear();
-        titleText.Say(reward.Step.IsBonus ? "BONUS REWARD" : "REWARD");
+        titleText.Say(reward.ParentStepInfo.IsBonus ? "BONUS REWARD" : "REWARD");
         Celebration.Show(false);
         LetGo(false);
         using var _ = ScreenMultiLock.Lock();
-        if (reward.Rewards.Count > 1) await OpenChest(reward);
+        if (reward.RewardDatas.Count > 1) await OpenChest(reward);
         else
         {
-            if (reward is { RewardType: RewardType.PREMIUM, Step.StepIndex: 0 }) ShowFirst(reward.Rewards[0]);
+            if (reward is { RewardType: RewardType.PREMIUM, ParentStepInfo.StepIndex: 0 }) ShowFirst(reward.RewardDatas[0]);
             else
             {
                 Clouds(709);
-                Pop(new PremiumPassRewardItemElement(scene, reward.Rewards[0], 320, 560, 300).Owner);
+                Pop(new PremiumPassRewardItemElement(scene, reward.RewardDatas[0], 320, 560, 300).Owner);
             }
             Celebrate("ballreward");
             await After.Seconds(PopSeconds, Leaving);
@@ -68,7 +68,7 @@ public sealed class PremiumPassRewardPopup : PremiumPassLightPopup
     /// <summary>The chest falls in, shakes twice and opens.</summary>
     async Task OpenChest(SeasonStepRewardInfo reward)
     {
-        var theme = PremiumPassTheme.Of(reward.Step.Season);
+        var theme = PremiumPassTheme.Of(reward.ParentStepInfo.ParentSeasonInfo);
         var clouds = Clouds(689);
         var light = scene.Picture("fx_beam", 80, 364, 480, 360);
         light.Blend = SpriteBlend.Add;
@@ -89,10 +89,10 @@ public sealed class PremiumPassRewardPopup : PremiumPassLightPopup
         _ = chest.OffsetYTo(-OpenChestY, RiseSeconds);
         _ = chest.ScaleTo(OpenChestSize / ChestSize, RiseSeconds);
         _ = clouds.OffsetYTo(clouds.Offset.Y - (OpenChestY - ChestY), RiseSeconds);
-        var (size, ends) = places[reward.Rewards.Count];
+        var (size, ends) = places[reward.RewardDatas.Count];
         for (int i = 0; i < ends.Length; i++)
         {
-            var prize = new PremiumPassRewardItemElement(scene, reward.Rewards[i], ends[i].X, ends[i].Y, size).Owner;
+            var prize = new PremiumPassRewardItemElement(scene, reward.RewardDatas[i], ends[i].X, ends[i].Y, size).Owner;
             var end = prize.Offset;
             (prize.Offset, prize.Scale) = (new(320, -ChestY), default);
             _ = prize.OffsetTo(end, RiseSeconds).Ease(Ease.OutBack).After(i * RisePause);

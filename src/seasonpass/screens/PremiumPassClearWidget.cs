@@ -39,14 +39,14 @@ public sealed class PremiumPassClearWidget : Component
         icon.Name = PremiumPassTheme.Current.Icon;
         unlockTitle.Say(PremiumPassTheme.Current.TitleText);
         if (state == PremiumPassClearWidgetState.NoOpen || PremiumPassManager.CurrentSeasonInfo is not { } season) return;
-        progressBar.Show(season, season.GetCount(season.HasMadeProgress ? SeasonCountType.COLLECT : SeasonCountType.PREVIOUS));
+        progressBar.UpdateProgressInstantly(season, season.HasMadeProgress ? season.CollectCount : season.PreviousCount);
     }
 
     public async Task Animate(CancellationToken cancel)
     {
         if (PremiumPassManager.CurrentSeasonInfo is not { } season || season.IsCompleted(SeasonCountType.PREVIOUS)) return;
         if (state == PremiumPassClearWidgetState.Unlock)
-            await progressBar.Fill(season, season.GetCount(SeasonCountType.COLLECT), season.GetCount(SeasonCountType.CURRENT), cancel);
+            await progressBar.UpdateProgressAsync(season, season.CollectCount, season.CurrentCount, cancel);
         else if (state == PremiumPassClearWidgetState.UnlockEvent)
         {
             Owner.Scale = default;

@@ -13,7 +13,7 @@ public sealed class PremiumPassInfoView : BaseInfoView
 
     public override string Question => "You will lose your badges!\nAre you sure you want to give up?";
 
-    public override void SetInfo() => progressBar.ShowFull(PremiumPassManager.LockStep!);
+    public override void SetInfo() => progressBar.ShowFull(PremiumPassManager.CurrentLockStep!);
     public override InfoViewOrder GetOrder() => InfoViewOrder.Second;
     public override int GetPriority() => 2;
     public override bool CanActive() => PremiumPassManager.CanCollectGame && PremiumPassManager.IsStepUpgradableIfClearThisGame;

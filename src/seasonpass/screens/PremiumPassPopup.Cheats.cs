@@ -6,8 +6,8 @@ public sealed partial class PremiumPassPopup
     void AddCheats()
     {
         CheatPadManager.AddCheatButtons(this,
-            ("Season Pass - Clear Step", () => CheatCollect(PremiumPassManager.LockStep?.GoalSum ?? season.TotalGoalSum)),
-            ("Season Pass - Clear All Steps", () => CheatCollect(season.TotalGoalSum)));
+            ("Season Pass - Clear Step", () => CheatCollect(PremiumPassManager.CurrentLockStep?.GoalSum ?? season.GetTotalGoalSum())),
+            ("Season Pass - Clear All Steps", () => CheatCollect(season.GetTotalGoalSum())));
         if (CheatManager.IsCheat)
             head.Text("", 100, 102, 440, 20, 12, Tone.Ink).Text =
                 $"Current season: {season.StartTime:yy-MM-dd} ~ {season.EndTime:yy-MM-dd} "
@@ -16,7 +16,7 @@ public sealed partial class PremiumPassPopup
 
     void CheatCollect(int badges)
     {
-        season.Collect(badges - season.GetCount(SeasonCountType.CURRENT));
+        season.Collect(badges - season.CurrentCount);
         state = PremiumPassPopupState.ProgressCheck;
         Animate().Forget();
     }

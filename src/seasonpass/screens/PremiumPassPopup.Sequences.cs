@@ -42,9 +42,9 @@ public sealed partial class PremiumPassPopup
         {
             int seen = season.GetOpenSteps(SeasonCountType.PREVIOUS), open = season.GetOpenSteps(SeasonCountType.CURRENT);
             using var _ = ScreenMultiLock.Lock();
-            await progressBar.Fill(season, season.GetCount(SeasonCountType.PREVIOUS), season.GetCount(SeasonCountType.CURRENT), Leaving);
+            await progressBar.UpdateProgressAsync(season, season.PreviousCount, season.CurrentCount, Leaving);
             if (open > seen) await AnimateTierUnlock(open);
-            season.Achieve();
+            season.UpdatePreviousCount();
         }
     }
 
@@ -73,8 +73,8 @@ public sealed partial class PremiumPassPopup
         await After.Seconds(1.5, Leaving);
         if (open > season.LastIndex) await track.LightUpTo(season.LastIndex, Leaving);
         track.Open(open);
-        progressBar.Show(season, season.GetCount(SeasonCountType.CURRENT));
-        season.Achieve();
+        progressBar.UpdateProgressInstantly(season, season.CurrentCount);
+        season.UpdatePreviousCount();
     }
 
     // ---- The first visit ----
@@ -96,7 +96,7 @@ public sealed partial class PremiumPassPopup
             using (ScreenMultiLock.Lock()) await After.Seconds(0.5, Leaving);
         }
         var bar = new PremiumPassProgressBar(overlay, 52, 242, 530, 42);
-        bar.Show(season, season.GetCount(SeasonCountType.PREVIOUS));
+        bar.UpdateProgressInstantly(season, season.PreviousCount);
         bar.Owner.Add(new Button(_ => Press(OpenHelp)));
         overlay.Bubble(130, 330, 380, 100, 320, 329).Text("Badges open the steps.\nTap to see how to get them!", 20, 8, 340, 76, 22);
         await WaitFor<PremiumPassHelpPopup>();

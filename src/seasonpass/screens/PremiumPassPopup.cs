@@ -34,14 +34,13 @@ public sealed partial class PremiumPassPopup : BasePopupHandler
     void Show(SeasonInfo season, PremiumPassPopupState state)
     {
         (this.season, this.state) = (season, state);
-        PremiumPassManager.DidShowStartPopup = true; // the player knows of the season now
         overlay.Active = false;
         overlay.Clear();
         var theme = PremiumPassTheme.Of(season);
         ends.Color = theme.Open.Line;
         BuildHead(theme);
         int seen = season.GetOpenSteps(SeasonCountType.PREVIOUS);
-        progressBar.Show(season, season.GetCount(SeasonCountType.PREVIOUS));
+        progressBar.UpdateProgressInstantly(season, season.PreviousCount);
         track.Show(season, theme, seen);
         track.JumpTo(state == PremiumPassPopupState.Tutorial ? season.LastIndex : seen - 1);
         AddCheats();
@@ -135,7 +134,7 @@ public sealed partial class PremiumPassPopup : BasePopupHandler
         if (!CanPress) return;
         track.CloseBubble();
         KzSoundHelper.Play(ButtonSound);
-        await PremiumPassManager.GetReward(reward);
+        await PremiumPassManager.GetReward(reward.ParentStepInfo.StepNumber, reward.RewardType, season);
         track.Refresh();
     }
 }

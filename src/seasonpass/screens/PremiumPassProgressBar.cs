@@ -29,55 +29,68 @@ public sealed class PremiumPassProgressBar : Component
     }
 
     /// <summary>Shows where the player stands with so many badges.</summary>
-    public void Show(SeasonInfo season, int badges)
+    public void UpdateProgressInstantly(SeasonInfo season, int badges)
     {
         var step = GetStepToProgress(season, badges);
-        ShowStep(step, isCompleted: badges >= season.TotalGoalSum);
-        ShowBadges(step, badges);
-        bar.Rate = (float)step.GetLocalCount(badges) / step.Goal;
-        if (badges >= season.TotalGoalSum) bar.Label.Say(FinishText);
+        ShowStep(step, isCompleted: badges >= season.GetTotalGoalSum());
+        UpdateProgressText(step, badges);
+        bar.Rate = (float)step.GetStepLocalCount(badges) / step.Goal;
+        if (badges >= season.GetTotalGoalSum()) bar.Label.Say(FinishText);
     }
 
     /// <summary>Shows the step as a clear would end it.</summary>
     public void ShowFull(SeasonStepInfo step)
     {
         ShowStep(step, isCompleted: false);
-        ShowBadges(step, step.GoalSum);
+        UpdateProgressText(step, step.GoalSum);
         bar.Rate = 1;
     }
 
     /// <summary>From what is shown up to so many badges, step by step.</summary>
-    public async Task Fill(SeasonInfo season, int from, int badges, CancellationToken cancel = default)
+    public async Task UpdateProgressAsync(SeasonInfo season, int from, int badges, CancellationToken cancel = default)
     {
         for (var step = GetStepToProgress(season, from); ; step = season.StepInfos[step.StepIndex + 1])
         {
             ShowStep(step, isCompleted: false);
-            await gauge.UpdateGauge((float)step.GetLocalCount(badges) / step.Goal)!.Done(cancel);
-            ShowBadges(step, badges);
+            await gauge.UpdateGauge((float)step.GetStepLocalCount(badges) / step.Goal)!.Done(cancel);
+            UpdateProgressText(step, badges);
             if (badges < step.GoalSum) return;
-            KzSoundHelper.Play("itemball");
-            sparks.Play();
+            PlayTierEffect();
             await After.Seconds(StepPause, cancel);
-            if (badges >= season.TotalGoalSum && step.StepIndex + 1 == season.LastIndex)
+            if (badges >= season.GetTotalGoalSum() && step.StepIndex + 1 == season.LastIndex)
             {
-                Show(season, badges);
+                UpdateProgressInstantly(season, badges);
                 return;
             }
             bar.Rate = 0;
-            ShowBadges(season.StepInfos[step.StepIndex + 1], badges);
+            UpdateProgressText(season.StepInfos[step.StepIndex + 1], badges);
         }
     }
 
     /// <summary>The bonus has no badges of its own.</summary>
-    static SeasonStepInfo GetStepToProgress(SeasonInfo season, int badges) =>
+    public static SeasonStepInfo GetStepToProgress(SeasonInfo season, int badges) =>
         season.StepInfos.First(step => badges < step.GoalSum || step.StepIndex + 1 == season.LastIndex);
 
     void ShowStep(SeasonStepInfo step, bool isCompleted)
     {
-        tier.Name = isCompleted ? "img_tier" : "img_tier_locked";
-        tierText.Style = tierText.Style with { Outline = (isCompleted ? Tone.Gold : Tone.Mute).Deep };
-        tierText.Text = $"{step.StepIndex}";
+        UpdateTierImage(isCompleted);
+        UpdateTierText(step);
     }
 
-    void ShowBadges(SeasonStepInfo step, int badges) => bar.Label.Text = $"{step.GetLocalCount(badges)}/{step.Goal}";
+    public void UpdateTierText(SeasonStepInfo step) => tierText.Text = $"{step.StepIndex}";
+
+    public void UpdateTierImage(bool isAllClear)
+    {
+        tier.Name = isAllClear ? "img_tier" : "img_tier_locked";
+        tierText.Style = tierText.Style with { Outline = (isAllClear ? Tone.Gold : Tone.Mute).Deep };
+    }
+
+    /// <summary>A step is completed.</summary>
+    public void PlayTierEffect()
+    {
+        KzSoundHelper.Play("itemball");
+        sparks.Play();
+    }
+
+    public void UpdateProgressText(SeasonStepInfo step, int badges) => bar.Label.Text = $"{step.GetStepLocalCount(badges)}/{step.Goal}";
 }

@@ -30,7 +30,7 @@ public sealed class PremiumPassProgressBonusStep : Component
     public void Show(SeasonStepInfo step, PremiumPassTheme theme, bool isOpen)
     {
         this.step = step;
-        bool isPremium = step.Season.IsPremium;
+        bool isPremium = step.ParentSeasonInfo.IsPremium;
         ground.Show(theme, PremiumPassTrack.TopOf(step.StepIndex), isOpen && isPremium);
         bottomImage.Name = theme.GetChest(step.Premium, "bottom");
         topImage.Name = theme.GetChest(step.Premium, step.Premium.IsClaimed ? "top_open" : "top");
@@ -38,20 +38,20 @@ public sealed class PremiumPassProgressBonusStep : Component
             new Phrase(theme.PassNameAtStart)));
         lockMark.Active = !isPremium;
         check.Active = isPremium && step.Premium.IsClaimed;
-        claim.Active = isOpen && step.Premium.CanBeClaimed;
+        claim.Active = isOpen && step.Premium.CanBeClaimed();
     }
 
     public void LightUp()
     {
-        if (step.Season.IsPremium) ground.LightUp();
+        if (step.ParentSeasonInfo.IsPremium) ground.LightUp();
     }
 
     void OnClickFrame()
     {
-        if (!step.Season.IsPremium) track.Buy();
-        else if (step.Premium.CanBeClaimed) track.Claim(step.Premium);
+        if (!step.ParentSeasonInfo.IsPremium) track.Buy();
+        else if (step.Premium.CanBeClaimed()) track.Claim(step.Premium);
         else if (track.HasBubble) track.CloseBubble();
         else if (step.Premium.IsClaimed) track.ShowBubble(step, null, "This reward has already\nbeen collected!");
-        else track.ShowBubble(step, null, step.Premium.Rewards);
+        else track.ShowBubble(step, null, step.Premium.RewardDatas);
     }
 }

@@ -37,14 +37,14 @@ public sealed class PremiumPassProgressFrame : Component
         this.reward = reward;
         Owner.Active = !reward.IsEmpty;
         if (reward.IsEmpty) return;
-        bool isPremium = reward.RewardType == RewardType.PREMIUM, isFirst = isPremium && reward.Step.StepIndex == 0;
+        bool isPremium = reward.RewardType == RewardType.PREMIUM, isFirst = isPremium && reward.ParentStepInfo.StepIndex == 0;
         frame.Name = isPremium ? "board_premiumpass" : theme.FreeFrame;
-        lockMark.Active = isPremium && !reward.Step.Season.IsPremium;
+        lockMark.Active = isPremium && !reward.ParentStepInfo.ParentSeasonInfo.IsPremium;
         check.Active = !lockMark.Active && reward.IsClaimed;
-        claim.Active = isOpen && reward.CanBeClaimed;
+        claim.Active = isOpen && reward.CanBeClaimed();
         content.Get<Fade>()!.Alpha = check.Active ? 0.5f : 1;
 
-        bool isChest = !isFirst && reward.Rewards.Count > 1, isItem = !isFirst && !isChest;
+        bool isChest = !isFirst && reward.RewardDatas.Count > 1, isItem = !isFirst && !isChest;
         ticket.Active = isFirst;
         ticketText.Owner.Active = !claim.Active; // there's no room for both
         bottomImage.Owner.Active = topImage.Owner.Active = isChest;
@@ -57,8 +57,8 @@ public sealed class PremiumPassProgressFrame : Component
         }
         else if (isItem)
         {
-            itemImage.Name = reward.Rewards[0].SmallPicture;
-            itemText.Text = $"{reward.Rewards[0].count}";
+            itemImage.Name = reward.RewardDatas[0].SmallPicture;
+            itemText.Text = $"{reward.RewardDatas[0].count}";
             content.Put(itemImage.Owner, 59, ItemTop - lift, ItemSize, ItemSize);
             content.Put(itemText.Owner, 118, CountTop - (claim.Active ? CountLift : 0), 80, 38);
         }
@@ -66,20 +66,21 @@ public sealed class PremiumPassProgressFrame : Component
 
     void OnClickFrame()
     {
-        var step = reward.Step;
-        bool isOpen = PremiumPassManager.LockStep is not { } locked || step.StepIndex < locked.StepIndex;
-        bool isToBuy = reward.RewardType == RewardType.PREMIUM && !step.Season.IsPremium;
+        var step = reward.ParentStepInfo;
+        bool isOpen = PremiumPassManager.CurrentLockStep is not { } locked || step.StepIndex < locked.StepIndex;
+        bool isToBuy = reward.RewardType == RewardType.PREMIUM && !step.ParentSeasonInfo.IsPremium;
         if (isToBuy && step.StepIndex == 0) track.Buy();
-        else if (reward.CanBeClaimed) GetReward();
+        else if (reward.CanBeClaimed()) GetReward();
         else if (reward.IsClaimed) Explain("This reward has already\nbeen collected!");
-        else if (reward.Rewards.Count > 1) track.ShowBubble(step, reward.RewardType, reward.Rewards);
+        else if (reward.RewardDatas.Count > 1) track.ShowBubble(step, reward.RewardType, reward.RewardDatas);
         else if (!isToBuy) Explain("Collect more badges to unlock\nthis stage and get rewards!");
         else Explain(new(isOpen
             ? "Activate the {0}\nto get this reward!"
-            : "Unlock this stage and\nactivate the {0}\nto get this reward!", new Phrase(PremiumPassTheme.Of(step.Season).PassName)));
+            : "Unlock this stage and\nactivate the {0}\nto get this reward!",
+                new Phrase(PremiumPassTheme.Of(step.ParentSeasonInfo).PassName)));
     }
 
-    void Explain(Phrase text) => track.ShowBubble(reward.Step, reward.RewardType, text);
+    void Explain(Phrase text) => track.ShowBubble(reward.ParentStepInfo, reward.RewardType, text);
 
     void GetReward() => track.Claim(reward);
 }

@@ -21,6 +21,6 @@ public sealed class PremiumPassTicketRow : Component
     {
         ground.Show(theme, 0, isOpen: true);
         freeTicket.Name = theme.FreeTicket;
-        premiumTicket.Interactable = !PremiumPassManager.IsPremium;
+        premiumTicket.Interactable = !PremiumPassManager.IsPremium();
     }
 }

@@ -7,35 +7,36 @@ public sealed class SeasonInfo
     static readonly Kept<bool> isPremium = new("PREMIUM_PURCHASED"), isMet = new("SEASONPASS_MET");
 
     readonly PerPlayer<int> waiting = new();
+    readonly int totalGoalSum;
 
-    public SeasonInfo(int seasonNumber, (DateTime Start, DateTime End) time, SeasonStepData[] steps)
+    public SeasonInfo(int seasonNumber, SeasonTimeInfo time, SeasonStepData[] steps)
     {
-        SeasonNumber = seasonNumber;
-        (StartTime, EndTime) = time;
+        (SeasonNumber, TimeInfo) = (seasonNumber, time);
         var infos = new SeasonStepInfo[steps.Length];
         for (int i = 0; i < steps.Length; i++)
         {
-            infos[i] = new(this, i, TotalGoalSum, steps[i]);
-            TotalGoalSum += steps[i].goal;
+            infos[i] = new(this, i, totalGoalSum, steps[i]);
+            totalGoalSum += steps[i].goal;
         }
         StepInfos = infos;
     }
 
     public int SeasonNumber { get; }
 
-    /// <summary>In the player's own time.</summary>
-    public DateTime StartTime { get; }
-    public DateTime EndTime { get; }
+    public SeasonTimeInfo TimeInfo { get; }
+    public DateTime StartTime => TimeInfo.StartTime;
+    public DateTime EndTime => TimeInfo.EndTime;
 
     public IReadOnlyList<SeasonStepInfo> StepInfos { get; }
 
     /// <summary>The badges that open all steps.</summary>
-    public int TotalGoalSum { get; }
+    public int GetTotalGoalSum() => totalGoalSum;
+
+    /// <summary>The badges that open so many steps.</summary>
+    public int GetStepGoalSum(int stepNumber) => GetStepInfoByNumber(stepNumber)?.GoalSum ?? 0;
 
     /// <summary>The index of the last step.</summary>
     public int LastIndex => StepInfos.Count - 1;
-
-    public bool IsOngoing(DateTime now) => StartTime <= now && now <= EndTime;
 
     // ---- Badges ----
 
@@ -60,6 +61,11 @@ public sealed class SeasonInfo
         else counts[type].In(SeasonNumber).Value = count;
     }
 
+    public int CurrentCount { get => GetCount(SeasonCountType.CURRENT); set => SetCount(SeasonCountType.CURRENT, value); }
+    public int PreviousCount { get => GetCount(SeasonCountType.PREVIOUS); set => SetCount(SeasonCountType.PREVIOUS, value); }
+    public int CollectCount { get => GetCount(SeasonCountType.COLLECT); set => SetCount(SeasonCountType.COLLECT, value); }
+    public int TempCollectCount => waiting.Value;
+
     /// <summary>Badges for the next time that the player collects, until the program ends.</summary>
     public void AddTempCount(int badges)
     {
@@ -69,17 +75,16 @@ public sealed class SeasonInfo
     /// <summary>Adds the badges that a clear has brought, and those that wait.</summary>
     public void Collect(int badges = 0)
     {
-        int count = GetCount(SeasonCountType.CURRENT);
-        if (count >= TotalGoalSum) return;
-        SetCount(SeasonCountType.COLLECT, count);
-        SetCount(SeasonCountType.CURRENT, Math.Min(count + waiting.Value + badges, TotalGoalSum));
+        if (IsCompleted(SeasonCountType.CURRENT)) return;
+        CollectCount = CurrentCount;
+        CurrentCount = Math.Min(CurrentCount + waiting.Value + badges, totalGoalSum);
         waiting.Value = 0;
     }
 
     /// <summary>The player has seen on the pass what he has collected.</summary>
-    public void Achieve() => SetCount(SeasonCountType.PREVIOUS, GetCount(SeasonCountType.CURRENT));
+    public void UpdatePreviousCount() => PreviousCount = CurrentCount;
 
-    public bool HasMadeProgress => GetCount(SeasonCountType.PREVIOUS) < GetCount(SeasonCountType.CURRENT);
+    public bool HasMadeProgress => PreviousCount < CurrentCount;
 
     // ---- Steps ----
 
@@ -91,27 +96,49 @@ public sealed class SeasonInfo
         return open;
     }
 
+    /// <summary>The one that the player works on; null where all are open.</summary>
+    public SeasonStepInfo? GetLockStepInfo(SeasonCountType type) => StepInfos.ElementAtOrDefault(GetOpenSteps(type));
+
+    /// <summary>The last one that is open.</summary>
+    public SeasonStepInfo? GetUnlockStepInfo(SeasonCountType type) => GetStepInfoByNumber(GetOpenSteps(type));
+
+    /// <summary>The one that the player works on, or else the last.</summary>
+    public SeasonStepInfo GetStepInfoByCount(SeasonCountType type) => GetLockStepInfo(type) ?? StepInfos[^1];
+
+    public SeasonStepInfo? CurrentLockStep => GetLockStepInfo(SeasonCountType.CURRENT);
+    public SeasonStepInfo? CurrentUnlockStep => GetUnlockStepInfo(SeasonCountType.CURRENT);
+    public SeasonStepInfo? PreviousLockStep => GetLockStepInfo(SeasonCountType.PREVIOUS);
+    public SeasonStepInfo? PreviousUnlockStep => GetUnlockStepInfo(SeasonCountType.PREVIOUS);
+
     /// <summary>The first count opens steps that the second one doesn't.</summary>
     public bool IsStepUpgradable(SeasonCountType current, SeasonCountType previous) => GetOpenSteps(current) > GetOpenSteps(previous);
 
     /// <summary>From 1; null where there's none.</summary>
     public SeasonStepInfo? GetStepInfoByNumber(int stepNumber) => StepInfos.ElementAtOrDefault(stepNumber - 1);
 
-    public bool IsCompleted(SeasonCountType type) => GetCount(type) >= TotalGoalSum;
+    public bool IsCompleted(SeasonCountType type) => GetCount(type) >= totalGoalSum;
 
     IEnumerable<SeasonStepRewardInfo> Rewards => StepInfos.SelectMany(static step => (SeasonStepRewardInfo[])[step.Free, step.Premium]);
 
     /// <summary>In the order of the steps.</summary>
-    public IEnumerable<SeasonStepRewardInfo> ClaimableRewards => Rewards.Where(static reward => reward.CanBeClaimed);
+    public IEnumerable<SeasonStepRewardInfo> ClaimableRewards => Rewards.Where(static reward => reward.CanBeClaimed());
 
-    /// <summary>The player has all that he can have.</summary>
-    public bool IsAllClaimed =>
-        Rewards.All(reward => reward.IsEmpty || reward.IsClaimed || reward.RewardType == RewardType.PREMIUM && !IsPremium);
+    /// <summary>Null where none waits on that track.</summary>
+    public SeasonStepInfo? GetNextClaimableStepInfo(RewardType type) =>
+        ClaimableRewards.FirstOrDefault(reward => reward.RewardType == type)?.ParentStepInfo;
+
+    public bool CanAnyStepRewardBeClaim(RewardType type) => GetNextClaimableStepInfo(type) != null;
+
+    /// <summary>The player has all that he can have on a track.</summary>
+    public bool IsAllClaimed(RewardType type) => type == RewardType.PREMIUM && !IsPremium
+        || StepInfos.Select(step => step.GetStepRewardInfo(type)).All(static reward => reward.IsEmpty || reward.IsClaimed);
+
+    public bool IsAllClaimed() => IsAllClaimed(RewardType.FREE) && IsAllClaimed(RewardType.PREMIUM);
 
     /// <summary>Forgets the season, as if the player had never taken part.</summary>
     public void Reset() => Preferences.Together(() =>
     {
-        foreach (var reward in Rewards) reward.IsClaimed = false;
+        foreach (var step in StepInfos) step.Reset();
         IsPremium = isMet.In(SeasonNumber).Value = false;
         foreach (var type in Enum.GetValues<SeasonCountType>()) SetCount(type, 0);
     });

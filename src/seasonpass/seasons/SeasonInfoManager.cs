@@ -14,7 +14,7 @@ public static class SeasonInfoManager
     }
 
     public static int GetMaxSeasonNumber() =>
-        Math.Min(blocks.Value.Sum(static block => block.TimeData.TotalSeasonCount), SeasonTimeLoopData.Endless);
+        Math.Min(blocks.Value.Sum(static block => block.TimeData.GetTotalSeasonCount()), SeasonTimeLoopData.Endless);
 
     /// <summary>
     /// Of the one that is on at a time of the player's. In a pause it's -1, or the number of the one before it, which is 0 before the first.
@@ -35,8 +35,16 @@ public static class SeasonInfoManager
         cachedSeasonInfos.Value.TryGetValue(seasonNumber, out var season) ? season
             : cachedSeasonInfos.Value[seasonNumber] = CreateSeasonInfo(seasonNumber);
 
-    static SeasonInfo? CreateSeasonInfo(int seasonNumber) =>
-        Find(seasonNumber) is var (block, local) && block.TimeData.GetTime(local) is { } dates ? new(seasonNumber, dates, block.StepDatas) : null;
+    public static SeasonInfo? CreateSeasonInfo(int seasonNumber) =>
+        GetSeasonTimeInfo(seasonNumber) is { } time ? new(seasonNumber, time, GetSeasonData(seasonNumber)!.StepDatas) : null;
+
+    /// <summary>Null where there's no such season, or the calendar ends before.</summary>
+    public static SeasonTimeInfo? GetSeasonTimeInfo(int seasonNumber) =>
+        Find(seasonNumber) is var (block, local) && block.TimeData.GetStartTime(local) is { } start
+            ? new(start, block.TimeData.GetEndTime(local)!.Value) : null;
+
+    /// <summary>New ones each time.</summary>
+    public static IReadOnlyList<SeasonStepInfo> GetSeasonStepInfos(int seasonNumber) => CreateSeasonInfo(seasonNumber)?.StepInfos ?? [];
 
     /// <summary>The season's block, and its number there.</summary>
     static (SeasonData Block, int Local)? Find(int seasonNumber)
@@ -44,8 +52,8 @@ public static class SeasonInfoManager
         int local = seasonNumber;
         foreach (var block in blocks.Value)
         {
-            if (local >= 1 && local <= block.TimeData.TotalSeasonCount) return (block, local);
-            local -= block.TimeData.TotalSeasonCount;
+            if (local >= 1 && local <= block.TimeData.GetTotalSeasonCount()) return (block, local);
+            local -= block.TimeData.GetTotalSeasonCount();
         }
         return null;
     }

@@ -8,20 +8,23 @@ public sealed class SeasonStepInfo
     public SeasonStepInfo(SeasonInfo season, int index, int start, SeasonStepData data)
     {
         this.start = start;
-        (Season, StepIndex, Goal) = (season, index, data.goal);
+        (ParentSeasonInfo, StepIndex, Goal) = (season, index, data.goal);
         (Free, Premium) = (new(this, RewardType.FREE, data.free), new(this, RewardType.PREMIUM, data.premium));
     }
 
-    public SeasonInfo Season { get; }
+    public SeasonInfo ParentSeasonInfo { get; }
 
     /// <summary>From 0, which is also what the player calls it.</summary>
     public int StepIndex { get; }
 
+    /// <summary>From 1.</summary>
+    public int StepNumber => StepIndex + 1;
+
     /// <summary>Null for the first.</summary>
-    public SeasonStepInfo? PreviousStep => Season.GetStepInfoByNumber(StepIndex);
+    public SeasonStepInfo? PreviousStep => ParentSeasonInfo.GetStepInfoByNumber(StepIndex);
 
     /// <summary>The last one, with a prize for those who have bought the pass.</summary>
-    public bool IsBonus => StepIndex == Season.LastIndex;
+    public bool IsBonus => StepIndex == ParentSeasonInfo.LastIndex;
 
     /// <summary>Badges beyond the step before it.</summary>
     public int Goal { get; }
@@ -30,10 +33,22 @@ public sealed class SeasonStepInfo
     public int GoalSum => start + Goal;
 
     /// <summary>How many of the badges count for this step.</summary>
-    public int GetLocalCount(int badges) => Math.Clamp(badges - start, 0, Goal);
+    public int GetStepLocalCount(int badges) => Math.Clamp(badges - start, 0, Goal);
+    public int CurrentLocalCount => GetStepLocalCount(ParentSeasonInfo.CurrentCount);
 
     public SeasonStepRewardInfo Free { get; }
     public SeasonStepRewardInfo Premium { get; }
 
-    public SeasonStepRewardInfo this[RewardType type] => type == RewardType.FREE ? Free : Premium;
+    public SeasonStepRewardInfo GetStepRewardInfo(RewardType type) => type == RewardType.FREE ? Free : Premium;
+
+    public bool IsEmpty(RewardType type) => GetStepRewardInfo(type).IsEmpty;
+    public bool CanBeClaimed(RewardType type) => GetStepRewardInfo(type).CanBeClaimed();
+    public bool IsClaimed(RewardType type) => GetStepRewardInfo(type).IsClaimed;
+    public void Claim(RewardType type) => GetStepRewardInfo(type).Claim();
+
+    public void Reset()
+    {
+        Free.Reset();
+        Premium.Reset();
+    }
 }

@@ -6,14 +6,14 @@ public sealed class SeasonStepRewardInfo(SeasonStepInfo step, RewardType type, R
     /// <summary>A digit for each step of a track, such as "1101".</summary>
     static readonly Kept<string> claims = new("SEASONPASS_CLAIM_", "");
 
-    public SeasonStepInfo Step => step;
+    public SeasonStepInfo ParentStepInfo => step;
     public RewardType RewardType => type;
-    public IReadOnlyList<RewardInfo> Rewards => rewards;
+    public IReadOnlyList<RewardInfo> RewardDatas => rewards;
 
     /// <summary>The step has no prize on this track.</summary>
     public bool IsEmpty => rewards.Length == 0;
 
-    Kept<string> Claims => claims[type].In(step.Season.SeasonNumber);
+    Kept<string> Claims => claims[type].In(step.ParentSeasonInfo.SeasonNumber);
 
     public bool IsClaimed
     {
@@ -27,8 +27,11 @@ public sealed class SeasonStepRewardInfo(SeasonStepInfo step, RewardType type, R
         }
     }
 
-    public bool IsLocked =>
-        type == RewardType.PREMIUM && !step.Season.IsPremium || step.Season.GetCount(SeasonCountType.CURRENT) < step.GoalSum;
+    public void Claim() => IsClaimed = true;
+    public void Reset() => IsClaimed = false;
 
-    public bool CanBeClaimed => !IsEmpty && !IsClaimed && !IsLocked;
+    public bool IsLocked(SeasonCountType count = SeasonCountType.CURRENT) => type == RewardType.PREMIUM && !step.ParentSeasonInfo.IsPremium
+        || step.ParentSeasonInfo.GetCount(count) < step.GoalSum;
+
+    public bool CanBeClaimed(SeasonCountType count = SeasonCountType.CURRENT) => !IsEmpty && !IsClaimed && !IsLocked(count);
 }

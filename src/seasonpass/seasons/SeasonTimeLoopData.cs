@@ -9,7 +9,7 @@ public sealed class SeasonTimeLoopData(DateTime start, int days, DateTime? end =
     readonly TimeSpan length = TimeSpan.FromDays(days);
     readonly DateTime end = end ?? DateTime.MaxValue;
 
-    public int TotalSeasonCount => end == DateTime.MaxValue ? Endless : GetSeasonLocalNumber(end);
+    public int GetTotalSeasonCount() => end == DateTime.MaxValue ? Endless : GetSeasonLocalNumber(end);
 
     /// <summary>From the start of a season to that of the next.</summary>
     TimeSpan Interval => days >= 1 ? TimeSpan.FromDays(days + pauseDays)
@@ -25,11 +25,12 @@ public sealed class SeasonTimeLoopData(DateTime start, int days, DateTime? end =
 
     public bool IsValidSeasonTime(DateTime time) => start <= time && time <= end && (time - start).Ticks % Interval.Ticks <= length.Ticks;
 
-    public (DateTime Start, DateTime End)? GetTime(int localNumber)
+    public DateTime? GetStartTime(int localNumber)
     {
         var interval = Interval;
-        if (localNumber - 1 >= (end - start) / interval) return null;
-        var begin = start + (localNumber - 1) * interval;
-        return (begin, end - begin < length ? end : begin + length);
+        return localNumber - 1 >= (end - start) / interval ? null : start + (localNumber - 1) * interval;
     }
+
+    public DateTime? GetEndTime(int localNumber) =>
+        GetStartTime(localNumber) is not { } begin ? null : end - begin < length ? end : begin + length;
 }

@@ -5,8 +5,9 @@ public sealed class SeasonTimeSimpleData(DateTime start, int days) : ISeasonTime
 {
     readonly DateTime end = start.AddDays(days);
 
-    public int TotalSeasonCount => 1;
+    public DateTime? GetStartTime(int localNumber) => start;
+    public DateTime? GetEndTime(int localNumber) => end;
+    public int GetTotalSeasonCount() => 1;
     public int GetSeasonLocalNumber(DateTime time) => start <= time ? 1 : 0;
     public bool IsValidSeasonTime(DateTime time) => start <= time && time <= end;
-    public (DateTime Start, DateTime End)? GetTime(int localNumber) => (start, end);
 }

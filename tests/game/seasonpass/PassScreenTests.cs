@@ -61,7 +61,7 @@ public sealed class PassScreenTests
     public void TheBarCountsForTheStepThatItFills()
     {
         season.Collect(6);
-        season.Achieve();
+        season.UpdatePreviousCount();
         season.Collect(5);
         Open();
         var label = World.Find<PremiumPassProgressBar>()!.Owner.All<Bar>().Single().Label;
@@ -77,7 +77,7 @@ public sealed class PassScreenTests
     {
         Open();
         var reward = season.StepInfos[0].Free;
-        Task[] taps = [PremiumPassManager.GetReward(reward), PremiumPassManager.GetReward(reward)];
+        Task[] taps = [PremiumPassManager.GetReward(1, RewardType.FREE), PremiumPassManager.GetReward(1, RewardType.FREE)];
         Await(nameof(PremiumPassRewardPopup));
         stage.Press(Key.Escape);
         stage.Until(Task.WhenAll(taps));
@@ -88,7 +88,7 @@ public sealed class PassScreenTests
     public void WhoBuysThePassSeesAllLocksGo()
     {
         season.Collect(10);
-        season.Achieve();
+        season.UpdatePreviousCount();
         Open();
         Await(nameof(PremiumPassPopup));
         stage.Tap("ActivateButton");
@@ -117,7 +117,7 @@ public sealed class PassScreenTests
         stage.Press(Key.Escape);
         stage.Until(() => Popup == nameof(PremiumPassUnlockPopup));
         Await(nameof(PremiumPassPopup));
-        Assert.True(PremiumPassManager.IsPremium);
+        Assert.True(PremiumPassManager.IsPremium());
         Assert.Null(World.Find("ActivateButton"));
         Assert.Contains(World.All<PremiumPassProgressFrame>(), frame => frame.Owner.Find("btnClaim")!.IsLive);
     }
@@ -127,7 +127,7 @@ public sealed class PassScreenTests
     public void WhoBuysThePassElsewhereFindsAllThatHeHasEarnedOpen()
     {
         season.Collect(6);
-        season.Achieve();
+        season.UpdatePreviousCount();
         season.Collect(4);
         season.IsPremium = true;
         Open(PremiumPassPopupState.Purchase);
@@ -159,7 +159,7 @@ public sealed class PassScreenTests
         stage.Frames(2);
         stage.Press(Key.Escape);
         Await(null);
-        Assert.True(PremiumPassManager.DidShowTutorial);
+        Assert.Equal((true, true), (PremiumPassManager.DidShowTutorial, PremiumPassManager.CanShowAlarmPopup)); // nobody has told him yet
     }
 
     [Fact]

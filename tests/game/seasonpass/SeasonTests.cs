@@ -50,9 +50,9 @@ public sealed class SeasonTests
     public void EachBlockOfSeasonsHasItsOwnSteps(int number, int badges, string second, int bonusCoins)
     {
         var season = Season(number);
-        Assert.Equal((27, badges), (season.StepInfos.Count, season.TotalGoalSum));
-        Assert.Equal(second, season.StepInfos[1].Free.Rewards[0].itemId);
-        Assert.Equal(bonusCoins, season.StepInfos[26].Premium.Rewards.Single(prize => prize.itemId == "coin").count);
+        Assert.Equal((27, badges), (season.StepInfos.Count, season.GetTotalGoalSum()));
+        Assert.Equal(second, season.StepInfos[1].Free.RewardDatas[0].itemId);
+        Assert.Equal(bonusCoins, season.StepInfos[26].Premium.RewardDatas.Single(prize => prize.itemId == "coin").count);
         Assert.All(season.StepInfos, step => Assert.False(step.Premium.IsEmpty));
     }
 
@@ -67,7 +67,7 @@ public sealed class SeasonTests
     {
         Season(120).Collect(badges);
         Assert.Equal(open, Season(120).GetOpenSteps(SeasonCountType.CURRENT));
-        if (PremiumPassManager.LockStep is { } next) Assert.Equal(towardsNext, next.GetLocalCount(badges));
+        if (PremiumPassManager.CurrentLockStep is { } next) Assert.Equal(towardsNext, next.GetStepLocalCount(badges));
         else Assert.Equal(27, open);
     }
 
@@ -100,7 +100,7 @@ public sealed class SeasonTests
         int empty = season.StepInfos.Index().First(static step => step.Item.Free.IsEmpty).Index;
         season.Collect(season.StepInfos[empty - 1].GoalSum);
         Assert.True(PremiumPassManager.HasUnseenStep);
-        season.Achieve();
+        season.UpdatePreviousCount();
         Assert.False(PremiumPassManager.HasUnseenStep);
         season.Collect(season.StepInfos[empty].Goal);
         Assert.True(PremiumPassManager.HasUnseenStep);
@@ -140,12 +140,12 @@ public sealed class SeasonTests
             isTorn = reader.Join(20);
         }
         Wallet.itemChangedCallback += Look;
-        Assert.True(PremiumPassManager.Claim([first]));
+        Assert.True(PremiumPassManager.GetReward([first]));
         Wallet.itemChangedCallback -= Look;
         reader.Join();
         Preferences.Restore(disk!);
         PlayerState.Forget();
-        Assert.Equal((false, true, false), (isTorn, first.IsClaimed, PremiumPassManager.Claim([first])));
+        Assert.Equal((false, true, false), (isTorn, first.IsClaimed, PremiumPassManager.GetReward([first])));
         Assert.Equal(10, Wallet.GetItemCount("coin") - CoffreyInstance.GetInventoryItemByID("coin")!.count);
     }
 
@@ -157,7 +157,7 @@ public sealed class SeasonTests
     {
         var converter = new UserPremiumPassDataConverter();
         Season(120).Collect(badges);
-        PremiumPassManager.Claim([Season(120).StepInfos[1].Free]);
+        PremiumPassManager.GetReward([Season(120).StepInfos[1].Free]);
         string record = converter.LoadFromClient().ToJsonStr();
 
         Preferences.DeleteAll();
@@ -219,6 +219,22 @@ public sealed class SeasonTests
         Assert.Equal(number > 0, SeasonInfoManager.GetSeasonData(time) != null);
     }
 
+    /// <summary>With 132 of 133 badges, the 26th step is still locked, and the last one with it.</summary>
+    [Theory]
+    [InlineData(0, 2, 1, 2)]
+    [InlineData(132, 26, 25, 26)]
+    [InlineData(133, null, 27, 27)]
+    public void EachCountHasAStepThatItWorksOn(int badges, int? locked, int unlocked, int shown)
+    {
+        var season = Season(120);
+        season.CurrentCount = badges;
+        Assert.Equal((locked, unlocked), (season.CurrentLockStep?.StepNumber, season.CurrentUnlockStep!.StepNumber));
+        Assert.Equal(shown, season.GetStepInfoByCount(SeasonCountType.CURRENT).StepNumber);
+        Assert.Equal(1, season.GetNextClaimableStepInfo(RewardType.FREE)!.StepNumber);
+        Assert.False(PremiumPassManager.CanAnyStepRewardBeClaim(RewardType.PREMIUM));
+        Assert.True(season.IsAllClaimed(RewardType.PREMIUM)); // the player has none to claim
+    }
+
     [Fact]
     public void WaitingBadgesComeWithTheNextOnes()
     {
@@ -264,7 +280,7 @@ public sealed class SeasonTests
     public void WhoHasNothingLeftToFetchOnlyHearsOfTheChange(int day)
     {
         PremiumPassManager.Update();
-        PremiumPassManager.Claim([.. Season(120).ClaimableRewards]);
+        PremiumPassManager.GetReward([.. Season(120).ClaimableRewards]);
         SetTime(Season(121).StartTime.AddDays(day));
         PremiumPassManager.Update();
         Assert.Equal((false, true), (PremiumPassManager.OwesPrizes, PremiumPassManager.HasSeasonChanged));
@@ -292,7 +308,7 @@ public sealed class SeasonTests
     public void TheGoldenPiggyBankEndsWithItsSeason()
     {
         Season(120).IsPremium = true;
-        PremiumPassManager.Claim([.. Season(120).ClaimableRewards]);
+        PremiumPassManager.GetReward([.. Season(120).ClaimableRewards]);
         PiggyBankManager.SetCoin(690);
         foreach (var (season, coins) in ((int, int)[])[(120, 690), (121, 650), (120, 690)])
         {
@@ -307,9 +323,9 @@ public sealed class SeasonTests
     {
         Assert.Null(PremiumPassManager.Gift(0));
         PremiumPassManager.Gift(120)!();
-        Assert.Equal((true, false), (PremiumPassManager.IsPremium, PremiumPassManager.OwesPrizes));
+        Assert.Equal((true, false), (PremiumPassManager.IsPremium(), PremiumPassManager.OwesPrizes));
         PremiumPassManager.Gift(100)!();
         Assert.True(PremiumPassManager.OwesPrizes);
-        Assert.Equal(["coin", "coin"], Season(100).ClaimableRewards.SelectMany(reward => reward.Rewards).Select(prize => prize.itemId));
+        Assert.Equal(["coin", "coin"], Season(100).ClaimableRewards.SelectMany(reward => reward.RewardDatas).Select(prize => prize.itemId));
     }
 }

@@ -60,7 +60,7 @@ public sealed class ThreeSeasonsTests
 
     static int Claimed(string item) =>
         All.SelectMany(season => season.StepInfos).SelectMany(step => (SeasonStepRewardInfo[])[step.Free, step.Premium])
-        .Where(reward => reward.IsClaimed).SelectMany(reward => reward.Rewards).Where(prize => prize.itemId == item)
+        .Where(reward => reward.IsClaimed).SelectMany(reward => reward.RewardDatas).Where(prize => prize.itemId == item)
         .Sum(prize => prize.count);
 
     void Play(Player player)
@@ -72,8 +72,8 @@ public sealed class ThreeSeasonsTests
             if (random.Next(3) > 0) continue;
             var disk = Preferences.Copy();
             SeasonStepRewardInfo[] claimed = [.. PremiumPassManager.CurrentSeasonInfo!.ClaimableRewards.Take(random.Next(3))];
-            PremiumPassManager.Claim(claimed);
-            Assert.False(PremiumPassManager.Claim(claimed)); // a second tap
+            PremiumPassManager.GetReward(claimed);
+            Assert.False(PremiumPassManager.GetReward(claimed)); // a second tap
             if (player != Player.IsKilledOften || random.Next(2) == 0) continue;
             Preferences.Restore(disk);
             PlayerState.Forget();

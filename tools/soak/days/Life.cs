@@ -152,7 +152,7 @@ public sealed class Life : IDisposable
             PremiumPassManager.ProcessAfterGameClear(level.index, level);
             MedalRushManager.IncreaseMedalCount();
         }
-        PremiumPassManager.Claim([.. PremiumPassManager.CurrentSeasonInfo!.ClaimableRewards]);
+        PremiumPassManager.GetReward([.. PremiumPassManager.CurrentSeasonInfo!.ClaimableRewards]);
         MissionPopup.DrawIfDue();
         MissionPopup.Complete();
         MissionPopup.Claim(Period.Day());

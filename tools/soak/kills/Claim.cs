@@ -84,10 +84,11 @@ sealed record Claim(string Name, Func<KilledPlayer, (string Id, int Count)[]> Of
             var season = PremiumPassManager.CurrentSeasonInfo!;
             season.Reset();
             season.Collect(season.StepInfos.First(step => !step.Free.IsEmpty).GoalSum);
-            return [.. season.ClaimableRewards.SelectMany(reward => reward.Rewards).Select(reward => (reward.itemId, reward.count))];
+            return [.. season.ClaimableRewards.SelectMany(reward => reward.RewardDatas).Select(reward => (reward.itemId, reward.count))];
         }, static () => PremiumPassManager.CurrentSeasonInfo!.ClaimableRewards.Any(), static player =>
         {
-            PremiumPassManager.GetReward(PremiumPassManager.CurrentSeasonInfo!.ClaimableRewards.First()).Forget();
+            var reward = PremiumPassManager.CurrentSeasonInfo!.ClaimableRewards.First();
+            PremiumPassManager.GetReward(reward.ParentStepInfo.StepNumber, reward.RewardType).Forget();
             player.Stage.Seconds(3);
         }, static player => player.Stage.Press(Key.Escape)),
 
