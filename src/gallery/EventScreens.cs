@@ -55,7 +55,7 @@ static class EventScreens
         Root.Data.gameData.record.currentLevelIndex = 60;
         Wallet.LoadFromJson($"""["coin", {coins}]""");
         foreach (var level in info.Levels.levelRecords.Take(cleared)) level.record.isClear = true;
-        PurchaseManager.LastPurchaseDate = info.StartIn(2026);
+        PurchaseManager.lastPurchase.Value = info.StartIn(2026);
         return info;
     }
 

@@ -76,14 +76,14 @@ static class ShopScreens
         stage.Seconds(0.5);
     });
 
-    static void OpenMegaSale() => MegaSaleManager.openTime.Value = ServerTimeManager.Now - new TimeSpan(9, 37, 50);
+    static void OpenMegaSale() => MegaSaleManager.megaSaleOpenTime = ServerTimeManager.Now - new TimeSpan(9, 37, 50);
 
     /// <summary>On a Saturday evening, to a player who has bought something so many times.</summary>
     static GalleryScreen Offer(string name, Func<Task> open, int buys = 0) => new(name, stage =>
     {
         ServerTime.Instance.Set(saturday);
         Wallet.LoadFromJson("""["coin", 1250]""");
-        PurchaseManager.BuyCount = buys;
+        PurchaseManager.SetBuyCount(buys);
         OpenMegaSale();
         Gallery.Popup(stage, open);
     });

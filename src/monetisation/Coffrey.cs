@@ -23,7 +23,7 @@ public static class Coffrey
     public static void DisableCashPurchase()
     {
         foreach (var item in CoffreyInstance.catalogue.shopItems)
-            if (item.type == ItemType.Cash2Item) item.enabled = false;
+            if (item.IsCashPrice) item.enabled = false;
     }
 
     public static void DisableShopItemByPriceID(string priceId)
@@ -38,7 +38,7 @@ public static class Coffrey
 
     static ShopItem? Find(string priceId)
     {
-        var item = CoffreyInstance.GetShopItemByProductID(priceId);
+        var item = CoffreyInstance.GetShopItemByPriceID(priceId);
         Debugger.Assert(item != null, $"Nothing is sold as {priceId}");
         return item;
     }

@@ -13,25 +13,29 @@ public static class PurchaseManager
     const string AdsFree = "adsfree";
 
     static readonly Kept<int> buyCount = new("BUY_COUNT");
-    static readonly Kept<DateTime> lastPurchase = new("PurchaseHistory");
+    internal static readonly Kept<DateTime> lastPurchase = new("PurchaseHistory");
     static readonly Kept<Purchase[]> bought = new("PURCHASES", []);
 
-    /// <summary>Purchases that are an event of their own.</summary>
     static readonly Dictionary<int, string> ordinals = new() { [1] = "first", [2] = "second", [5] = "fifth" };
 
     /// <summary>Any purchase frees the player from advertisements, too.</summary>
     public static bool IsAdsFreeUser => Wallet.Owns(AdsFree);
 
     /// <summary>How often the player has bought something.</summary>
-    public static int BuyCount { get => buyCount.Value; set => buyCount.Value = value; }
+    public static int GetBuyCount() => buyCount.Value;
+    public static void SetBuyCount(int count) => buyCount.Value = count;
+
+    /// <summary>Once more.</summary>
+    public static void SetBuyCount() => SetBuyCount(GetBuyCount() + 1);
 
     /// <summary>What that was, the latest last. What earlier versions have sold isn't among it.</summary>
     public static Purchase[] Bought { get => bought.Value; internal set => bought.Value = value; }
 
     /// <summary>The default date where he never has.</summary>
-    public static DateTime LastPurchaseDate { get => lastPurchase.Value; internal set => lastPurchase.Value = value; }
+    public static DateTime GetLastPurchaseDate() => lastPurchase.Value;
+    public static void WritePurchaseHistory() => lastPurchase.Value = ServerTimeManager.Now;
 
-    public static bool IsPurchaseToday() => LastPurchaseDate.Date == ServerTimeManager.Today;
+    public static bool IsPurchaseToday() => GetLastPurchaseDate().Date == ServerTimeManager.Today;
 
     /// <summary>
     /// False where there's no connection, which the player is told, or where it isn't sold. The source is what analysts call it. What must
@@ -51,8 +55,8 @@ public static class PurchaseManager
         Preferences.Together(() =>
         {
             settle?.Invoke();
-            BuyCount++;
-            LastPurchaseDate = ServerTimeManager.Now;
+            SetBuyCount();
+            WritePurchaseHistory();
             goods ??= [.. item.rewards.Select(reward => (reward.itemId, reward.count))];
             if (!IsAdsFreeUser && !goods.Any(good => good.Id == AdsFree)) goods = [.. goods, (AdsFree, 1)];
             int season = item.id == PremiumPassManager.BundleId ? PremiumPassManager.CurrentSeasonInfo?.SeasonNumber ?? 0 : 0;
@@ -77,9 +81,9 @@ public static class PurchaseManager
             Wallet.Refund(item);
             int last = Array.FindLastIndex(Bought, bought => bought.Item == item.id && !bought.IsTakenBack);
             Bought = [.. Bought.Select((bought, i) => i == last ? bought with { IsTakenBack = true } : bought)];
-            BuyCount = Math.Max(0, BuyCount - 1);
-            if (IsAdsFreeUser && BuyCount == 0) Wallet.Use(AdsFree, 1);
-            else if (!IsAdsFreeUser && BuyCount > 0) Wallet.Gain(AdsFree, 1);
+            SetBuyCount(Math.Max(0, GetBuyCount() - 1));
+            if (IsAdsFreeUser && GetBuyCount() == 0) Wallet.Use(AdsFree, 1);
+            else if (!IsAdsFreeUser && GetBuyCount() > 0) Wallet.Gain(AdsFree, 1);
             if (item.id == StarterKitManager.Kit) StarterKitManager.isBought.Value = false;
             Wallet.Save();
         });
@@ -95,9 +99,15 @@ public static class PurchaseManager
         ActionEventManager.AddPrice("AEO_PURCHASE", item.Price);
         AppsFlyerLogger.SendEvent("Coffrey_Buy");
         AppsFlyerLogger.SendEvent("in_app_purchase");
-        LogBuy("buy");
-        if (ordinals.GetValueOrDefault(BuyCount) is { } ordinal) LogBuy($"{ordinal}_buy");
+        AnalyticsHelper.LogEvent("buy", Root.Data.gameData.LevelNumber, item.id, item.price, GetBuyCount());
+        SendBuyLog(item.id, item.price);
+    }
 
-        void LogBuy(string name) => AnalyticsHelper.LogEvent(name, Root.Data.gameData.LevelNumber, item.id, item.price, BuyCount);
+    /// <summary>Some purchases are an event of their own.</summary>
+    public static void SendBuyLog(string itemId, string itemPrice)
+    {
+        int count = GetBuyCount();
+        if (ordinals.GetValueOrDefault(count) is { } ordinal)
+            AnalyticsHelper.LogEvent($"{ordinal}_buy", Root.Data.gameData.LevelNumber, itemId, itemPrice, count);
     }
 }

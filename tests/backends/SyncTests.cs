@@ -209,7 +209,7 @@ public class SyncTests : TwoComputers
             Use(computer);
             answer = Choice.SelectServer;
             Assert.Equal((level, before + 50 + 300, 1, 3, true), (Game.Level, Game.Coins, Wallet.GetItemCount("hammer"),
-                PurchaseManager.BuyCount, PremiumPassManager.CurrentSeasonInfo!.IsPremium));
+                PurchaseManager.GetBuyCount(), PremiumPassManager.CurrentSeasonInfo!.IsPremium));
         }
         Assert.Equal(choice == Choice.None ? 0 : choice == Choice.SelectClient ? 2 : 1, asked.Count);
 

@@ -10,8 +10,8 @@ namespace Zephra;
 ///
 /// sealed class UserPurchaseDataConverter() : DataConverterBase&lt;UserPurchaseData>("purchasedata")
 /// {
-///     public override UserPurchaseData LoadFromClient() => new() { purchased = PurchaseManager.BuyCount };
-///     protected override void SaveToClient(UserPurchaseData data) => PurchaseManager.BuyCount = data.purchased;
+///     public override UserPurchaseData LoadFromClient() => new() { purchased = PurchaseManager.GetBuyCount() };
+///     protected override void SaveToClient(UserPurchaseData data) => PurchaseManager.SetBuyCount(data.purchased);
 /// }
 /// </code>
 /// Its line stands in <see cref="MirraneHelper"/>, which sends the record whenever something has been saved that changes it.

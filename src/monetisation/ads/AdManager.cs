@@ -74,7 +74,6 @@ public static class AdManager
 
     static async Task InitializeAsync()
     {
-        List<AdUnit> units = [];
         foreach (var (type, key) in config.order.Where(static order => order.IsInUse))
         {
             if (type == AdType.BANNER)
@@ -83,13 +82,20 @@ public static class AdManager
                 continue;
             }
             AdUnit unit = new(Network, type, key);
-            units.Add(unit);
             if (type == AdType.VIDEO) Current.Video = new(unit);
             else Current.Interstitial = new(unit);
         }
         await Network.Start();
-        foreach (var unit in units) unit.Load();
+        RunVideoAds();
+        RunInterstitialAds();
     }
+
+    /// <summary>Load one, unless there's one already, or soon.</summary>
+    public static void RunVideoAds() => Current.Video?.Unit.Load();
+    public static void RunInterstitialAds() => Current.Interstitial?.Unit.Load();
+
+    /// <summary>Between Run and Stop.</summary>
+    public static bool Running => Current.IsRunning;
 
     /// <summary>
     /// From now on there are interstitials; videos there are always, unless the mode leaves them out. The game does without a banner.
@@ -129,16 +135,17 @@ public static class AdManager
     /// <summary>On the way into a place, or else out of it.</summary>
     public static bool IsPossibleToShowInterstitial(string zone, bool isEnter) =>
         Current is { IsRunning: true, HasInterstitials: true, Interstitial.IsLoaded: true }
-        && IsTimeToShow(zone, isEnter);
+        && IsTimeToShow(zone, isEnter) != null;
 
-    /// <summary>Every advertisement lets all zones wait again.</summary>
-    static bool IsTimeToShow(string zone, bool isEnter)
+    /// <summary>The zone, if it may have one now. Every advertisement lets all zones wait again.</summary>
+    public static InterstitialZone? IsTimeToShow(string zoneName, bool isEnter)
     {
-        if (Clock.SinceStart < Current.EndOfSkip) return false;
-        if (InterstitialZones.GetZoneByCondition(zone, isEnter) is not { } found) return false;
+        if (Clock.SinceStart < Current.EndOfSkip) return null;
+        if (InterstitialZones.GetZoneByCondition(zoneName, isEnter) is not { } found) return null;
         double remaining = Current.LastDisplay + found.Interval - Clock.SinceStart;
-        if (remaining >= 0) Debugger.Info($"AdManager.IsIntervalPassed fail. {zone} Wait for more {remaining:0} seconds");
-        return remaining < 0;
+        if (remaining < 0) return found;
+        Debugger.Info($"AdManager.IsIntervalPassed fail. {zoneName} Wait for more {remaining:0} seconds");
+        return null;
     }
 
     /// <summary>The zone says what for. The callback comes always, once, and never within this call.</summary>

@@ -5,6 +5,8 @@ public sealed record InterstitialZone(string Name, InterstitialZone.WHEN When, i
 {
     /// <summary>Whether it comes as the player goes there or as he leaves.</summary>
     public enum WHEN { NONE, IN, OUT }
+
+    public bool IsStatusMatch(string condition, WHEN when) => Name == condition && When == when;
 }
 
 /// <summary>Changes the zones once they are read.</summary>
@@ -59,6 +61,6 @@ public static class InterstitialZones
     public static InterstitialZone? GetZoneByCondition(string zone, bool isEnter)
     {
         var when = isEnter ? InterstitialZone.WHEN.IN : InterstitialZone.WHEN.OUT;
-        return Array.Find(zoneList, known => known.Name == zone && known.When == when);
+        return Array.Find(zoneList, known => known.IsStatusMatch(zone, when));
     }
 }

@@ -22,7 +22,7 @@ public sealed class IconPiggyBank : BaseIcon
     public override Task OnClick() => PiggyBankPopup.Open();
 
     protected override string Picture => PiggyBankManager.IsGoldenPiggy
-        ? $"icon_premiumpiggy_{(PiggyBankManager.IsFull ? 3 : PiggyBankManager.CanBuy ? 2 : 1)}"
+        ? $"icon_premiumpiggy_{(int)PiggyBankManager.GetState() + 1}"
         : $"icon_piggybank_{(PiggyBankManager.CanBuy ? "smile" : "basic")}";
 
     protected override string Caption => PiggyBankManager.IsGoldenPiggy && Clock.Game % (2 * TurnSeconds) >= TurnSeconds

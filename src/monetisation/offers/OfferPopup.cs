@@ -92,12 +92,12 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         item = CoffreyInstance.GetShopItemByID(shopItem)!;
         coinBar.plusIcon!.Active = !PopupManager.IsOpen(nameof(StorePopup));
         chance = new(where, how);
-        if (look.Button == null) btnBuy.Caption.Text = item.PriceText;
-        if (look.Sentence != "") sentence.Say(new(look.Sentence, item.PriceText));
+        if (look.Button == null) btnBuy.Caption.Text = ServerPriceGetter.GetPrice(item);
+        if (look.Sentence != "") sentence.Say(new(look.Sentence, ServerPriceGetter.GetPrice(item)));
         int discount = GetSalePercent(item);
         seal.Owner.Parent!.Find("img_sale_seal")!.Active = discount > 0;
         if (discount > 0) seal.Say(new("{0}%\nOFF", discount));
-        noAds.Active = PurchaseManager.BuyCount == 0 && item.Coins > 0;
+        noAds.Active = PurchaseManager.GetBuyCount() == 0 && item.Coins > 0;
         ShowGoods();
         btnBuy.Interactable = true;
         if (look.Remaining is not { } remaining) return;
@@ -134,9 +134,9 @@ public abstract class OfferPopup : BasePopupHandler<bool>
     /// <summary>The shop sells the same offer, and what makes others needless: who has bought there isn't asked to pay again.</summary>
     async Task VisitShop()
     {
-        int before = PurchaseManager.BuyCount;
+        int before = PurchaseManager.GetBuyCount();
         await StorePopup.Open();
-        if (PurchaseManager.BuyCount > before) ClosePopup(true);
+        if (PurchaseManager.GetBuyCount() > before) ClosePopup(true);
     }
 
     protected override void ClosePopup(bool isBought = false)

@@ -36,7 +36,7 @@ public sealed class RemoveAdsPopup : OfferPopup
 
     public static bool IsShowPopup()
     {
-        if (SpecialOfferPopup.IsOpened || PurchaseManager.BuyCount > 0) return false;
+        if (SpecialOfferPopup.IsOpened || PurchaseManager.GetBuyCount() > 0) return false;
         if (!Opening.FreedomFromAds.IsReached || Director.interstitialCount < AnnoyingAds) return false;
         return DaysSinceShown >= (isShownTwice.Value ? PauseDays : 1);
     }

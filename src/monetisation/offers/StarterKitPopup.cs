@@ -2,8 +2,6 @@ namespace Zephra;
 
 public sealed class StarterKitPopup : OfferPopup
 {
-    static readonly Kept<bool> isSeen = new("STARTERKIT_HAS_SHOWN_POPUP");
-
     static readonly OfferLook look = new("starterkit", Tone.Emerald, new(0xFF12BE70), new(0xFFC8FFD8), "You can buy it only once!")
     {
         SealX = 104, SealY = 142,
@@ -21,8 +19,8 @@ public sealed class StarterKitPopup : OfferPopup
     {
         Offer(StarterKitManager.Kit, how);
         if (how == How.EVENT_EXPOSURE) StarterKitManager.SetShownPopup();
-        if (isSeen.Value) return;
-        isSeen.Value = true;
+        if (StarterKitManager.HasShownPopup) return;
+        StarterKitManager.HasShownPopup = true;
         ConnectionStepLogHelper.SendStarterKit();
     }
 

@@ -1,22 +1,24 @@
 namespace Zephra;
 
+/// <summary>How full the bank is, and how far the lobby's offer of it has come since the player was last in a level.</summary>
+public enum PIGGYBANK_STATE { NONE, READY, CANBUY, FULL }
+
 /// <summary>New stars drop coins into a bank. Once there are enough, the player may buy what it holds.</summary>
 public static class PiggyBankManager
 {
     public const int MinCoin = 250, OriginalMaxCoin = 650, GoldenPiggyMaxCoin = 700;
 
+    public const string BundleID = "piggybank";
+
     const int MostStars = 3;
 
     static readonly int[] coinsPerStar = [10, 15, 20, 15, 20];
-
-    /// <summary>How far the lobby's offer has come since the player was last in a level.</summary>
-    enum Offer { None, Armed, ShownOpen, ShownFull }
 
     /// <summary>What has gone in, as his other computers know it: what the bank holds may become less with time alone.</summary>
     internal static readonly Kept<int> coins = new("PIGGYBANK_COINS");
 
     static readonly Kept<bool> isIntroduced = new("PIGGY_FIRST_ARRIVAL_LEVEL");
-    static readonly Kept<Offer> offer = new("PIGGY_LEAVE_PLAYPAGE_STATE");
+    static readonly Kept<PIGGYBANK_STATE> offer = new("PIGGY_LEAVE_PLAYPAGE_STATE");
 
     /// <summary>The day on which it was armed.</summary>
     static readonly Kept<DateTime> offerDate = new("PIGGY_LEAVE_PLAYPAGE_DATE");
@@ -32,7 +34,7 @@ public static class PiggyBankManager
     public static void SetCoin(int count) => coins.Value = count;
 
     /// <summary>Adds as many coins as there's room for.</summary>
-    static void AddCoin(int won) => SetCoin(Math.Min(GetCoin() + won, MaxCoin));
+    public static void AddCoin(int coin) => SetCoin(Math.Clamp(GetCoin() + coin, 0, MaxCoin));
 
     /// <summary>With the season pass, until the season ends.</summary>
     public static bool IsGoldenPiggy => PremiumPassManager.HasGoldenPiggyBank;
@@ -41,6 +43,9 @@ public static class PiggyBankManager
 
     public static bool CanBuy => GetCoin() >= MinCoin;
     public static bool IsFull => GetCoin() >= MaxCoin;
+
+    /// <summary>READY from the count on that opens it, CANBUY when it's full.</summary>
+    public static PIGGYBANK_STATE GetState() => IsFull ? PIGGYBANK_STATE.CANBUY : CanBuy ? PIGGYBANK_STATE.READY : PIGGYBANK_STATE.NONE;
 
     // ---- Stars ----
 
@@ -75,13 +80,13 @@ public static class PiggyBankManager
     {
         if (!CanShow || !CanBuy || offerDate.Value >= ServerTimeManager.Today) return;
         offerDate.Value = ServerTimeManager.Today;
-        offer.Value = Offer.Armed;
+        offer.Value = PIGGYBANK_STATE.READY;
     }
 
     /// <summary>Whether the lobby shows it now: when it can be bought, and once more when it's full.</summary>
     public static bool IsLeavePlayPageCheck() =>
-        CanShow && CanBuy && (offer.Value == Offer.Armed || offer.Value == Offer.ShownOpen && IsFull);
+        CanShow && CanBuy && (offer.Value == PIGGYBANK_STATE.READY || offer.Value == PIGGYBANK_STATE.CANBUY && IsFull);
 
     /// <summary>The lobby has shown it.</summary>
-    public static void SetShown() => offer.Value = IsFull ? Offer.ShownFull : Offer.ShownOpen;
+    public static void SetShown() => offer.Value = IsFull ? PIGGYBANK_STATE.FULL : PIGGYBANK_STATE.CANBUY;
 }

@@ -103,7 +103,7 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
         btnBuy.Interactable = note.Owner.Active = isOpen;
         btnBuy.Owner.Get<Picture>()!.Name = isOpen ? "btn_green_long" : "btn_mute_long";
         btnBuy.Caption.Style = (isOpen ? Tone.Leaf : Tone.Mute).Letters(isOpen ? 45 : 26);
-        if (isOpen) btnBuy.Caption.Text = CoffreyInstance.GetShopItemByID("piggybank")!.PriceText;
+        if (isOpen) btnBuy.Caption.Text = ServerPriceGetter.GetPrice(CoffreyInstance.GetShopItemByID(PiggyBankManager.BundleID)!);
         else btnBuy.Caption.Say(new("EARN {0} TO OPEN!", PiggyBankManager.MinCoin));
     }
 
@@ -112,8 +112,8 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
     async Task Buy()
     {
         int held = PiggyBankManager.GetCoin();
-        if (!PurchaseManager.Buy("piggybank", nameof(COFFREY_WHERE.iap_piggybank), source: "", chance, () => PiggyBankManager.SetCoin(0),
-            [("coin", held)])) return;
+        if (!PurchaseManager.Buy(PiggyBankManager.BundleID, nameof(COFFREY_WHERE.iap_piggybank), source: "", chance,
+            () => PiggyBankManager.SetCoin(0), [("coin", held)])) return;
         AppsFlyerLogger.SendEvent("PiggyBank_Buy");
         timer.StopTimer();
         using (ScreenMultiLock.Lock()) await ShowBought(held);

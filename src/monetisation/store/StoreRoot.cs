@@ -25,7 +25,7 @@ public sealed class StoreRoot : Component
 
     readonly StoreSection[] extras =
     [
-        new StoreSection("adsfree", Width, BannerHeight, "img_board_yellow") { CanShow = static () => PurchaseManager.BuyCount == 0 }
+        new StoreSection("adsfree", Width, BannerHeight, "img_board_yellow") { CanShow = static () => PurchaseManager.GetBuyCount() == 0 }
             .Banner("img_noads_l"),
         new StoreSection("newunlockballs", Width, BannerHeight, "img_board_yellow")
         {
@@ -144,7 +144,7 @@ public sealed class StoreRoot : Component
     /// <summary>Customers see the larger bundles first.</summary>
     public void SetItems()
     {
-        bool isCustomer = PurchaseManager.BuyCount > 0;
+        bool isCustomer = PurchaseManager.GetBuyCount() > 0;
         StoreSection[] offered = isMore ? bundles : bundles[..MostOffers];
         if (isCustomer) offered = [.. offered.Reverse()];
         int i = 0;

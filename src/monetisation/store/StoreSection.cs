@@ -18,7 +18,7 @@ public sealed class StoreSection : Component
     public bool TryShow()
     {
         Owner.Active = Item.IsSellable && CanShow();
-        Price?.Text = Item.PriceText;
+        Price?.Text = ServerPriceGetter.GetPrice(Item);
         if (Owner.Active) Shown?.Invoke();
         return Owner.Active;
     }

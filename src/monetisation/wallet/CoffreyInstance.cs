@@ -17,6 +17,8 @@ public static class CoffreyInstance
     public static ShopItem? GetShopItemByProductID(string productId) =>
         Array.Find(catalogue.shopItems, item => item.productId == productId);
 
+    public static ShopItem? GetShopItemByPriceID(string priceId) => GetShopItemByProductID(priceId);
+
     public static IReadOnlyList<string> GetChildProductIDs(string parentProductId) => GetShopItemByProductID(parentProductId) is { } parent
         ? [.. catalogue.shopItems.Where(item => item.parentId == parent.id).Select(item => item.productId)] : [];
 }

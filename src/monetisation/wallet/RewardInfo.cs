@@ -6,6 +6,11 @@ public sealed record RewardInfo(string itemId, int count)
     /// <summary>A count below 0 stands for something that never runs out.</summary>
     public int count { get; } = count < 0 ? InventoryItem.Infinite : count;
 
+    public bool IsInfinite => count == InventoryItem.Infinite;
+
+    /// <summary>What the player has of it; null where he never had any.</summary>
+    public InventoryItem? GetItem() => Wallet.Get(itemId);
+
     public bool IsCoins => itemId == "coin";
 
     /// <summary>The catalogue's picture; for rubies, a single one.</summary>

@@ -6,6 +6,9 @@ namespace Zephra;
 /// <summary>Sold for money, or had for something that is done in the game.</summary>
 public enum ItemType { Cash2Item, Action2Item }
 
+/// <summary>What it costs: money, or something that is done.</summary>
+public enum PriceType { Cash, Action }
+
 /// <summary>Whether it can be bought again and again, once, or for a time.</summary>
 public enum ProductType { Consumable, NonConsumable, Subscription }
 
@@ -50,36 +53,50 @@ public sealed record ShopItem
         }
     }
 
+    public bool consumable => productType == ProductType.Consumable;
+
+    /// <summary>Its first thing never runs out.</summary>
+    public bool IsInfinite
+    {
+        get
+        {
+            if (rewards.Length == 0) Debugger.Error($"{id}: rewards is not set");
+            return rewards.Length > 0 && rewards[0].IsInfinite;
+        }
+    }
+
     /// <summary>On sale, and not something that the player has got for ever already.</summary>
     public bool IsSellable => enabled && (rewards is not [var first, ..] || Wallet.GetItemCount(first.itemId) is var owned
-        && owned != InventoryItem.Infinite && (owned < 1 || productType == ProductType.Consumable));
+        && owned != InventoryItem.Infinite && (owned < 1 || consumable));
 
     // ---- The price ----
 
     public float Price => float.Parse(price, CultureInfo.InvariantCulture);
 
-    Kept<string> ToldPrice => new($"Qarth_SISP_{id}", "") { StaysHere = true };
-    Kept<string> FirstPrice => new($"{id}_new_price", "") { StaysHere = true };
+    public bool IsCashPrice => type == ItemType.Cash2Item;
+    public bool IsTangibleItem => IsCashPrice;
+    public bool IsActionPrice => type == ItemType.Action2Item;
+    public PriceType GetPriceType => IsCashPrice ? PriceType.Cash : PriceType.Action;
 
-    /// <summary>
-    /// As the store has said it, in the player's own money; else in dollars. Where it has said a mere number, its first price with a
-    /// currency counts.
-    /// </summary>
-    public string PriceText => ToldPrice.Value is { Length: > 0 } told && told != price ? told
-        : FirstPrice.Value is { Length: > 0 } first ? first
-        : $"$ {price}";
+    public string GetPrice => price;
+    public string GetPriceID => productId;
+    public string GetProductID => productId;
+    public string GetParentID => parentId;
 
-    public void SetServerPrice(string text)
-    {
-        if (text != price && FirstPrice.Value == "") FirstPrice.Value = text;
-        ToldPrice.Value = text;
-    }
+    public string ServerPriceKey => $"Qarth_SISP_{id}";
+
+    Kept<string> ServerPrice => new(ServerPriceKey, "") { StaysHere = true };
+
+    /// <summary>As the store has said it last, in the player's own money; else in dollars.</summary>
+    public string GetPriceString() => ServerPrice.Value is { Length: > 0 } told ? told : $"$ {price}";
+
+    public void SetServerPrice(string text) => ServerPrice.Value = text;
 
     // ---- The action ----
 
-    public string GetBuyButtonName => type == ItemType.Cash2Item ? "buy" : Action.Button;
-    public string GetActionTarget => type == ItemType.Cash2Item ? "buy" : Action.Target;
-    public string GetActionMethod => type == ItemType.Cash2Item ? "buy" : Action.Method;
+    public string GetBuyButtonName => IsCashPrice ? "buy" : Action.Button;
+    public string GetActionTarget => IsCashPrice ? "buy" : Action.Target;
+    public string GetActionMethod => IsCashPrice ? "buy" : Action.Method;
 
     (string Button, string Target, string Method) Action
     {

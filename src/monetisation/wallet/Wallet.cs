@@ -21,6 +21,9 @@ public static class Wallet
     /// <summary>Another wallet has been taken over, as far as it goes.</summary>
     public static event Action? loadingDoneCallback;
 
+    public static void FireItemChangedEvent(InventoryItem item, int count) => itemChangedCallback.Call(item, count);
+    public static void FireLoadingDoneEvent() => loadingDoneCallback.Call();
+
     public static int GetItemCount(string id) => Get(id)?.count ?? 0;
 
     /// <summary>Whether the player has at least so many of an item.</summary>
@@ -29,7 +32,10 @@ public static class Wallet
     /// <summary>Something that isn't used up.</summary>
     public static bool hasNonConsumable => owned.Value.Exists(static item => !item.consumable && item.count > 0);
 
-    static InventoryItem? Get(string id) => owned.Value.Find(item => item.id == id);
+    /// <summary>One for each item that the player has or had.</summary>
+    public static IReadOnlyList<InventoryItem> inventory => owned.Value;
+
+    public static InventoryItem? Get(string id) => owned.Value.Find(item => item.id == id);
 
     static InventoryItem GetOrAdd(List<InventoryItem> items, string id)
     {
@@ -43,6 +49,12 @@ public static class Wallet
 
     // ---- Changes ----
 
+    /// <summary>All that is in it.</summary>
+    public static void Gain(ShopItem item, string source = "")
+    {
+        foreach (var (id, count) in item.rewards) Gain(id, count, source);
+    }
+
     /// <summary>The source is what analysts call it; "iap" marks what was bought.</summary>
     public static void Gain(string id, int count, string source = "")
     {
@@ -54,10 +66,10 @@ public static class Wallet
         Debugger.Info($"wallet.Gain : {id}  count:{count}");
         var item = GetOrAdd(owned.Value, id);
         item.count = Sum(item.count, count);
-        itemChangedCallback.Call(item, count);
+        FireItemChangedEvent(item, count);
         if (source == "iap") AnalyticsHelper.LogItemBuy(id, count, item.count, source, item.unitPrice);
         else AnalyticsHelper.LogItemEarn(id, count, item.count, source, item.unitPrice);
-        CountPrice("AEO_GETC", item, count);
+        CountPrice(SendGainActionEvent, item, count);
     }
 
     /// <summary>What never runs out stays so.</summary>
@@ -70,9 +82,9 @@ public static class Wallet
         if (Get(id) is not { count: > 0 } item) return false;
         if (item.IsInfinite) return true;
         item.count = Math.Max(0, item.count - count);
-        itemChangedCallback.Call(item, -count);
+        FireItemChangedEvent(item, -count);
         AnalyticsHelper.LogItemUse(id, count, item.count, source, item.unitPrice);
-        CountPrice("AEO_USEC", item, count);
+        CountPrice(SendUseActionEvent, item, count);
         return true;
     }
 
@@ -85,7 +97,7 @@ public static class Wallet
             if (Get(id) is not { } item) continue;
             if (count == InventoryItem.Infinite) item.count = CoffreyInstance.GetInventoryItemByID(id)?.count ?? 0;
             else if (!item.IsInfinite) item.count = Math.Max(0, item.count - count);
-            itemChangedCallback.Call(item, -count);
+            FireItemChangedEvent(item, -count);
         }
         Save();
     }
@@ -97,11 +109,13 @@ public static class Wallet
     }
 
     /// <summary>Sums up what the coins are worth that players get and spend.</summary>
-    static void CountPrice(string key, InventoryItem item, int count)
+    static void CountPrice(Action<float> send, InventoryItem item, int count)
     {
-        if (item.id == ActionEventManager.CoinInventoryId && count != InventoryItem.Infinite)
-            ActionEventManager.AddPrice(key, item.unitPrice * count);
+        if (item.id == ActionEventManager.CoinInventoryId && count != InventoryItem.Infinite) send(item.unitPrice * count);
     }
+
+    public static void SendGainActionEvent(float price) => ActionEventManager.AddPrice("AEO_GETC", price);
+    public static void SendUseActionEvent(float price) => ActionEventManager.AddPrice("AEO_USEC", price);
 
     // ---- Storage ----
 
@@ -171,8 +185,8 @@ public static class Wallet
     {
         if (Read(owned.Value, json) is not { } read) return false;
         if (!ignoreChangedEvent)
-            foreach (var item in read) itemChangedCallback.Call(item, item.count);
-        loadingDoneCallback.Call();
+            foreach (var item in read) FireItemChangedEvent(item, item.count);
+        FireLoadingDoneEvent();
         return true;
     }
 }

@@ -40,7 +40,7 @@ public sealed class PremiumPassPurchasePopup : BasePopupHandler<bool>
         subtitleText.Say(theme.OfferText);
         presentImage.Name = theme.StartImage;
         continueBadge.Active = isToPlayOn;
-        buy.Caption.Text = CoffreyInstance.GetShopItemByID(PremiumPassManager.BundleId)?.PriceText ?? "";
+        buy.Caption.Text = ServerPriceGetter.GetPrice(CoffreyInstance.GetShopItemByID(PremiumPassManager.BundleId)) ?? "";
         ShowPrizes();
         timer.CountDown(PremiumPassManager.GetTimeRemaining);
         chanceInfoLogger = new(where, How.ICON_TOUCH);

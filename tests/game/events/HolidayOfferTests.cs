@@ -6,8 +6,8 @@ public class HolidayOfferTests
 
     static void Bought(string when)
     {
-        PurchaseManager.BuyCount = 1;
-        PurchaseManager.LastPurchaseDate = DateTime.Parse(when);
+        PurchaseManager.SetBuyCount(1);
+        PurchaseManager.lastPurchase.Value = DateTime.Parse(when);
     }
 
     [Theory]

@@ -56,7 +56,7 @@ public sealed class KilledWhileBuyingTests
         {
             Preferences.Open(Folders.Data = folder);
             new Stage();
-            seen.Add((Wallet.GetItemCount("coin"), Daily7RewardManager.Day, PiggyBankManager.GetCoin(), PurchaseManager.BuyCount,
+            seen.Add((Wallet.GetItemCount("coin"), Daily7RewardManager.Day, PiggyBankManager.GetCoin(), PurchaseManager.GetBuyCount(),
                 StarterKitManager.CanShow()));
         }
         Preferences.Open(Folders.Data = own);

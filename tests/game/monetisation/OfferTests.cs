@@ -160,7 +160,7 @@ public class OfferTests
         stage.Seconds(4);
         stage.Tap("btnClose");
         Assert.True(stage.Until(answer, atMost: 5));
-        Assert.Equal(1, PurchaseManager.BuyCount);
+        Assert.Equal(1, PurchaseManager.GetBuyCount());
     }
 
     [Fact]

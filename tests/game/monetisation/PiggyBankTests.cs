@@ -84,7 +84,7 @@ public class PiggyBankTests
         var popup = PiggyBankPopup.Open();
         stage.Seconds(1);
         stage.Tap("btnBuy");
-        Assert.Equal((470, 0, 1), (Wallet.GetItemCount("coin"), PiggyBankManager.GetCoin(), PurchaseManager.BuyCount));
+        Assert.Equal((470, 0, 1), (Wallet.GetItemCount("coin"), PiggyBankManager.GetCoin(), PurchaseManager.GetBuyCount()));
         Assert.True(stage.Until(popup));
     }
 

@@ -33,7 +33,7 @@ public sealed class PurchaseTests : IDisposable, IAnalyticsSender
         Assert.True(Buy("crushbundle"));
         Assert.Equal((625, 2, 0), (Wallet.GetItemCount("coin"), Wallet.GetItemCount("hammer"), Wallet.GetItemCount("thunder")));
         new Stage(); // what wasn't saved is gone
-        Assert.Equal((625, true, 1), (Wallet.GetItemCount("coin"), PurchaseManager.IsAdsFreeUser, PurchaseManager.BuyCount));
+        Assert.Equal((625, true, 1), (Wallet.GetItemCount("coin"), PurchaseManager.IsAdsFreeUser, PurchaseManager.GetBuyCount()));
         Assert.True(PurchaseManager.IsPurchaseToday());
         ServerTime.Instance.Set(ServerTimeManager.UtcNow.AddDays(1));
         Assert.False(PurchaseManager.IsPurchaseToday());
@@ -54,7 +54,7 @@ public sealed class PurchaseTests : IDisposable, IAnalyticsSender
         Assert.False(Buy("gems50", () => Assert.Fail("It isn't bought")));
         stage.Seconds(1);
         Assert.Equal(nameof(ConnectedFailPopup), PopupManager.CurrentPopup?.GetName());
-        Assert.Equal((50, 0), (Wallet.GetItemCount("coin"), PurchaseManager.BuyCount));
+        Assert.Equal((50, 0), (Wallet.GetItemCount("coin"), PurchaseManager.GetBuyCount()));
     }
 
     /// <summary>The offer can't be noted as bought, so there are no goods either.</summary>
@@ -62,7 +62,7 @@ public sealed class PurchaseTests : IDisposable, IAnalyticsSender
     public void AFailingPurchaseGivesNothingAndLeavesTheScreenFree()
     {
         Assert.Throws<IOException>(() => Buy("gems50", () => throw new IOException()));
-        Assert.Equal((50, 0, false), (Wallet.GetItemCount("coin"), PurchaseManager.BuyCount, ScreenMultiLock.IsLock));
+        Assert.Equal((50, 0, false), (Wallet.GetItemCount("coin"), PurchaseManager.GetBuyCount(), ScreenMultiLock.IsLock));
         Assert.False(Buy("swords"));
     }
 
@@ -75,7 +75,7 @@ public sealed class PurchaseTests : IDisposable, IAnalyticsSender
         Coffrey.Refund(StarterKitManager.Kit);
         Assert.Equal((coins, true, true), (Wallet.GetItemCount("coin"), PurchaseManager.IsAdsFreeUser, StarterKitManager.CanShow()));
         Coffrey.Refund("gems50");
-        Assert.Equal((50, false, 0), (Wallet.GetItemCount("coin"), PurchaseManager.IsAdsFreeUser, PurchaseManager.BuyCount));
+        Assert.Equal((50, false, 0), (Wallet.GetItemCount("coin"), PurchaseManager.IsAdsFreeUser, PurchaseManager.GetBuyCount()));
     }
 
     [Fact]

@@ -24,7 +24,7 @@ public class ShopSyncTests
         new Stage();
         Assert.Equal((500, 3, true, 4, 310, false),
             (Wallet.GetItemCount("coin"), Wallet.GetItemCount("hammer"), PurchaseManager.IsAdsFreeUser,
-            PurchaseManager.BuyCount, PiggyBankManager.GetCoin(), isTold));
+            PurchaseManager.GetBuyCount(), PiggyBankManager.GetCoin(), isTold));
 
         void Tell(InventoryItem item, int change) => isTold = true;
     }

@@ -115,11 +115,11 @@ public sealed class WalletTests : IDisposable
     public void WhatIsSoldKnowsItsPriceItsPartsAndWhetherThePlayerNeedsIt()
     {
         var item = CoffreyInstance.GetShopItemByProductID("adsfree")!;
-        Assert.Equal((true, "buy", "$ 1.99"), (item.IsSellable, item.GetBuyButtonName, $"$ {item.price}"));
+        Assert.Equal((true, "buy", "$ 1.99"), (item.IsSellable, item.GetBuyButtonName, item.GetPriceString()));
         item.SetServerPrice("4,59 €");
-        Assert.Equal("4,59 €", item.PriceText);
+        Assert.Equal("4,59 €", ServerPriceGetter.GetPrice(item));
         item.SetServerPrice(item.price);
-        Assert.Equal("4,59 €", item.PriceText);
+        Assert.Equal("4,59 €", ServerPriceGetter.GetPrice(item));
         Wallet.Gain("adsfree", 1);
         Assert.Equal((false, true), (item.IsSellable, Wallet.hasNonConsumable));
         Coffrey.DisableCashPurchase();

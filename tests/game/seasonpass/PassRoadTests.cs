@@ -93,6 +93,6 @@ public sealed class PassRoadTests
         flow.Await(nameof(RevivalPopup));
         flow.Tap("btnPass");
         flow.Stage.Until(() => GameFlow.Popup == null && GameFlow.Game.State == GameManager.STATE.CAN_INPUT);
-        Assert.Equal(1, PurchaseManager.BuyCount);
+        Assert.Equal(1, PurchaseManager.GetBuyCount());
     }
 }

@@ -58,7 +58,7 @@ public sealed class Life : IDisposable
         pass {Season?.SeasonNumber} {Season?.GetCount(SeasonCountType.CURRENT)} {PremiumPassManager.HasSeasonChanged}
         league {StarLeagueManager.IsEnterRanking} {StarLeagueManager.GetLastRankingRank()} {StarLeagueManager.IsFinished}
         cup {GoldenCupManager.GetCurrentRoundIndex()} {GoldenCupManager.IsFinished}
-        offers {StarterKitManager.CanShow()} {EventManager.CanShowEventOffer()} {PurchaseManager.BuyCount}
+        offers {StarterKitManager.CanShow()} {EventManager.CanShowEventOffer()} {PurchaseManager.GetBuyCount()}
         """;
 
     /// <summary>He comes. With a wrong clock he only looks around and takes what he's given.</summary>

@@ -67,7 +67,7 @@ public sealed class StarQuestPopup : BasePopupHandler
         Owner.Find("body")!.Put(window, 48, top, 544, Bottom - top);
         window.Put(scroll.Owner, 2, 2, 540, Bottom - top - 4);
         discount.Text = $"{BallSkinBundlePopup.SalePercent}%";
-        price.Text = CoffreyInstance.GetShopItemByID("newunlockballs")!.PriceText;
+        price.Text = ServerPriceGetter.GetPrice(CoffreyInstance.GetShopItemByID("newunlockballs")!);
     }
 
     async Task ClaimWhenThere(BallWidget earned)

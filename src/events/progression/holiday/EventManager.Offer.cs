@@ -33,7 +33,7 @@ public static partial class EventManager
     /// <summary>Empty for a player who has never bought anything: he may still come to buy something first.</summary>
     static string Bundle => bundles[GetEventType()].Value switch
     {
-        "" => PurchaseManager.LastPurchaseDate is var last && last == default ? ""
+        "" => PurchaseManager.GetLastPurchaseDate() is var last && last == default ? ""
             : last < Running?.StartIn(Running.YearAt(Now)!.Value) ? Bundle2ID : Bundle1ID,
         ObsoleteBundle2ID => Bundle2ID,
         var bundle => bundle,

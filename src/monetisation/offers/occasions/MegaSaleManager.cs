@@ -9,39 +9,44 @@ public static class MegaSaleManager
     const int LevelToExpose = 25;
 
     static readonly TimeSpan length = TimeSpan.FromDays(1), pause = TimeSpan.FromDays(7), peaceForNewcomers = TimeSpan.FromDays(1);
-    internal static readonly Kept<DateTime> openTime = new("MegaSaleOpenTime");
+    static readonly Kept<DateTime> openTime = new("MegaSaleOpenTime");
     static readonly Kept<bool> isBought = new("IsMegaSalePurchase");
+
+    public static DateTime megaSaleOpenTime { get => openTime.Value; set => openTime.Value = value; }
+    public static DateTime megaSaleEndTime => megaSaleOpenTime + length;
+
+    public static bool IsMegaBundlePurchase { get => isBought.Value; set => isBought.Value = value; }
 
     /// <summary>Open now. Once it's bought, it never opens again.</summary>
     public static bool CanShow()
     {
-        if (isBought.Value) return false;
-        DateTime now = ServerTimeManager.Now, opened = openTime.Value;
-        if (opened != default && now < opened + length) return true;
+        if (IsMegaBundlePurchase) return false;
+        DateTime now = ServerTimeManager.Now, opened = megaSaleOpenTime;
+        if (opened != default && now < megaSaleEndTime) return true;
         if (!(opened != default || App.Version != Profile.InstallVersion ? IsDueAgain(now, opened) : IsDueFirst(now))) return false;
-        openTime.Value = now;
+        megaSaleOpenTime = now;
         return true;
     }
 
     /// <summary>After a pause since the last purchase or, without any, since the last sale.</summary>
     static bool IsDueAgain(DateTime now, DateTime opened)
     {
-        var since = PurchaseManager.LastPurchaseDate;
-        if (since == default && opened != default) since = opened + length;
+        var since = PurchaseManager.GetLastPurchaseDate();
+        if (since == default && opened != default) since = megaSaleEndTime;
         return now - since >= pause;
     }
 
     /// <summary>Not for players who have bought something on their first day.</summary>
     static bool IsDueFirst(DateTime now)
     {
-        DateTime installed = Profile.InstallTime, bought = PurchaseManager.LastPurchaseDate;
+        DateTime installed = Profile.InstallTime, bought = PurchaseManager.GetLastPurchaseDate();
         if (!ServerTimeManager.IsCredible(installed)) return true;
         return now >= installed + peaceForNewcomers && !(bought > installed && bought < installed + peaceForNewcomers);
     }
 
     public static bool CanShowPopup() => CanShow() && Root.Data.gameData.LevelNumber == LevelToExpose;
 
-    public static TimeSpan GetRemainTime() => openTime.Value + length - ServerTimeManager.Now;
+    public static TimeSpan GetRemainTime() => megaSaleEndTime - ServerTimeManager.Now;
 
-    public static void SetBuy() => isBought.Value = true;
+    public static void SetBuy() => IsMegaBundlePurchase = true;
 }

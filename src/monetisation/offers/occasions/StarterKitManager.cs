@@ -10,11 +10,17 @@ public static class StarterKitManager
 
     internal static readonly Kept<bool> isBought = new("STARTERKIT_BUY_KEY");
     static readonly Kept<DateTime> shown = new("STARTERKIT_SHOW_POPUP_DATE_KEY");
+    static readonly Kept<bool> isSeen = new("STARTERKIT_HAS_SHOWN_POPUP");
+
+    /// <summary>Ever, whoever has opened it.</summary>
+    public static bool HasShownPopup { get => isSeen.Value; set => isSeen.Value = value; }
 
     public static bool CanShow() => !isBought.Value;
 
     public static bool CanShowPopup() =>
-        CanShow() && Opening.StarterKit.IsReached && (ServerTimeManager.Now - shown.Value).Days >= PopupWaitDays;
+        CanShow() && Opening.StarterKit.IsReached && CheckDate();
+
+    public static bool CheckDate() => (ServerTimeManager.Now - shown.Value).Days >= PopupWaitDays;
 
     public static void SetShownPopup() => shown.Value = ServerTimeManager.Now;
 

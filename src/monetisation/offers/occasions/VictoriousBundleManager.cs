@@ -11,18 +11,24 @@ public static class VictoriousBundleManager
     static readonly Kept<bool> isBought = new("Buy_Victorious") { Of = StarLeagueManager.GetRankingIndexByNow };
 
     public static bool CanShow() =>
-        StarLeagueManager.CanShow && StarLeagueManager.IsEnterThisSeason && GetRemainTime() <= lastHours && !isBought.Value;
+        StarLeagueManager.CanShow && StarLeagueManager.IsEnterThisSeason && IsTimeToShow() && !IsBuyVictorious;
+
+    public static bool IsTimeToShow() => GetRemainTime() <= lastHours;
 
     /// <summary>Once the player has seen the popup, an icon in the lobby leads back to it.</summary>
-    public static bool CanShowIcon() => CanShow() && shown.Value != default;
+    public static bool CanShowIcon() => CanShow() && HasSeenPopup();
 
-    public static bool CanShowPopup() => CanShow() && (shown.Value is var last && last == default
-        ? StarLeagueManager.GetLastRankingRank() <= LowestRank
-        : ServerTimeManager.Now - last > popupWait);
+    public static bool HasSeenPopup() => shown.Value != default;
+
+    public static bool CanShowPopup() => CanShow() && (HasSeenPopup()
+        ? ServerTimeManager.Now - shown.Value > popupWait
+        : StarLeagueManager.GetLastRankingRank() <= LowestRank);
 
     public static void SetShown() => shown.Value = ServerTimeManager.Now;
 
-    public static void SetBuy() => isBought.Value = true;
+    public static bool IsBuyVictorious { get => isBought.Value; set => isBought.Value = value; }
+
+    public static void SetBuy() => IsBuyVictorious = true;
 
     public static TimeSpan GetRemainTime() => StarLeagueManager.GetRankingRemainTime();
 }

@@ -11,13 +11,17 @@ public static class WeekendSaleManager
     static DateTime Today => ServerTimeManager.Today;
 
     /// <summary>202653 is the last week of 2026.</summary>
-    static int Week() => Today.Year * 100
-        + CultureInfo.InvariantCulture.Calendar.GetWeekOfYear(Today, CalendarWeekRule.FirstDay, DayOfWeek.Monday);
+    static int Week() => Today.Year * 100 + GetWeekOfYear();
+
+    public static int GetWeekOfYear() =>
+        CultureInfo.InvariantCulture.Calendar.GetWeekOfYear(Today, CalendarWeekRule.FirstDay, DayOfWeek.Monday);
 
     public static bool CanShow() => Today.DayOfWeek is DayOfWeek.Saturday or DayOfWeek.Sunday && !isBought.Value;
 
     /// <summary>The popup comes by itself once a day.</summary>
-    public static bool CanShowPopup() => CanShow() && shown.Value != Today;
+    public static bool CanShowPopup() => CanShow() && !HasShownPopupToday();
+
+    public static bool HasShownPopupToday() => shown.Value == Today;
 
     public static void SetShownPopup() => shown.Value = Today;
 
