@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Zephra;
 
 /// <summary>One screen in one state, with its own small data. Build puts it on the stage and plays on until it's worth a picture.</summary>
@@ -56,5 +58,13 @@ public static class Gallery
     {
         open().Forget();
         stage.Seconds(seconds);
+    }
+
+    /// <summary>As players do: with the back key, or with a tap beside the card where that does nothing.</summary>
+    public static void LeaveCard(Stage stage)
+    {
+        var card = PopupManager.CurrentPopup;
+        stage.Press(Key.Escape);
+        if (PopupManager.CurrentPopup == card && !PopupManager.IsChanging) stage.Tap(new Vector2(0, -5));
     }
 }

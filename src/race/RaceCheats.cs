@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>For developers: to the race, through levels, and through a whole race while they watch.</summary>
+/// <summary>For developers: to the race, through levels, and through a whole race in two minutes.</summary>
 static class RaceCheats
 {
     /// <summary>A day in two minutes.</summary>

@@ -13,14 +13,8 @@ public sealed record TolvarRaceData(RankingDocument? RankingDocument, Leaderboar
     /// <summary>How many cleared levels lead across the line.</summary>
     public int Goal => RankingDocument?.GetMaxScore() ?? RankingDocument.UsualGoal;
 
-    /// <summary>
-    /// The levels that the player needs at least for his place's prize; 0 where he has them, or where that place has none.
-    /// </summary>
-    public int LevelsForPrize => LeaderboardData.Mine is { } me && RankingDocument is { } season && season.GetReward(me.Rank).Count > 0
-        && season.GetMinimumScore(LeaderboardData.Tier) is var least && me.Score < least ? least : 0;
-
     /// <summary>What the player's place wins, if it stays his, with the levels that he has now.</summary>
     public IReadOnlyDictionary<string, int> ReceivableReward =>
-        LeaderboardData.Mine is { } me && LevelsForPrize == 0 && RankingDocument != null
+        LeaderboardData.Mine is { } me && me.Score >= RankingDocument?.GetMinimumScore(LeaderboardData.Tier)
             ? RankingDocument.GetReward(me.Rank) : LeaderboardData.None.Reward;
 }

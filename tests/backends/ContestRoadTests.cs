@@ -22,7 +22,7 @@ public class ContestRoadTests : TestServices
     {
         if (PopupManager.IsChanging || ScreenMultiLock.IsLock || Popup == null) return false;
         if (Popup == popup) return button == null || ((Component)PopupManager.CurrentPopup!).Owner.Find(button)!.IsLive;
-        flow.Stage.Press(Key.Escape);
+        Gallery.LeaveCard(flow.Stage);
         return false;
     });
 
@@ -34,7 +34,7 @@ public class ContestRoadTests : TestServices
             flow.Stage.Seconds(0.1);
             if (Popup == null) continue;
             calm = 0;
-            if (!PopupManager.IsChanging && !ScreenMultiLock.IsLock) flow.Stage.Press(Key.Escape);
+            if (!PopupManager.IsChanging && !ScreenMultiLock.IsLock) Gallery.LeaveCard(flow.Stage);
         }
     }
 
@@ -207,7 +207,7 @@ public class ContestRoadTests : TestServices
                 flow.Stage.Seconds(0.1);
                 if (PopupManager.IsChanging || ScreenMultiLock.IsLock || PopupManager.CurrentPopup is null or LeaguePopup) continue;
                 if (Popup == card) count++;
-                flow.Stage.Press(Key.Escape);
+                Gallery.LeaveCard(flow.Stage);
             }
             return count;
         }

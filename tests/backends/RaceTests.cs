@@ -113,9 +113,9 @@ public class RaceTests : TestServices
             if (i > 200) Thread.Sleep(1);
             Assert.True(i < 3000, $"{name} is stuck at {PopupManager.CurrentPopup?.GetName()}");
             Pass(0.5);
-            if (PopupManager.IsChanging || ScreenLock.IsLock || PopupManager.CurrentPopup is not { } popup) continue;
+            if (PopupManager.IsChanging || ScreenLock.IsLock || PopupManager.CurrentPopup == null) continue;
             if (Engine.World.Find("btnStart") is { IsLive: true } && dice.Next(3) > 0) Stage.Tap("btnStart");
-            else if (dice.Next(2) == 0) popup.OnEscape();
+            else if (dice.Next(2) == 0) Gallery.LeaveCard(Stage);
         }
         visit.GetAwaiter().GetResult();
         Pass(1);
@@ -218,8 +218,8 @@ public class RaceTests : TestServices
         Assert.Equal(JoinResultType.Success, Stage.Until(TolvarRaceHelper.JoinAsync()));
         for (int i = 0; i < 9; i++) Stage.Until(TolvarRaceHelper.SubmitAsync());
         Root.Data.gameData.record.currentLevelIndex = 50;
-        Assert.Equal(10, TolvarRaceHelper.Data!.LevelsForPrize);
+        Assert.Empty(TolvarRaceHelper.Data!.ReceivableReward);
         Stage.Until(TolvarRaceHelper.SubmitAsync());
-        Assert.Equal(0, TolvarRaceHelper.Data!.LevelsForPrize);
+        Assert.NotEmpty(TolvarRaceHelper.Data!.ReceivableReward);
     }
 }

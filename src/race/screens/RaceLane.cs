@@ -19,7 +19,7 @@ sealed class RaceLane
 
     readonly SceneObject racer, place, chest;
 
-    public RaceLane(SceneObject track, int index, TolvarRaceItemData item, int goal, bool isHopping, bool isFirst,
+    public RaceLane(SceneObject track, int index, TolvarRaceItemData item, int goal, bool isHopping,
         Action<SceneObject> medalTapped)
     {
         var lane = track.Put(new("lane"), index * RaceTrack.LaneWidth, 0, RaceTrack.LaneWidth, RaceTrack.Height);
@@ -39,7 +39,7 @@ sealed class RaceLane
 
         ShowPlace(isHopping ? lastRank : item.Rank, item.Score);
         if (isHopping) Hop(item);
-        Flight = Fly(item, lastScore, goal, isFirst);
+        Flight = Fly(item, lastScore, goal);
         RaceMemory.SetLane(item.LaneNumber, item.Score, item.Rank);
     }
 
@@ -69,10 +69,10 @@ sealed class RaceLane
             .Do(() => ShowPlace(item.Rank, item.Score)).Append(place.OffsetYTo(y, HopSeconds).Ease(Ease.OutQuad)).On(place);
     }
 
-    /// <summary>When the track opens, the player's rocket starts before the line, so that he sees himself cross it each time.</summary>
-    Task Fly(TolvarRaceItemData item, int lastScore, int goal, bool isFirst)
+    /// <summary>The player's rocket starts before the line, so that he sees himself cross it each time.</summary>
+    Task Fly(TolvarRaceItemData item, int lastScore, int goal)
     {
-        float from = HeightOf(item.IsMe && isFirst ? Math.Min(lastScore, goal - 1) : lastScore, goal), to = HeightOf(item.Score, goal);
+        float from = HeightOf(item.IsMe ? Math.Min(lastScore, goal - 1) : lastScore, goal), to = HeightOf(item.Score, goal);
         bool hasMoved = lastScore != item.Score, hasChest = item.Score >= goal && item.Rank <= Medal.Count;
         chest.Active = hasChest;
         if (hasChest && hasMoved) chest.Scale = default;

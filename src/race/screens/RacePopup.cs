@@ -6,6 +6,9 @@ public abstract class RacePopup<TAnswer> : BasePopupHandler<TAnswer>
     protected override bool IsDestroyAfterClose => true;
     protected override string ButtonSound => TolvarRaceHelper.ButtonSound;
 
+    /// <summary>Only the popup's own buttons lead out of it.</summary>
+    public override void OnEscape() { }
+
     protected static void CountDown(Timer timer, DateTime end, Action? ended = null)
     {
         timer.StopTimer();

@@ -47,8 +47,6 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
         CountDown(body.Countdown(241, 371, 158), data.RankingDocument!.lastTimeToJoin, () => ShowCloseAsync().Forget());
         body.Text("", 76, 412, 488, 72, 23).Say(
             rank > 0 ? new Phrase("Well done! You finished {0}!\nKeep playing to join another race!", TolvarRaceHelper.RankToString(rank))
-            : data is { State: LeaderBoardState.Finished, LevelsForPrize: > 0 and var least }
-                ? new("The race is over! Your place\nwins a prize from {0} levels on.", least)
             : data.State == LeaderBoardState.Finished ? "The race is over!\nKeep playing to join another race!"
             : new Phrase("Beat {0} levels faster than others\nand get amazing rewards!", data.Goal));
         var prizes = body.Panel("ui_well", 96, 494, 448, 150);
@@ -100,8 +98,6 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
     {
         if (!connecting) Answer();
     }
-
-    public override void OnEscape() => OnClickQuit();
 
     void ShowConnecting(bool isOn)
     {

@@ -3,15 +3,15 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// The track: the rockets fly from where the player has seen them last to where they are now, and on while he watches. The end of the race
-/// leads on by itself; the answer is then how it has ended.
+/// The track: the rockets fly from where the player has seen them last to where they are now. The end of the race leads on by itself; the
+/// answer is then how it has ended.
 /// </summary>
 public sealed class TolvarRaceProgressPopup : RacePopup<TolvarRaceData>
 {
     const float CardTop = 118, CardHeight = 920, CardWidth = 580, TrackX = 60, TrackY = 298;
 
-    /// <summary>In seconds: between two looks at the others, and for how long the last places are seen, and what a medal brings.</summary>
-    const double LookAgain = 5, EndSeconds = 2, PrizeSeconds = 2;
+    /// <summary>In seconds: for how long the last places are seen, and what a medal brings.</summary>
+    const double EndSeconds = 2, PrizeSeconds = 2;
 
     /// <summary>Of a prize's things, side by side.</summary>
     const float PrizeWidth = 62, PrizeHeight = 92, PrizeMargin = 12;
@@ -39,42 +39,18 @@ public sealed class TolvarRaceProgressPopup : RacePopup<TolvarRaceData>
         racers = track.Put(new("racers"), 0, 0, RaceTrack.Width, RaceTrack.Height);
     }
 
-    public static Task<TolvarRaceData?> Open(TolvarRaceData data) => Open<TolvarRaceProgressPopup>(popup =>
-    {
-        popup.SetData(data, isFirst: true);
-        popup.WatchAsync(data).Forget();
-    });
+    public static Task<TolvarRaceData?> Open(TolvarRaceData data) => Open<TolvarRaceProgressPopup>(popup => popup.SetData(data));
 
-    void SetData(TolvarRaceData data, bool isFirst = false)
+    void SetData(TolvarRaceData data)
     {
         var (season, race) = data;
         int goal = data.Goal;
         CountDown(countdown, race.IsOver ? default : season?.endTime ?? default);
-        bool isThrough = race.Mine!.Score >= goal;
-        description.Say(race.IsOver && isThrough ? "You’re through!\nHere comes your prize."
-            : race.IsOver ? "The race is over!\nKeep playing to join another race!"
-            : isThrough ? "You’re through! Your prize comes\nas soon as the race is over."
-            : data.LevelsForPrize is > 0 and var least && race.Mine.Score > 0 ? new("Your place wins a prize\nfrom {0} levels on!", least)
-            : new Phrase("Beat {0} levels faster than others\nand get amazing rewards!", goal));
+        description.Say(new("Beat {0} levels faster than others\nand get amazing rewards!", goal));
         bool isHopping = race.Items.Any(HasNewMedal);
-        racers.Clear();
-        var lanes = race.Lanes.Take(RaceTrack.Lanes).Select((item, i) => new RaceLane(racers, i, item, goal, isHopping, isFirst,
+        var lanes = race.Lanes.Take(RaceTrack.Lanes).Select((item, i) => new RaceLane(racers, i, item, goal, isHopping,
             medal => ShowPrize(medal, season?.GetReward(item.Rank)).Forget())).ToArray();
         if (race.IsOver) ShowEndingAsync(data, lanes).Forget();
-    }
-
-    /// <summary>Reads the standing again and again, since the others race on.</summary>
-    async Task WatchAsync(TolvarRaceData shown)
-    {
-        while (!willBeClosed)
-        {
-            await After.Seconds(LookAgain, Leaving);
-            var data = await TolvarRaceHelper.GetTolvarRaceDataAsync(forceUpdate: true);
-            if (Leaving.IsCancellationRequested) return;
-            if (data?.LeaderboardData is not { Items.Count: > 0 } race || race.IsOver == shown.LeaderboardData.IsOver
-                && race.Items.SequenceEqual(shown.LeaderboardData.Items)) continue;
-            SetData(shown = data);
-        }
     }
 
     static bool HasNewMedal(TolvarRaceItemData item) =>
@@ -84,8 +60,6 @@ public sealed class TolvarRaceProgressPopup : RacePopup<TolvarRaceData>
     {
         if (!willBeClosed) Answer();
     }
-
-    public override void OnEscape() => OnClickQuit();
 
     async Task ShowEndingAsync(TolvarRaceData data, RaceLane[] lanes)
     {

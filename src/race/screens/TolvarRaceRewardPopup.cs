@@ -12,7 +12,7 @@ public sealed class TolvarRaceRewardPopup : RacePopup<bool>
     const float MiddleX = 320, ChestY = 715, ChestSide = 294, LargeIcon = 121, SmallIcon = 107, CountDrop = 70;
 
     /// <summary>In seconds. The medal is seen first.</summary>
-    const double MedalSeconds = 0.9, OpenSeconds = 1.1, ClaimPatience = 10;
+    const double MedalSeconds = 0.6, OpenSeconds = 0.8, ClaimPatience = 10;
 
     const float FlightSeconds = 0.35f, BetweenFlights = 0.08f;
 
@@ -97,8 +97,6 @@ public sealed class TolvarRaceRewardPopup : RacePopup<bool>
             _ = prize.OffsetTo(places[i] with { Y = -places[i].Y }, FlightSeconds).Ease(Ease.OutQuad).After(i * BetweenFlights);
         }
     }
-
-    public override void OnEscape() => OnClickClaim();
 
     void OnClickClaim()
     {

@@ -114,7 +114,7 @@ public sealed class RaceClientTests : IDisposable
     public void ThePlayersOwnRocketMovesWhileNobodyAnswers()
     {
         var data = Look()!;
-        Assert.Equal((3, 10), (data.LeaderboardData.Mine!.Rank, data.LevelsForPrize));
+        Assert.Equal(3, data.LeaderboardData.Mine!.Rank);
         var ann = data.LeaderboardData.Items[0];
         Assert.Equal(("7", "Owls", 12, true), (ann.TeamId, ann.TeamName, ann.TeamBadgeIndex, ann.HasTeam));
         isSilent = true;

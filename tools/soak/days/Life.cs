@@ -140,7 +140,7 @@ public sealed class Life : IDisposable
             {
                 calm = 0;
                 if (popup.Owner.Find("btnClaim") is { IsLive: true } claim) stage.Tap(claim);
-                else stage.Press(Key.Escape);
+                else Gallery.LeaveCard(stage);
             }
         }
     }

@@ -100,7 +100,7 @@ public sealed class NewsSoak(int seed, int days)
         if (popup.Name == nameof(GoldenCupPopup) && GoldenCupManager.IsFinished) return;
         var ways = ((string[])["btnClaim", "btnUse", "btnOK"]).Select(popup.Find);
         if (ways.FirstOrDefault(static button => button?.IsLive == true) is { } way) Stage.Tap(way);
-        else Stage.Press(Key.Escape);
+        else Gallery.LeaveCard(Stage);
     }
 
     void Count()

@@ -54,7 +54,7 @@ sealed record Claim(string Name, Func<KilledPlayer, (string Id, int Count)[]> Of
         {
             TolvarRaceRewardPopup.Open(TolvarRaceHelper.Data!.LeaderboardData).Forget();
             player.Stage.Seconds(3);
-        }, static player => player.Stage.Press(Key.Escape)),
+        }, static player => Gallery.LeaveCard(player.Stage)),
 
         new("league", static player =>
         {

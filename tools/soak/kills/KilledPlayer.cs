@@ -123,7 +123,7 @@ sealed class KilledPlayer
             if (quiet < look || PopupManager.CurrentPopup == null) continue;
             quiet = 0;
             if (PopupManager.CurrentPopup is ReceiveItemsPopup) Stage.Tap("btnReceive");
-            else Stage.Press(Key.Escape);
+            else Gallery.LeaveCard(Stage);
         }
     }
 
