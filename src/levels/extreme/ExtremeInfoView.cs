@@ -11,7 +11,7 @@ public sealed class ExtremeInfoView : BaseInfoView
         for (int i = 0; i < extremeInfImages.Length; i++)
         {
             var tile = Owner.Panel("ui_well", 50 + 118 * i, 10, 100, 100);
-            extremeInfImages[i] = tile.Picture("", 14, 4, 72, 72);
+            extremeInfImages[i] = tile.Picture("reward_gems", 14, 4, 72, 72);
             extremeInfoCounts[i] = tile.Text("", 8, 66, 84, 32, 22);
         }
     }

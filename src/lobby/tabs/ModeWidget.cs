@@ -5,31 +5,40 @@ public sealed class ModeWidget : Component
 {
     public const float Width = 612, Height = 230;
 
-    readonly Label? scoreText;
+    readonly SceneObject goLock, goUnlock;
+    readonly Picture profileImage;
+    readonly Label titleText, scoreText;
+    readonly Button playButton;
 
-    public ModeWidget() : this("img_mode_shut")
+    public ModeWidget()
     {
-        Owner.Picture("ui_lock", 265, 75, 82, 82);
-        Owner.Text("Coming soon", 56, 162, 500, 44, 24, Tone.Ink).Color = new(0xFFCFC2FF);
-    }
+        new SceneObject(nameof(ModeWidget), Width, Height).Add(this);
+        goLock = Owner.Picture("img_mode_shut", 0, 0, Width, Height).Owner;
+        goLock.Picture("ui_lock", 265, 75, 82, 82);
+        goLock.Text("Coming soon", 56, 162, 500, 44, 24, Tone.Ink).Color = new(0xFFCFC2FF);
 
-    /// <summary>The picture is called like the mode.</summary>
-    public ModeWidget(string title, Action played) : this("img_mode_card")
-    {
-        Owner.Picture($"img_mode_{title.ToLowerInvariant()}", 27, 24, 170, 176);
-        Owner.Text(title, 218, 30, 374, 64, 46, Tone.Azure, align: 0);
-        var score = Owner.Panel("ui_pill", 230, 126, 166, 46);
+        goUnlock = Owner.Picture("img_mode_card", 0, 0, Width, Height).Owner;
+        profileImage = goUnlock.Picture("img_mode_classic", 27, 24, 170, 176);
+        titleText = goUnlock.Text("", 218, 30, 374, 64, 46, Tone.Azure, align: 0);
+        var score = goUnlock.Panel("ui_pill", 230, 126, 166, 46);
         score.Picture("img_trophy_s", -28, -13, 67, 67);
         score.Text("Best", 40, 0, 56, 45, 20, align: 0).Color = new(0xFFCFC2FF);
         scoreText = score.Text("", 92, 0, 60, 45, 25, Tone.Ink, align: 1);
-        Owner.Button("btnPlay", "PLAY", 406, 103, 180, 92, 40, Tone.Leaf, _ =>
-        {
-            KzSoundHelper.Play("btn");
-            played();
-        });
+        playButton = goUnlock.Button("btnPlay", "PLAY", 406, 103, 180, 92, 40, Tone.Leaf, static _ => { });
     }
 
-    ModeWidget(string card) => new SceneObject(nameof(ModeWidget), Width, Height) { new Picture(card) }.Add(this);
+    public void SetLock(bool isLock)
+    {
+        goLock.Active = isLock;
+        goUnlock.Active = !isLock;
+    }
 
-    public void ShowScore(int score) => scoreText?.SetNumber(score);
+    /// <summary>The picture is called like the mode.</summary>
+    public void UpdateView(BaseModeWidgetData data)
+    {
+        profileImage.Name = $"img_mode_{data.Title.ToLowerInvariant()}";
+        titleText.Say(data.Title);
+        scoreText.SetNumber(data.Score);
+        playButton.Tapped = _ => data.OnClick();
+    }
 }

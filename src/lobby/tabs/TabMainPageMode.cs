@@ -3,27 +3,16 @@ namespace Zephra;
 /// <summary>Ways to play beside the levels.</summary>
 public sealed class TabMainPageMode : BaseTab
 {
-    const float HeaderHeight = 104, TopMargin = 14, Interval = 255, BottomMargin = 113;
+    const float HeaderHeight = 104;
 
     /// <summary>Each card comes from farther away than the one above it.</summary>
     const float ArrivalWay = 40;
 
-    readonly ModeWidget classic = new("CLASSIC", static () =>
-        PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(ClassicMode.Instance.GenerateLevelData(), GAME_MODE.CLASSIC)));
-    readonly ModeWidget[] widgets;
+    readonly ModeRoot modeRoot;
 
     public TabMainPageMode()
     {
-        widgets = [classic, new(), new(), new()];
-        var content = new SceneObject("modes", Canvas.Width, TopMargin + widgets.Length * Interval + BottomMargin)
-        {
-            Pivot = new(0.5f, 1), Anchors = Anchors.TopCenter,
-        };
-        for (int i = 0; i < widgets.Length; i++)
-            content.Put(widgets[i].Owner, (Canvas.Width - ModeWidget.Width) / 2, TopMargin + i * Interval, ModeWidget.Width,
-                ModeWidget.Height);
-        Owner.Put(new("list") { new ScrollView(content), new Clip(), content }, 0, HeaderHeight, Canvas.Width,
-            Canvas.Height - HeaderHeight);
+        modeRoot = new(Owner, HeaderHeight);
         Owner.Header("MODES");
     }
 
@@ -33,12 +22,12 @@ public sealed class TabMainPageMode : BaseTab
     public override void Initialize(TabSwiper parentTabSwiper)
     {
         base.Initialize(parentTabSwiper);
-        classic.ShowScore(ClassicMode.Instance.BestScore);
+        modeRoot.Init();
     }
 
     public override void OnWillLoad()
     {
         base.OnWillLoad();
-        for (int i = 0; i < widgets.Length; i++) widgets[i].Owner.ArriveFrom(0, -ArrivalWay * i);
+        foreach (var (i, widget) in modeRoot.modeWidgets.Index()) widget.Owner.ArriveFrom(0, -ArrivalWay * i);
     }
 }

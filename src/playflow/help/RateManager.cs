@@ -9,11 +9,15 @@ public static class RateManager
     static readonly Kept<DateTime> shown = new("SHOW_RATE_POPUP_DATE");
     static readonly Kept<bool> isComplete = new("RATE_COMPLETE");
 
+    /// <summary>How it was kept once: nobody writes it any more.</summary>
+    static readonly Kept<int> obsoleteShow = new("SHOW_RATE");
+    const int ObsoleteRateCompleteValue = 3;
+
     public static void SetShown() => shown.Value = ServerTimeManager.Today;
     public static bool HasShownToday() => shown.Value == ServerTimeManager.Today;
 
     public static void SetRateComplete() => isComplete.Value = true;
-    public static bool HasCompleteRate() => isComplete.Value;
+    public static bool HasCompleteRate() => isComplete.Value || obsoleteShow.Value == ObsoleteRateCompleteValue;
 
     public static bool CanShow() => !HasShownToday() && !HasCompleteRate();
 

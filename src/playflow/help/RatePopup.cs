@@ -7,7 +7,9 @@ public sealed class RatePopup() : PicturePopup("img_rate", "Do you like Zephra?"
     public static async Task<bool> Open()
     {
         bool isRating = await Open<RatePopup>();
-        if (isRating) Coffrey.OpenStore(isReview: true);
+        if (isRating) SendRate();
         return isRating;
     }
+
+    public static void SendRate() => Coffrey.OpenStore(isReview: true);
 }

@@ -8,6 +8,9 @@ public abstract class BaseInfoView : Component
 
     protected BaseInfoView() => new SceneObject(GetType().Name, Width, Height).Add(this);
 
+    public bool IsActive => Owner.Active;
+    public void SetActive(bool isOn) => Owner.Active = isOn;
+
     /// <summary>What a player who quits is asked below the view.</summary>
     public abstract string Question { get; }
 

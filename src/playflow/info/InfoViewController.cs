@@ -3,20 +3,21 @@ namespace Zephra;
 /// <summary>Chooses what a popup tells the player first, and what when he insists.</summary>
 public sealed class InfoViewController
 {
+    public IReadOnlyList<BaseInfoView> InfoViewList { get; set; } = [];
     public BaseInfoView? FirstBaseInfoView { get; set; }
     public BaseInfoView? SecondBaseInfoView { get; set; }
 
-    /// <summary>Makes new views for each opening.</summary>
+    public void SetInfoList() => InfoViewList = [new ExtremeInfoView(), new MedalRushInfoView(), new PremiumPassInfoView()];
+
+    /// <summary>Makes new views for each opening. A place for which none has anything to say stays as it was.</summary>
     public void SetInfoView()
     {
-        BaseInfoView[] views = [new ExtremeInfoView(), new MedalRushInfoView(), new PremiumPassInfoView()];
-        (FirstBaseInfoView, SecondBaseInfoView) = (Choose(InfoViewOrder.First), Choose(InfoViewOrder.Second));
-
-        BaseInfoView? Choose(InfoViewOrder order)
+        SetInfoList();
+        foreach (var view in InfoViewList.Where(static view => view.CanActive()).OrderByDescending(static view => view.GetPriority()))
         {
-            var chosen = views.Where(view => view.GetOrder() == order && view.CanActive()).MinBy(static view => view.GetPriority());
-            chosen?.SetInfo();
-            return chosen;
+            view.SetInfo();
+            if (view.GetOrder() == InfoViewOrder.First) FirstBaseInfoView = view;
+            else SecondBaseInfoView = view;
         }
     }
 

@@ -170,13 +170,13 @@ public abstract class GameMode(string name)
     public virtual string HomePage => nameof(MainPage);
 
     /// <summary>Back to where the player has come from.</summary>
-    public virtual (string Page, object? Param) WayHome => (Lobby.HomePage, WayOn.Main);
+    public virtual (string Page, object? Param) WayHome => (PlayPage.FromPageName, WayOn.Main);
 
     /// <summary>The page to which a choice leads. None where a level follows: the next one, or the same again.</summary>
     public virtual (string Page, object? Param)? GetWayOut(string? choice, LevelData level) => choice switch
     {
         WayOn.Close or WayOn.SeasonEvent or WayOn.SeasonEventComplete => WayHome,
-        WayOn.PremiumPass or WayOn.StarLeague => (Lobby.HomePage, choice),
+        WayOn.PremiumPass or WayOn.StarLeague => (PlayPage.FromPageName, choice),
         _ => null,
     };
 

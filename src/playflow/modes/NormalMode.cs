@@ -35,7 +35,8 @@ public sealed class NormalMode() : GameMode("NORMAL")
         result.HasReward ? ClearRewardPopup.Open(result.End) : ResultPopup.Open(result.End);
 
     public override (string Page, object? Param)? GetWayOut(string? choice, LevelData level) =>
-        choice is WayOn.Next && IsLast(level) ? (Lobby.HomePage, Lobby.IsMain ? WayOn.GoldenCup : null) : base.GetWayOut(choice, level);
+        choice is WayOn.Next && IsLast(level)
+            ? (PlayPage.FromPageName, Lobby.IsMain ? WayOn.GoldenCup : null) : base.GetWayOut(choice, level);
 
     public override (LevelData Level, GameMode Mode) GetNext(LevelData level) =>
         ExtremeLevelManager.IsExtremeLevel ? (ExtremeLevelManager.GetExtremeLevelData()!, GAME_MODE.EXTREMELEVEL) : base.GetNext(level);

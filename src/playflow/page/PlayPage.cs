@@ -32,6 +32,9 @@ public sealed partial class PlayPage : PageHandler
     /// <summary>Whether the mode takes part in gifts, streaks and offers.</summary>
     public static bool CanParticipateContentGameMode => GameMode.Current.IsContentMode;
 
+    /// <summary>Where the player has come from, and goes back to.</summary>
+    public static string FromPageName => GameMode.Lobby.HomePage;
+
     LevelData Level => currentLevelData!;
 
     /// <summary>In the golden cup it's the round that is played.</summary>

@@ -37,6 +37,7 @@ public sealed class ClearRewardPopup : MainLevelEndPopup
     {
         base.SetPopup();
         ShowCoins();
+        BtnPlay.Owner.Active = true; // from the start: nothing is counted here
         int stretch = NextPrize.LengthOfStretch(Level.LevelIndex);
         txtLevelCount.Label.Text = $"{stretch} / {stretch}";
         txtRewardCoinCount.Text = $"+{Level.Reward}";
@@ -58,12 +59,8 @@ public sealed class ClearRewardPopup : MainLevelEndPopup
 
     protected override bool IsSilent(string button) => button is "btnPlay" or "btnRuby" or "btnClose";
 
-    /// <summary>The chest leads on, too, as soon as there is a way on.</summary>
-    protected override void Press(string button)
-    {
-        if (button != "btnRuby") base.Press(button);
-        else if (BtnPlay.Owner.Active) base.Press("btnPlay");
-    }
+    /// <summary>The chest leads on, too.</summary>
+    protected override void Press(string button) => base.Press(button == "btnRuby" ? "btnPlay" : button);
 
     protected override int VideoReward => VideoFactor * Level.Reward;
     protected override string VideoPlacement => "Packclear";

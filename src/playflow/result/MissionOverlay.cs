@@ -47,9 +47,14 @@ public sealed class MissionOverlay : OverlayHandler
         rtransPivot.Offset = place + up;
     }
 
-    public override void OnDidEnter(object? param) => rtransPivot.OffsetTo(place, SlideSeconds).Then(() => MissionPopup.Beckon(button));
+    public override void OnDidEnter(object? param) => AnimationIn();
 
     public override void OnWillLeave() => StopButtonAni();
+
+    void AnimationIn() => rtransPivot.OffsetTo(place, SlideSeconds).Then(SetButtonAni);
+    void AnimationOut() => rtransPivot.OffsetTo(place + up, SlideSeconds);
+
+    void SetButtonAni() => MissionPopup.Beckon(button);
 
     void StopButtonAni()
     {
@@ -62,7 +67,7 @@ public sealed class MissionOverlay : OverlayHandler
     {
         KzSoundHelper.Play("btn");
         StopButtonAni();
-        _ = rtransPivot.OffsetTo(place + up, SlideSeconds);
+        AnimationOut();
         await MissionPopup.Open();
         if (MissionPopup.GetStage() == MissionPopup.Stage.Claimed) Hide();
     }

@@ -36,17 +36,22 @@ public sealed class NextPrize : Component
     /// <summary>How many levels lie between the two prizes around a level, from 0.</summary>
     public static int LengthOfStretch(int levelIndex) => levelIndex < LaterStretch ? FirstStretch : LaterStretch;
 
+    /// <summary>How many levels lie before the stretch that the player is on and how many in it, and the coins at its end.</summary>
+    public static (int BeforeTotalCount, int LevelCount, int Reward) CalculateForReward()
+    {
+        int cleared = Root.Data.gameData.record.currentLevelIndex, count = LengthOfStretch(cleared), start = cleared - cleared % count;
+        var levels = Root.Data.pack.levelRecords;
+        return (start, count, start + count < levels.Count ? levels[start + count - 1].reward : LastReward);
+    }
+
     /// <summary>Without the latest clear where that is still to be counted.</summary>
     public void Show(bool isClearPending)
     {
         farewell.Active = Root.Data.HasClearedAll;
         prize.Active = !farewell.Active;
-        int cleared = Root.Data.gameData.record.currentLevelIndex;
-        levelCount = LengthOfStretch(cleared);
-        done = cleared % levelCount;
-        int end = cleared - done + levelCount;
-        var levels = Root.Data.pack.levelRecords;
-        rubyCount.Text = $"+{(end < levels.Count ? levels[end - 1].reward : LastReward)}";
+        (int before, levelCount, int reward) = CalculateForReward();
+        done = Root.Data.gameData.record.currentLevelIndex - before;
+        rubyCount.Text = $"+{reward}";
         Draw(isClearPending ? Math.Max(0, done - 1) : done);
     }
 

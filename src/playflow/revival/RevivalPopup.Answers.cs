@@ -72,6 +72,8 @@ public sealed partial class RevivalPopup
     static bool IsReadyVideo => Opening.RevivalForVideos.IsReached && GlobalNetworkChecker.IsReachable
         && !HasPaid.Value && (ServerTimeManager.Now - LastVideo.Value).Duration().TotalSeconds > VideoPause;
 
+    public void SetVideoButton(bool isShown) => btnVideo.Active = isShown;
+
     async Task WatchVideo()
     {
         var result = await video.Watch("Revival");

@@ -109,6 +109,7 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
     void SetInfoView()
     {
         var views = infoViewController;
+        views.Release();
         views.SetInfoView();
         if (views.SecondBaseInfoView == null) (views.FirstBaseInfoView, views.SecondBaseInfoView) = (null, views.FirstBaseInfoView);
     }

@@ -57,4 +57,14 @@ public class HelpTests
         ServerTime.Instance.Set(ServerTimeManager.UtcNow.AddDays(1));
         Assert.False(RateManager.CanShow());
     }
+
+    [Theory]
+    [InlineData(2, true)]
+    [InlineData(3, false)]
+    public void WhoAgreedLongAgoIsNeverAskedAgain(int kept, bool isAsked)
+    {
+        _ = new GameFlow(cleared: 12);
+        Preferences.Set("SHOW_RATE", kept);
+        Assert.Equal(isAsked, RateManager.CanShow());
+    }
 }

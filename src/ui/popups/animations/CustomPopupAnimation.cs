@@ -25,6 +25,19 @@ public sealed class CustomPopupAnimation(SceneObject target, Curtain? curtain = 
             .Id(this).Done();
     }
 
+    /// <summary>For who waits for a call instead.</summary>
+    public async Task AnimateShow(Action? onComplete = null)
+    {
+        await AnimationIn();
+        onComplete?.Invoke();
+    }
+
+    public async Task AnimateClose(Action? onComplete = null)
+    {
+        await AnimationOut();
+        onComplete?.Invoke();
+    }
+
     public Task AnimationOut()
     {
         curtain?.Rise();
