@@ -55,6 +55,9 @@ public static partial class Platform
                 Guard.Try(() => method.Invoke(component, method.GetParameters().Length > 0 ? [param] : null), $"{component}'s {msg}");
     }
 
+    public static bool SystemAlert(string title, string message, string positiveButton, string? negativeButton = null) =>
+        NativeInterface.SystemAlert(title, message, positiveButton, negativeButton);
+
     /// <summary>Shows a page in the player's browser.</summary>
     public static void Browse(string name, string address)
     {
