@@ -37,16 +37,16 @@ public sealed class UpdatePopup : BasePopupHandler
 
     public static Task Open(EVENT_TYPE announced = EVENTTYPE) => Open<UpdatePopup>(popup =>
     {
-        if (EventManager.GetEvent(announced) is { } info) popup.SetSeasonUpdatePopup(info);
+        if (EventManager.GetEventByType(announced) is { } info) popup.SetSeasonUpdatePopup(info);
         SetSeen();
     });
 
     void SetSeasonUpdatePopup(EventInfo info)
     {
-        picture.Name = info.Picture("img_popup");
+        picture.Name = EventManager.GetEventPopupIconName(info.Type);
         text.Style = text.Style with { Size = 26 };
         text.Say(new("<color=#{0:x6}>{1} event</color>\nStarts on <color=#{0:x6}>{2}</color>!", info.FontColor,
-            new Phrase(info.UpdateTitle), info.FirstDay));
+            new Phrase(EventManager.GetEventUpdatePopupTitle(info.Type)), info.FirstDay));
     }
 
     /// <summary>There's a notice that hasn't been seen.</summary>

@@ -48,8 +48,10 @@ public sealed class EventChest : Component
     }
 
     /// <summary>Shows the chest of a yearly event's prize, from 0.</summary>
-    public void Show(EventInfo info, int rewardIndex) => Show($"{info.Picture("img_reward_bottom")}_{rewardIndex + 1}",
-        $"{info.Picture("img_reward_top")}_{rewardIndex + 1}", info.Type == EVENT_TYPE.EASTER ? new(76, 35) : new(87, 40));
+    public void Show(EventInfo info, int rewardIndex) => Show(
+        $"{EventManager.GetEventRewardBottomIconName(info.Type)}_{rewardIndex + 1}",
+        $"{EventManager.GetEventRewardTopIconName(info.Type)}_{rewardIndex + 1}",
+        info.Type == EVENT_TYPE.EASTER ? new(76, 35) : new(87, 40));
 
     /// <summary>The chest rocks, as if something in it wanted to get out.</summary>
     public Task Rock() => new Sequence()

@@ -20,8 +20,7 @@ public class HolidayOfferTests
         HolidayTests.SetTime(day);
         EventManager.Init();
         if (lastPurchase != "") Bought(lastPurchase);
-        EventManager.ChooseOffer();
-        Assert.Equal(bundle, EventManager.EventOffer.id);
+        Assert.Equal(bundle, EventManager.GetEventOfferBundleId());
         Bought(day);
         Assert.Equal(lastPurchase == "" ? EventManager.Bundle1ID : bundle, EventManager.EventOffer.id);
     }

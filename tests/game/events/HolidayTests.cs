@@ -34,6 +34,19 @@ public class HolidayTests
         Assert.Equal(type, EventManager.GetEventType());
     }
 
+    [Theory]
+    [InlineData("2027-06-01", "2027-01-02", "12/16/2027, 12/24/2027, 01/02/2028")]
+    [InlineData("2027-12-20", "2028-01-02", "12/16/2027, 12/24/2027, 01/02/2028")]
+    [InlineData("2028-01-01", "2028-01-02", "12/16/2027, 12/24/2027, 01/02/2028")]
+    [InlineData("2028-01-03", "2028-01-02", "12/16/2028, 12/24/2028, 01/02/2029")]
+    public void ChristmasTakesTheNewYearAlong(string day, string end, string reminders)
+    {
+        SetTime(day);
+        Assert.Equal(DateTime.Parse(end).AddDays(1).AddSeconds(-1), EventManager.GetEndDate(EVENT_TYPE.CHRISTMAS));
+        Assert.Equal(reminders, string.Join(", ", EventManager.GetEventByType(EVENT_TYPE.CHRISTMAS)!.GetLocalPushInfo()
+            .Select(static push => $"{push.Date:MM/dd/yyyy}")));
+    }
+
     /// <summary>Their numbers differ.</summary>
     [Fact]
     public void EveryEventHasItsOwnMode()
@@ -52,7 +65,7 @@ public class HolidayTests
         SetTime("2027-12-31 23:00:00");
         EventManager.Init();
         var christmas = EventManager.Running!;
-        Assert.Equal(new(2, 1, 0, 0), EventManager.GetRemainDate());
+        Assert.Equal(new(2, 0, 59, 59), EventManager.GetRemainDate());
         christmas.Levels.levelRecords[0].record.isClear = true;
         christmas.Levels.levelRecords[0].SaveContext();
 
@@ -60,13 +73,13 @@ public class HolidayTests
         {
             SetTime(time);
             EventManager.Init();
-            Assert.Equal((2027, 1), (EventManager.GetLastEventYear(), EventManager.GetCurrEventLevelIndex(christmas)));
+            Assert.Equal((2027, 1), (EventManager.GetLastEventYear(), EventManager.GetCurrEventLevelIndex(EVENT_TYPE.CHRISTMAS)));
         }
         SetTime("2028-02-01 00:00:00");
         Assert.False(EventManager.IsActivated());
         EventManager.Init();
         Assert.True(EventManager.IsActivated());
-        Assert.Equal((2028, 0), (EventManager.GetLastEventYear(), EventManager.GetCurrEventLevelIndex(christmas)));
+        Assert.Equal((2028, 0), (EventManager.GetLastEventYear(), EventManager.GetCurrEventLevelIndex(EVENT_TYPE.CHRISTMAS)));
     }
 
     [Fact]

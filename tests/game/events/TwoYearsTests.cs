@@ -72,7 +72,7 @@ public class TwoYearsTests
         if (popup.Name == nameof(EventAlarmPopup))
         {
             var info = EventManager.EventInfos.Single(info => popup.All<Label>().Any(label => label.Text == info.Title));
-            if (isStart) begun.Add((info.Title, info.YearAt(now)!.Value));
+            if (isStart) begun.Add((info.Title, info.GetLastEventYear()));
             else ended.Add((info.Title, Enumerable.Range(2026, 3).Last(year => info.EndIn(year) <= now)));
         }
         else if (popup.Name == nameof(EventOfferPopup)) Assert.NotNull(EventManager.Running);
@@ -86,14 +86,14 @@ public class TwoYearsTests
 
     void PlayEvent(EventInfo info)
     {
-        EventManager.SetLastEventType(info.Type);
-        int next = EventManager.GetCurrEventLevelIndex(info);
+        EventManager.SetLastEventType();
+        int next = EventManager.GetCurrEventLevelIndex(info.Type);
         foreach (var level in info.Levels.levelRecords.Skip(next).Take(EventLevelsAVisit))
         {
             level.record.isClear = true;
             level.SaveContext();
         }
-        cleared[(info.Title, info.YearAt(now)!.Value)] = next + EventLevelsAVisit;
+        cleared[(info.Title, info.GetLastEventYear())] = next + EventLevelsAVisit;
     }
 
     void PlayWeekend()

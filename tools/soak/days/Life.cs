@@ -47,7 +47,7 @@ public sealed class Life : IDisposable
 
     static SeasonInfo? Season => PremiumPassManager.CurrentSeasonInfo;
 
-    static bool HasClearedHoliday => EventManager.Running is { } info && EventManager.GetCurrEventLevelIndex(info) > 0;
+    static bool HasClearedHoliday => EventManager.GetCurrEventLevelIndex(EventManager.GetEventType()) > 0;
 
     public static string State => $"""
         daily {Daily7RewardManager.CanGetDailyReward()} welcome {WelcomeBackManager.CanGetReward()}
@@ -181,7 +181,7 @@ public sealed class Life : IDisposable
         if (StarterKitManager.CanShow())
             PurchaseManager.Buy("newstarterkit", "iap", settle: StarterKitManager.SetBuy);
         if (EventManager.CanShowEventOffer())
-            PurchaseManager.Buy(EventManager.EventOffer.id, EventManager.OfferPlace, settle: EventManager.BuyEventOffer);
+            PurchaseManager.Buy(EventManager.EventOffer.id, $"{EventManager.GetCoffreyWhere()}", settle: EventManager.BuyEventOffer);
         if (GoldenCupManager.CanPlay) GoldenCupManager.LevelClear();
     }
 

@@ -18,15 +18,12 @@ public sealed class EventAlarmPopup : EventNoticePopup
 
     void SetPopup(EVENT_POPUP_TYPE type, EventInfo info)
     {
-        string picture = info.Picture("img_popup");
+        string picture = EventManager.GetEventPopupIconName(info.Type);
         switch (type)
         {
             case EVENT_POPUP_TYPE.PLAY:
-                string text = info.Type == EVENT_TYPE.MOTHERSDAY
-                    ? "<color=#{0:x6}>Collect flowers until {1}!</color>\nBig rewards await you!"
-                    : "<color=#{0:x6}>Clear levels until {1}!</color>\nBig rewards await you!";
                 float room = EventManager.CanShowEventOffer() ? OfferGap + EventOfferWidget.Height : 0;
-                var (prizesTop, y) = Show(info.Title, info.Ribbon, picture, new(text, info.FontColor, info.LastDay),
+                var (prizesTop, y) = Show(info.Title, info.Ribbon, picture, EventManager.GetPlayAlarmPopupContent(info.Type),
                     EventManager.GetRemainDate, room: PrizeWells.Side + PrizesGap, roomBelow: room, decoration: info.Type);
                 ShowPrizes(info, prizesTop);
                 if (room == 0) break;

@@ -24,26 +24,23 @@ public sealed record EventInfo(EVENT_TYPE Type, string Title, string OfferName)
 
     // ---- Its time ----
 
-    /// <summary>The one that runs then, named by the year in which it begins.</summary>
-    public int? YearAt(DateTime time) =>
-        IsOn(time, time.Year) ? time.Year
-        : IsOn(time, time.Year - 1) ? time.Year - 1
-        : null;
+    static DateTime Now => ServerTimeManager.Now;
 
-    bool IsOn(DateTime time, int year) => time >= StartIn(year) && time < EndIn(year);
+    public bool IsActivated() => Now >= StartIn(GetLastEventYear()) && Now <= EndIn(GetLastEventYear());
+
+    /// <summary>The year in which this year's event begins. Until December comes again, that's the last one for Christmas.</summary>
+    public int GetLastEventYear() => Last.Month < First.Month && Now.Month < First.Month ? Now.Year - 1 : Now.Year;
 
     public DateTime StartIn(int year) => new(year, First.Month, First.Day);
 
-    /// <summary>Midnight after the last day. Christmas takes the new year along.</summary>
-    public DateTime EndIn(int year) => DateOf(year, Last.Month, Last.Day).AddDays(1);
+    /// <summary>The last day's last second. Christmas takes the new year along.</summary>
+    public DateTime EndIn(int year) => DateOf(year, Last.Month, Last.Day).AddDays(1).AddSeconds(-1);
 
-    public IEnumerable<(DateTime Date, Phrase Text)> PushesIn(int year) =>
-        Pushes.Select(push => (DateOf(year, push.Month, push.Day).AddHours(push.Hour), push.Text));
+    /// <summary>What players are reminded of while it runs, or before it comes again.</summary>
+    public IEnumerable<(DateTime Date, Phrase Text)> GetLocalPushInfo() =>
+        Pushes.Select(push => (DateOf(IsActivated() ? GetLastEventYear() : Now.Year, push.Month, push.Day).AddHours(push.Hour), push.Text));
 
     DateTime DateOf(int year, int month, int day) => new(month < First.Month ? year + 1 : year, month, day);
-
-    /// <summary>What the notice of a new version calls the event.</summary>
-    public string UpdateTitle => Type == EVENT_TYPE.MOTHERSDAY ? "MOTHER'S DAY" : $"{Type}";
 
     /// <summary>As in "February 1st".</summary>
     public Phrase FirstDay => $"{new DateTime(1, First.Month, First.Day):MMMM} {First.Day}{CommonFunc.GetDaySuffix(First.Day)}";
@@ -54,11 +51,10 @@ public sealed record EventInfo(EVENT_TYPE Type, string Title, string OfferName)
 
     // ---- Its pictures and levels ----
 
-    /// <summary>A picture that every event has one of, such as "img_level".</summary>
-    public string Picture(string kind) => $"{kind}_{Type}".ToLowerInvariant();
+    /// <summary>A picture that every event has one of, such as "box".</summary>
+    public string Picture(string kind) => EventManager.GetPicture(kind, Type);
 
-    /// <summary>The numbers of modes and events differ; their names don't.</summary>
-    public GameMode Mode => Enum.Parse<GAME_MODE>($"{Type}");
+    public GameMode Mode => EventManager.GetGameMode(Type);
 
     public PackData Levels => Mode.Pack!;
 }

@@ -25,7 +25,7 @@ public sealed class EventLevelPage : EventPage
         moon = Page.Put(new("moon"), 0, 0, Canvas.Width, Canvas.Height);
         moon.Picture("fx_glow", 60, -72, 520, 520).Color = Tone.Ember.Light.WithAlpha(150);
         moon.Picture("img_moon_halloween", 208, 76, 224, 224);
-        imageIcon = Page.Picture(info.Picture("img_level"), 150, 118, 339, 159);
+        imageIcon = Page.Picture(EventManager.GetEventLevelIconName(info.Type), 150, 118, 339, 159);
         textTitle = Page.Text("", 30, 282, 580, 60, 45);
         timer = Page.Countdown(240, 345);
         inside = new(Page);
@@ -56,17 +56,17 @@ public sealed class EventLevelPage : EventPage
     public override void OnWillEnter(object? param)
     {
         base.OnWillEnter(param);
-        info = EventManager.Running ?? info;
-        EventManager.SetLastEventType(info.Type);
+        info = EventManager.Running ?? EventManager.GetEvent(EventManager.GetLastEventType()) ?? info;
+        EventManager.SetLastEventType();
         ground.Show(info);
         moon.Active = info.Type == EVENT_TYPE.HALLOWEEN;
-        imageIcon.Name = info.Picture("img_level");
+        imageIcon.Name = EventManager.GetEventLevelIconName(info.Type);
         textTitle.Style = info.Tone.Letters(45) with { Color = info.Letters };
         textTitle.Say(info.Title);
         timer.Owner.Active = EventManager.IsActivated();
         timer.StartTimer(() => EventManager.Running == info, EventManager.GetRemainDate, eventOfferWidget.Init, "Finished!");
         eventOfferWidget.Init();
-        int next = EventManager.GetCurrEventLevelIndex(info);
+        int next = EventManager.GetCurrEventLevelIndex(info.Type);
         foreach (var widget in eventLevelWidgetList) widget.Set(info, next);
     }
 

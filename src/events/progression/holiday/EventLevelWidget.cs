@@ -43,10 +43,10 @@ public sealed class EventLevelWidget : Component
         bool isOpen = CheatManager.CanOpenLevel(index + 1, next), isNext = index == next;
         bool isClear = info.Levels.levelRecords[index].record.isClear;
         button.Interactable = isOpen;
-        imageOpen.Name = isOpen ? info.Picture("btn_level") : "btn_level_superhard";
+        imageOpen.Name = isOpen ? EventManager.GetEventLevelWidgetIconName(info.Type) : "btn_level_superhard";
         float side = isNext ? CurrentSide : Side;
         Owner.Put(button.Owner, (Width - side) / 2, (Width - side) / 2, side, side);
-        puddingAnimation2.Enabled = isNext;
+        puddingAnimation2.Enabled = isOpen && !isClear;
         textLevel.Style = (isOpen ? info.Tone : Tone.Violet).Letters(isNext ? CurrentNumberSize : NumberSize);
         textLevel.Alpha = isOpen ? 1 : LockedAlpha;
         textLevel.SetNumber(index + 1);
@@ -58,6 +58,6 @@ public sealed class EventLevelWidget : Component
         gift.Owner.Active = !isClear && rest == 0;
         gift.Interactable = index > next;
         goLock.Active = !isOpen && rest != 0;
-        if (rest == 0) imageReward.Name = $"{info.Picture("btn_level_reward")}_{reward}";
+        if (rest == 0) imageReward.Name = $"{EventManager.GetEventLevelWidgetRewardIconName(info.Type)}_{reward}";
     }
 }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Zephra;
 
 /// <summary>
@@ -28,25 +30,52 @@ public static partial class EventManager
     /// <summary>For developers: it's on sale again.</summary>
     public static void ForgetEventOffer() => isOfferBought[GetEventType()].Value = false;
 
-    public static ShopItem EventOffer => CoffreyInstance.GetShopItemByID(Bundle is "" ? Bundle1ID : Bundle)!;
-
-    /// <summary>Empty for a player who has never bought anything: he may still come to buy something first.</summary>
-    static string Bundle => bundles[GetEventType()].Value switch
+    /// <summary>Its coins fly to their counter; then the one who sells it hears of it.</summary>
+    public static async Task BuyEventOffer(CoinBar coinBar, Vector2 rubyStartPos, ChanceInfoLogger? chanceInfoLogger,
+        Action? closeCallback = null)
     {
-        "" => PurchaseManager.GetLastPurchaseDate() is var last && last == default ? ""
-            : last < Running?.StartIn(Running.YearAt(Now)!.Value) ? Bundle2ID : Bundle1ID,
-        ObsoleteBundle2ID => Bundle2ID,
-        var bundle => bundle,
-    };
-
-    /// <summary>It's decided once for an event, whatever the player buys after that.</summary>
-    public static void ChooseOffer()
-    {
-        if (Running != null && Bundle is not "" and var bundle) bundles[GetEventType()].Value = bundle;
+        if (!CanShowEventOffer()
+            || !PurchaseManager.Buy(EventOffer.id, $"{GetCoffreyWhere()}", chance: chanceInfoLogger, settle: BuyEventOffer)) return;
+        await coinBar.DrawCoinWithEffect(rubyStartPos);
+        closeCallback?.Invoke();
     }
 
-    /// <summary>For the business log, a name of COFFREY_WHERE.</summary>
-    public static string OfferPlace => $"iap_{EventOffer.id}";
+    // ---- What it is ----
+
+    static EventInfo? OfferingEvent => Running ?? LastEvent;
+
+    public static ShopItem EventOffer => CoffreyInstance.GetShopItemByID(GetEventOfferBundleId() ?? Bundle1ID)!;
+
+    /// <summary>
+    /// It's decided once for an event, whatever the player buys after that; not yet for who has never bought anything: he may still come to
+    /// buy something first. Null where he has met no event.
+    /// </summary>
+    public static string? GetEventOfferBundleId()
+    {
+        if (OfferingEvent is not { } info) return null;
+        var bundle = bundles[info.Type];
+        if (bundle.Value == ObsoleteBundle2ID) bundle.Value = Bundle2ID;
+        if (bundle.Value == "" && PurchaseManager.GetLastPurchaseDate() is var last && last != default)
+            bundle.Value = last < info.StartIn(info.GetLastEventYear()) ? Bundle2ID : Bundle1ID;
+        return bundle.Value is "" ? Bundle1ID : bundle.Value;
+    }
+
+    public static COFFREY_WHERE GetCoffreyWhere() => GetEventOfferBundleId() switch
+    {
+        Bundle1ID => COFFREY_WHERE.iap_holidayoffer,
+        Bundle2ID => COFFREY_WHERE.iap_newholidayoffer2,
+        _ => COFFREY_WHERE.initlal,
+    };
+
+    /// <summary>What a card shows of it: so many coins, and so many of each other thing.</summary>
+    public readonly record struct EventBundleUIElement(string spriteName, int badgePercent, int rubyCount, int itemCount);
+
+    public static EventBundleUIElement GetEventBundleUIElement() => new(
+        EventOffer.id == Bundle2ID ? "img_coin_shop_575" : "img_coin_shop_275", EventOffer.discount, EventOffer.Coins,
+        EventOffer.Things[^1].count);
+
+    public static string? GetEventOfferName() => OfferingEvent?.OfferName;
+    public static string? GetEventOfferIconName() => OfferingEvent?.Picture("icon_sale");
 
     // ---- The popup that comes by itself ----
 

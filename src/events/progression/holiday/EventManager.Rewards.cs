@@ -32,7 +32,21 @@ public static partial class EventManager
         select (info, rewardIndex);
 
     static bool IsWaiting(EventInfo info, int rewardIndex) =>
-        info.Levels.levelRecords[(rewardIndex + 1) * LevelsToReward - 1].record.isClear && !HasGotReward(info.Type, rewardIndex);
+        IsClearButNotReceivedRewardLevel(info.Type, GetLevelIndex(rewardIndex), rewardIndex);
+
+    static int GetLevelIndex(int rewardIndex) => (rewardIndex + 1) * LevelsToReward - 1;
+
+    public static bool IsClearButNotReceivedRewardLevel(EVENT_TYPE type, int levelIndex, int rewardIndex) =>
+        GetEventLevels(type)!.levelRecords[levelIndex].record.isClear && !HasGotReward(type, rewardIndex);
+
+    /// <summary>The levels of the last event that the player has met whose prizes wait. Null where he has met none.</summary>
+    public static IReadOnlyList<int>? GetNotReceivedLevelIndex() => LastEvent is not { } last ? null
+        : [.. WaitingRewards.Where(reward => reward.Event == last).Select(static reward => GetLevelIndex(reward.RewardIndex))];
+
+    public static EVENT_TYPE GetNotReceivedRewardEventType() =>
+        GetNotReceivedLevelIndex() is { Count: > 0 } ? GetLastEventType() : EVENT_TYPE.NONE;
+
+    public static bool CanShowRewardPopup() => GetNotReceivedRewardEventType() != EVENT_TYPE.NONE;
 
     /// <summary>
     /// False, and nothing is given, where it isn't won or was fetched already. Its coins are still to fly to their counter.

@@ -24,30 +24,44 @@ public static partial class EventManager
     {
         get
         {
-            var now = Now;
             foreach (var info in EventInfos)
-                if (info.YearAt(now) != null) return info;
+                if (info.IsActivated()) return info;
             return null;
         }
     }
 
     public static EVENT_TYPE GetEventType() => Running?.Type ?? EVENT_TYPE.NONE;
 
-    public static EventInfo? GetEvent(EVENT_TYPE type) => Array.Find(EventInfos, info => info.Type == type);
+    /// <summary>For NONE the one that runs now.</summary>
+    public static EventInfo? GetEvent(EVENT_TYPE type) => type == EVENT_TYPE.NONE ? Running : GetEventByType(type);
 
-    public static TimeSpan GetRemainDate() => Running is { } info ? info.EndIn(info.YearAt(Now)!.Value) - Now : default;
+    public static EventInfo? GetEventByType(EVENT_TYPE type) => Array.Find(EventInfos, info => info.Type == type);
+    public static IReadOnlyList<EventInfo> GetEventInfos() => EventInfos;
+
+    public static DateTime GetEndDate(EVENT_TYPE type) => GetEvent(type) is { } info ? info.EndIn(info.GetLastEventYear()) : Now;
+    public static TimeSpan GetRemainDate() => Running == null ? default : GetEndDate(EVENT_TYPE.NONE) - Now;
+
+    public static bool CanOpen() => Opening.YearlyEvents.IsReached;
 
     /// <summary>There are levels for the player to clear. He hears first of what waits from the last year.</summary>
-    public static bool IsActivated() =>
-        Opening.YearlyEvents.IsReached && !IsYearOver && Running is { } info && !IsCompleteEventLevels(info);
+    public static bool IsActivated() => CanOpen() && !IsYearOver && Running != null && !IsCompleteEventLevels(EVENT_TYPE.NONE);
+
+    /// <summary>The numbers of modes and events differ; their names don't.</summary>
+    public static GAME_MODE GetGameMode(EVENT_TYPE type) => GetEventByType(type) != null ? Enum.Parse<GAME_MODE>($"{type}")
+        : throw new InvalidOperationException($"{type} has no levels");
+
+    public static bool IsEventGameMode(GAME_MODE mode) => GameMode.Of(mode) is HolidayMode;
 
     // ---- How far the player is ----
 
-    /// <summary>The level to play next, from 0; behind the last one where all are cleared.</summary>
-    public static int GetCurrEventLevelIndex(EventInfo info) =>
-        info.Levels.levelRecords.TakeWhile(static level => level.record.isClear).Count();
+    public static PackData? GetEventLevels() => Running?.Levels;
+    public static PackData? GetEventLevels(EVENT_TYPE type) => GetEventByType(type)?.Levels;
 
-    public static bool IsCompleteEventLevels(EventInfo info) => info.Levels.levelRecords[^1].record.isClear;
+    /// <summary>The level to play next, from 0; behind the last one where all are cleared, and -1 without an event.</summary>
+    public static int GetCurrEventLevelIndex(EVENT_TYPE type) =>
+        GetEventLevels(type)?.levelRecords.TakeWhile(static level => level.record.isClear).Count() ?? -1;
+
+    public static bool IsCompleteEventLevels(EVENT_TYPE type) => GetEvent(type)?.Levels.levelRecords[^1].record.isClear == true;
 
     // ---- Year after year ----
 
@@ -84,17 +98,13 @@ public static partial class EventManager
     public static void Update()
     {
         if (lastYear.Value != CurrentYear && !WaitingRewards.Any() && EndedEvent == null) Init();
-        ChooseOffer();
     }
 
     /// <summary>Prizes that still wait, the last event's end, and the next one's start. True where the player goes there.</summary>
     public static async Task<bool> ProcessEventLevelAndCheckLeavePage()
     {
         foreach (var (info, rewardIndex) in WaitingRewards.ToArray()) await EventRewardPopup.Open(info, rewardIndex);
-        if (EndedEvent is { } ended)
-        {
-            await EventAlarmPopup.Open(EVENT_POPUP_TYPE.END, ended, static () => SetLastEventType(EVENT_TYPE.NONE));
-        }
+        if (EndedEvent is { } ended) await EventAlarmPopup.Open(EVENT_POPUP_TYPE.END, ended, ShowEventEndPopup);
         Update();
         return CanShowAlarmPopup() && await Invite();
     }
@@ -103,7 +113,7 @@ public static partial class EventManager
     public static async Task<bool> Invite()
     {
         var invited = Running!;
-        bool isAccepted = await EventAlarmPopup.Open(EVENT_POPUP_TYPE.PLAY, invited, () => isAnnounced[invited.Type].Value = true);
+        bool isAccepted = await EventAlarmPopup.Open(EVENT_POPUP_TYPE.PLAY, invited, ShowAlarm);
         if (!isAccepted || Running != invited) return false; // it may have been open all night
         PageManager.Change(nameof(EventLevelPage));
         return true;
@@ -111,12 +121,29 @@ public static partial class EventManager
 
     public static bool CanShowAlarmPopup() => IsActivated() && !isAnnounced[GetEventType()].Value;
 
-    static EventInfo? LastEvent => GetEvent(lastType.Value);
-    public static void SetLastEventType(EVENT_TYPE type) => lastType.Value = type;
+    /// <summary>The player has heard that it has begun.</summary>
+    public static void ShowAlarm()
+    {
+        if (Running != null) isAnnounced[GetEventType()].Value = true;
+    }
+
+    static EventInfo? LastEvent => GetEventByType(GetLastEventType());
+    public static EVENT_TYPE GetLastEventType() => lastType.Value;
+
+    /// <summary>The player meets the event that runs now.</summary>
+    public static void SetLastEventType()
+    {
+        if (Running != null) lastType.Value = GetEventType();
+    }
 
     /// <summary>The event that has ended, where the player has cleared something of it and hasn't heard yet that it's over.</summary>
     public static EventInfo? EndedEvent =>
-        LastEvent is { } info && GetCurrEventLevelIndex(info) > 0 && Now >= info.EndIn(GetLastEventYear()) ? info : null;
+        LastEvent is { } info && GetCurrEventLevelIndex(info.Type) > 0 && Now > info.EndIn(GetLastEventYear()) ? info : null;
+
+    public static bool IsShowEventEndPopup() => EndedEvent != null;
+
+    /// <summary>He has heard that it's over.</summary>
+    public static void ShowEventEndPopup() => lastType.Value = EVENT_TYPE.NONE;
 
     // ---- Reminders ----
 
@@ -125,8 +152,7 @@ public static partial class EventManager
     /// </summary>
     public static IEnumerable<(EVENT_TYPE Type, DateTime Date, Phrase Message)> GetLocalPushInfos() =>
         from info in EventInfos
-        where Running is not { } running || !IsCompleteEventLevels(running)
-        from year in (int[])[Now.Year - 1, Now.Year]
-        from push in info.PushesIn(year)
+        where !IsCompleteEventLevels(EVENT_TYPE.NONE)
+        from push in info.GetLocalPushInfo()
         select (info.Type, push.Date, push.Text);
 }

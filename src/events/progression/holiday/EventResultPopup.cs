@@ -58,7 +58,7 @@ public sealed class EventResultPopup : EventEndPopup
         Begin(level.Number, level.IsClear);
         BtnPlay.Caption.Say(level.IsClear ? "CONTINUE" : "RETRY");
         goAlready.Active = level.IsAlreadyClear;
-        imageProgress.Name = info.Picture("obj_progress");
+        imageProgress.Name = EventManager.GetEventProgressIconName(info.Type);
         for (int i = 0; i < chests.Length; i++)
         {
             chests[i].Owner.Active = (i + 1) * EventManager.LevelsToReward >= level.Number;
@@ -66,7 +66,8 @@ public sealed class EventResultPopup : EventEndPopup
         }
         btnReplay.Active = false;
         OfferVideo();
-        float levels = info.Levels.levelRecords.Count, before = (level.IsAlreadyClear ? level.Number : level.LevelIndex) / levels;
+        float levels = info.Levels.levelRecords.Count;
+        float before = (level is { IsClear: true, IsAlreadyClear: true } ? level.Number : level.LevelIndex) / levels;
         Uncover(before);
 
         using (ScreenMultiLock.Lock())
@@ -100,7 +101,7 @@ public sealed class EventResultPopup : EventEndPopup
         chests[index].Owner.Active = false;
         await EventRewardPopup.Open(info, index);
         coinBar.Init();
-        if (!EventManager.IsCompleteEventLevels(info)) return false;
+        if (!EventManager.IsCompleteEventLevels(info.Type)) return false;
         await EventAlarmPopup.Open(EVENT_POPUP_TYPE.CLEAR, info);
         return true;
     }

@@ -7,13 +7,13 @@ public sealed class EventOfferPopup : OfferPopup
 
     public EventOfferPopup() : this(EventManager.Running!) { }
 
-    EventOfferPopup(EventInfo info) : base(info.OfferName, EventManager.OfferPlace, "iap",
+    EventOfferPopup(EventInfo info) : base(info.OfferName, $"{EventManager.GetCoffreyWhere()}", "iap",
         new("", info.Ribbon, info.Tone.Base, info.Tone.Light, "")
         {
             SentenceHeight = SentenceHeight, SealY = 110, Remaining = EventManager.GetRemainDate, Holiday = info.Type,
         })
     {
-        Hero.Picture(info.Picture("img_level"), 0, 58, 440, 206);
+        Hero.Picture(EventManager.GetEventLevelIconName(info.Type), 0, 58, 440, 206);
         Contents.Text("", 84, 606, 472, SentenceHeight, 22)
             .Say(new("<color=#{0:x6}>ONE TIME ONLY!</color>\nAvailable until <color=#{0:x6}>{1}!</color>", info.FontColor, info.LastDay));
     }

@@ -31,7 +31,7 @@ public sealed class EventOfferWidget : Component
         Release();
         Owner.Active = EventManager.CanShowEventOffer();
         if (!Owner.Active) return;
-        chance = new(EventManager.OfferPlace, How.EVENT_EXPOSURE);
+        chance = new($"{EventManager.GetCoffreyWhere()}", How.EVENT_EXPOSURE);
         Show(EventManager.Running!, EventManager.EventOffer);
     }
 
@@ -48,26 +48,25 @@ public sealed class EventOfferWidget : Component
         Owner.Panel(info.Picture("box"), 0, 0, Width, Height);
         Owner.Text(info.OfferName, 26, 4, IsInShop ? 330 : 480, 44, 25, info.Tone, align: 0);
         if (IsInShop) Owner.Countdown(368, 6).CountDown(EventManager.GetRemainDate, Init);
-        var coins = Owner.Picture(item.id == EventManager.Bundle2ID ? "img_coin_shop_575" : "img_coin_shop_275", 25, 52, 133, 112);
-        Owner.Panel("ui_pill", 42, 148, 100, 34).Text("", 6, 0, 88, 33, 21, Tone.Ink).SetNumber(item.Coins);
+        var element = EventManager.GetEventBundleUIElement();
+        var coins = Owner.Picture(element.spriteName, 25, 52, 133, 112);
+        Owner.Panel("ui_pill", 42, 148, 100, 34).Text("", 6, 0, 88, 33, 21, Tone.Ink).SetNumber(element.rubyCount);
         for (int i = 0; i < item.Things.Length; i++)
         {
             var well = Owner.Panel("ui_well", 170 + i % 2 * 76, 56 + i / 2 * 66, WellWidth, WellHeight);
             well.Picture(item.Things[i].Picture, 3, 1, IconSize, IconSize);
             well.Text("", 4, 34, WellWidth - 8, 30, 18, Tone.Ink, align: 1).Text = $"×{item.Things[i].count}";
         }
-        var buy = Owner.Button("btnBuy", "", 338, IsInShop ? 72 : 62, 250, 92, 40, price, _ => Buy(item, coins.Owner).Forget());
+        var buy = Owner.Button("btnBuy", "", 338, IsInShop ? 72 : 62, 250, 92, 40, price, _ => Buy(coins.Owner).Forget());
         buy.Caption.Text = ServerPriceGetter.GetPrice(item);
         if (!IsInShop) Owner.PlayMoneyNote(330, 156, 266, 15).Color = Tone.SecondText;
-        Owner.Seal(574, 32, 86).Say(new("{0}%\nOFF", item.discount));
+        Owner.Seal(574, 32, 86).Say(new("{0}%\nOFF", element.badgePercent));
     }
 
-    async Task Buy(ShopItem item, SceneObject coins)
+    async Task Buy(SceneObject coins)
     {
         KzSoundHelper.Play("btn");
-        if (EventManager.CanShowEventOffer()
-            && PurchaseManager.Buy(item.id, EventManager.OfferPlace, chance: chance, settle: EventManager.BuyEventOffer))
-            await coinBar.DrawCoinWithEffect(coins.WorldPosition);
+        await EventManager.BuyEventOffer(coinBar, coins.WorldPosition, chance);
         (Refresh ?? Init)();
     }
 }

@@ -5,6 +5,6 @@ public sealed class IconEventOffer() : BaseIcon("icon_sale_christmas")
     public override bool CanActive() => EventManager.CanShowEventOffer();
     public override Task OnClick() => EventOfferPopup.Open();
 
-    protected override string? Picture => EventManager.Running?.Picture("icon_sale");
+    protected override string? Picture => EventManager.GetEventOfferIconName();
     protected override string Caption => Countdown(EventManager.GetRemainDate());
 }
