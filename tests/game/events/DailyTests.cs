@@ -70,6 +70,7 @@ public sealed class DailyTests
         for (int day = 0; day < 30; day++)
         {
             GoTo(day);
+            Assert.Equal(day == 0 ? MissionPopup.Stage.None : MissionPopup.Stage.Running, MissionPopup.GetStage());
             string? last = MissionPopup.Info?.category;
             MissionPopup.DrawIfDue();
             Assert.NotEqual(last, MissionPopup.Info!.category);
@@ -105,23 +106,24 @@ public sealed class DailyTests
     }
 
     [Theory]
-    [InlineData(6, 0, 0, "")]
-    [InlineData(7, 0, 0, "coin 120, hammer 1")]
-    [InlineData(7, 119, 1, "coin 120")]
-    [InlineData(30, 120, 0, "hammer 1")]
-    [InlineData(30, 500, 1, "coin 100")]
-    [InlineData(30, -1, -1, "coin 100")]
-    public void Who_was_away_for_a_week_gets_what_he_lacks(int days, int coins, int lasers, string reward)
+    [InlineData(6, 0, 0, 0, 0)]
+    [InlineData(7, 0, 0, 120, 1)]
+    [InlineData(7, 119, 1, 120, 0)]
+    [InlineData(30, 120, 0, 0, 1)]
+    [InlineData(30, 500, 1, 100, 0)]
+    [InlineData(30, -1, -1, 100, 0)]
+    public void Who_was_away_for_a_week_gets_what_he_lacks(int days, int coins, int lasers, int coinReward, int hammerReward)
     {
         Wallet.LoadFromJson($"""["coin", {coins}, "laser", {lasers}]""");
         WelcomeBackManager.Register();
         App.Pause(true);
         Assert.False(WelcomeBackManager.CanGetReward());
         GoTo(days);
-        Assert.Equal(reward != "", WelcomeBackManager.CanGetReward());
-        if (reward == "") return;
-        Assert.Equal(reward, string.Join(", ", WelcomeBackManager.Reward.Select(gift => $"{gift.Id} {gift.Count}")));
-        WelcomeBackManager.GetReward(WelcomeBackManager.Reward);
+        Assert.Equal(coinReward + hammerReward > 0, WelcomeBackManager.CanGetReward());
+        if (!WelcomeBackManager.CanGetReward()) return;
+        WelcomeBackManager.SetReward();
+        Assert.Equal((coinReward, hammerReward), (WelcomeBackManager.CoinRewardCount, WelcomeBackManager.HammerRewardCount));
+        WelcomeBackManager.GetReward();
         Assert.False(WelcomeBackManager.CanGetReward());
     }
 
@@ -140,7 +142,7 @@ public sealed class DailyTests
         flow.Enter(1);
         GoTo(11);
         Assert.True(WelcomeBackManager.CanGetReward());
-        WelcomeBackManager.GetReward(WelcomeBackManager.Reward);
+        WelcomeBackManager.GetReward();
         Assert.False(WelcomeBackManager.CanGetReward());
     }
 
@@ -162,7 +164,7 @@ public sealed class DailyTests
         }
         GoTo(30);
         Assert.True(WelcomeBackManager.CanGetReward());
-        WelcomeBackManager.GetReward(WelcomeBackManager.Reward);
+        WelcomeBackManager.GetReward();
         GoTo(31);
         Assert.False(WelcomeBackManager.CanGetReward());
     }

@@ -254,7 +254,7 @@ public class WeekendTests
 
         HolidayTests.SetTime("2027-03-13 00:00:00");
         Restore(record);
-        Assert.Equal(((-1, 0), MissionPopup.Stage.None), (Place, MissionPopup.GetStage()));
+        Assert.Equal(((-1, 0), null), (Place, MissionPopup.Info));
 
         void Restore(string record)
         {

@@ -88,7 +88,8 @@ public class LobbyQueueTests
             if (PopupManager.IsChanging || ScreenMultiLock.IsLock) continue;
             string card = popup is AdventureEventPopup && popup.Owner.Find("btnPlay") == null ? "over" : popup.Owner.Name;
             if (cards.LastOrDefault() != card) cards.Add(card);
-            flow.Stage.Press(Key.Escape);
+            if (popup is MissionTutorialPopup) flow.Tap("btnOK");
+            else flow.Stage.Press(Key.Escape);
         }
         return cards;
     }

@@ -57,30 +57,31 @@ public sealed class AdventureEventPage : EventPage
     /// </summary>
     async Task StartEvent()
     {
-        bool isNew = CustomAdventureManager.PrevStageIndex != CustomAdventureManager.StageIndex;
-        int before = isNew ? 0 : CustomAdventureManager.PrevClearCount, now = CustomAdventureManager.ClearCount;
+        bool isNew = CustomAdventureManager.CheckOpening(), isClear = CustomAdventureManager.IsClearLevel(),
+            isReset = CustomAdventureManager.IsResetStage();
+        int before = isNew ? 0 : CustomAdventureManager.PrevClearCount;
         CustomAdventureManager.Acknowledge();
         foreach (var stage in stages) stage.Owner.Active = stage == CurrStage;
-        CurrStage.SetStage(before, isNew, isReset: now < before);
+        CurrStage.SetStage(before, isNew, isReset);
         var path = StagePath.All[CustomAdventureManager.StageIndex];
         rays.Position = path.Chest;
-        reward.Show(path);
+        reward.Init(path);
         head.Active = true;
 
         isAnimation = true;
-        bool isOn = isNew || now != before || CustomAdventureManager.IsClearStage;
+        bool isOn = isNew || isClear || isReset || CustomAdventureManager.IsClearStage;
         if (isOn) await After.Seconds(0.5);
         if (isNew) await CurrStage.Opening();
-        else if (now > before) await CurrStage.LevelClear(now);
-        else if (now < before) await ResetStage();
+        else if (isClear) await CurrStage.LevelClear(CustomAdventureManager.ClearCount);
+        else if (isReset) await ResetStage();
         if (CustomAdventureManager.IsClearStage)
         {
             await CurrStage.ClearStage();
             head.Active = false;
-            await reward.Open(CustomAdventureManager.Stage.rewards);
+            await reward.Open(CustomAdventureManager.RewardDatas);
         }
         isAnimation = false;
-        if (PopupManager.CurrentPopup == null && (isNew || now > before && !CustomAdventureManager.IsClearStage)) Play();
+        if (PopupManager.CurrentPopup == null && (isNew || isClear && !CustomAdventureManager.IsClearStage)) Play();
     }
 
     async Task ResetStage()
@@ -99,7 +100,6 @@ public sealed class AdventureEventPage : EventPage
         var stage = CurrStage;
         if (!CustomAdventureManager.OpenChest()) return;
         isAnimation = true;
-        await CoinBar.DrawCoinWithEffect(reward.Coins);
         reward.Close();
         head.Active = true;
         stage.Rest();

@@ -37,10 +37,10 @@ public sealed class AdventureEventResultPopup : EventEndPopup
     {
         int before = CustomAdventureManager.PrevClearCount, now = CustomAdventureManager.ClearCount;
         Begin(before + 1, isClear);
-        float levels = CustomAdventureManager.Stage.levelCount;
+        float levels = CustomAdventureManager.LevelCount;
         ShowWay((int)levels);
         Show(before / levels);
-        cub.StandAt(new(CubAt(before / levels), 0));
+        cub.SetLocalPosition(new(CubAt(before / levels), 0));
 
         using var _ = ScreenMultiLock.Lock();
         await Celebrate(starCount);

@@ -22,8 +22,8 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
     /// <summary>The player may take part now.</summary>
     protected abstract bool IsOpen { get; }
 
-    /// <summary>Gives the player what is in a stage's chest.</summary>
-    protected abstract void GetReward(StageData stage);
+    /// <summary>Gives the player what is in the stage's chest.</summary>
+    protected abstract void GetReward();
 
     /// <summary>An adventure that has periods begins a new one here, once it's time.</summary>
     public virtual void CheckDate() { }
@@ -42,12 +42,25 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
     public static int PrevClearCount => shown.Value.Clears;
 
     public static StageData Stage => Stages[StageIndex];
+    public static int LevelCount => Stage.levelCount;
+    public static IReadOnlyList<RewardInfo> RewardDatas => Stage.rewards;
 
     public static bool IsPlayed => StageIndex != -1;
     public static bool IsComplete => StageIndex >= Stages.Count;
 
     /// <summary>The chest is reached, but not opened.</summary>
-    public static bool IsClearStage => IsPlayed && !IsComplete && ClearCount == Stage.levelCount;
+    public static bool IsClearStage => IsPlayed && !IsComplete && ClearCount == LevelCount;
+
+    // ---- What the board has still to show ----
+
+    /// <summary>A stage that the player hasn't seen yet.</summary>
+    public static bool CheckOpening() => PrevStageIndex != StageIndex;
+    public static bool IsClearLevel() => PrevClearCount < ClearCount;
+    public static bool IsResetStage() => ClearCount < PrevClearCount;
+
+    public static void UpdateStageIndex() => shown.Value.Stage = StageIndex;
+    public static void UpdateClearCount() => shown.Value.Clears = ClearCount;
+
 
     public static bool IsShow() => Instance.IsOpen && !IsComplete;
 
@@ -88,20 +101,27 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
     {
         if (!isPlaying.Value) return;
         isPlaying.Value = false;
-        shown.Value.Clears = ClearCount;
+        UpdateClearCount();
         Stand(StageIndex, isClear ? ClearCount + 1 : 0);
     }
 
-    /// <summary>Its coins are still to fly to their counter. False where no chest is reached.</summary>
+    /// <summary>On to the next stage.</summary>
+    public static void ClearStage()
+    {
+        UpdateStageIndex();
+        Stand(StageIndex + 1, 0);
+        UpdateClearCount();
+    }
+
+    /// <summary>False where no chest is reached.</summary>
     public static bool OpenChest()
     {
         if (!IsClearStage) return false;
         Preferences.Together(static () =>
         {
-            Instance.GetReward(Stage);
-            Stand(StageIndex + 1, 0);
+            Instance.GetReward();
+            ClearStage();
         });
-        shown.Value.Clears = 0;
         return true;
     }
 }

@@ -20,7 +20,7 @@ public sealed class CharacterObject : Component
         Owner.Add(body);
     }
 
-    public void StandAt(Vector2 place)
+    public void SetLocalPosition(Vector2 place)
     {
         Owner.Position = place;
         SetIdle();
@@ -41,11 +41,11 @@ public sealed class CharacterObject : Component
 
     public async Task Walk(IEnumerable<CharacterAnimation> steps)
     {
-        foreach (var step in steps) await Walk(step);
+        foreach (var step in steps) await PlayCharacterAnimation(step);
         SetIdle();
     }
 
-    Task Walk(CharacterAnimation step)
+    Task PlayCharacterAnimation(CharacterAnimation step)
     {
         Stop();
         Owner.Scale = new(step.IsLeft ? -1 : 1, 1);
@@ -72,7 +72,7 @@ public sealed class CharacterObject : Component
     }
 
     /// <summary>The cub jumps for joy.</summary>
-    public Task Cheer()
+    public Task ClearStage()
     {
         Stop();
         picture.Name = "cha_clear";
@@ -85,5 +85,5 @@ public sealed class CharacterObject : Component
         Owner.Scale = default;
     }
 
-    public Task Appear() => Owner.ScaleTo(1, 0.2f).Ease(Ease.OutBack).After(0.15f).Done();
+    public Task Reset() => Owner.ScaleTo(1, 0.2f).Ease(Ease.OutBack).After(0.15f).Done();
 }

@@ -28,8 +28,7 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
     protected override Kept<int> KeptStage => stage;
     protected override Kept<int> KeptClears => clears;
 
-    protected override void GetReward(StageData stage) =>
-        Goods.Grant([.. stage.rewards], nameof(COFFREY_WHERE.event_weekend), willFly: true);
+    protected override void GetReward() => Goods.Grant([.. RewardDatas], nameof(COFFREY_WHERE.event_weekend));
 
     // ---- When ----
 
@@ -39,7 +38,10 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
     protected override bool IsOpen =>
         Opening.WeekendAdventure.IsReached && GetRemainTime() is { Ticks: > 0, TotalDays: <= 2 };
 
-    public static TimeSpan GetRemainTime() => Period.DateOf(weekend.Value).AddDays(1) - ServerTimeManager.Now;
+    /// <summary>The Monday after it.</summary>
+    static DateTime EndTime => Period.DateOf(weekend.Value).AddDays(1);
+
+    public static TimeSpan GetRemainTime() => EndTime - ServerTimeManager.Now;
 
     /// <summary>For places where no adventure is going on: one that's over ends now.</summary>
     public override void CheckDate()
@@ -60,34 +62,40 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
         Stages.SelectMany((stage, i) => Enumerable.Range(1, stage.levelCount).Select(level => (i + 1, level)));
 
     static Kept<int> LevelAt(int stage, int level) => levels[$"STAGE_{stage:D2}_LEVEL_{level:D2}"];
+    static void SetLevelIndex(int stage, int level, int value) => LevelAt(stage, level).Value = value;
 
     /// <summary>The next one, which the player has to clear.</summary>
-    public static LevelData Level
+    public static LevelData Level => Root.Data.pack[Math.Clamp(GetLevelIndex(), 0, Root.Data.pack.levelRecords.Count - 1)];
+
+    /// <summary>In the main pack, from 0. It's chosen when it's asked for.</summary>
+    public static int GetLevelIndex()
     {
-        get
-        {
-            var pack = Root.Data.pack;
-            var kept = LevelAt(Math.Max(0, StageIndex) + 1, ClearCount + 1);
-            if (kept.Value == 0) ChooseLevels();
-            return pack[Math.Clamp(kept.Value, 1, pack.levelRecords.Count) - 1];
-        }
+        var next = LevelAt(Math.Max(0, StageIndex) + 1, ClearCount + 1);
+        if (next.Value == 0) InitLevelIndex();
+        return next.Value - 1;
     }
 
-    /// <summary>Each place has a list of levels that suit it. The first weekend takes the first ones, for everybody.</summary>
-    static void ChooseLevels()
+    /// <summary>The numbers of the levels that suit a place, or of those that have lately been there, the last one at the end.</summary>
+    public static int[] GetLevelList(int stage, int level, bool isFileData)
     {
+        if (isFileData) return ExtremeLevelManager.LoadLevelList(Resources.Text($"AdventureEvent/{stage:D2}/{level:D2}.txt") ?? "");
         int longAgo = Period.NumberOf(Today.AddMonths(-MonthsToRepeat));
+        var kept = LevelAt(stage, level);
+        return [.. kept.Periods.Where(period => period > longAgo).Select(period => kept.In(period).Value)];
+    }
+
+    /// <summary>The first weekend takes the first ones, for everybody. Where all have been there lately, the last one stays.</summary>
+    public static void InitLevelIndex()
+    {
+        bool isFirst = !LevelAt(1, 1).Periods.Any();
         HashSet<int> chosen = [];
         foreach (var (stage, level) in Places)
         {
-            var kept = LevelAt(stage, level);
-            int[] before = [.. kept.Periods.Where(period => period > longAgo).Select(period => kept.In(period).Value)];
-            int[] suitable = ExtremeLevelManager.LoadLevelList(Resources.Text($"AdventureEvent/{stage:D2}/{level:D2}.txt") ?? "");
-            int[] left = [.. suitable.Except(before).Except(chosen)];
-            if (left.Length == 0) left = [.. suitable.Except(chosen)];
-            if (left.Length == 0) continue;
-            kept.Value = before.Length == 0 ? left[0] : left[Random.Shared.Next(left.Length)];
-            chosen.Add(kept.Value);
+            int[] used = GetLevelList(stage, level, isFileData: false);
+            int[] left = [.. GetLevelList(stage, level, isFileData: true).Except(used).Except(chosen)];
+            int number = left.Length == 0 ? used.LastOrDefault() : isFirst ? left[0] : left[Random.Shared.Next(left.Length)];
+            SetLevelIndex(stage, level, number);
+            chosen.Add(number);
         }
     }
 
@@ -107,7 +115,6 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
             Enter(Period.Week());
             if (isOpen) await AdventureEventPopup.OpenChest(chest);
         }
-        CoinBar.DrawAllCoinInstantly();
     }
 
     /// <summary>The last one that he has entered; 0 before the first.</summary>
@@ -121,12 +128,15 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
         AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.END, static () => isEndTold.In(LastWeekend).Value = true);
 
     /// <summary>Once a day, until the player has entered it.</summary>
-    public static bool CanShowStartPopup() => IsShow() && !IsPlayed && !isInvited.Value;
+    public static bool CanShowStartPopup() => IsShow() && !IsPlayed && !HasShownStartPopupDToday();
+
+    public static bool HasShownStartPopupDToday() => isInvited.Value;
+    public static void SetShownStartPopup() => isInvited.Value = true;
 
     /// <summary>True where the player is on his way to it.</summary>
     public static async Task<bool> Invite()
     {
-        bool isAccepted = await AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.START, static () => isInvited.Value = true);
+        bool isAccepted = await AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.START, SetShownStartPopup);
         if (!isAccepted || !IsShow()) return false; // it may have been open until Monday
         PageManager.Change(nameof(AdventureEventPage));
         return true;

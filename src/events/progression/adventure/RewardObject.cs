@@ -33,10 +33,7 @@ public sealed class RewardObject : Component
 
     SceneObject Place => chest.Owner.Parent!;
 
-    /// <summary>Where the coins come from.</summary>
-    public Vector2 Coins => prizes[0].Owner.WorldPosition;
-
-    public void Show(StagePath path)
+    public void Init(StagePath path)
     {
         curtain.Owner.Active = title.Active = claim.Active = false;
         curtain.Color = SKColors.Transparent;

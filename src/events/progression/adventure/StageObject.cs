@@ -23,7 +23,7 @@ public sealed class StageObject : Component
     public void SetStage(int prevClearCount, bool isNew, bool isReset)
     {
         for (int i = 0; i < levels.Length; i++) levels[i].Show(isCleared: i < prevClearCount);
-        character.StandAt(isNew ? path.Door : path.Rests[prevClearCount]);
+        character.SetLocalPosition(isNew ? path.Door : path.Rests[prevClearCount]);
         if (isReset) character.Vanish();
     }
 
@@ -39,13 +39,13 @@ public sealed class StageObject : Component
     public async Task ResetStage()
     {
         foreach (var level in levels) level.Reset();
-        character.StandAt(path.Rests[0]);
+        character.SetLocalPosition(path.Rests[0]);
         character.Vanish();
-        await character.Appear();
+        await character.Reset();
         character.SetIdle();
     }
 
-    public Task ClearStage() => character.Cheer();
+    public Task ClearStage() => character.ClearStage();
     public void Rest() => character.SetIdle();
     public Task NextStage() => character.Walk(path.Departure);
 }

@@ -6,7 +6,7 @@ public static class BallSkins
     /// <summary>Every player has it, and it stands in no table.</summary>
     public static readonly StarQuestInfo Plain = new() { spriteName = "obj_ball", ballName = "ball", ballSize = 2 };
 
-    static readonly Kept<bool> hasAllOfPurchase = new("HasAllBallChecked");
+    internal static readonly Kept<bool> hasAllOfPurchase = new("HasAllBallChecked");
 
     static List<StarQuestInfo> All => Root.Data.starQuest.quests;
 

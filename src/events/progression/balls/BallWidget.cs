@@ -35,21 +35,37 @@ sealed class BallWidget : Component
         Owner.Add(new Button(_ => tapped(this)));
     }
 
-    public StarQuestInfo Info { get; }
+    public StarQuestInfo Info { get; private set; }
 
-    public void Refresh()
+    /// <summary>It can be fetched.</summary>
+    public bool CanOpen => BallSkins.IsClaimable(Info);
+    public bool IsLock => !BallSkins.Owns(Info);
+
+    public void SetInfo(StarQuestInfo info)
     {
-        bool isOwned = BallSkins.Owns(Info), isClaimable = BallSkins.IsClaimable(Info), isUsed = BallSkins.InUse == Info.spriteName;
-        bool isLocked = !isOwned && !isClaimable, isEvent = Info.eventReward != "";
-        tile.Name = isClaimable ? "btn_gold_s" : isUsed ? "btn_item_on" : isLocked && Info.starCount > 0 ? "btn_item_off" : "btn_item";
+        Info = info;
+        ball.Name = info.spriteName;
+        UpdateClaim();
+        Select(BallSkins.InUse == info.spriteName);
+    }
+
+    public void UpdateClaim()
+    {
+        bool isLocked = IsLock && !CanOpen, isEvent = Info.eventReward != "";
         ball.Color = isLocked && Info.starCount > 0 ? pale : SKColors.White;
-        (rays.Active, claim.Active, check.Active, locked.Active) = (isClaimable, isClaimable, isUsed, isLocked);
+        (rays.Active, claim.Active, locked.Active) = (CanOpen, CanOpen, isLocked);
         fromEvent.Active = isLocked && isEvent;
         price.Active = isLocked && !isEvent;
         priceIcon.Name = Info.starCount > 0 ? "img_star_on" : "icon_ruby";
         priceText.SetNumber(Info.starCount > 0 ? Info.starCount : Info.cost);
         Tween.Kill(this);
         Owner.Scale = new(1);
-        if (isClaimable) _ = Owner.ScaleTo(1.05f, 0.4f).BackAndForth().Id(this);
+        if (CanOpen) _ = Owner.ScaleTo(1.05f, 0.4f).BackAndForth().Id(this);
+    }
+
+    public void Select(bool isSelect)
+    {
+        check.Active = isSelect;
+        tile.Name = CanOpen ? "btn_gold_s" : isSelect ? "btn_item_on" : IsLock && Info.starCount > 0 ? "btn_item_off" : "btn_item";
     }
 }

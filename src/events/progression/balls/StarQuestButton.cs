@@ -24,7 +24,7 @@ public sealed class StarQuestButton : Component
     }
 
     /// <summary>Calls the player to fetch a ball.</summary>
-    void SetComplete(bool isComplete)
+    public void SetComplete(bool isComplete)
     {
         if (isComplete && !this.isComplete) KzSoundHelper.Play("ballreward");
         goShine.Active = this.isComplete = isComplete;

@@ -39,6 +39,9 @@ public sealed class StarQuestPopup : BasePopupHandler
     /// <summary>A ball is earned and can be fetched.</summary>
     public static bool HasClearStarQuest() => BallSkins.HasClaimable;
 
+    /// <summary>Who has bought all balls has got them.</summary>
+    public static bool HasAllBallChecked { get => BallSkins.hasAllOfPurchase.Value; set => BallSkins.hasAllOfPurchase.Value = value; }
+
     void Fill(string? key)
     {
         BallSkins.CheckAll();
@@ -61,7 +64,7 @@ public sealed class StarQuestPopup : BasePopupHandler
 
     void Refresh()
     {
-        foreach (var cell in ballWidgets) cell.Refresh();
+        foreach (var cell in ballWidgets) cell.SetInfo(cell.Info);
         btnAllBuy.Active = note.Active = BallSkinBundlePopup.IsOpen;
         float top = btnAllBuy.Active ? Top + 124 : Top - 4;
         Owner.Find("body")!.Put(window, 48, top, 544, Bottom - top);
@@ -78,7 +81,7 @@ public sealed class StarQuestPopup : BasePopupHandler
 
     async Task OnClickWidget(BallWidget widget)
     {
-        if (BallSkins.IsClaimable(widget.Info)) await Claim(widget);
+        if (widget.CanOpen) await Claim(widget);
         else await BallInfoPopup.Open(widget.Info, [.. ballWidgets.Select(cell => cell.Info)]);
         coinBar.Init();
         Refresh();

@@ -11,6 +11,8 @@ public static class WelcomeBackManager
     /// <summary>He has come back, and hasn't been greeted yet.</summary>
     static readonly Kept<bool> isToGreet = new("WELCOMEBACK_DUE");
 
+    static readonly PerPlayer<(int Coins, int Hammers)> reward = new();
+
     static readonly string[] items = ["hammer", "doubleball", "laser", "thunder"];
 
     /// <summary>Once, when the game starts.</summary>
@@ -31,27 +33,26 @@ public static class WelcomeBackManager
 
     static bool WasAway => (ServerTimeManager.Today - (seen.Last ?? PlatformContext.lastPlayed.Date)).Days >= TermDays;
 
-    /// <summary>What the gift would be now.</summary>
-    public static (string Id, int Count)[] Reward
+    // ---- The gift ----
+
+    public static int CoinRewardCount => reward.Value.Coins;
+    public static int HammerRewardCount => reward.Value.Hammers;
+    public static bool IsCoinReward => CoinRewardCount > 0;
+    public static bool IsHammerReward => HammerRewardCount > 0;
+
+    /// <summary>Chooses it by what the player has now.</summary>
+    public static void SetReward()
     {
-        get
-        {
-            bool isPoor = !Wallet.Owns("coin", RewardCoinWhenPoor), hasItems = items.Any(id => Wallet.Owns(id));
-            return (isPoor, hasItems) switch
-            {
-                (true, true) => [("coin", RewardCoinWhenPoor)],
-                (true, false) => [("coin", RewardCoinWhenPoor), ("hammer", 1)],
-                (false, true) => [("coin", RewardCoinWhenRich)],
-                _ => [("hammer", 1)],
-            };
-        }
+        bool isPoor = !Wallet.Owns("coin", RewardCoinWhenPoor), hasItems = items.Any(id => Wallet.Owns(id));
+        reward.Value = (isPoor ? RewardCoinWhenPoor : hasItems ? RewardCoinWhenRich : 0, hasItems ? 0 : 1);
     }
 
     /// <summary>Gives it, and the player is there again: it comes only once.</summary>
-    public static void GetReward((string Id, int Count)[] reward) => Preferences.Together(() =>
+    public static void GetReward() => Preferences.Together(static () =>
     {
         seen.AddToday();
         isToGreet.Value = false;
-        Goods.Grant(reward, nameof(COFFREY_WHERE.daily_welcomeback), "welcomeback", willFly: true);
+        (string, int)[] gifts = [("coin", CoinRewardCount), ("hammer", HammerRewardCount)];
+        Goods.Grant([.. gifts.Where(static gift => gift.Item2 > 0)], nameof(COFFREY_WHERE.daily_welcomeback), "welcomeback", willFly: true);
     });
 }

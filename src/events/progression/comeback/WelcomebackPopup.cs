@@ -7,7 +7,6 @@ public sealed class WelcomebackPopup : BasePopupHandler
 
     readonly SceneObject gifts;
     readonly CoinBar coinBar;
-    (string Id, int Count)[] reward = [];
 
     public WelcomebackPopup()
     {
@@ -27,21 +26,21 @@ public sealed class WelcomebackPopup : BasePopupHandler
 
     void Greet()
     {
-        WelcomeBackManager.GetReward(reward = WelcomeBackManager.Reward);
-        coinBar.InitWithout(Coins);
-        for (int i = 0; i < reward.Length; i++)
-        {
-            bool isCoin = reward[i].Id == "coin";
-            float x = Middle + (reward.Length == 1 ? 0 : i == 0 ? -Apart : Apart);
-            var gift = gifts.Panel("ui_well", x, 0, 120, 128);
-            gift.Picture("fx_glow", 2, -8, 115, 115);
-            if (isCoin) gift.Picture("img_coin_shop_50", 6, 7, 108, 91);
-            else gift.Picture("icon_hammer", 19, 11, 83, 83);
-            gift.Text("", 4, 90, 112, 34, 26).Text = $"x{reward[i].Count}";
-        }
+        WelcomeBackManager.SetReward();
+        WelcomeBackManager.GetReward();
+        coinBar.InitWithout(WelcomeBackManager.CoinRewardCount);
+        float apart = WelcomeBackManager.IsCoinReward && WelcomeBackManager.IsHammerReward ? Apart : 0;
+        if (WelcomeBackManager.IsCoinReward) Show(WelcomeBackManager.CoinRewardCount, Middle - apart, "img_coin_shop_50", 108, 91);
+        if (WelcomeBackManager.IsHammerReward) Show(WelcomeBackManager.HammerRewardCount, Middle + apart, "icon_hammer", 83, 83);
     }
 
-    int Coins => reward.Where(gift => gift.Id == "coin").Sum(gift => gift.Count);
+    void Show(int count, float x, string sprite, float width, float height)
+    {
+        var gift = gifts.Panel("ui_well", x, 0, 120, 128);
+        gift.Picture("fx_glow", 2, -8, 115, 115);
+        gift.Picture(sprite, 60 - width / 2, 52.5f - height / 2, width, height);
+        gift.Text("", 4, 90, 112, 34, 26).Text = $"x{count}";
+    }
 
     public override void OnEscape() => Claim(withSound: false).Forget();
 
@@ -49,7 +48,7 @@ public sealed class WelcomebackPopup : BasePopupHandler
     {
         if (!CanPress) return;
         if (withSound) KzSoundHelper.Play("btn");
-        if (Coins > 0) await coinBar.DrawCoinWithEffect(gifts.WorldCenter);
+        if (WelcomeBackManager.IsCoinReward) await coinBar.DrawCoinWithEffect(gifts.WorldCenter);
         ClosePopup();
     }
 }

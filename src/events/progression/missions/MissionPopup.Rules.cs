@@ -50,7 +50,14 @@ public sealed partial class MissionPopup
     public static MissionInfo? Info => Current.Row < 0 ? null : Table[Current.Row];
     public static int Target => Current.Target;
 
-    public static Stage GetStage() => GetStage(Current, Count, isClaimed.Value);
+    /// <summary>On a new day it's as if a mission ran, until the player looks for it.</summary>
+    public static Stage GetStage() => GetStage(Current, Count, isClaimed.Value) is not Stage.None and var stage ? stage
+        : place.Periods.Any() ? Stage.Running : Stage.None;
+
+    /// <summary>The stage's number: 1 where there are rubies to claim.</summary>
+    public static int IsComplete() => (int)GetStage();
+
+    public static bool HasMission() => GetStage() == Stage.Running;
 
     static Stage GetStage((int Day, int Row, int Target) mission, int broken, bool isPaid) => mission.Row < 0 ? Stage.None
         : isPaid ? Stage.Claimed
@@ -60,7 +67,7 @@ public sealed partial class MissionPopup
     public static void UpdateBlockCount(CBlock block)
     {
         if (!GameMode.Current.IsContentMode || Info is not { } mission || !IsCounted(block, mission.category)) return;
-        if (GetStage() == Stage.Running) count.Value++;
+        if (HasMission()) count.Value++;
     }
 
     static bool IsCounted(CBlock block, string category) => category switch

@@ -5,15 +5,17 @@ public sealed class MissionTutorialPopup : BasePopupHandler
 {
     public MissionTutorialPopup()
     {
-        var body = Look.Popup(this, _ => Answer());
+        var body = Look.Popup(this);
         body.Card(350, 470, "DAILY MISSION", 37);
-        body.CloseButton(350, _ => Answer());
         body.Picture("icon_mission", 250, 460, 140, 140);
         body.Text("Every day a new mission,\nevery day some rubies!", 96, 596, 448, 84, 26);
         body.MainButton("btnOK", "OK", 690, _ => Answer(), height: 96);
     }
 
     protected override bool IsDestroyAfterClose => true;
+
+    /// <summary>It's read before it's closed.</summary>
+    public override void OnEscape() { }
 
     public static Task Open() => Open<MissionTutorialPopup>(_ => MissionPopup.IsExplained = true);
 }

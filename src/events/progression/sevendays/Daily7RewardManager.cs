@@ -8,16 +8,22 @@ public static class Daily7RewardManager
     /// <summary>The days on which the player has had his reward.</summary>
     internal static readonly KeptDays days = new("DAILY_REWARD_DAYS");
 
-    static readonly Kept<bool> isResting = new("GIFTS_REST");
+    static readonly Kept<bool> hasShownPopup = new("REWARD7_HAS_SHOWN_POPUP"), isResting = new("GIFTS_REST");
 
     /// <summary>For tests and pictures: nobody is given anything for coming by.</summary>
     internal static bool IsResting { get => isResting.Value; set => isResting.Value = value; }
+
+    public static bool HasShownPopup { get => hasShownPopup.Value; set => hasShownPopup.Value = value; }
+
+    public static DateTime Today => ServerTimeManager.Today;
 
     /// <summary>Which of the seven is next, from 0.</summary>
     public static int Day => days.Count % RewardCoins.Length;
 
     /// <summary>Once a day.</summary>
     public static bool CanGetDailyReward() => !IsResting && !days.HasToday;
+
+    public static bool GetReward(bool hasSeenVideo) => GetReward(Period.Day(), hasSeenVideo);
 
     /// <summary>The rubies of a day, which may be over. False where they are the player's already. A video doubles them.</summary>
     public static bool GetReward(int day, bool hasSeenVideo)

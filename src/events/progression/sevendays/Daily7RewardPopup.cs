@@ -3,7 +3,6 @@ namespace Zephra;
 /// <summary>Seven days of rubies. Whichever way it's closed, today's are the player's.</summary>
 public sealed class Daily7RewardPopup : BasePopupHandler
 {
-    static readonly Kept<bool> wasShown = new("REWARD7_HAS_SHOWN_POPUP");
     const float VideoDelay = 1;
 
     /// <summary>Where the first six days stand, and their size; the seventh has a row of its own.</summary>
@@ -39,8 +38,8 @@ public sealed class Daily7RewardPopup : BasePopupHandler
 
     void Fill()
     {
-        if (!wasShown.Value) ConnectionStepLogHelper.SendDailyReward();
-        wasShown.Value = true;
+        if (!Daily7RewardManager.HasShownPopup) ConnectionStepLogHelper.SendDailyReward();
+        Daily7RewardManager.HasShownPopup = true;
         date = Period.Day();
         for (int day = 0; day < Daily7RewardManager.RewardCoins.Length; day++)
             if (day != Daily7RewardManager.Day) Add(day);
