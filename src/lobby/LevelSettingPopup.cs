@@ -71,7 +71,8 @@ public sealed class LevelSettingPopup : BasePopupHandler<bool>
     {
         if (KaironHelper.IsSocialLoggedIn)
             yield return ("btnSignOut", "Sign out", SocialMark.IconOf(KaironHelper.LoggedInType), Tone.Dusk, () => Do(SignOut));
-        else yield return ("btnSave", "Save game", "ic_cloud_up", Tone.Azure, () => Do(DatasyncPopup.Open));
+        else if (MultiPlatformUtility.IsDataSyncSupported)
+            yield return ("btnSave", "Save game", "ic_cloud_up", Tone.Azure, () => Do(DatasyncPopup.Open));
         // Until the player can join a team, others don't see his name.
         if (UserNickNameManager.CanChangeName() && TeamManager.IsAvailableLevel)
             yield return ("btnChangeName", "Change name", "ic_edit", Tone.Dusk, () => Do(ChangeName));

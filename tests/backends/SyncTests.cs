@@ -308,10 +308,23 @@ public class SyncTests : TwoComputers
         MirraneHelper.AddDataConverter(notes);
         Play(11, First);
         PlayElsewhere(20, more:
-            [("notes@1", """{"text":"new"}"""), ("notes@2", """{"text":""}"""), ("notes@x", "{}"), ("notes@4", "damaged")]);
+        [
+            ("notes@1", """{"text":"new"}"""), ("notes@2", """{"text":""}"""), ("notes@x", "{}"), ("notes@4", "damaged"), ("notes@01", "{}"),
+        ]);
         answer = Choice.SelectServer;
         Assert.Equal(SyncResult.Success, Stage.Until(MirraneHelper.Sync()));
         Assert.Equal((At(20, Second), (1, "new")), (Game, notes.Kept.Select(note => (note.Key, note.Value)).Single()));
+    }
+
+    [Fact]
+    public void A_purchase_comes_along_to_a_game_that_knows_of_none()
+    {
+        Play(11, First);
+        Assert.True(PurchaseManager.Buy("gems50", "iap"));
+        PlayElsewhere(20);
+        answer = Choice.SelectServer;
+        Assert.Equal(SyncResult.Success, Stage.Until(MirraneHelper.Sync()));
+        Assert.Equal((20, 1), (Game.Level, PurchaseManager.GetBuyCount()));
     }
 
     /// <summary>It has the computer's id and password, and what the server had then.</summary>

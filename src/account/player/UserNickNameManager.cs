@@ -88,7 +88,16 @@ public static class UserNickNameManager
     }
 
     /// <summary>Brings the name to the services that have another one or none.</summary>
-    public static Task SyncName() => TellOthers(GetExistingName());
+    public static async Task SyncName(Action? onDone = null)
+    {
+        await TellOthers(GetExistingName());
+        onDone?.Invoke();
+    }
+
+    // For one service alone. False where it can't store the name now.
+    public static Task<bool> ChangeTrovanName(string name) => keepers[Keeper.Team].Set(name);
+    public static Task<bool> ChangeStarLeagueName(string name) => keepers[Keeper.StarLeague].Set(name);
+    public static Task<bool> ChangeTeamRefName(string name) => keepers[Keeper.TeamDatabase].Set(name);
 
     static async Task TellOthers(string name)
     {

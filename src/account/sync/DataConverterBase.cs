@@ -56,4 +56,17 @@ public abstract class DataConverterBase
 
     public abstract void SaveToClient(BaseUserData data);
     public abstract BaseUserData? LoadFromJsonStr(string json);
+
+    // ---- Records with the names that they have on the server ----
+
+    public BaseUserData LoadFromClientWithSetAdditionalInfo(int index) => Named(LoadFromClient(index), index);
+
+    public BaseUserData? LoadFromJsonStrWithSetAdditionalInfo(string json, int index) =>
+        LoadFromJsonStr(json) is { } record ? Named(record, index) : null;
+
+    BaseUserData Named(BaseUserData record, int index)
+    {
+        (record.Key, record.ConverterKey) = (index == NoIndex ? Key : $"{Key}@{index}", Key);
+        return record;
+    }
 }

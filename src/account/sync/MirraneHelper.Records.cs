@@ -23,8 +23,6 @@ public static partial class MirraneHelper
     /// <summary>From now on the converter's records are synced.</summary>
     public static void AddDataConverter(DataConverterBase converter) => dataConverters.Add(converter.Key, converter);
 
-    static string NameOf(string key, int index) => index == DataConverterBase.NoIndex ? key : $"{key}@{index}";
-
     static (DataConverterBase Converter, int Index)? Find(string name)
     {
         string[] parts = name.Split('@');
@@ -33,46 +31,39 @@ public static partial class MirraneHelper
         return dataConverters.TryGetValue(parts[0], out var converter) && (parts.Length == 1 || isNumbered) ? (converter, index) : null;
     }
 
-    /// <summary>The names of all records that this computer has.</summary>
-    static IEnumerable<string> Names =>
+    /// <summary>What the converters read is loaded.</summary>
+    public static bool IsDataObjectReady => dataConverters.Values.All(static converter => converter.IsReadyToSync);
+
+    public static int GetAllDataKeyCounts() => dataConverters.Values.Sum(static converter => converter.GetAllClientDataIndices().Count);
+
+    /// <summary>All records of this computer's game as it is now.</summary>
+    public static Dictionary<string, BaseUserData> GetAllClientDataObjects() => (
         from converter in dataConverters.Values
         from index in converter.GetAllClientDataIndices()
-        select NameOf(converter.Key, index);
+        select converter.LoadFromClientWithSetAdditionalInfo(index)).ToDictionary(static record => record.Key!);
 
-    static BaseUserData Load(string name)
-    {
-        var (converter, index) = Find(name)!.Value;
-        return Named(converter.LoadFromClient(index), name, converter);
-    }
+    public static Dictionary<string, string> SerializeAllClientData() =>
+        GetAllClientDataObjects().ToDictionary(static record => record.Key, static record => record.Value.ToJsonStr());
 
-    static BaseUserData Named(BaseUserData record, string name, DataConverterBase converter)
+    /// <summary>Records that can't be read, or aren't known here, are left out.</summary>
+    public static Dictionary<string, BaseUserData> DeserializeWithDataObjects(IReadOnlyDictionary<string, string> jsonDatas) =>
+        jsonDatas.Select(static data => ConvertJsonDataToDataObject(data.Key, data.Value)).OfType<BaseUserData>()
+            .DistinctBy(static record => record.Key).ToDictionary(static record => record.Key!);
+
+    public static BaseUserData? ConvertJsonDataToDataObject(string dataKey, string json)
     {
-        (record.Key, record.ConverterKey) = (name, converter.Key);
+        BaseUserData? record = null;
+        if (Find(dataKey) is var (converter, index))
+            Guard.Try(() => record = converter.LoadFromJsonStrWithSetAdditionalInfo(json, index), $"reading the server's {dataKey}");
         return record;
     }
 
-    static Dictionary<string, string> Serialize(SavedGame game) =>
-        game.Records.ToDictionary(static record => record.Key, static record => record.Value.ToJsonStr());
-
-    /// <summary>Records that can't be read, or aren't known here, are left out.</summary>
-    static Dictionary<string, BaseUserData> Deserialize(IReadOnlyDictionary<string, string>? records)
-    {
-        var known = new Dictionary<string, BaseUserData>();
-        foreach (var (name, json) in records ?? new Dictionary<string, string>())
-            if (Find(name) is var (converter, _))
-                Guard.Try(() =>
-                {
-                    if (converter.LoadFromJsonStr(json) is { } record) known.Add(name, Named(record, name, converter));
-                }, $"reading the server's {name}");
-        return known;
-    }
-
     /// <summary>A record that can't be saved leaves the others alone.</summary>
-    static void Save(IReadOnlyDictionary<string, BaseUserData> records)
+    public static void SaveToClient(IReadOnlyDictionary<string, BaseUserData> dataObjects)
     {
         foreach (var converter in dataConverters.Values)
-            Guard.Try(() => converter.ClearDataBeforeSaveToClient(records), $"clearing {converter.Key}");
-        foreach (var (name, record) in records)
+            Guard.Try(() => converter.ClearDataBeforeSaveToClient(dataObjects), $"clearing {converter.Key}");
+        foreach (var (name, record) in dataObjects)
             Guard.Try(() => Find(name)!.Value.Converter.SaveToClient(record), $"saving the server's {name}");
     }
 }

@@ -20,7 +20,7 @@ public static partial class MirraneHelper
         public bool IsFirstSync => result == "firstSync";
 
         /// <summary>Whatever comes along from this computer's is added to it.</summary>
-        internal SavedGame Game => field ??= new(Deserialize(serverData), lastPlayed);
+        internal SavedGame Game => field ??= new(DeserializeWithDataObjects(serverData ?? []), lastPlayed);
     }
 
     sealed record UpdateDeviceId(string deviceId) : JsonCall<Saved>("mirrane", "/UpdateDeviceId");
@@ -51,7 +51,7 @@ public static partial class MirraneHelper
     public static void SetDataConflictResolver(IDataConflictResolver resolver) => dataConflictResolver = resolver;
 
     /// <summary>This computer's game, as the server would get it now.</summary>
-    internal static SavedGame ThisGame => new(Names.ToDictionary(static name => name, Load),
+    internal static SavedGame ThisGame => new(GetAllClientDataObjects(),
         MainPage.IsVisitedPlayPage ? Clock.UtcNow : PlatformContext.lastPlayed);
 
     /// <summary>At the start, after a sign-in, and where the server refuses what is sent.</summary>
@@ -104,7 +104,7 @@ public static partial class MirraneHelper
     {
         // Another account's game is a stranger to this computer, whatever mark it has.
         var (mark, next) = sessionKey == null ? (LastUpdatedAt, NextUpdatedAt) : (None, None);
-        var answer = await Server.Ask(new LoadDataIfNotEqual(DeviceId, mark, next, Names.Count()) { SessionKey = sessionKey });
+        var answer = await Server.Ask(new LoadDataIfNotEqual(DeviceId, mark, next, GetAllDataKeyCounts()) { SessionKey = sessionKey });
         return answer.IsGood || answer.Value?.IsFirstSync == true ? answer.Value : null;
     }
 
@@ -132,7 +132,7 @@ public static partial class MirraneHelper
         here = ThisGame;
         if (here.JoinPurchases(latest.Game) && choice == ResolveDataConflictResult.SelectClient)
         {
-            Preferences.Together(() => Save(here.Records));
+            Preferences.Together(() => SaveToClient(here.Records));
             PlayerState.Forget();
         }
         await After.Breath();
@@ -141,7 +141,7 @@ public static partial class MirraneHelper
 
     internal static async Task<bool> Replace()
     {
-        var records = Serialize(ThisGame);
+        var records = SerializeAllClientData();
         var answer = await Send(records,
             new ReplaceDataIfNotEqual(DeviceId, LastUpdatedAt, NextUpdatedAt, revision[Home].Value, records));
         return answer.IsGood || answer.Value?.result == NothingToReplace;
@@ -150,7 +150,7 @@ public static partial class MirraneHelper
     /// <summary>The server's game takes the place of this one. The preferences keep all of it or nothing.</summary>
     static void Adopt(Loaded server) => Preferences.Together(() =>
     {
-        Save(server.Game.Records);
+        SaveToClient(server.Game.Records);
         Remember(server.lastUpdatedAt, server.revision, "");
     });
 

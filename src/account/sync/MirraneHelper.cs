@@ -86,14 +86,15 @@ public static partial class MirraneHelper
     /// <summary>The server has had the player's game.</summary>
     internal static bool IsKnownToServer => LastUpdatedAt != None;
 
-    static bool IsReadyToSync => KaironHelper.IsReady && dataConverters.Values.All(converter => converter.IsReadyToSync);
+    public static bool IsReadyToSync => KaironHelper.IsReady && IsDataObjectReady;
 
     /// <summary>
     /// Whatever is saved goes to the server by itself, soon and all of it as one. Who calls this doesn't want to wait for that.
     /// </summary>
     public static void UploadClientData(string key, int index = DataConverterBase.NoIndex)
     {
-        Debugger.Assert(Find(NameOf(key, index)) != null, $"There's no record {NameOf(key, index)}");
+        Debugger.Assert(dataConverters.GetValueOrDefault(key)?.GetAllClientDataIndices().Contains(index) == true,
+            $"There's no record {key} {index}");
         Upload().Forget();
     }
 
@@ -125,7 +126,7 @@ public static partial class MirraneHelper
     static async Task<bool> UploadChanges()
     {
         int saves = Preferences.Saves;
-        var records = Serialize(ThisGame);
+        var records = SerializeAllClientData();
         if (InShort(records) != sent[Home].Value)
         {
             var answer = await Send(records,
@@ -147,17 +148,19 @@ public static partial class MirraneHelper
 
     static void Refuse(string reason)
     {
-        var why = reason switch
-        {
-            "Unauthorized device" => UploadFailReason.SessionExpired,
-            "Error occured in update server data " => UploadFailReason.ServerUpdateFail,
-            "Invalid input" => UploadFailReason.NeedUpdateClient,
-            "Error occured in update data" => UploadFailReason.NeedHelpContact,
-            _ => UploadFailReason.Unknown,
-        };
+        var why = ReasonStrToUploadFailReason(reason);
         OnFailUploadData.Call(why);
         if (why == UploadFailReason.SessionExpired) Sync().Forget(); // the player has gone on at another computer
     }
+
+    public static UploadFailReason ReasonStrToUploadFailReason(string? reason) => reason switch
+    {
+        "Unauthorized device" => UploadFailReason.SessionExpired,
+        "Error occured in update server data " => UploadFailReason.ServerUpdateFail,
+        "Invalid input" => UploadFailReason.NeedUpdateClient,
+        "Error occured in update data" => UploadFailReason.NeedHelpContact,
+        _ => UploadFailReason.Unknown,
+    };
 
     static string InShort(Dictionary<string, string> records) =>
         Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Concat(records.Values))), 0, 8);

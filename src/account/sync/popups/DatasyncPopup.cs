@@ -21,7 +21,7 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
     /// <summary>The player has bought something that he wouldn't like to lose.</summary>
     public static bool IsPurchased { get => isPurchased.Value; set => isPurchased.Value = value; }
 
-    public static bool CanShowPopup => KaironHelper.IsReadyToSocialLogin && IsPurchased;
+    public static bool CanShowPopup => KaironHelper.IsReadyToSocialLogin && IsPurchased && MultiPlatformUtility.IsDataSyncSupported;
 
     public static Task<bool> Open()
     {
