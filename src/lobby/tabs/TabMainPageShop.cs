@@ -28,7 +28,7 @@ public sealed class TabMainPageShop : BaseTab
 
     public override void UnInitialize()
     {
-        store.Release();
+        store.ReleaseChanceInfoLogger();
         base.UnInitialize();
     }
 }

@@ -4,7 +4,7 @@ namespace Zephra;
 public sealed class SpecialOfferPopup : OfferPopup
 {
     static readonly OfferLook look = new("specialoffer", Tone.Pink, new(0xFFF2609F), new(0xFFFFD0E4),
-        "<size=27><color=#3A2A6B>BUY SPECIAL OFFER</color>\n<color=#1d8900>FOR ONLY {0}!</color></size>")
+        "<line-height=35><size=30>BUY SPECIAL OFFER</size>\n<size=35><color=#1d8900>FOR ONLY {0}!</color></size>")
     {
         TitleSize = 38, SealY = 136, SentenceHeight = 86, Button = "BUY",
     };

@@ -26,6 +26,6 @@ public sealed class StorePopup : BasePopupHandler
     public override void OnWillLeave()
     {
         base.OnWillLeave();
-        store.Release();
+        store.ReleaseChanceInfoLogger();
     }
 }

@@ -117,8 +117,7 @@ public sealed class StoreRoot : Component
     public void Init(bool isInLobby, How how)
     {
         (isMore, where) = (isInLobby, isInLobby ? nameof(COFFREY_WHERE.shop) : nameof(COFFREY_WHERE.shop_popup));
-        Release();
-        chance = new(where, how);
+        SetChanceInfoLogger(how);
         var theme = PremiumPassTheme.Current;
         passPicture.Name = theme.Icon;
         passPattern.Owner.Active = !theme.IsPlain;
@@ -128,7 +127,14 @@ public sealed class StoreRoot : Component
         scroll.Rate = new(0, 1);
     }
 
-    public void Release()
+    /// <summary>From now on it's recorded what the player does with the offers that he sees.</summary>
+    public void SetChanceInfoLogger(How how)
+    {
+        ReleaseChanceInfoLogger();
+        chance = new(where, how);
+    }
+
+    public void ReleaseChanceInfoLogger()
     {
         chance?.EndProcessWith("");
         chance = null;

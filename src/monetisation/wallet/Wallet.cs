@@ -79,7 +79,12 @@ public static class Wallet
     /// <summary>False where there is none. Takes all there is where that is less than the count, so look first.</summary>
     public static bool Use(string id, int count, string source = "")
     {
-        if (Get(id) is not { count: > 0 } item) return false;
+        if (Get(id) is not { } item)
+        {
+            Debugger.Error($"Wallet Error : Use of non-existing item [{id}]");
+            return false;
+        }
+        if (item.count == 0) return false;
         if (item.IsInfinite) return true;
         item.count = Math.Max(0, item.count - count);
         FireItemChangedEvent(item, -count);
