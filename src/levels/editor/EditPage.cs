@@ -66,7 +66,7 @@ public sealed class EditPage : PageHandler
     /// <summary>Levels can only be made where the files are that the game is built from.</summary>
     public static bool CanOpen => Directory.Exists(BinaryHelper.GetRoot());
 
-    internal EditorBoard Board => level.Board;
+    internal EditorManager Board => level.Board;
 
     /// <summary>Players never come here, so it's built when it's first asked for.</summary>
     public static void Open()

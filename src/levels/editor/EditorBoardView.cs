@@ -22,7 +22,7 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
     static readonly SKColor free = new(0x12E8371A), covered = new(0x40B9B2DA), highlight = new(0x10FFFFFF);
     static readonly TextStyle columnStyle = new(14) { Color = EditorLook.Head }, markerStyle = new(16) { Color = new(0xFF0B3A50) };
 
-    readonly EditorBoard board;
+    readonly EditorManager board;
     readonly SceneObject content = new("content");
     readonly List<(SceneObject Owner, InputField Life)> rows = [];
     readonly Dictionary<(int, TextStyle), Paragraph> numbers = [];
@@ -37,7 +37,7 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
     /// <summary>The press that ends typing a life paints nothing.</summary>
     bool isPressSpent;
 
-    public EditorBoardView(SceneObject panel, EditorBoard board)
+    public EditorBoardView(SceneObject panel, EditorManager board)
     {
         this.board = board;
         content.Pivot = new(0.5f, 0);
@@ -278,7 +278,7 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
                     DrawBlock(canvas, x, row, tile, GameManager.GetSpriteIndex(Math.Min(1, tile.Data.life / most)));
     }
 
-    void DrawBlock(SKCanvas canvas, int x, int row, EditorTile tile, int step)
+    void DrawBlock(SKCanvas canvas, int x, int row, EditTile tile, int step)
     {
         var kind = tile.Kind;
         var middle = Middle(x, row, kind.Span);

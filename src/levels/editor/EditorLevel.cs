@@ -14,7 +14,7 @@ public sealed class EditorLevel
     /// <summary>The number of the level's file, from 1.</summary>
     public int Number { get; private set; } = 1;
 
-    public EditorBoard Board { get; } = new();
+    public EditorManager Board { get; } = new();
 
     public bool IsChanged
     {

@@ -30,7 +30,7 @@ public sealed class EditorStatisticsPanel : Component
         return (panel.Words("", 60, y + 1, 160, 15.5f), bar, icon.Add(new Fade()));
     }
 
-    public void Refresh(EditorBoard board)
+    public void Refresh(EditorManager board)
     {
         TileData[] tiles = [.. board.Tiles.Select(tile => tile.Data)];
         var (total, life) = LevelStatistics.GetLife(tiles);

@@ -21,15 +21,14 @@ public sealed class LevelBatch(LevelFolder folder)
     /// <summary>In the form in which levels are written now.</summary>
     public void SaveAgain() => Change(SavedAgain, static _ => { });
 
-    /// <summary>No block gets more life than one may have.</summary>
     public void MultiplyLife() => Change(Multiplied, static level =>
     {
         foreach (var tile in level.tiles)
-            if (tile.type.Kind.HasLife) tile.life = Math.Min((int)(tile.life * LifeFactor), Math.Max(tile.life, LevelRules.MostLife));
+            if (tile.type.Kind.HasLife) tile.life = (int)(tile.life * LifeFactor);
     });
 
     /// <summary>
-    /// All are changed before the first is written: one that can't be read, or would break a rule, leaves the others as they are, too.
+    /// All are changed before the first is written: one that can't be read, now or afterwards, leaves the others as they are, too.
     /// </summary>
     void Change((int First, int Last) numbers, Action<LevelData> change)
     {
@@ -37,8 +36,8 @@ public sealed class LevelBatch(LevelFolder folder)
         foreach (var level in levels)
         {
             change(level);
-            if (LevelRules.Faults(level).FirstOrDefault() is { } fault)
-                throw new IOException($"{folder.Name}/{level.index + 1}.txt can't have that, and nothing has changed. {fault.Text}");
+            if (LevelRules.RefuseSize(level.width, level.height) is { } refusal)
+                throw new IOException($"{folder.Name}/{level.index + 1}.txt can't have that, and nothing has changed. {refusal}");
         }
         foreach (var level in levels) folder.Write(level.index + 1, level);
     }

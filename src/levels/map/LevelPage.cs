@@ -42,7 +42,7 @@ public sealed class LevelPage : PageHandler
         Quit();
     }
 
-    static void Quit() => PageManager.Change(nameof(MainPage));
+    public static void Quit() => PageManager.Change(nameof(MainPage));
 
     static void OnClickCoinBar(SceneObject button)
     {

@@ -10,7 +10,6 @@ public class TabMainPageHome : BaseTab
     readonly Button btnPlay;
     readonly Picture levelTypeBadge;
     readonly BaseDataSetSwitchButton[] dataSetSwitchButtons;
-    readonly Button btnEditor;
     readonly LobbyIcons icons;
     readonly LobbyQueue queue;
 
@@ -31,8 +30,8 @@ public class TabMainPageHome : BaseTab
         farewell = Owner.Panel("ui_pill", 130, 806, 380, 42);
         farewell.Text("More levels are coming!", 16, 0, 348, 41, 24, Tone.Ink);
         dataSetSwitchButtons = [new LevelDataSetSwitchButton(Owner), new ContentsDataSetSwitchButton(Owner)];
-        btnEditor = Owner.Button("EditorButton", "", 300, 20, 116, 68, 20, Tone.Dusk, _ => EditPage.Open());
-        btnEditor.Caption.Text = "Editor";
+        // Hidden: the editor is started by itself.
+        Owner.Button("EditorButton", "", 300, 20, 116, 68, 20, Tone.Dusk, _ => EditPage.Open()).Owner.Active = false;
         this.icons = new(icons) { Ticked = OnTick };
         Owner.Add(this.icons.Owner);
         queue = new(this);
@@ -95,7 +94,6 @@ public class TabMainPageHome : BaseTab
     {
         var level = GetCurrentLevelData();
         foreach (var button in dataSetSwitchButtons) button.SetActive(CheatManager.IsCheat);
-        btnEditor.Owner.Active = CheatManager.IsCheat && EditPage.CanOpen;
         ArrangeIcons();
         Decoration.RefreshAll(Owner); // a holiday may have begun or ended meanwhile
         farewell.Active = Root.Data.HasClearedAll && GameMode.Lobby.IsMain;

@@ -5,9 +5,9 @@ using static TileType;
 public class EditorBoardTests
 {
     /// <summary>Four columns, six rows, four of them in view; a key in the lower left corner, a big block beside it.</summary>
-    static EditorBoard Board()
+    static EditorManager Board()
     {
-        var board = new EditorBoard();
+        var board = new EditorManager();
         board.MakeBoard(4, 6);
         board.ShowRows(4);
         Assert.Null(board.Paint(0, 0, KEY));

@@ -176,11 +176,14 @@ public sealed class EditorTests : IDisposable
     [Fact]
     public void AllLevelsGetMoreLifeOrNone()
     {
+        var unfinished = folder.Read(68);
+        unfinished.ballCount = 0;
+        folder.Write(68, unfinished);
         int[] Lives() => [.. folder.Read(67).tiles.Where(tile => tile.type == NORMAL).Select(tile => tile.life)];
         int[] before = Lives();
         new LevelBatch(folder).MultiplyLife();
         int[] after = Lives();
-        Assert.Equal(before.Select(life => Math.Min((int)(life * 1.43f), 499)), after);
+        Assert.Equal(before.Select(life => (int)(life * 1.43f)), after);
         File.WriteAllText(folder.FileOf(70), "");
         Assert.StartsWith("main/70.txt can't be read: ", Message(new LevelBatch(folder).MultiplyLife));
         Assert.Equal(after, Lives());

@@ -4,17 +4,17 @@ namespace Zephra;
 /// The board of the level editor, its tiles row by row, the lowest first, and what else the level holds. A change that a level can't have
 /// is refused with one line that says why, and changes nothing; every other one can be undone.
 /// </summary>
-public sealed class EditorBoard
+public sealed class EditorManager
 {
     const int UsualLife = 10, NewBoardLife = 100;
 
     readonly Stack<State> past = [], undone = [];
-    readonly List<EditorTile> tiles = [];
+    readonly List<EditTile> tiles = [];
     string? unchanged;
 
-    readonly record struct State(int Width, int VisibleHeight, EditorTile[] Tiles, EditorDetails Details);
+    readonly record struct State(int Width, int VisibleHeight, EditTile[] Tiles, EditorDetails Details);
 
-    public EditorBoard() => IsChanged = false;
+    public EditorManager() => IsChanged = false;
 
     public int Width { get; private set; } = 9;
     public int Height => tiles.Count / Width;
@@ -31,16 +31,16 @@ public sealed class EditorBoard
         set => unchanged = value ? null : LevelText.Write(ToLevel());
     }
 
-    public IReadOnlyList<EditorTile> Tiles => tiles;
-    public EditorTile this[int x, int row] => tiles[x + row * Width];
+    public IReadOnlyList<EditTile> Tiles => tiles;
+    public EditTile this[int x, int row] => tiles[x + row * Width];
 
-    public IEnumerable<EditorTile> GetRow(int row) => tiles.Skip(row * Width).Take(Width);
+    public IEnumerable<EditTile> GetRow(int row) => tiles.Skip(row * Width).Take(Width);
 
     /// <summary>What a new block there gets.</summary>
     public int GetLife(int row) => GetRow(row).FirstOrDefault(tile => !tile.IsFree && tile.Kind.Balls == 0)?.Data.life
         ?? GetRow(row).Select(tile => tile.Data.life).FirstOrDefault(life => life > 0, UsualLife);
 
-    static EditorTile NewTile(int life = UsualLife) => new(new(TileType.NONE, life, 0, 0));
+    static EditTile NewTile(int life = UsualLife) => new(new(TileType.NONE, life, 0, 0));
 
     public LevelData ToLevel() => new()
     {
@@ -113,7 +113,7 @@ public sealed class EditorBoard
 
     public void MakeBoard(LevelData level) =>
         Begin(new(level.width, level.visibleHeight,
-            [.. level.tiles.Take(level.width * level.height).Select(static tile => new EditorTile(tile))], EditorDetails.Of(level)));
+            [.. level.tiles.Take(level.width * level.height).Select(static tile => new EditTile(tile))], EditorDetails.Of(level)));
 
     void Begin(State state)
     {
@@ -140,7 +140,7 @@ public sealed class EditorBoard
     /// <summary>Keeps what lies inside.</summary>
     public void ChangeBoard(int width, int height) => Change(() =>
     {
-        EditorTile[] old = [.. tiles];
+        EditTile[] old = [.. tiles];
         int oldWidth = Width, oldHeight = Height;
         tiles.Clear();
         for (int row = 0; row < height; row++)
@@ -171,7 +171,7 @@ public sealed class EditorBoard
 
     public void ChangeAllLife(int life) => Change(() => SetLife(tiles, life));
 
-    static void SetLife(IEnumerable<EditorTile> tiles, int life)
+    static void SetLife(IEnumerable<EditTile> tiles, int life)
     {
         foreach (var tile in tiles) tile.SetLife(life);
     }

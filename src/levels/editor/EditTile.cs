@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>A cell of the level editor's board. Painting it again and again gives its block once, twice and three times the life.</summary>
-public sealed class EditorTile(TileData tile)
+public sealed class EditTile(TileData tile)
 {
     const int MostTimes = 3;
 
@@ -10,7 +10,7 @@ public sealed class EditorTile(TileData tile)
     public TileData Data => tile;
     public TileType Type => tile.type;
     public BlockKind Kind => tile.type.Kind;
-    public EditorTile Copy() => new(new(tile.type, tile.life, tile.moveRange, tile.rotDir)) { baseLife = baseLife, times = times };
+    public EditTile Copy() => new(new(tile.type, tile.life, tile.moveRange, tile.rotDir)) { baseLife = baseLife, times = times };
 
     public bool IsFree => tile.type == TileType.NONE;
 
