@@ -148,7 +148,7 @@ public static partial class TeamDBController
         if (!IsConnected) return new(DBErrorCode.NoInternetConnection, new());
         if (id == MyData.UId) return new(MyData);
         var answer = await CloudFunctions.Ask(new GetUserReq(id));
-        return answer.IsGood ? new(User.From(answer.Value)) : new(answer.ToDBErrorCode(), new());
+        return answer.IsGood ? new(new User(answer.Value)) : new(answer.ToDBErrorCode(), new());
     }
 
     /// <summary>A name for each id, null where it isn't known.</summary>
@@ -165,7 +165,7 @@ public static partial class TeamDBController
     public static async Task<DBResult<User>> CreateDummyUser(string id, string name)
     {
         var error = await CreateUser(id, name);
-        return new(error, error == DBErrorCode.None ? new() { UId = id, Name = name } : new());
+        return new(error, error == DBErrorCode.None ? new(name, id) : new());
     }
 
     /// <summary>Whatever else stands in his entry stays as it is.</summary>

@@ -21,11 +21,15 @@ public sealed record User
         init => field = value.Where(reward => reward.Value.RewardType != RewardType.None).ToDictionary();
     } = new Dictionary<string, Reward>();
 
-    internal static User From(TeamProtocol.GetUserResp answer) => new()
+    public User() { }
+
+    public User(string name, string uid) => (Name, UId) = (name, uid);
+
+    public User(TeamProtocol.GetUserResp answer) : this(answer.Name ?? "", answer.UId ?? "")
     {
-        Name = answer.Name ?? "", UId = answer.UId ?? "", TeamId = answer.TeamId ?? "", PendingTeamId = answer.PendingTeamId ?? "",
-        IsFirstJoinRewarded = answer.IsFirstJoinRewarded, NameChangeCount = answer.NameChangeCount,
+        (TeamId, PendingTeamId) = (answer.TeamId ?? "", answer.PendingTeamId ?? "");
+        (IsFirstJoinRewarded, NameChangeCount) = (answer.IsFirstJoinRewarded, answer.NameChangeCount);
         Rewards = answer.Rewards.DistinctBy(reward => reward.UId)
-            .ToDictionary(reward => reward.UId ?? "", reward => new Reward(reward.Type, reward.Count, reward.ReceiveTime, reward.Sender)),
-    };
+            .ToDictionary(reward => reward.UId ?? "", reward => new Reward(reward.Type, reward.Count, reward.ReceiveTime, reward.Sender));
+    }
 }
