@@ -122,7 +122,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
         Debugger.Verbose("Complete Wait For Init Sync Complete");
         if (player != PlayerState.Version) return true;
         await Task.WhenAll(TolvarRaceHelper.GetTolvarRaceDataAsync(forceUpdate: TolvarHelper.IsRacing),
-            GoldenCupManager.LookAgain(),
+            GoldenCupManager.CheckTableInfo(),
             StarLeagueManager.IsEnterRanking ? FirebaseRanking.CheckRanking() : Task.CompletedTask).InTime(Patience);
         return false;
     }

@@ -46,6 +46,7 @@ static class AccountRemover
         if (!await CommonAPI.RequestDeleteUser(KaironHelper.UserId!)) return false;
         TeamDBController.Clear();
         await ChampionsLeagueManager.RequestDeleteUser();
+        ChampionsLeagueManager.RemoveAllLocalDatas();
         return true;
     }
 

@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>The pass is the player's.</summary>
 public sealed class PremiumPassGainPopup : PremiumPassLightPopup
 {
-    /// <summary>Seconds until a tap goes on.</summary>
+    /// <summary>Seconds until a tap goes on; the back key always does.</summary>
     const float Pause = 0.7f;
 
     readonly Label descText;
@@ -25,7 +25,6 @@ public sealed class PremiumPassGainPopup : PremiumPassLightPopup
         Celebration.Show(true);
         ticket.Scale = new(0.3f);
         LetGo(false);
-        using var _ = ScreenMultiLock.Lock();
         await ticket.ScaleTo(1, Pause).Ease(Ease.OutBack).Done(Leaving);
         LetGo(true);
     }

@@ -11,7 +11,7 @@ public abstract class PremiumPassLightPopup : BasePopupHandler<bool>
 
     protected PremiumPassLightPopup(float middleY, bool goesOnByItself = false)
     {
-        Body = Look.Popup(this, goesOnByItself ? null : _ => Answer(true));
+        Body = Look.Popup(this, goesOnByItself ? null : _ => GoOn());
         Get<ScaleAnimation>()!.InCurtainAlpha = CurtainAlpha;
         Glow(middleY, EveningSize, new(0x60E078BE));
         Celebration = new(Body, 320, middleY, RaysSize);
@@ -28,6 +28,11 @@ public abstract class PremiumPassLightPopup : BasePopupHandler<bool>
 
     /// <summary>The player has seen it all, so he may go on.</summary>
     protected void LetGo(bool canGo) => goOn.Active = canGo;
+
+    void GoOn()
+    {
+        if (goOn.Active) Answer(true);
+    }
 
     public override bool KeepsView => true;
 

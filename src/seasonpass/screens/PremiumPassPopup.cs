@@ -5,6 +5,9 @@ namespace Zephra;
 /// <summary>The season pass.</summary>
 public sealed partial class PremiumPassPopup : BasePopupHandler
 {
+    /// <summary>Of the track's rows.</summary>
+    public const float TicketLineHeight = 120, NormalRewardLineHeight = 200, BonusRewardLineHeight = 340;
+
     const float HeadHeight = 300;
 
     /// <summary>So far goes a column of the season's colour above and below the screen, for tall windows.</summary>

@@ -15,7 +15,7 @@ public sealed class PremiumPassProgressBonusStep : Component
     public PremiumPassProgressBonusStep(PremiumPassTrack track)
     {
         this.track = track;
-        new SceneObject(nameof(PremiumPassProgressBonusStep), Canvas.Width, PremiumPassTrack.BonusHeight) { ground, this };
+        new SceneObject(nameof(PremiumPassProgressBonusStep), Canvas.Width, PremiumPassPopup.BonusRewardLineHeight) { ground, this };
         var board = Owner.PictureButton("bonus", "board_premiumpass", 34, 18, 572, 300, _ => OnClickFrame()).Owner;
         board.Picture("fx_glow", 252, -36, 360, 360);
         bottomImage = board.Picture("chest_bottom_bonus", 302, 14, ChestSize, ChestSize);

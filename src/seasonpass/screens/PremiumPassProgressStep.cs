@@ -16,14 +16,14 @@ public sealed class PremiumPassProgressStep : Component
 
     public PremiumPassProgressStep(PremiumPassTrack track)
     {
-        new SceneObject(nameof(PremiumPassProgressStep), Canvas.Width, PremiumPassTrack.StepHeight) { ground, this };
+        new SceneObject(nameof(PremiumPassProgressStep), Canvas.Width, PremiumPassPopup.NormalRewardLineHeight) { ground, this };
         free = new(track, Owner, 54, 20);
         premium = new(track, Owner, 378, 20);
         var tier = Owner.PictureButton("tier", "img_tier", 282, 62, 76, 79, _ => track.ExplainTier(step)).Owner;
         tierImage = tier.Get<Picture>()!;
         tierText = tier.Text("", 0, 10, 76, 50, 31, Tone.Gold);
         tier.Add(tierNumber = new(tierText));
-        light = Owner.Picture("fx_beam", 0, 0, Canvas.Width, PremiumPassTrack.StepHeight);
+        light = Owner.Picture("fx_beam", 0, 0, Canvas.Width, PremiumPassPopup.NormalRewardLineHeight);
         light.Blend = SpriteBlend.Add;
         light.Owner.Active = false;
     }

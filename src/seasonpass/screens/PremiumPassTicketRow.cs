@@ -9,7 +9,7 @@ public sealed class PremiumPassTicketRow : Component
 
     public PremiumPassTicketRow(PremiumPassPopup popup)
     {
-        new SceneObject(nameof(PremiumPassTicketRow), Canvas.Width, PremiumPassTrack.TicketHeight) { ground, this };
+        new SceneObject(nameof(PremiumPassTicketRow), Canvas.Width, PremiumPassPopup.TicketLineHeight) { ground, this };
         freeTicket = Owner.Picture("img_ticket_free", 50, 19, 216, 81);
         Owner.Text("FREE", 116, 36, 140, 44, 28, Tone.Ink);
         premiumTicket = Owner.PictureButton("premiumTicket", "img_ticket_premium", 374, 19, 216, 81, _ => popup.Buy().Forget());

@@ -1,3 +1,5 @@
+using static Zephra.PremiumPassPopup;
+
 namespace Zephra;
 
 /// <summary>
@@ -6,8 +8,6 @@ namespace Zephra;
 /// </summary>
 public sealed class PremiumPassTrack : Component, ITappable
 {
-    public const float TicketHeight = 120, StepHeight = 200, BonusHeight = 340;
-
     const float BubbleSeconds = 4, BubbleWidth = 380, BubbleHeight = 104, BubbleGap = 18;
 
     readonly PremiumPassPopup popup;
@@ -35,13 +35,14 @@ public sealed class PremiumPassTrack : Component, ITappable
         lockLine = new(content);
         table.OnGetTotalCellItemCount += () => season.StepInfos.Count + 1;
         table.OnGetCellItemSize += cell =>
-            new(Canvas.Width, cell == 0 ? TicketHeight : cell == season.StepInfos.Count ? BonusHeight : StepHeight);
+            new(Canvas.Width, cell == 0 ? TicketLineHeight
+                : cell == season.StepInfos.Count ? BonusRewardLineHeight : NormalRewardLineHeight);
         table.OnGetCellItem += GetRow;
         table.OnReleaseCellItem += Release;
     }
 
     /// <summary>From the upper end of the track.</summary>
-    public static float TopOf(int stepIndex) => TicketHeight + stepIndex * StepHeight;
+    public static float TopOf(int stepIndex) => TicketLineHeight + stepIndex * NormalRewardLineHeight;
 
     // ---- Rows. Only those in view exist ----
 
@@ -171,7 +172,7 @@ public sealed class PremiumPassTrack : Component, ITappable
     {
         CloseBubble();
         KzSoundHelper.Play("btn");
-        float height = step.IsBonus ? BonusHeight : StepHeight, top = TopOf(step.StepIndex);
+        float height = step.IsBonus ? BonusRewardLineHeight : NormalRewardLineHeight, top = TopOf(step.StepIndex);
         float middle = side switch { RewardType.FREE => 158, RewardType.PREMIUM => 482, _ => 320 };
         float x = Math.Clamp(middle - BubbleWidth / 2, 16, Canvas.Width - 16 - BubbleWidth);
         float above = top + BubbleGap - BubbleHeight;

@@ -7,11 +7,11 @@ public class GoldenCupLevelTests
     public void ListsAreShuffledTheSameWayEverywhere()
     {
         int[] list = [.. Enumerable.Range(1, 10)];
-        SeededShuffle.Shuffle(list, 0);
+        GoldenCupLevelData.Shuffle(list, 0);
         Assert.Equal([1, 5, 6, 9, 3, 2, 4, 7, 10, 8], list);
         foreach (int seed in (int[])[0, 1, 1321925632, int.MinValue])
         {
-            var (ours, known) = (new SeededShuffle(seed), new Random(seed));
+            var (ours, known) = (new SeededRandom(seed), new Random(seed));
             for (int i = 0; i < 200; i++) Assert.Equal(known.Next(100), ours.Next(100));
         }
     }

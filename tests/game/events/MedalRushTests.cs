@@ -44,7 +44,6 @@ public class MedalRushTests
         AssertRemaining(TimeSpan.FromDays(2));
 
         HolidayTests.SetTime("2027-04-20 08:00:00");
-        MedalRushManager.Update();
         AssertRemaining(TimeSpan.FromDays(2));
         Assert.Equal(0, MedalRushManager.MedalRushCount);
 

@@ -263,7 +263,6 @@ public sealed class EditorTests : IDisposable
 
         // The rest of the game knows by itself.
         Assert.True(UpdatePopup.CheckUpdatePopup());
-        Assert.Equal(new(count + 1, 2), GoldenCupLevelData.RatedLevels.Last());
         var world = new Backends.World();
         Assert.Equal(count + 1, world.LastLevel);
 

@@ -45,6 +45,9 @@ public static class ChampionsLeagueManager
 
     public static ChampionsLeagueTableInfo.LeagueUser? MyInfo => MyId is { } me ? TableInfo?.users.GetValueOrDefault(me) : null;
 
+    /// <summary>By place, from the first one; null without a season.</summary>
+    public static IReadOnlyList<ChampionsReward>? GetRewards() => LeagueInfo?.rewards;
+
     static string? SeasonId => TableInfo?.seasonId ?? LeagueInfo?.seasonId;
 
     // ---- The season ----
@@ -64,8 +67,7 @@ public static class ChampionsLeagueManager
     static void TakeOver()
     {
         if (IsMine || MyId == null) return;
-        Cleared.Value = 0;
-        DropTable();
+        RemoveAllLocalDatas();
         owner[RootRefPath].Value = MyId;
     }
 
@@ -115,17 +117,30 @@ public static class ChampionsLeagueManager
     public static async Task<RequestResult> Sync()
     {
         TakeOver();
-        int mine = GetCurrentLevel();
-        if (MyId is not { } me) return RequestResult.ArgumentNullException;
-        if (mine > (MyInfo?.TrophyCount ?? 0) && SeasonId is { } season)
+        if (GetCurrentLevel() > (MyInfo?.TrophyCount ?? 0))
         {
-            var told = await Request(
-                new UpdateChampionsLeagueProgress(AppName, RootRefPath, me, season, (ushort)Math.Min(mine, ushort.MaxValue)));
+            var told = await RequestUpdateChampionsLeagueProgress();
             // A table that the function has lost takes no more of them, nor one whose prize he has fetched at another computer.
             if (told != RequestResult.NoTable && MyInfo is not { IsRewarded: true }) return told;
         }
+        return await RequestGetChampionsLeagueTableByUserId();
+    }
+
+    /// <summary>Tells how many levels the player has cleared. Before the first one nobody is asked.</summary>
+    public static async Task<RequestResult> RequestUpdateChampionsLeagueProgress()
+    {
+        if (MyId is not { } me) return RequestResult.ArgumentNullException;
+        if (SeasonId is not { } season || GetCurrentLevel() is not (> 0 and var mine)) return RequestResult.NetworkUnreachable;
+        return await Request(
+            new UpdateChampionsLeagueProgress(AppName, RootRefPath, me, season, (ushort)Math.Min(mine, ushort.MaxValue)));
+    }
+
+    /// <summary>Brings the player's table up to date, or forgets it where he has none.</summary>
+    public static async Task<RequestResult> RequestGetChampionsLeagueTableByUserId()
+    {
+        if (MyId is not { } me) return RequestResult.ArgumentNullException;
         var result = await Request(new GetChampionsLeagueTableByUserId(AppName, RootRefPath, me));
-        if (result == RequestResult.NoTable) DropTable();
+        if (result == RequestResult.NoTable) ResetTableInfo();
         return result;
     }
 
@@ -165,7 +180,7 @@ public static class ChampionsLeagueManager
     }
 
     /// <summary>Forgets the table. The levels of a season that goes on still count: a wrong clock had ended it.</summary>
-    public static void DropTable()
+    public static void ResetTableInfo()
     {
         table.Value = null;
         ChampionsLeagueTableInfo.ClearTableData();
@@ -182,10 +197,13 @@ public static class ChampionsLeagueManager
     }
 
     /// <summary>Removes the player from the league, when his account ends.</summary>
-    public static async Task<bool> RequestDeleteUser()
+    public static async Task<bool> RequestDeleteUser() =>
+        MyId is { } me && (await Server.Ask(new DeleteUser(AppName, RootRefPath, me))).IsGood;
+
+    /// <summary>Forgets his levels and his table. What the function still knows of them comes back from there.</summary>
+    public static void RemoveAllLocalDatas()
     {
-        if (MyId is not { } me || !(await Server.Ask(new DeleteUser(AppName, RootRefPath, me))).IsGood) return false;
         Cleared.Value = 0;
-        return true;
+        ResetTableInfo();
     }
 }

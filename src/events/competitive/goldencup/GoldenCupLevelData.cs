@@ -17,25 +17,6 @@ public static class GoldenCupLevelData
 
     static int[] Pattern => VarlunManager.Instance.GetData<DifficultyPattern>()[0].Difficulty;
 
-    /// <summary>
-    /// How hard the main levels are, from how often they are won; for levels that are newer than that list, from the marks that say how
-    /// hard they are.
-    /// </summary>
-    internal static IEnumerable<LevelDifficultyindex> RatedLevels
-    {
-        get
-        {
-            var rated = VarlunManager.Instance.GetData<LevelDifficultyindex>();
-            return rated.Concat(Root.Data.pack.levelRecords.Skip(rated.Max(static level => level.Levelindex))
-                .Select(static level => new LevelDifficultyindex(level.index + 1, level.type switch
-                {
-                    LevelType.HARD => Difficulties - 1,
-                    LevelType.SUPERHARD => Difficulties,
-                    _ => 2,
-                })));
-        }
-    }
-
     /// <summary>The level of a round, from 0.</summary>
     public static LevelData GetCurrentLevelData(int seed, int round)
     {
@@ -50,20 +31,20 @@ public static class GoldenCupLevelData
         var known = current.Value;
         if (known.Seed == seed && known.Part == part && known.Levels.Length == size
             && Array.TrueForAll(known.Levels, level => level >= 1 && level <= levels)) return known.Levels;
-        int[] list = GenerateLevelList(seed, Pattern, RatedLevels);
+        int[] list = GenerateLevelList(seed, Pattern, VarlunManager.Instance.GetData<LevelDifficultyindex>());
         current.Value = new(seed, part, list);
         return list;
     }
 
     /// <summary>The levels of each difficulty take turns, in an order of their own.</summary>
-    internal static int[] GenerateLevelList(int seed, int[] pattern, IEnumerable<LevelDifficultyindex> levels)
+    public static int[] GenerateLevelList(int seed, int[] pattern, IEnumerable<LevelDifficultyindex> levels)
     {
         var queues = new Queue<int>[Difficulties + 1];
         foreach (var group in levels.Where(level => level.DifficultyIndex > 0)
             .GroupBy(level => level.DifficultyIndex, level => level.Levelindex))
         {
             var order = group.ToArray();
-            SeededShuffle.Shuffle(order, seed);
+            Shuffle(order, seed);
             queues[group.Key] = new(order);
         }
         return [.. Enumerable.Repeat(pattern, patternMultiplier).SelectMany(difficulties => difficulties).Select(difficulty =>
@@ -72,5 +53,16 @@ public static class GoldenCupLevelData
             queues[difficulty].Enqueue(level);
             return level;
         })];
+    }
+
+    /// <summary>The same way for everybody who has the seed.</summary>
+    public static void Shuffle<T>(IList<T> list, int seed)
+    {
+        var random = new SeededRandom(seed);
+        for (int left = list.Count; left > 1;)
+        {
+            int place = random.Next(left--);
+            (list[place], list[left]) = (list[left], list[place]);
+        }
     }
 }

@@ -33,10 +33,11 @@ public static class GoldenCupManager
 
     // ---- The season ----
 
-    static ChampionsLeagueInfo? LeagueInfo => ChampionsLeagueManager.LeagueInfo;
+    public static ChampionsLeagueInfo? LeagueInfo => ChampionsLeagueManager.LeagueInfo;
     public static ChampionsLeagueTableInfo? TableInfo => ChampionsLeagueManager.TableInfo;
 
-    static bool IsInitialized => LeagueInfo != null;
+    /// <summary>The season is known.</summary>
+    public static bool IsInitialized => LeagueInfo != null;
 
     /// <summary>Of the player's table or else of the season, in his own time.</summary>
     public static DateTime LeagueStartTime => ToLocalTime(TableInfo?.startTimestamp ?? LeagueInfo?.startTimestamp);
@@ -48,7 +49,7 @@ public static class GoldenCupManager
     public static TimeSpan GetRemainTime() => LeagueEndTime - ServerTimeManager.Now;
 
     /// <summary>By place, from the first one.</summary>
-    public static IReadOnlyList<ChampionsReward> RewardList => LeagueInfo?.rewards ?? [];
+    public static IReadOnlyList<ChampionsReward> RewardList => ChampionsLeagueManager.GetRewards() ?? [];
 
     public static int GetSeasonNumber() => IsInitialized ? (LeagueStartTime.Date - epoch).Days / DaysOfSeason : -1;
 
@@ -71,8 +72,8 @@ public static class GoldenCupManager
     /// <summary>
     /// Whenever the player comes into the lobby: at his table others go on, and a new season may have begun that nobody could tell of then.
     /// </summary>
-    public static Task LookAgain() => IsParticipant ? SyncWithServer()
-        : Root.Data.HasClearedAll && LeagueInfo?.Contains(ServerTimeManager.UtcNow) != true
+    public static Task CheckTableInfo() => IsParticipant ? SyncWithServer()
+        : IsMaxLevelUser && LeagueInfo?.Contains(ServerTimeManager.UtcNow) != true
             ? ChampionsLeagueManager.RequestGetChampionsLeague() : Task.CompletedTask;
 
     // ---- The player ----
@@ -80,8 +81,11 @@ public static class GoldenCupManager
     /// <summary>The player has cleared a round in this season.</summary>
     public static bool IsParticipant => GetCurrentRoundIndex() > 0;
 
+    /// <summary>The cup is for those who have cleared all main levels.</summary>
+    public static bool IsMaxLevelUser => Root.Data.HasClearedAll;
+
     /// <summary>The player may begin now.</summary>
-    public static bool CanParticipate => IsInitialized && Root.Data.HasClearedAll && TableInfo == null
+    public static bool CanParticipate => IsInitialized && IsMaxLevelUser && TableInfo == null
         && ServerTimeManager.Now is var now && LeagueStartTime <= now && now < LeagueEndTime;
 
     /// <summary>The player is in the cup, or may begin.</summary>
@@ -91,10 +95,10 @@ public static class GoldenCupManager
 
     /// <summary>The player's table has ended, and he hasn't got his prize yet.</summary>
     public static bool IsFinished =>
-        ChampionsLeagueManager.MyInfo is { IsRewarded: false } && ServerTime.Instance.IsValidServerTime && GetRemainTime() <= TimeSpan.Zero;
+        MyInfo is { IsRewarded: false } && ServerTime.Instance.IsValidServerTime && GetRemainTime() <= TimeSpan.Zero;
 
     /// <summary>From 1; 0 without a table.</summary>
-    public static int MyRank => (TableInfo?.GetUsers().GetUserIndex(ChampionsLeagueManager.MyId) ?? -1) + 1;
+    public static int MyRank => (LeagueUserInfos?.GetUserIndex(MyId) ?? -1) + 1;
 
     /// <summary>The player's rank before his last clear.</summary>
     public static int MyPrevRank { get => myPrevRank.Value; private set => myPrevRank.Value = value; }
@@ -112,7 +116,7 @@ public static class GoldenCupManager
     public static void LevelClear()
     {
         if (IsFinished) return;
-        hasEverPlayed.Value = true;
+        HasEverPlayed = true;
         if (IsParticipant) MyPrevRank = MyRank;
         TellClear().Forget();
     }
@@ -123,6 +127,12 @@ public static class GoldenCupManager
     }
 
     // ---- The table ----
+
+    /// <summary>The players at the table, the first one first; null without a table.</summary>
+    public static ChampionsLeagueTableInfo.LeagueUser[]? LeagueUserInfos => TableInfo?.GetUsers();
+
+    /// <summary>The player's own row.</summary>
+    public static ChampionsLeagueTableInfo.LeagueUser? MyInfo => ChampionsLeagueManager.MyInfo;
 
     /// <summary>The names of the others at the table, by their ids.</summary>
     public static IReadOnlyDictionary<string, string> Names { get => names.Value; private set => names.Value = value; }
@@ -172,9 +182,10 @@ public static class GoldenCupManager
         if (isDone && !IsFinished) isPrizeWaiting.Value = false;
     }
 
-    static async Task ResetAsync()
+    /// <summary>Begins the next season.</summary>
+    public static async Task ResetAsync()
     {
-        ChampionsLeagueManager.DropTable();
+        ChampionsLeagueManager.ResetTableInfo();
         OnUpdateTableInfo.Call();
         await ChampionsLeagueManager.RequestGetChampionsLeague();
     }
@@ -183,7 +194,8 @@ public static class GoldenCupManager
     internal static async Task ForceReset()
     {
         await ChampionsLeagueManager.RequestDeleteUser();
-        isAnnounced.Value = isExplained.Value = isLogged.Value = false;
+        ChampionsLeagueManager.RemoveAllLocalDatas();
+        DidShowAlarmPopupThisSeason = DidShowTutorial = DidOpenRankPopupFirst = false;
         await ResetAsync();
     }
 
@@ -193,15 +205,20 @@ public static class GoldenCupManager
 
     public static bool DidShowTutorial { get => isExplained.Value; set => isExplained.Value = value; }
 
+    /// <summary>He has seen his table.</summary>
+    public static bool DidOpenRankPopupFirst { get => isLogged.Value; set => isLogged.Value = value; }
+
+    public static bool HasEverPlayed { get => hasEverPlayed.Value; set => hasEverPlayed.Value = value; }
+
     public static bool CanShowAlarmPopup => CanParticipate && !DidShowAlarmPopupThisSeason;
 
     /// <summary>A player who has ever played for the cup knows the way.</summary>
-    public static bool CanShowTutorial => !DidShowTutorial && !hasEverPlayed.Value;
+    public static bool CanShowTutorial => !DidShowTutorial && !HasEverPlayed;
 
     // ---- Logs ----
 
     static string TableId => TableInfo?.tableId ?? "-";
-    static string MyId => ChampionsLeagueManager.MyId ?? "";
+    public static string MyId => ChampionsLeagueManager.MyId ?? "";
 
     public static void SendLogAlarmPopup()
     {
@@ -211,13 +228,13 @@ public static class GoldenCupManager
     /// <summary>Once in each season.</summary>
     public static void SendOpenGoldenCupLog()
     {
-        if (isLogged.Value) return;
+        if (DidOpenRankPopupFirst) return;
         SendCustomLog("Goldencup_ing");
-        isLogged.Value = true;
+        DidOpenRankPopupFirst = true;
     }
 
     public static void SendCustomLog(string eventName) => AnalyticsHelper.LogEvent(eventName, GetSeasonNumber(), TableId, MyId,
-        UserNickNameManager.GetExistingName(), $"{ChampionsLeagueManager.MyInfo?.JoinIndex ?? 0}/{TableMaxUserCount}",
+        UserNickNameManager.GetExistingName(), $"{MyInfo?.JoinIndex ?? 0}/{TableMaxUserCount}",
         MyRank.ToString(CultureInfo.InvariantCulture), GetCurrentRoundIndex().ToString(CultureInfo.InvariantCulture));
 
     public static void SendLogLevelClear(WinInfo winInfo)

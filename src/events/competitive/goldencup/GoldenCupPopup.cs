@@ -30,9 +30,9 @@ public sealed class GoldenCupPopup() : LeaguePopup(LeagueLook.Cup)
 
     protected override async Task<bool> Load() => await GoldenCupManager.SyncWithServer() && await GoldenCupManager.RefreshUsers();
 
-    protected override IReadOnlyList<LeaguePlace> GetPlaces() => [.. GoldenCupManager.TableInfo!.GetUsers().Select((user, i) =>
+    protected override IReadOnlyList<LeaguePlace> GetPlaces() => [.. GoldenCupManager.LeagueUserInfos!.Select((user, i) =>
     {
-        bool isMine = user.UserId == ChampionsLeagueManager.MyId;
+        bool isMine = user.UserId == GoldenCupManager.MyId;
         string name = isMine ? UserNickNameManager.GetExistingName() : GoldenCupManager.Names.GetValueOrDefault(user.UserId, Nameless);
         (string, int)? prize = i < GoldenCupManager.RewardList.Count && GoldenCupManager.RewardList[i] is var (id, count)
             ? (id, count) : null;

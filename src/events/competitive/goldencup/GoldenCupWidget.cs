@@ -41,9 +41,9 @@ public sealed class GoldenCupWidget : Component
     {
         bool isOpen = GoldenCupManager.IsWelcome;
         (goOpen.Active, goClose.Active) = (isOpen, !isOpen);
-        closeText.Say(Root.Data.HasClearedAll ? "Coming soon" : "Clear all levels to play for the golden cup!");
+        closeText.Say(GoldenCupManager.IsMaxLevelUser ? "Coming soon" : "Clear all levels to play for the golden cup!");
         if (!isOpen) return;
-        roundText.Say(new("ROUND - {0}", GoldenCupManager.GetCurrentRoundIndex() + 1));
+        roundText.Say(new("ROUND-{0}", GoldenCupManager.GetCurrentRoundIndex() + 1));
         timer.CountDown(GoldenCupManager.GetRemainTime, Init);
     }
 

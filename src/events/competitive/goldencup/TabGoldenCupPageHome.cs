@@ -51,7 +51,7 @@ public sealed class TabGoldenCupPageHome() : TabMainPageHome(icons)
     }
 
     protected override Phrase GetCaption(LevelData level) =>
-        GoldenCupInvitation.IsResultDue() ? new("RESULTS") : base.GetCaption(level);
+        GoldenCupInvitation.IsResultDue() ? new("RESULTS") : new("ROUND-{0}", GoldenCupManager.GetCurrentRoundIndex() + 1);
 
     /// <summary>The player sees how a cup has ended before he plays for another one.</summary>
     public override Task<bool> OpenReadyPopupAndPlayAsync() =>

@@ -54,7 +54,7 @@ public static class MedalRushManager
 
     // ---- The rush ----
 
-    static bool HasEvent => rush.Value != 0;
+    public static bool HasEvent() => rush.Value != 0;
 
     /// <summary>The first one that is still on, for a later one was begun under a wrong clock; else the last one.</summary>
     static int FindRush()
@@ -64,15 +64,17 @@ public static class MedalRushManager
     }
 
     public static bool CanPlayEvent() =>
-        HasEvent || Opening.MedalRush.IsReached && Now.TimeOfDay > firstOpening;
+        HasEvent() || Opening.MedalRush.IsReached && Now.TimeOfDay > firstOpening;
 
     /// <summary>The rush is over, or there was none.</summary>
-    public static bool IsEndEvent() => Now > start.Value + length;
+    public static bool IsEndEvent() => Now > GetEventEndDate();
+
+    public static DateTime GetEventEndDate() => start.Value + length;
 
     /// <summary>Each begins without medals.</summary>
     public static void StartEvent()
     {
-        if (CanPlayEvent()) Begin(HasEvent ? Now : Now.Date + firstOpening);
+        if (CanPlayEvent()) Begin(HasEvent() ? Now : Now.Date + firstOpening);
     }
 
     static void Begin(DateTime date) => Preferences.Together(() =>
@@ -81,7 +83,12 @@ public static class MedalRushManager
         (start.Value, count.Value, popups.Value) = (date, 0, 0);
     });
 
-    public static TimeSpan GetRemainTime() => start.Value + length - Now;
+    /// <summary>Of the next rush where this one is over: it begins then.</summary>
+    public static TimeSpan GetRemainTime()
+    {
+        if (IsEndEvent()) Update();
+        return GetEventEndDate() - Now;
+    }
 
     /// <summary>Begins the next rush as soon as the last one is over.</summary>
     public static void Update()

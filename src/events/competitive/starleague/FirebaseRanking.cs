@@ -50,6 +50,12 @@ public static class FirebaseRanking
     /// <summary>What the league calls the player; null while his group isn't known.</summary>
     public static string? RankingId { get; private set; }
 
+    /// <summary>Null until he's logged in.</summary>
+    public static string? GetMyId() => KaironHelper.UserId;
+
+    /// <summary>What others read in his row.</summary>
+    public static string GetUserName() => UserNickNameManager.GetExistingName();
+
     /// <summary>The player's own row.</summary>
     public static RankingInfo? Mine => RankingId is { } me ? rankings.GetValueOrDefault(me) : null;
 
@@ -73,14 +79,22 @@ public static class FirebaseRanking
         joined.Value = found;
     }
 
-    static string PathOf(int ranking, int group) => $"{RootPath}/{ranking}/groups/{group}";
+    /// <summary>0 without one.</summary>
+    public static int GetGroupIndex() => group.Value;
 
-    static string MyGroup => PathOf(GetRankingIndex(), group.Value);
+    /// <summary>Places in the database.</summary>
+    public static string GetRankingReference(int ranking) => $"{RootPath}/{ranking}";
+    public static string GetGroupReference(int ranking, int group) => $"{GetRankingReference(ranking)}/groups/{group}";
+
+    static string MyGroup => GetGroupReference(GetRankingIndex(), GetGroupIndex());
+
+    /// <summary>The player's group is known, and every change of it comes in.</summary>
+    public static bool Initialized => cachedGroup != null;
 
     /// <summary>Brings the player into a group, or back into his.</summary>
     public static Task CheckRanking()
     {
-        if (cachedGroup != null) return Task.CompletedTask;
+        if (Initialized) return Task.CompletedTask;
         // Only one check runs at a time, so that the player never comes into two groups.
         return check.Value is { IsCompleted: false } running ? running : check.Value = Enter();
     }
@@ -90,13 +104,18 @@ public static class FirebaseRanking
         int player = PlayerState.Version;
         if (!ServerTime.Instance.IsValidServerTime) await ServerTime.Instance.Fetch();
         bool isReady = ServerTime.Instance.IsValidServerTime && await KaironHelper.WaitReady() && player == PlayerState.Version;
-        if (!isReady || KaironHelper.UserId is not { } me) return;
+        if (!isReady || GetMyId() is not { } me) return;
         StarLeagueManager.Update();
         int ranking = GetRankingIndex();
         if (ranking < 1) return;
-        if (group.Value == 0) await Join(ranking, me, player);
-        else if (await GetGroup(ranking, group.Value) is not { } rows || player != PlayerState.Version) return;
-        else if (rows.ContainsKey(me)) Watch(me, rows);
+        if (GetGroupIndex() == 0)
+        {
+            await Join(ranking, me, player);
+            return;
+        }
+        Debugger.Info($"Group Already Saved: {GetGroupIndex()}");
+        if (await GetGroup(ranking, GetGroupIndex()) is not { } rows || player != PlayerState.Version) return;
+        if (rows.ContainsKey(me)) Watch(me, rows);
         else
         {
             ResetRankingIndex();
@@ -109,7 +128,7 @@ public static class FirebaseRanking
     {
         if (!StarLeagueManager.CanShow) return;
         int type = StarLeagueManager.GetGroupType();
-        string current = $"{RootPath}/{ranking}/info/current_group/{type}";
+        string current = $"{GetRankingReference(ranking)}/info/current_group/{type}";
         var (known, trouble, reason) = await Database.Read<int?>(current);
         if (trouble is not (Trouble.None or Trouble.Damaged))
         {
@@ -123,8 +142,8 @@ public static class FirebaseRanking
             if (await GetGroup(ranking, group) is not { } rows) return;
             if (rows.Count < MAX_GROUP_USERS || rows.ContainsKey(me))
             {
-                RankingInfo row = new(me, rows.GetValueOrDefault(me)?.score ?? 0, UserNickNameManager.GetExistingName());
-                if (!await Write(PathOf(ranking, group), row) || player != PlayerState.Version) return;
+                RankingInfo row = new(me, rows.GetValueOrDefault(me)?.score ?? 0, GetUserName());
+                if (!await Write(GetGroupReference(ranking, group), row) || player != PlayerState.Version) return;
                 Preferences.Together(() =>
                 {
                     FirebaseRanking.group.In(ranking).Value = group;
@@ -146,7 +165,7 @@ public static class FirebaseRanking
     /// <summary>Null where that can't be known now.</summary>
     static async Task<Dictionary<string, RankingInfo>?> GetGroup(int ranking, int group)
     {
-        var (rows, trouble, reason) = await Database.Read<Dictionary<string, JToken>>(PathOf(ranking, group));
+        var (rows, trouble, reason) = await Database.Read<Dictionary<string, JToken>>(GetGroupReference(ranking, group));
         if (trouble == Trouble.None) return Read(rows).ToDictionary(row => row.id);
         Debugger.Info($"GetGroup IsFaulted: {reason}");
         return null;
@@ -216,7 +235,8 @@ public static class FirebaseRanking
     static Task<bool> Write(string path, RankingInfo row) =>
         Database.Update(path, new Dictionary<string, object?> { [$"{row.id}/score"] = row.score, [$"{row.id}/name"] = row.name });
 
-    static async Task<bool> ChangeUserName(string name)
+    /// <summary>False where it couldn't be stored, and then nothing has changed.</summary>
+    public static async Task<bool> ChangeUserName(string name)
     {
         if (Mine is { } mine)
         {
@@ -231,7 +251,7 @@ public static class FirebaseRanking
     static void OnNetworkChanged(bool isReachable)
     {
         if (!isReachable || !StarLeagueManager.IsEnterRanking) return;
-        if (cachedGroup == null) CheckRanking().Forget();
+        if (!Initialized) CheckRanking().Forget();
         else WriteMine(); // the last write may have failed
     }
 

@@ -54,7 +54,7 @@ public static class StarLeagueManager
 
     // ---- The calendar ----
 
-    static DateTime GetRankingNow() => ServerTimeManager.PacificNow;
+    public static DateTime GetRankingNow() => ServerTimeManager.PacificNow;
 
     /// <summary>Rankings are numbered by weeks and by their places in the week, from 1: the fourth week's second one is 32.</summary>
     public static int GetRankingIndexByNow()
@@ -72,6 +72,9 @@ public static class StarLeagueManager
 
     public static DateTime GetRankingEndTime(int rankingIndex) => rankingIndex <= 0 ? DateTime.MinValue
         : GetRankingStartTime(rankingIndex).AddDays(IsWeekend(rankingIndex) ? 3 : 2);
+
+    /// <summary>It has begun.</summary>
+    public static bool IsValidRankingIndex(int rankingIndex) => GetRankingStartTime(rankingIndex) <= GetRankingNow();
 
     /// <summary>The time until which the player can join a ranking.</summary>
     public static DateTime GetRankingEnterTime(int rankingIndex) => rankingIndex <= 0 ? DateTime.MinValue
@@ -163,10 +166,6 @@ public static class StarLeagueManager
     /// <summary>What the lobby's icon says: those with as many stars share a place, and the next one follows it.</summary>
     public static int GetSharedRank() => FirebaseRanking.Mine is not { } mine ? GetLastRankingRank()
         : 1 + GetSortRankingList().Where(row => row.score > mine.score).DistinctBy(row => row.score).Count();
-
-    /// <summary>Null without a prize. A player who hasn't won a star gets none.</summary>
-    public static (string Id, int Count)? GetReward(int rank, long score) =>
-        rank <= rewardList.Count && score > 0 ? rewardList[rank - 1] : null;
 
     /// <summary>
     /// The player's place counts: he gets his prize, and is free for the next ranking. Where a wrong clock had ended this one before, only

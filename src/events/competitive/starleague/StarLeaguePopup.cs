@@ -17,7 +17,14 @@ public sealed class StarLeaguePopup() : LeaguePopup(LeagueLook.Star)
     }
 
     protected override IReadOnlyList<LeaguePlace> GetPlaces() => [.. StarLeagueManager.GetSortRankingList().Select((row, i) =>
-        new LeaguePlace(row.name, row.score, StarLeagueManager.GetReward(i + 1, row.score), row.id == FirebaseRanking.RankingId))];
+        new LeaguePlace(row.name, row.score, GetReward(i + 1, row.score), row.id == FirebaseRanking.RankingId))];
+
+    /// <summary>A player who hasn't won a star gets none.</summary>
+    public static bool CanGetReward(int rank, long score) => rank <= StarLeagueManager.rewardList.Count && score > 0;
+
+    /// <summary>Null without a prize.</summary>
+    public static (string Id, int Count)? GetReward(int rank, long score) =>
+        CanGetReward(rank, score) ? StarLeagueManager.rewardList[rank - 1] : null;
 
     protected override void OnShown(int rank)
     {

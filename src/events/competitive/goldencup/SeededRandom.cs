@@ -1,9 +1,9 @@
 namespace Zephra;
 
 /// <summary>
-/// Shuffles lists the same way on every device: Knuth's subtractive generator, written out, for libraries may change theirs.
+/// Draws the same numbers on every device: Knuth's subtractive generator, written out, for libraries may change theirs.
 /// </summary>
-public sealed class SeededShuffle
+public sealed class SeededRandom
 {
     const int Most = int.MaxValue, Seed = 161803398, Lag = 21, Length = 55;
 
@@ -11,7 +11,7 @@ public sealed class SeededShuffle
     readonly int[] state = new int[Length + 1];
     int next, nextLagging = Lag;
 
-    public SeededShuffle(int seed)
+    public SeededRandom(int seed)
     {
         int last = Seed - (seed == int.MinValue ? int.MaxValue : Math.Abs(seed)), value = 1;
         state[Length] = last;
@@ -37,15 +37,5 @@ public sealed class SeededShuffle
         if (value == Most) value--;
         state[next] = value = Wrap(value);
         return (int)(value * (1.0 / Most) * limit);
-    }
-
-    public static void Shuffle<T>(IList<T> list, int seed)
-    {
-        var random = new SeededShuffle(seed);
-        for (int left = list.Count; left > 1;)
-        {
-            int place = random.Next(left--);
-            (list[place], list[left]) = (list[left], list[place]);
-        }
     }
 }
