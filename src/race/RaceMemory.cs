@@ -22,10 +22,13 @@ static class RaceMemory
     /// <summary>The strip has told how the race has ended.</summary>
     public static bool DidShowFinish { get => didShowFinish.Value; set => didShowFinish.Value = value; }
 
-    public static void Forget()
+    public static void ForgetScores()
     {
-        for (int lane = 1; lane <= RaceTrack.Lanes; lane++) SetLane(lane, 0, 0);
-        GoalInUserCount = 0;
-        DidShowFinish = false;
+        for (int lane = 1; lane <= RaceTrack.Lanes; lane++) scores[lane].Value = 0;
+    }
+
+    public static void ForgetRanks()
+    {
+        for (int lane = 1; lane <= RaceTrack.Lanes; lane++) Rank(lane).Value = 0;
     }
 }

@@ -3,6 +3,9 @@ namespace Zephra;
 /// <summary>The race for cleared levels: what is known of it, and the way through its screens.</summary>
 public static class TolvarRaceHelper
 {
+    /// <summary>The game's own kind of race.</summary>
+    public static readonly TolvarRaceUser User = new();
+
     public const string ButtonSound = "tolvar_race_btn_click";
     public const string NoNetwork = "You need an internet connection\nto join the Space race";
 
@@ -19,6 +22,8 @@ public static class TolvarRaceHelper
 
     static readonly Kept<RankingDocument?> lastSeason = new("TolvarRaceHelper_CachedRanking_zephra-race1");
 
+    static readonly Kept<bool> hasAskedForName = new("TolvarRace_ShowNameInput");
+
     static readonly PerPlayer<TolvarRaceData?> known = new();
 
     /// <summary>The lobby may still open the race by itself.</summary>
@@ -30,9 +35,9 @@ public static class TolvarRaceHelper
         TolvarHelper.Initialize();
         UserNickNameManager.Add(UserNickNameManager.Keeper.Race, new(static () => null, static async _ =>
         {
-            await TolvarHelper.SubmitWithoutIncreaseScore();
+            await SubmitWithoutIncreaseScoreAsync();
             return true;
-        }, static () => !TolvarHelper.IsRacing));
+        }, CanChangeName));
     }
 
     // ---- What is known ----
@@ -46,21 +51,45 @@ public static class TolvarRaceHelper
     /// <summary>The season as it was told last, maybe before the program's start. Null where it never was.</summary>
     public static RankingDocument? CachedRankingDocument { get => lastSeason.Value; private set => lastSeason.Value = value; }
 
+    public static LeaderboardData? CachedLeaderboardData => Data?.LeaderboardData;
+
+    /// <summary>How many cleared levels lead across the line.</summary>
+    public static int MaxScore => CachedRankingDocument?.GetMaxScore() ?? RankingDocument.UsualGoal;
+
     public static bool IsUnlocked => Opening.Race.IsReached;
 
     public static int GetHighestClearedLevel() => Root.Data.gameData.record.currentLevelIndex;
+
+    /// <summary>Null for who isn't in a race.</summary>
+    public static TolvarMyData? GetMyData() => TolvarHelper.GetMyData();
+
+    /// <summary>Once the service has told which race the player is in, or hasn't answered.</summary>
+    public static Task<TolvarMyData?> GetMyDataAsync() => TolvarHelper.GetMyDataAsync();
+
+    public static async Task<RankingDocument?> GetRankingDocumentAsync()
+    {
+        int player = PlayerState.Version;
+        var season = await TolvarHelper.GetTargetRanking();
+        if (season != null && player == PlayerState.Version) CachedRankingDocument = season;
+        return season;
+    }
+
+    public static Task<LeaderboardData?> GetLeaderboardDataAsync(bool forceUpdate) => TolvarHelper.GetLeaderboardData(forceUpdate);
+
+    /// <summary>What each place wins, by item.</summary>
+    public static async Task<Dictionary<string, Dictionary<string, int>>?> GetRewardsInfoAsync() =>
+        (await GetRankingDocumentAsync())?.rewardInfo;
 
     /// <summary>Null where the services don't tell.</summary>
     public static async Task<TolvarRaceData?> GetTolvarRaceDataAsync(bool forceUpdate = false)
     {
         if (!IsUnlocked) return null;
         int player = PlayerState.Version;
-        var asked = TolvarHelper.GetTargetRanking();
-        var race = await TolvarHelper.GetLeaderboardData(forceUpdate);
+        var asked = GetRankingDocumentAsync();
+        var race = await GetLeaderboardDataAsync(forceUpdate);
         var season = await asked;
         if (race == null || player != PlayerState.Version) return null;
-        if (season != null) CachedRankingDocument = season;
-        else season = CachedRankingDocument is { } last ? last with { isJoinable = false } : null;
+        season ??= CachedRankingDocument is { } last ? last with { isJoinable = false } : null;
         var data = known.Value = new(season, race);
         // The season has ended, so the lobby opens the race once more.
         if (data is { State: LeaderBoardState.Finished, IsJoinAble: false }) isFirstJoinMainPage.Value = true;
@@ -79,20 +108,44 @@ public static class TolvarRaceHelper
     }
 
     /// <summary>The player has cleared another level.</summary>
-    public static async Task SubmitAsync()
+    public static async Task<LeaderboardData?> SubmitAsync()
     {
         await TolvarHelper.Submit();
-        await GetTolvarRaceDataAsync();
+        return (await GetTolvarRaceDataAsync())?.LeaderboardData;
     }
+
+    /// <summary>Tells the others the player's name.</summary>
+    public static Task SubmitWithoutIncreaseScoreAsync() => TolvarHelper.SubmitWithoutIncreaseScore();
+
+    /// <summary>What his race has won; null where nobody answers. It's his once he has confirmed the end.</summary>
+    public static Task<ReceiveRewardResult?> ReceiveRewardAsync() => TolvarHelper.ReceiveReward();
 
     /// <summary>The player has seen the end of his race. False where his prize comes later.</summary>
     public static async Task<bool> ConfirmAsync(LeaderboardData race)
     {
-        AnalyticsHelper.LogEvent("spacerace", joinedSeason.Value, joinCount.Value, race.GroupId, race.Mine?.Rank, "");
+        SendLog(race, "");
         bool isHeard = await TolvarHelper.Confirm(race.Reward);
         GetTolvarRaceDataAsync().Forget();
         return isHeard;
     }
+
+    /// <summary>Forgets the player's race here, so that the service tells it anew. A prize that waits stays.</summary>
+    public static Task RemoveCache() => TolvarHelper.RemoveCache();
+
+    public static void SendLog(LeaderboardData race, string customData) =>
+        AnalyticsHelper.LogEvent("spacerace", joinedSeason.Value, joinCount.Value, race.GroupId, race.Mine?.Rank, customData);
+
+    public static void SendTimeOutLog(string customData) => AnalyticsHelper.LogEvent("spacerace", customData);
+
+    // ---- The player's name ----
+
+    /// <summary>Not while others race against him.</summary>
+    public static bool CanChangeName() => !TolvarHelper.IsRacing;
+
+    /// <summary>He's asked before his first race only.</summary>
+    public static bool CanShowNameInputPopup() => !hasAskedForName.Value;
+
+    public static void SetShowNameInputPopup(bool isShown) => hasAskedForName.Value = isShown;
 
     // ---- The way through the screens ----
 
@@ -132,7 +185,7 @@ public static class TolvarRaceHelper
             await ShowAsync(data);
             return;
         }
-        if (!asked.IsCompleted) AnalyticsHelper.LogEvent("spacerace", $"TimeOut {patience * 1000}");
+        if (!asked.IsCompleted) SendTimeOutLog($"TimeOut {patience * 1000}");
         if (!isForced) MessageBoxAnim.Show(asked.IsCompleted ? Unstable : NoNetwork);
     }
 
@@ -146,7 +199,7 @@ public static class TolvarRaceHelper
                 if (await ShowTrack(data) is not { } ended) return;
                 using (ScreenLock.Lock())
                 {
-                    var season = await InTime(TolvarHelper.GetTargetRanking(), PatienceInLobby); // the next race may belong to another one
+                    var season = await InTime(GetRankingDocumentAsync(), PatienceInLobby); // the next race may belong to another one
                     data = ended with { RankingDocument = season ?? ended.RankingDocument };
                 }
             }
@@ -176,7 +229,21 @@ public static class TolvarRaceHelper
         return default;
     }
 
+    // ---- What he has seen of his last race ----
+
+    public static void DeleteSavedScore() => RaceMemory.ForgetScores();
+    public static void DeleteSavedRank() => RaceMemory.ForgetRanks();
+    public static void DeleteSavedGoalInUser() => RaceMemory.GoalInUserCount = 0;
+    public static void DeletePopupBannerShowFinish() => RaceMemory.DidShowFinish = false;
+
     // ---- Prizes and sounds ----
+
+    /// <summary>False where there's nothing.</summary>
+    public static bool GainRewardItem(IReadOnlyDictionary<string, int> reward)
+    {
+        Goods.Grant([.. reward.Select(static goods => (goods.Key, goods.Value))], nameof(COFFREY_WHERE.event_race));
+        return reward.Count > 0;
+    }
 
     /// <summary>Null where the game knows no such thing.</summary>
     public static string? GetRewardSprite(string id) =>
@@ -185,4 +252,6 @@ public static class TolvarRaceHelper
     public static Phrase RankToString(int rank) => $"{rank}{CommonFunc.GetDaySuffix(rank)}";
 
     public static void PlayButtonSound() => KzSoundHelper.Play(ButtonSound);
+    public static void PlaySpacesShipMoveSound() => KzSoundHelper.PlayOnce("spacerace_move");
+    public static void PlayRewardSound() => KzSoundHelper.PlayOnce("spacerace_reward");
 }

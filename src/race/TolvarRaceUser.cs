@@ -22,5 +22,11 @@ public sealed class TolvarRaceUser : ITolvarUser
             Team = TeamInfo.Read(racer.metaData?["teamInfo"]),
         };
 
-    public void OnEnter() => RaceMemory.Forget();
+    public void OnEnter()
+    {
+        TolvarRaceHelper.DeleteSavedScore();
+        TolvarRaceHelper.DeleteSavedRank();
+        TolvarRaceHelper.DeleteSavedGoalInUser();
+        TolvarRaceHelper.DeletePopupBannerShowFinish();
+    }
 }

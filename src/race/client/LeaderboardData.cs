@@ -12,6 +12,11 @@ public sealed record LeaderboardData(string GroupId, bool IsOver, IReadOnlyList<
     /// <summary>The player's when he joined. The race itself may have led him further.</summary>
     public int Tier { get; init; } = 1;
 
+    public DateTime GroupCreatedAt { get; init; }
+
+    /// <summary>By this computer's clock.</summary>
+    public DateTime LocalEndTime { get; init; }
+
     public LeaderBoardState State =>
         Items.Count == 0 ? LeaderBoardState.NotJoined : IsOver ? LeaderBoardState.Finished : LeaderBoardState.Progressing;
 

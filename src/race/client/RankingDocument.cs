@@ -11,6 +11,15 @@ public sealed record RankingDocument(string? rankingId, int seasonNumber, string
     /// <summary>The season goes on.</summary>
     public bool isAlive { get; init; } = true;
 
+    public DateTime startTime { get; init; }
+
+    // ---- Other kinds of race may go by these ----
+
+    public DateTime lastTimeToCreateTable { get; init; }
+    public Dictionary<string, int>? groupSizeInfo { get; init; }
+    public Dictionary<string, string>? tierGroupMap { get; init; }
+    public Dictionary<string, int>? tierGroupCapacityMap { get; init; }
+
     /// <summary>How many cleared levels lead across the line.</summary>
     public int GetMaxScore() =>
         metaData?["goal"] is JValue { Type: JTokenType.Integer } goal && (int)goal is > 1 and var levels ? levels : UsualGoal;

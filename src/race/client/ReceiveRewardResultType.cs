@@ -13,3 +13,6 @@ public enum ReceiveRewardResultType
     FailServerException,
     FailUnknownResultCase,
 }
+
+/// <summary>With what was won, by item.</summary>
+public sealed record ReceiveRewardResult(ReceiveRewardResultType result, IReadOnlyDictionary<string, int> rewardInfo);

@@ -5,7 +5,6 @@ namespace Zephra;
 /// <summary>The races' service, and the player's races there. Where no kind is named, it's the game's own.</summary>
 public static class TolvarHelper
 {
-    static readonly TolvarRaceUser own = new();
     static readonly PerWorld<Dictionary<string, ITolvarUser>> users = new(static () => []);
     static readonly PerPlayer<Dictionary<string, TolvarHelperImpl>> clients = new(static () => []);
 
@@ -14,13 +13,16 @@ public static class TolvarHelper
     /// <summary>Once, when the game starts. Where the configuration says so, the service is asked as soon as the login ends.</summary>
     public static void Initialize()
     {
-        SetTolvarUser(own);
+        SetTolvarUser(TolvarRaceHelper.User);
         KaironHelper.OnCompleteInit += static (_, _) =>
         {
             if (!ConfigManager.Get("tolvar", "usePreInit", false)) return;
             foreach (var user in TolvarUsers.Values) GetTargetRanking(user).Forget();
         };
     }
+
+    /// <summary>This computer's, as the services know it.</summary>
+    public static string DeviceId => MirraneHelper.DeviceId;
 
     /// <summary>Once for each kind of race, when the game starts.</summary>
     public static void SetTolvarUser(ITolvarUser user) => users.Value[user.Key] = user;
@@ -34,13 +36,18 @@ public static class TolvarHelper
 
     static TolvarHelperImpl Of(ITolvarUser? user)
     {
-        user ??= own;
+        user ??= TolvarRaceHelper.User;
         if (clients.Value.TryGetValue(user.Key, out var client)) return client;
         return clients.Value[user.Key] = new(user);
     }
 
     /// <summary>The player has joined a race, and isn't through with it.</summary>
-    public static bool IsRacing => Of(own).IsRacing;
+    public static bool IsRacing => Of(null).IsRacing;
+
+    /// <summary>What is kept here of the player's race; null where he's in none.</summary>
+    public static TolvarMyData? GetMyData(ITolvarUser? user = null) => Of(user).GetMyData();
+
+    public static Task<TolvarMyData?> GetMyDataAsync(ITolvarUser? user = null) => Of(user).GetMyDataAsync();
 
     /// <summary>The season, while there is one; null where nobody answers.</summary>
     public static Task<RankingDocument?> GetTargetRanking(ITolvarUser? user = null) => Of(user).GetTargetRanking();
@@ -62,6 +69,10 @@ public static class TolvarHelper
     /// </summary>
     public static Task<bool> Confirm(IReadOnlyDictionary<string, int> prize, ITolvarUser? user = null) => Of(user).Confirm(prize);
 
+    public static Task<ReceiveRewardResult?> ReceiveReward(ITolvarUser? user = null) => Of(user).ReceiveReward();
+
+    public static Task RemoveCache(ITolvarUser? user = null) => Of(user).RemoveCache();
+
     // ---- What travels ----
 
     internal abstract record TolvarCall<T>(string Path) : JsonCall<T>("tolvar", Path);
@@ -82,7 +93,7 @@ public static class TolvarHelper
 
     internal sealed record SubmitScore(string deviceId, string rankingId, string name, int score) : TolvarCall<Race>("/Submit");
 
-    internal sealed record ReceiveReward(string deviceId, string rankingId) : TolvarCall<Prize>("/ReceiveReward");
+    internal sealed record AskForReward(string deviceId, string rankingId) : TolvarCall<Prize>("/ReceiveReward");
 
     internal sealed record ConfirmEnd(string deviceId, string rankingId) : TolvarCall<object>("/Confirm")
     {
@@ -91,7 +102,7 @@ public static class TolvarHelper
 
     internal sealed record Documents(RankingDocument?[]? rankings, GroupDocument?[]? groups);
 
-    internal sealed record GroupDocument(string? _id, string? rankingId, int tier = 1);
+    internal sealed record GroupDocument(string? _id, string? rankingId, int tier = 1, DateTime createdAt = default);
 
     public sealed record Racer(string? userId, int score, JObject? metaData);
 
@@ -101,6 +112,9 @@ public static class TolvarHelper
     internal sealed record Race(GroupDocument? group, bool isOver, Dictionary<string, Racer?>? rankingGroup,
         Dictionary<string, Racer?>? ranking, Dictionary<string, Racer?>? rankings, string? result = null, string? reason = null)
     {
+        /// <summary>In seconds.</summary>
+        public int remainingTime { get; init; }
+
         public Dictionary<string, Racer?>? Racers => rankingGroup ?? ranking ?? rankings;
     }
 }

@@ -54,6 +54,14 @@ sealed class TolvarHelperImpl
 
     // ---- What others ask ----
 
+    public TolvarMyData? GetMyData() => IsRacing ? mine : null;
+
+    public Task<TolvarMyData?> GetMyDataAsync() => InTurn(async () =>
+    {
+        await Prepare();
+        return GetMyData();
+    });
+
     public Task<RankingDocument?> GetTargetRanking() => rankings.GetDataAsync();
 
     public Task<LeaderboardData?> GetLeaderboardData(bool forceUpdate = false)
@@ -67,7 +75,7 @@ sealed class TolvarHelperImpl
         if (!await Prepare()) return JoinResultType.FailInitialize;
         if (await FetchRankings() is not { } listed) return JoinResultType.FailGetRankingsIsNull;
         if (Select(listed) is not { } season) return JoinResultType.FailCouldNotFindTargetRanking;
-        var answer = await Ask(new Register(MirraneHelper.DeviceId, season.rankingId!, $"{user.GetTier(season)}", user.Name));
+        var answer = await Ask(new Register(DeviceId, season.rankingId!, $"{user.GetTier(season)}", user.Name));
         // The service may have heard the request all the same, and is asked again.
         if (answer.Trouble is not (Trouble.None or Trouble.Refused)) isPrepared = false;
         if (answer.Value is { group: { } joined, Racers: not null } race)
@@ -100,13 +108,23 @@ sealed class TolvarHelperImpl
         return InTurn(Settle);
     }
 
+    public Task<ReceiveRewardResult?> ReceiveReward() => InTurn(async () => await Prepare() && IsRacing ? await AskForPrize() : null);
+
+    public Task RemoveCache() => InTurn(async () =>
+    {
+        if (!await Settle()) return false;
+        Keep(new());
+        BeginAnew(isKnown: false);
+        return true;
+    });
+
     // ---- In turn ----
 
     /// <summary>False while the service hasn't heard that the player is through with his race.</summary>
     async Task<bool> Settle()
     {
         if (!mine.isEndSeen) return true;
-        var answer = await Ask(new ConfirmEnd(MirraneHelper.DeviceId, mine.rankingId));
+        var answer = await Ask(new ConfirmEnd(DeviceId, mine.rankingId));
         // A service that fails may have heard it before.
         if (!answer.IsGood && answer.Reason is not ("ranking not found" or "Ranking is still ongoing")) return false;
         var (race, prize) = (mine.groupId, mine.prize ?? []);
@@ -114,23 +132,27 @@ sealed class TolvarHelperImpl
         {
             Keep(new());
             if (answer.IsGood)
-                received.Receive(race, () => Goods.Grant([.. prize.Select(static goods => (goods.Key, goods.Value))],
-                    nameof(COFFREY_WHERE.event_race)));
+                received.Receive(race, () => TolvarRaceHelper.GainRewardItem(prize));
         });
         // A refusal means that the player has confirmed the end on another computer, or is still racing.
-        isPrepared = answer.IsGood;
+        BeginAnew(isKnown: answer.IsGood);
+        return true;
+    }
+
+    void BeginAnew(bool isKnown)
+    {
+        isPrepared = isKnown;
         group.Set(LeaderboardData.None);
         group.ReserveUpdate();
         rankings.ReserveUpdate();
-        return true;
     }
 
     async Task<bool> Prepare()
     {
         if (!await Settle()) return false;
         if (isPrepared) return true;
-        if (!(await Ask(new UpdateDeviceId(MirraneHelper.DeviceId))).IsGood) return false;
-        var known = await Ask(new GetRankingDocuments(MirraneHelper.DeviceId));
+        if (!(await Ask(new UpdateDeviceId(DeviceId))).IsGood) return false;
+        var known = await Ask(new GetRankingDocuments(DeviceId));
         if (!known.IsGood && known.Reason != "user not found") return false;
         if (known.Value?.groups?.FirstOrDefault(IsOfThisKind) is { } listed) Enter(listed);
         else if (IsRacing) Keep(new());
@@ -160,7 +182,7 @@ sealed class TolvarHelperImpl
     {
         if (!await Prepare()) return null;
         if (!IsRacing) return LeaderboardData.None;
-        var answer = await Ask(new GetMyGroup(MirraneHelper.DeviceId, mine.rankingId));
+        var answer = await Ask(new GetMyGroup(DeviceId, mine.rankingId));
         if (answer.Trouble == Trouble.Refused) isPrepared = false;
         if (!answer.IsGood || View(answer.Value) is not { } view) return null;
         if (!view.IsOver && view.Mine?.Score < mine.score) view = await Send() ?? view;
@@ -171,15 +193,21 @@ sealed class TolvarHelperImpl
             Keep(mine with { isEndSeen = true });
             return await Settle() ? LeaderboardData.None : null;
         }
-        var won = await Ask(new ReceiveReward(MirraneHelper.DeviceId, mine.rankingId));
-        return ResultOf(won) switch
+        var won = await AskForPrize();
+        return won?.result switch
         {
-            ReceiveRewardResultType.Success => view with { Reward = Known(won.Value!.reward ?? []) },
+            ReceiveRewardResultType.Success => view with { Reward = won.rewardInfo },
             // Nobody knows yet what he has won.
             null or ReceiveRewardResultType.FailStillOngoing or ReceiveRewardResultType.FailServerException => null,
             // There's nothing for him, and asking again won't change that: his race ends without a prize.
             _ => view,
         };
+    }
+
+    async Task<ReceiveRewardResult?> AskForPrize()
+    {
+        var answer = await Ask(new AskForReward(DeviceId, mine.rankingId));
+        return ResultOf(answer) is { } result ? new(result, Known(answer.Value?.reward ?? [])) : null;
     }
 
     /// <summary>A newer service may hand out what this game doesn't have.</summary>
@@ -189,7 +217,7 @@ sealed class TolvarHelperImpl
     async Task<LeaderboardData?> Send()
     {
         int score = mine.score;
-        var answer = await Ask(new SubmitScore(MirraneHelper.DeviceId, mine.rankingId, user.Name, score));
+        var answer = await Ask(new SubmitScore(DeviceId, mine.rankingId, user.Name, score));
         if (!answer.IsGood || View(answer.Value) is not { } view) return null;
         // Beyond the line nothing counts.
         if (view.Mine!.Score < score) Keep(mine with { score = mine.score - score + view.Mine.Score });
@@ -210,7 +238,8 @@ sealed class TolvarHelperImpl
             user.CreateTolvarItemData(racer.Key.Split('|')[0], racer.Value!, i + 1)).ToArray();
         var view = new LeaderboardData(race.group?._id ?? "", race.isOver, items, LeaderboardData.None.Reward)
         {
-            Tier = race.group?.tier ?? 1,
+            Tier = race.group?.tier ?? 1, GroupCreatedAt = race.group?.createdAt ?? default,
+            LocalEndTime = ClientTime.GetClientTime().AddSeconds(race.remainingTime),
         };
         if (view.Mine is not { } me) return null;
         var told = mine with { score = Math.Max(me.Score, mine.score), lastSubmittedScore = me.Score };

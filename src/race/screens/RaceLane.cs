@@ -80,7 +80,7 @@ sealed class RaceLane
         float seconds = Math.Clamp(Math.Abs(to - from) * SecondsForUnit, ShortestFlight, LongestFlight);
         return new Sequence().Wait(Pause).Do(() =>
         {
-            if (hasMoved) KzSoundHelper.PlayOnce("spacerace_move");
+            if (hasMoved) TolvarRaceHelper.PlaySpacesShipMoveSound();
         }).Append(racer.OffsetYTo(to, seconds).Ease(Ease.InOutSine)).Do(() =>
         {
             if (hasChest && hasMoved) chest.ScaleTo(1, ChestSeconds).Ease(Ease.OutQuad);

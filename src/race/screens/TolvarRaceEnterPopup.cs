@@ -10,8 +10,6 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
     /// <summary>For the service to find a group, in seconds.</summary>
     const double JoinPatience = 10;
 
-    static readonly Kept<bool> hasAskedForName = new("TolvarRace_ShowNameInput");
-
     static readonly (int Racer, float X, float Y, float Width, float Height, float Turn)[] fleet =
         [(5, 54, 154, 84, 121, 14), (4, 159, 97, 98, 141, 8), (3, 502, 154, 84, 121, -14), (2, 383, 97, 98, 141, -8),
             (1, 254, 46, 132, 191, 0)];
@@ -138,8 +136,8 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
 
     static async Task AskForNameOnce()
     {
-        if (hasAskedForName.Value) return;
+        if (!TolvarRaceHelper.CanShowNameInputPopup()) return;
         await UserNickNameManager.AskForName(isOwnWanted: true);
-        hasAskedForName.Value = true;
+        TolvarRaceHelper.SetShowNameInputPopup(true);
     }
 }

@@ -30,13 +30,14 @@ public sealed class TolvarRaceRewardPopup : RacePopup<bool>
 
     public TolvarRaceRewardPopup() => body = Look.Popup(this, _ => OnClickClaim());
 
-    protected override string EnterSound => "spacerace_reward";
+    protected override string? EnterSound => null;
 
     public static Task<bool> Open(LeaderboardData race) => Open<TolvarRaceRewardPopup>(popup => popup.SetData(race));
 
     void SetData(LeaderboardData data)
     {
         race = data;
+        TolvarRaceHelper.PlayRewardSound();
         int rank = data.Mine!.Rank, chestRank = Math.Min(rank, Medal.Count);
         var rays = body.Put(new("rays"), 0, 0, 0, 0);
         Celebration.Rays(rays, MiddleX, 640, 1382);

@@ -123,6 +123,27 @@ public sealed class RaceClientTests : IDisposable
             TolvarRaceHelper.Data!.LeaderboardData.Items.Select(item => (item.UserId, item.Score, item.Rank)));
     }
 
+    [Fact]
+    public void AForgottenRaceIsToldAnew()
+    {
+        Assert.Null(TolvarRaceHelper.GetMyData());
+        Assert.Equal(("group", 3), stage.Until(Record()));
+        isSilent = true;
+        stage.Until(TolvarRaceHelper.SubmitAsync());
+        stage.Until(TolvarRaceHelper.RemoveCache());
+        Assert.Null(stage.Until(TolvarRaceHelper.GetMyDataAsync()));
+        isSilent = false;
+        Assert.Equal(("group", 3), stage.Until(Record()));
+        isOver = true;
+        Assert.Equal(300, stage.Until(TolvarRaceHelper.ReceiveRewardAsync())!.rewardInfo["coin"]);
+
+        async Task<(string?, int?)> Record()
+        {
+            await TolvarRaceHelper.GetTolvarRaceDataAsync(forceUpdate: true);
+            return await TolvarRaceHelper.GetMyDataAsync() is { } mine ? (mine.groupId, mine.score) : default;
+        }
+    }
+
     /// <summary>Five for a level; without an answer ten more at most.</summary>
     sealed class OtherRace : ITolvarUser
     {
