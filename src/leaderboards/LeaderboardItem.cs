@@ -1,5 +1,3 @@
-using QarthPlatform.Trovan;
-
 namespace Zephra;
 
 /// <summary>A row of a board.</summary>
@@ -49,7 +47,7 @@ public sealed class LeaderboardItem : Component
         medal.Name = Medal.PictureOf(place + 1);
         rank.Owner.Active = medal.Name == null;
         rank.Text = place < most ? $"{place + 1}" : $"{most}+";
-        badge.Name = TeamDBController.Instance.GetTrovan.GetTeamBadgeSpriteKey(shown.Badge);
+        badge.Name = ExternalFunctionsDelegate.GetTeamBadgeSprite(shown.Badge);
         badge.Owner.Active = group != LeaderboardGroup.Friends || shown.TeamId != null;
         (name.Text, team.Text) = (shown.Name, shown.TeamName ?? "");
         name.Owner.Offset = new(name.Owner.Offset.X, shown.TeamName == null ? -44 : -29);
@@ -57,9 +55,10 @@ public sealed class LeaderboardItem : Component
         team.Color = new(shown.IsMine ? 0xFFBB850F : 0xFF4B7FB5);
         firstBox.Owner.Active = isTeam || shown.Second > 0;
         trophy.Owner.Active = !isTeam && shown.Second > 0;
-        first.Text = isTeam ? $"{shown.Second}/{PellorHelper.TeamCapacity}" : $"{shown.Second}";
+        first.Text = isTeam ? $"{shown.Second}/{LeaderboardDataHelper.TeamCapacity}" : $"{shown.Second}";
         firstBox.Owner.Put(first.Owner, isTeam ? 4 : 24, 0, isTeam ? 74 : 54, 38);
-        // A player who has cleared all levels stays at the last one.
-        second.SetNumber(isTeam || shown.Score == Root.Data.pack.levelRecords.Count ? shown.Score : shown.Score + 1);
+        // Players are told by the level they're at, friends by what they've cleared. After the last level there's none to be at.
+        bool isAtNext = group == LeaderboardGroup.Players && shown.Score != Root.Data.pack.levelRecords.Count;
+        second.SetNumber(isAtNext ? shown.Score + 1 : shown.Score);
     }
 }

@@ -37,7 +37,14 @@ public static class PellorHelper
 
     static readonly PerPlayer<int> lastUpload = new();
 
-    static string Country => NativeInterface.GetCurrentLocaleID();
+    static readonly PerWorld<IExternalFunctionsDelegate?> exFunctions = new();
+
+    /// <summary>Once, when the game starts.</summary>
+    public static void SetExternalFunctionsDelegate(IExternalFunctionsDelegate functions) => exFunctions.Value = functions;
+
+    public static IExternalFunctionsDelegate? ExFunctions => exFunctions.Value;
+
+    public static string Country => ExFunctions?.MyCountry ?? NativeInterface.GetCurrentLocaleID();
 
     /// <summary>What a team has room for.</summary>
     public static int TeamCapacity => teams.Value.Data?.capacity ?? 0;
@@ -54,16 +61,29 @@ public static class PellorHelper
     }
 
     /// <summary>The next answer comes from the service, and takes its time.</summary>
-    public static bool IsWillUpdate(LeaderboardGroup group) => group switch
-    {
-        LeaderboardGroup.Players => players.Value.IsWillUpdate,
-        LeaderboardGroup.Team => teams.Value.IsWillUpdate,
-        _ => true,
-    };
+    public static bool IsWillUpdatePlayersCache => players.Value.IsWillUpdate;
+    public static bool IsWillUpdateTeamsCache => teams.Value.IsWillUpdate;
 
-    public static Task<Players?> GetPlayers() => players.Value.GetDataAsync();
-    public static Task<Teams?> GetTeams() => teams.Value.GetDataAsync();
-    public static Task<Friends?> GetFriends() => Ask(() => new PlayersFriends([]));
+    // ---- The boards, each null where nobody answers ----
+
+    public static async Task<PellorItemDataCollection?> GetGlobalPlayerItemDataCollection() =>
+        await players.Value.GetDataAsync() is { } known ? PellorItemDataCollection.OfPlayers(known.global) : null;
+
+    public static async Task<PellorItemDataCollection?> GetLocalPlayerItemDataCollection() =>
+        await players.Value.GetDataAsync() is { } known ? PellorItemDataCollection.OfPlayers(known.local) : null;
+
+    public static async Task<PellorItemDataCollection?> GetGlobalTeamItemDataCollection() =>
+        await teams.Value.GetDataAsync() is { } known ? PellorItemDataCollection.OfTeams(known.global) : null;
+
+    public static async Task<PellorItemDataCollection?> GetLocalTeamItemDataCollection() =>
+        await teams.Value.GetDataAsync() is { } known ? PellorItemDataCollection.OfTeams(known.local) : null;
+
+    /// <summary>Friends are compared by their levels alone.</summary>
+    public static async Task<PellorItemDataCollection?> GetFriendItemDataCollection() =>
+        await Ask(static () => new PlayersFriends([])) is { } known
+            ? PellorItemDataCollection.OfPlayers(known.friends?.Select(static row => row == null ? null : row with { score2 = 0 })) : null;
+
+    // ---- News ----
 
     /// <summary>The boards are fetched anew when they're looked at.</summary>
     public static void ReserveUpdateAllCaches()
@@ -76,18 +96,18 @@ public static class PellorHelper
     public static void UpdateAllCaches()
     {
         ReserveUpdateAllCaches();
-        GetPlayers().Forget();
-        GetTeams().Forget();
+        players.Value.GetDataAsync().Forget();
+        teams.Value.GetDataAsync().Forget();
     }
 
     /// <summary>The player has played before, and the boards don't know it.</summary>
     public static bool IsNeedMigration => IsUnknown && !PlatformContext.isFirstRun;
 
-    public static async Task<bool> UploadPlayerData(string name, int score1, int score2)
+    public static async Task<bool> UploadPlayerData(string name, int score1, int score2, object? metaData = null)
     {
         int upload = ++lastUpload.Value;
         IsUnknown = true; // until they answer, be it after the next start
-        if (await Ask(() => new PlayersUpdate(KaironHelper.UserId!, name, score1, score2, Country, null)) == null) return false;
+        if (await Ask(() => new PlayersUpdate(KaironHelper.UserId!, name, score1, score2, Country, metaData)) == null) return false;
         if (upload == lastUpload.Value) IsUnknown = false;
         ReserveUpdateAllCaches();
         return true;

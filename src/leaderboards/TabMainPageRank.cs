@@ -10,8 +10,6 @@ public sealed class TabMainPageRank : BaseTab
 
     const float BubbleWidth = 270, BubbleHeight = 146;
 
-    const string ClickSound = "Pellor_button_click";
-
     readonly TableView table;
     readonly ListState state;
     readonly LeaderboardItem myItem;
@@ -119,7 +117,7 @@ public sealed class TabMainPageRank : BaseTab
     /// <summary>Also the board that's shown already: it may have changed, or couldn't be had before.</summary>
     void DrawOnTap()
     {
-        KzSoundHelper.Play(ClickSound);
+        ExternalFunctionsDelegate.PlayButtonClickSound();
         Draw().Forget();
     }
 
@@ -129,14 +127,14 @@ public sealed class TabMainPageRank : BaseTab
         bool isTeam = group == LeaderboardGroup.Team;
         areas.Active = group != LeaderboardGroup.Friends;
         firstCaption.Say(new(isTeam ? "Members" : "Cup"));
-        secondCaption.Say(new(isTeam ? "Score" : "Level"));
+        secondCaption.Say(new(isTeam ? "Score" : group == LeaderboardGroup.Friends ? "Levels" : "Level"));
         signIn.Active = false;
-        if (PellorHelper.IsWillUpdate(group))
+        if (LeaderboardDataHelper.IsWillUpdate(group))
         {
             Show([]);
             state.Loading();
         }
-        var board = GlobalNetworkChecker.IsReachable ? await LeaderboardDataHelper.GetLeaderboardData(group, isLocal) : null;
+        var board = GlobalNetworkChecker.IsReachable ? await LeaderboardDataHelper.GetLeaderboardData(group, isLocal ? SubGroup.Local : SubGroup.Global) : null;
         if (mine != asked || IsDestroyed) return;
         Show(board ?? []);
         if (board == null) state.Offline();
@@ -155,7 +153,7 @@ public sealed class TabMainPageRank : BaseTab
 
     async Task SignIn()
     {
-        KzSoundHelper.Play(ClickSound);
+        ExternalFunctionsDelegate.PlayButtonClickSound();
         await DatasyncPopup.Open();
         if (!IsDestroyed) Draw().Forget();
     }
@@ -180,9 +178,9 @@ public sealed class TabMainPageRank : BaseTab
         return item.Owner;
     }
 
-    /// <summary>While the player's own row lies below what can be seen.</summary>
+    /// <summary>While the player's own row lies wholly below what can be seen.</summary>
     void PinMyRow() =>
-        myRow.Active = myPlace >= 0 && (myPlace + 1) * RowHeight > (1 - table.Rate.Y) * Math.Max(0, rows.Count * RowHeight - (Bottom - Top))
+        myRow.Active = myPlace >= 0 && myPlace * RowHeight >= (1 - table.Rate.Y) * Math.Max(0, rows.Count * RowHeight - (Bottom - Top))
             + Bottom - Top;
 
     void OnClickItem(LeaderboardRow row, SceneObject badge)
@@ -190,7 +188,7 @@ public sealed class TabMainPageRank : BaseTab
         if (row.IsMine) table.FocusItem(myPlace, 0, ScrollSeconds);
         else if (row.TeamId is { } team)
         {
-            KzSoundHelper.Play(ClickSound);
+            ExternalFunctionsDelegate.PlayButtonClickSound();
             showTeamBubble.Show(badge, BubbleWidth, BubbleHeight, bubble => OfferTeam(bubble, team, row.TeamName ?? row.Name));
         }
     }
@@ -200,9 +198,9 @@ public sealed class TabMainPageRank : BaseTab
         bubble.PlayerText(name, 14, 14, BubbleWidth - 28, 40, 23, align: 0.5f);
         bubble.Button("btnView", "View", 45, 58, 180, 68, 24, Tone.Azure, _ =>
         {
-            KzSoundHelper.Play(ClickSound);
+            ExternalFunctionsDelegate.PlayButtonClickSound();
             showTeamBubble.Hide();
-            TeamManager.ShowTeam(team, ParentTabSwiper).Forget();
+            ExternalFunctionsDelegate.ShowTeamInfoPopup(team, ParentTabSwiper).Forget();
         });
     }
 }

@@ -22,12 +22,6 @@ public sealed class TeamManager : Trovan
             new(static () => TeamDBController.Instance.MyData.Name, TeamDBController.Instance.ChangeNameAsync));
     }
 
-    /// <summary>From a lobby's ranking. A player who joins there goes on to his team.</summary>
-    public static async Task ShowTeam(string team, TabSwiper lobby)
-    {
-        if (await TeamInfoPopup.Open(team, "ByLeaderboard") == JOIN_TYPE.JOIN) await lobby.GoToTab(CustomTabType.Team, playAnim: true);
-    }
-
     /// <summary>Whether team mates can give each other hearts. The game does without them, but they're ready.</summary>
     public static bool HasHearts { get => hasHearts.Value; set => hasHearts.Value = value; }
 

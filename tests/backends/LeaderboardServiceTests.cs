@@ -11,18 +11,17 @@ public class LeaderboardServiceTests : TestServices
     {
         Login();
         Assert.True(Stage.Until(LeaderboardDataHelper.UploadAsync("<b>Ann")));
-        var rows = Stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players, isLocal: false))!;
+        var rows = Stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players))!;
         Assert.True(rows.Count > 500);
         Assert.Equal("<b>Ann", rows.Single(row => row.IsMine).Name);
-        var friends = Stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Friends, isLocal: false))!;
+        var friends = Stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Friends))!;
         Assert.True(friends.Count(row => !row.IsMine) > 0);
         Assert.Single(friends, row => row.IsMine);
-        Assert.True(Stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Team, isLocal: false))!.Count > 20);
+        Assert.True(Stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Team))!.Count > 20);
         int best = rows.Max(row => row.Second);
         Backend.Clock.Set(Backend.Clock.UtcNow.AddDays(10));
         PellorHelper.ReserveUpdateAllCaches();
-        Assert.True(Stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players,
-            isLocal: false))!.Max(row => row.Second) > best);
+        Assert.True(Stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players))!.Max(row => row.Second) > best);
     }
 
     [Fact]
@@ -30,8 +29,7 @@ public class LeaderboardServiceTests : TestServices
     {
         Login();
         Assert.True(Stage.Until(LeaderboardDataHelper.UploadAsync("Ann")));
-        string? Team() => Stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players,
-            isLocal: false))!.Single(row => row.IsMine).TeamName;
+        string? Team() => Stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players))!.Single(row => row.IsMine).TeamName;
         Assert.Null(Team());
         Assert.Equal(DBErrorCode.None,
             Stage.Until(TeamDBController.Instance.CreateMyTeamAsync("Kite Club", "We fly.", 3, 0, isClosed: false)));
@@ -67,7 +65,7 @@ public class LeaderboardServiceTests : TestServices
         var flow = new GameFlow(cleared: 3);
         flow.Restart();
         flow.Stage.Until(() => !PellorHelper.IsUnknown);
-        var rows = flow.Stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players, isLocal: false))!;
+        var rows = flow.Stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players))!;
         Assert.Single(rows, row => row.IsMine);
         Assert.False(PellorHelper.IsNeedMigration);
     }
@@ -94,7 +92,7 @@ public class LeaderboardServiceTests : TestServices
         });
         flow.Stage.Until(() => LoadingHandler.IsInitSyncComplete && !WebRequestHelper.IsBusy);
         PellorHelper.ReserveUpdateAllCaches();
-        var rows = flow.Stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players, isLocal: false))!;
+        var rows = flow.Stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players))!;
         Assert.Equal(4, Assert.Single(rows, row => row.IsMine).Score);
     }
 }

@@ -83,7 +83,7 @@ public sealed partial class NextPlayerTests : TestServices
             ExchangeRewardExtension.CheckAndConsumeRewardWithRewardPopup(static _ => Task.CompletedTask, COFFREY_WHERE.event_goldencup),
             GoldenCupManager.Init(), GoldenCupManager.RefreshUsers(), ChampionsLeagueManager.RequestGetChampionsLeague(),
             TolvarRaceHelper.GetTolvarRaceDataAsync(forceUpdate: true), TolvarRaceHelper.SubmitAsync(), FirebaseRanking.CheckRanking(),
-            LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players, isLocal: false), TeamDBController.Initialize(),
+            LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players), TeamDBController.Initialize(),
             UserNickNameManager.SyncName(), ControlCenter.GetControlCenterInfo());
     }
 }

@@ -299,7 +299,6 @@ public class SignInTests : TwoComputers
         Assert.Equal((nameof(MainPage), "LEVEL-112"), (GameFlow.Page, GameFlow.NextLevel));
         Settle();
         Assert.NotEqual(-1, GoldenCupManager.GetSeasonNumber());
-        Assert.Equal(111, Stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players,
-            isLocal: false))!.Single(row => row.IsMine).Score);
+        Assert.Equal(111, Stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players))!.Single(row => row.IsMine).Score);
     }
 }

@@ -40,7 +40,7 @@ public sealed class SignOutTests : TestServices
     {
         stage.Until(Task.WhenAll(Team.UpdateMyInfoAsync(), GoldenCupManager.Init()));
         var race = stage.Until(TolvarRaceHelper.GetTolvarRaceDataAsync(forceUpdate: true));
-        var rows = stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players, isLocal: false))!;
+        var rows = stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players))!;
         return new(KaironHelper.UserId, Team.TeamData.Name, Team.MyRank, GoldenCupManager.TableInfo?.tableId,
             GoldenCupManager.GetCurrentRoundIndex(), race?.LeaderboardData.GroupId,
             rows.Single(static row => row.IsMine).Name);

@@ -164,7 +164,7 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         var bob = TeamMate.Begin(Backend, "Bob");
         flow.Stage.Until(bob.CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: false));
         var lobby = TabSwiper.GetTabSwiper(CustomTabSwiperType.MainPage)!;
-        TeamManager.ShowTeam(bob.TeamData.UId, lobby).Forget();
+        ExternalFunctionsDelegate.ShowTeamInfoPopup(bob.TeamData.UId, lobby).Forget();
         flow.Await(nameof(TeamInfoPopup));
         flow.Tap("joinBtn");
         flow.Await(nameof(NameInputPopup));

@@ -20,13 +20,13 @@ public sealed class LeaderboardTests
     [Fact]
     public void Players_stand_in_order_with_what_is_known_of_them()
     {
-        var rows = LeaderboardDataHelper.Players(
+        var rows = PellorItemDataCollection.OfPlayers(
         [
             Player("a", "Zoe", 10), null, Player("b", "adam", 10),
             Player("me", "", 12, 1, """{"teamInfo": {"teamId": 7, "teamName": null}}"""), Player(null, "nobody", 99),
             Player("c", "Cup", 12, 3, """{"teamInfo": {"teamId": "t", "teamName": "T", "metaData": {"badgeIndex": "x"}}}"""),
             Player("d", "<b>D", 11, 0, """{"teamInfo": ["no", "object"]}"""),
-        ]);
+        ]).Datas;
         Assert.Equal(["Cup", "AnonymousPlayer", "<b>D", "adam", "Zoe"], rows.Select(row => row.Name));
         Assert.Equal([null, "7", null, null, null], rows.Select(row => row.TeamId is "t" ? null : row.TeamId));
         Assert.Equal("AnonymousPlayer", rows.Single(row => row.IsMine).Name);
@@ -40,7 +40,7 @@ public sealed class LeaderboardTests
         bool isDown = false;
         Server.Fake(call => call is not Call<PellorHelper.Players> ? new object() : ++asked > 0 && !isDown
             ? new PellorHelper.Players([Player("a", "A", asked)], []) : null);
-        int Best() => stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players, false))![0].Score;
+        int Best() => stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players))![0].Score;
         Assert.Equal((1, 1), (Best(), Best()));
         Assert.True(stage.Until(LeaderboardDataHelper.UploadAsync("me")));
         Assert.Equal(2, Best());
@@ -49,6 +49,26 @@ public sealed class LeaderboardTests
         Assert.Equal((2, 3), (Best(), asked));
         isDown = false;
         Assert.Equal(2, Best()); // the reservation was used up; the next hour brings more
+    }
+
+    /// <summary>Players are told by the level they're at and the cup's round, friends by the levels they've cleared.</summary>
+    [Fact]
+    public void Each_board_is_ordered_and_told_in_its_own_way()
+    {
+        PellorHelper.Player[] all = [Player("b", "Bo", 41, 3), Player("me", "Ann", 41, 1)];
+        Server.Fake(call => call is Call<PellorHelper.Players> ? new PellorHelper.Players(all, all) : new PellorHelper.Friends(all));
+        foreach (var (group, names, level) in ((LeaderboardGroup, string[], string)[])
+            [(LeaderboardGroup.Players, ["Bo", "Ann"], "42"), (LeaderboardGroup.Friends, ["Ann", "Bo"], "41")])
+        {
+            var rows = stage.Until(LeaderboardDataHelper.GetLeaderboardData(group))!;
+            Assert.Equal(names, rows.Select(row => row.Name));
+            Assert.Equal("Ann", LeaderboardDataHelper.MyLeaderboardItemData!.Name);
+            var item = new LeaderboardItem();
+            item.Show(rows[0], group, 0);
+            Assert.Contains(item.Owner.All<Label>(), label => label.Text == level);
+        }
+        Assert.Null(stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players, SubGroup.HallOfFame)));
+        Assert.True(LeaderboardDataHelper.HasRank);
     }
 
     /// <summary>The player's row lies below, in and above what can be seen.</summary>

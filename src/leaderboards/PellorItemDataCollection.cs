@@ -1,0 +1,44 @@
+using Newtonsoft.Json.Linq;
+
+namespace Zephra;
+
+/// <summary>A board as it's shown: the first one leads.</summary>
+public sealed record PellorItemDataCollection(IReadOnlyList<LeaderboardRow> Datas)
+{
+    /// <summary>A player without a team wears a plain one.</summary>
+    const int NoBadge = -1;
+
+    /// <summary>The player's own row, or his team's; null where he isn't on the board.</summary>
+    public LeaderboardRow? MyItemData => Datas.LastOrDefault(row => row.IsMine);
+
+    public bool HasRank => MyItemData != null;
+
+    /// <summary>By level, round and name. Rows that make no sense are left out.</summary>
+    internal static PellorItemDataCollection OfPlayers(IEnumerable<PellorHelper.Player?>? rows) => new(
+    [
+        .. (rows ?? []).OfType<PellorHelper.Player>().Where(row => !string.IsNullOrEmpty(row.userId))
+            .OrderByDescending(row => row.score1).ThenByDescending(row => row.score2)
+            .ThenBy(row => row.name, StringComparer.OrdinalIgnoreCase)
+            .Select(row =>
+            {
+                var team = row.metaData?["teamInfo"] as JObject;
+                string? id = Text(team?["teamId"]);
+                if (id == null) team = null;
+                return new LeaderboardRow(row.userId!, string.IsNullOrEmpty(row.name) ? "AnonymousPlayer" : row.name, id,
+                    Text(team?["teamName"]), Badge(team?["metaData"]) ?? NoBadge, row.score1, row.score2,
+                    row.userId == KaironHelper.UserId);
+            }),
+    ]);
+
+    internal static PellorItemDataCollection OfTeams(IEnumerable<PellorHelper.Team?>? rows) => new(
+    [
+        .. (rows ?? []).OfType<PellorHelper.Team>().Where(row => !string.IsNullOrEmpty(row.teamId))
+            .OrderByDescending(row => row.score).ThenBy(row => row.name, StringComparer.OrdinalIgnoreCase)
+            .Select(row => new LeaderboardRow(row.teamId!, row.name ?? "", row.teamId, null, Badge(row.metaData) ?? 0, row.score,
+                row.memberCount, row.teamId == PellorHelper.ExFunctions?.MyTeamId)),
+    ]);
+
+    static string? Text(JToken? value) => value is JValue { Value: not null } text && $"{text}" is { Length: > 0 } written ? written : null;
+
+    static int? Badge(JToken? data) => data is JObject known && int.TryParse(Text(known["badgeIndex"]), out int badge) ? badge : null;
+}
