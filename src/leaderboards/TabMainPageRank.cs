@@ -134,7 +134,8 @@ public sealed class TabMainPageRank : BaseTab
             Show([]);
             state.Loading();
         }
-        var board = GlobalNetworkChecker.IsReachable ? await LeaderboardDataHelper.GetLeaderboardData(group, isLocal ? SubGroup.Local : SubGroup.Global) : null;
+        var area = isLocal ? SubGroup.Local : SubGroup.Global;
+        var board = GlobalNetworkChecker.IsReachable ? await LeaderboardDataHelper.GetLeaderboardData(group, area) : null;
         if (mine != asked || IsDestroyed) return;
         Show(board ?? []);
         if (board == null) state.Offline();
