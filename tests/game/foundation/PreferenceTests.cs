@@ -2,7 +2,11 @@ namespace Zephra.Game.Tests;
 
 public class PreferenceTests
 {
-    public PreferenceTests() => Preferences.DeleteAll();
+    public PreferenceTests()
+    {
+        Preferences.DeleteAll();
+        PlayerState.Forget();
+    }
 
     [Fact]
     public void ARecorderKeepsAnyTypeAndAnswersTheDefaultForWhatItCannotRead()
