@@ -44,7 +44,7 @@ public class HolidayTests
         SetTime(day);
         Assert.Equal(DateTime.Parse(end).AddDays(1).AddSeconds(-1), EventManager.GetEndDate(EVENT_TYPE.CHRISTMAS));
         Assert.Equal(reminders, string.Join(", ", EventManager.GetEventByType(EVENT_TYPE.CHRISTMAS)!.GetLocalPushInfo()
-            .Select(static push => $"{push.Date:MM/dd/yyyy}")));
+            .Select(static push => $"{push.date:MM/dd/yyyy}")));
     }
 
     /// <summary>Their numbers differ.</summary>

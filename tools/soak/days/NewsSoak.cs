@@ -13,7 +13,7 @@ public sealed class NewsSoak(int seed, int days)
     /// <summary>The start of a season of the pass and of the race. Christmas and the new year come on the way.</summary>
     static readonly DateTime begin = new(2026, 12, 7, 12, 0, 0, DateTimeKind.Utc);
 
-    const int Despair = 3000, LooksAtTable = 10;
+    const int Despair = 3000, LooksAtTable = 10, MostTaps = 20;
 
     /// <summary>In game seconds, until what comes by itself has come.</summary>
     const double Quiet = 1;
@@ -73,7 +73,8 @@ public sealed class NewsSoak(int seed, int days)
         int steps = 0, looks = 0;
         for (double calm = 0; calm < Quiet; calm += 0.1)
         {
-            SpinWait.SpinUntil(static () => !WebRequestHelper.IsBusy, TimeSpan.FromSeconds(0.1)); // the services are as fast as for players
+            // The services are as fast as for players, however busy this computer is.
+            SpinWait.SpinUntil(static () => !WebRequestHelper.IsBusy, TimeSpan.FromMinutes(1));
             Stage.Seconds(0.1);
             if (++steps > Despair) throw new TimeoutException($"seed {seed}: there's no way out of {PopupManager.CurrentPopup?.GetName()}");
             if (PopupManager.IsChanging || PageManager.IsChanging || ScreenMultiLock.IsLock || ScreenLock.IsLock) calm = 0;
@@ -126,8 +127,9 @@ public sealed class NewsSoak(int seed, int days)
 
     void PlayLevel()
     {
-        while (PageManager.CurrentPage is not PlayPage)
+        for (int taps = 0; PageManager.CurrentPage is not PlayPage; taps++)
         {
+            if (taps > MostTaps) throw new TimeoutException($"seed {seed}: no level begins from {PopupManager.CurrentPopup?.GetName()}");
             Stage.Tap("btnPlay");
             See(isPlaying: true);
         }

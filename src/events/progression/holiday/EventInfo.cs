@@ -2,6 +2,8 @@ using SkiaSharp;
 
 namespace Zephra;
 
+public readonly record struct EventLocalPushInfo(DateTime date, Phrase message);
+
 /// <summary>A yearly event: its days, its words and its colours.</summary>
 public sealed record EventInfo(EVENT_TYPE Type, string Title, string OfferName)
 {
@@ -37,8 +39,9 @@ public sealed record EventInfo(EVENT_TYPE Type, string Title, string OfferName)
     public DateTime EndIn(int year) => DateOf(year, Last.Month, Last.Day).AddDays(1).AddSeconds(-1);
 
     /// <summary>What players are reminded of while it runs, or before it comes again.</summary>
-    public IEnumerable<(DateTime Date, Phrase Text)> GetLocalPushInfo() =>
-        Pushes.Select(push => (DateOf(IsActivated() ? GetLastEventYear() : Now.Year, push.Month, push.Day).AddHours(push.Hour), push.Text));
+    public IEnumerable<EventLocalPushInfo> GetLocalPushInfo() =>
+        Pushes.Select(push => new EventLocalPushInfo(
+            DateOf(IsActivated() ? GetLastEventYear() : Now.Year, push.Month, push.Day).AddHours(push.Hour), push.Text));
 
     DateTime DateOf(int year, int month, int day) => new(month < First.Month ? year + 1 : year, month, day);
 

@@ -154,5 +154,5 @@ public static partial class EventManager
         from info in EventInfos
         where !IsCompleteEventLevels(EVENT_TYPE.NONE)
         from push in info.GetLocalPushInfo()
-        select (info.Type, push.Date, push.Text);
+        select (info.Type, push.date, push.message);
 }
