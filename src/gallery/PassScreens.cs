@@ -82,7 +82,7 @@ static class PassScreens
         var season = Begin(number, badges, isPremium, days);
         season.StepInfos[0].Premium.IsClaimed = isPremium;
         Gallery.Popup(stage, static () => PremiumPassManager.OpenPopup());
-        if (badges < season.GetTotalGoalSum()) World.Find<PremiumPassTrack>()!.JumpTo(0);
+        if (badges < season.GetTotalGoalSum()) World.Find<PremiumPassTrack>()!.SetScrollPosition(0);
         show?.Invoke(stage);
         stage.Frames(2);
     });
@@ -118,7 +118,7 @@ static class PassScreens
     /// <summary>The premium one of a step, from 0.</summary>
     static void TapPrize(Stage stage, int step)
     {
-        World.Find<PremiumPassTrack>()!.JumpTo(step);
+        World.Find<PremiumPassTrack>()!.SetScrollPosition(step);
         stage.Frames(2);
         var row = World.All<PremiumPassProgressStep>().Single(row => row.Owner.Find("tier")!.All<Label>().Single().Text == $"{step}");
         stage.Tap(row.Owner.All<PremiumPassProgressFrame>().Last().Owner);

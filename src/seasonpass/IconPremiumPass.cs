@@ -8,7 +8,7 @@ public sealed class IconPremiumPass() : BaseIcon("icon_premiumpass")
     public override Task OnClick() =>
         PremiumPassManager.HasSeasonChanged ? PremiumPassManager.ProcessEndAndLoadNewSeason() : PremiumPassManager.OpenPopup();
 
-    protected override string Picture => PremiumPassTheme.Current.Icon;
+    protected override string Picture => PremiumPassManager.GetCurrentPremiumpassEvent().Icon;
     protected override string Caption => PremiumPassManager.IsCurrentSeasonOngoing
         ? Countdown(PremiumPassManager.GetTimeRemaining()) : $"{new Phrase("FINISHED")}";
 

@@ -118,7 +118,7 @@ public sealed class StoreRoot : Component
     {
         (isMore, where) = (isInLobby, isInLobby ? nameof(COFFREY_WHERE.shop) : nameof(COFFREY_WHERE.shop_popup));
         SetChanceInfoLogger(how);
-        var theme = PremiumPassTheme.Current;
+        var theme = PremiumPassManager.GetCurrentPremiumpassEvent();
         passPicture.Name = theme.Icon;
         passPattern.Owner.Active = !theme.IsPlain;
         if (!theme.IsPlain) (passPattern.Name, passPattern.Color) = (theme.Pattern, theme.Title.WithAlpha(theme.PatternAlpha));

@@ -137,7 +137,7 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
         body.Put(premiumPassWidget, 96, PassTop - missing, 448, PassHeight);
         premiumPassWidget.Active = !IsFree && GlobalNetworkChecker.IsReachable
             && PremiumPassManager.CanParticipate && !PremiumPassManager.IsPremium();
-        if (premiumPassWidget.Active) ShowPass(PremiumPassTheme.Current);
+        if (premiumPassWidget.Active) ShowPass(PremiumPassManager.GetCurrentPremiumpassEvent());
         coin.Active = !IsFree;
         textCost.Owner.Parent!.Put(textCost.Owner, IsFree ? 10 : 42, 0, IsFree ? 84 : 56, 41);
         if (IsFree) textCost.Say("Free");

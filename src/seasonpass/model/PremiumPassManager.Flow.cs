@@ -16,12 +16,12 @@ public static partial class PremiumPassManager
     }
 
     /// <summary>
-    /// Gives what the player has earned and not claimed in seasons that are over, and then tells that the last one is. If he leaves before,
-    /// he's offered it again.
+    /// Gives what the player has earned and not claimed in a season that is over, or else in all of them, and then tells that the last one
+    /// is. If he leaves before, he's offered it again.
     /// </summary>
-    public static async Task ProcessEndAndLoadNewSeason()
+    public static async Task ProcessEndAndLoadNewSeason(SeasonInfo? oldSeason = null)
     {
-        foreach (var season in OwingSeasons.ToArray())
+        foreach (var season in OwingSeasons.Where(season => oldSeason == null || season == oldSeason).ToArray())
         {
             await PremiumPassLastRewardPopup.Open(season);
             if (season.ClaimableRewards.Any()) return;
@@ -58,8 +58,8 @@ public static partial class PremiumPassManager
     }
 
     /// <summary>
-    /// How the makers give a season's pass away; null where there's no such season. Of one that is over, the player is offered the prizes in
-    /// the lobby.
+    /// How the makers give a season's pass away; null where there's no such season. Of one that is over, the player is offered the prizes
+    /// in the lobby.
     /// </summary>
     public static Action? Gift(int seasonNumber) =>
         SeasonInfoManager.GetSeasonInfo(seasonNumber) is { } season ? () => SetPremium(true, season) : null;

@@ -10,7 +10,8 @@ public static partial class PremiumPassManager
 
     static readonly Kept<bool> isExplained = new("Show_PremiumPass_Tutorial");
     static readonly Kept<bool> isAnnounced = new("Show_PremiumPass_AlarmPopup") { Of = NumberOfSeason },
-        isEndTold = new("Show_PremiumPass_End") { Of = NumberOfSeason };
+        isEndTold = new("Show_PremiumPass_End") { Of = NumberOfSeason },
+        isPurchaseShown = new("Show_PremiumPass_Purchase_Anim") { Of = NumberOfSeason };
 
     // ---- Seasons ----
 
@@ -156,6 +157,12 @@ public static partial class PremiumPassManager
 
     public static bool DidShowStartPopup { get => isAnnounced.Value; set => isAnnounced.Value = value; }
     public static bool DidShowTutorial { get => isExplained.Value; set => isExplained.Value = value; }
+
+    /// <summary>The player has seen the locks of the premium prizes go.</summary>
+    public static bool DidShowPurchaseAnimation { get => isPurchaseShown.Value; set => isPurchaseShown.Value = value; }
+
+    /// <summary>The look of the player's season.</summary>
+    public static PremiumPassTheme GetCurrentPremiumpassEvent() => PremiumPassTheme.Of(CurrentSeasonInfo);
 
     /// <summary>The player has fetched the season's first premium prize.</summary>
     public static bool HasGoldenPiggyBank => IsCurrentSeasonOngoing && CurrentSeasonInfo!.StepInfos[0].Premium.IsClaimed;

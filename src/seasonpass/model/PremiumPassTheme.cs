@@ -41,9 +41,6 @@ public sealed record PremiumPassTheme(string Holiday, string SpriteName, Tone To
         _ => Plain,
     };
 
-    /// <summary>The look of the player's season.</summary>
-    public static PremiumPassTheme Current => Of(PremiumPassManager.CurrentSeasonInfo);
-
     // ---- Texts ----
 
     public string TitleText => $"{Holiday} PASS".ToUpperInvariant();

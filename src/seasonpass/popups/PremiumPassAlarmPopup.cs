@@ -26,7 +26,7 @@ public sealed class PremiumPassAlarmPopup : BasePopupHandler
     /// <summary>Of the player's season.</summary>
     public static Task OpenStart() => Open<PremiumPassAlarmPopup>(static popup =>
     {
-        popup.Show(PremiumPassTheme.Current, isStart: true);
+        popup.Show(PremiumPassManager.GetCurrentPremiumpassEvent(), isStart: true);
         PremiumPassManager.DidShowStartPopup = true;
     });
 

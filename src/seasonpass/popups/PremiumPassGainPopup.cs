@@ -21,7 +21,8 @@ public sealed class PremiumPassGainPopup : PremiumPassLightPopup
 
     async Task Reveal()
     {
-        descText.Say(new("You have activated the\n<color=#FFCC30>{0}!</color>", new Phrase(PremiumPassTheme.Current.TitleText)));
+        descText.Say(new("You have activated the\n<color=#FFCC30>{0}!</color>",
+            new Phrase(PremiumPassManager.GetCurrentPremiumpassEvent().TitleText)));
         Celebration.Show(true);
         ticket.Scale = new(0.3f);
         LetGo(false);

@@ -33,5 +33,6 @@ public sealed class PremiumPassHelpPopup : BasePopupHandler
     }
 
     public static Task Open() => Open<PremiumPassHelpPopup>(static popup => popup.bottomDesc.Say(
-        new("You can activate the\n<color=#f86605>{0}</color>\nto get bigger rewards!", new Phrase(PremiumPassTheme.Current.PassName))));
+        new("You can activate the\n<color=#f86605>{0}</color>\nto get bigger rewards!",
+            new Phrase(PremiumPassManager.GetCurrentPremiumpassEvent().PassName))));
 }

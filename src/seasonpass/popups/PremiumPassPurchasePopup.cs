@@ -35,7 +35,7 @@ public sealed class PremiumPassPurchasePopup : BasePopupHandler<bool>
     void Show(string where, bool isToPlayOn)
     {
         this.where = where;
-        var theme = PremiumPassTheme.Current;
+        var theme = PremiumPassManager.GetCurrentPremiumpassEvent();
         titleText.Say(theme.TitleText);
         subtitleText.Say(theme.OfferText);
         presentImage.Name = theme.StartImage;

@@ -31,7 +31,7 @@ public sealed class PremiumPassUnlockPopup : PremiumPassLightPopup
         popup.scene.Clear();
         popup.scene.Picture("icon_premiumpass", 96, 280, 259, 259);
         popup.scene.Picture("icon_premiumpass", 284, 280, 259, 259).Owner.Rotation = -24;
-        popup.Show(new("{0}\nUNLOCKED!", new Phrase(PremiumPassTheme.Current.TitleText)), 221, 512, 1.42f).Forget();
+        popup.Show(new("{0}\nUNLOCKED!", new Phrase(PremiumPassManager.GetCurrentPremiumpassEvent().TitleText)), 221, 512, 1.42f).Forget();
     });
 
     /// <summary>Escape does nothing: the player is meant to see this.</summary>

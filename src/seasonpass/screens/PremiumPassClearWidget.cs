@@ -36,8 +36,8 @@ public sealed class PremiumPassClearWidget : Component
         Owner.Active = state is PremiumPassClearWidgetState.Unlock or PremiumPassClearWidgetState.Lock;
         progressBar.Owner.Active = state != PremiumPassClearWidgetState.Lock;
         goLock.Active = !progressBar.Owner.Active;
-        icon.Name = PremiumPassTheme.Current.Icon;
-        unlockTitle.Say(PremiumPassTheme.Current.TitleText);
+        icon.Name = PremiumPassManager.GetCurrentPremiumpassEvent().Icon;
+        unlockTitle.Say(PremiumPassManager.GetCurrentPremiumpassEvent().TitleText);
         if (state == PremiumPassClearWidgetState.NoOpen || PremiumPassManager.CurrentSeasonInfo is not { } season) return;
         progressBar.UpdateProgressInstantly(season, season.HasMadeProgress ? season.CollectCount : season.PreviousCount);
     }

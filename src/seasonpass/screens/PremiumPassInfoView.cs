@@ -7,7 +7,7 @@ public sealed class PremiumPassInfoView : BaseInfoView
 
     public PremiumPassInfoView()
     {
-        Owner.Picture(PremiumPassTheme.Current.Icon, 30, 12, 96, 96);
+        Owner.Picture(PremiumPassManager.GetCurrentPremiumpassEvent().Icon, 30, 12, 96, 96);
         progressBar = new(Owner, 140, 40, 260, 40);
     }
 

@@ -52,7 +52,7 @@ public sealed partial class PremiumPassPopup
     {
         await track.LightUpTo(open - 1, Leaving);
         await PremiumPassUnlockPopup.OpenTier(Math.Min(open, season.LastIndex) - 1);
-        await track.ScrollTo(open - 1, 1, Leaving);
+        await track.AnimateScroll(open - 1, 1, Leaving);
         track.Open(open);
         track.Flash(Math.Min(open, season.LastIndex) - 1);
     }
@@ -65,16 +65,17 @@ public sealed partial class PremiumPassPopup
     {
         using var _ = ScreenMultiLock.Lock();
         int open = season.GetOpenSteps(SeasonCountType.CURRENT);
-        track.JumpTo(open - 1);
+        track.SetScrollPosition(open - 1);
         await PopupManager.WaitStable();
         await PremiumPassUnlockPopup.OpenPremium();
-        await track.ScrollTo(0, 2, Leaving);
+        await track.AnimateScroll(0, 2, Leaving);
         track.Flash();
         await After.Seconds(1.5, Leaving);
         if (open > season.LastIndex) await track.LightUpTo(season.LastIndex, Leaving);
         track.Open(open);
         progressBar.UpdateProgressInstantly(season, season.CurrentCount);
         season.UpdatePreviousCount();
+        PremiumPassManager.DidShowPurchaseAnimation = true;
     }
 
     // ---- The first visit ----
@@ -84,7 +85,7 @@ public sealed partial class PremiumPassPopup
     {
         PremiumPassLogger.UpdateLevelDataParamsWhenTierUnlock(season);
         PremiumPassManager.DidShowTutorial = true;
-        using (ScreenMultiLock.Lock()) await track.ScrollTo(0, 5, Leaving);
+        using (ScreenMultiLock.Lock()) await track.AnimateScroll(0, 5, Leaving);
         if (season.StepInfos[0].Free is { IsClaimed: false } first)
         {
             var theme = PremiumPassTheme.Of(season);

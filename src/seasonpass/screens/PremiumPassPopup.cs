@@ -45,7 +45,7 @@ public sealed partial class PremiumPassPopup : BasePopupHandler
         int seen = season.GetOpenSteps(SeasonCountType.PREVIOUS);
         progressBar.UpdateProgressInstantly(season, season.PreviousCount);
         track.Show(season, theme, seen);
-        track.JumpTo(state == PremiumPassPopupState.Tutorial ? season.LastIndex : seen - 1);
+        track.SetScrollPosition(state == PremiumPassPopupState.Tutorial ? season.LastIndex : seen - 1);
         AddCheats();
     }
 
@@ -60,7 +60,7 @@ public sealed partial class PremiumPassPopup : BasePopupHandler
     {
         base.OnWillLeave();
         timer?.StopTimer();
-        track.CloseBubble();
+        track.RemoveCurrentBubble();
         CheatPadManager.RemoveCheatButtons(this);
     }
 
@@ -135,7 +135,7 @@ public sealed partial class PremiumPassPopup : BasePopupHandler
     public async Task Claim(SeasonStepRewardInfo reward)
     {
         if (!CanPress) return;
-        track.CloseBubble();
+        track.RemoveCurrentBubble();
         KzSoundHelper.Play(ButtonSound);
         await PremiumPassManager.GetReward(reward.ParentStepInfo.StepNumber, reward.RewardType, season);
         track.Refresh();

@@ -50,7 +50,7 @@ public sealed class PremiumPassProgressBonusStep : Component
     {
         if (!step.ParentSeasonInfo.IsPremium) track.Buy();
         else if (step.Premium.CanBeClaimed()) track.Claim(step.Premium);
-        else if (track.HasBubble) track.CloseBubble();
+        else if (track.IsBubbleOn) track.RemoveCurrentBubble();
         else if (step.Premium.IsClaimed) track.ShowBubble(step, null, "This reward has already\nbeen collected!");
         else track.ShowBubble(step, null, step.Premium.RewardDatas);
     }

@@ -49,7 +49,7 @@ public sealed class PremiumPassTrack : Component, ITappable
     public void Show(SeasonInfo season, PremiumPassTheme theme, int openSteps)
     {
         (this.season, this.theme, this.openSteps) = (season, theme, openSteps);
-        CloseBubble();
+        RemoveCurrentBubble();
         table.RefreshAll(resetPos: true);
         lockLine.Show(LockIndex);
     }
@@ -89,9 +89,9 @@ public sealed class PremiumPassTrack : Component, ITappable
 
     // ---- Movement ----
 
-    public void JumpTo(int stepIndex) => table.FocusItem(stepIndex + 1, 0.5f, 0);
+    public void SetScrollPosition(int stepIndex) => table.FocusItem(stepIndex + 1, 0.5f, 0);
 
-    public Task ScrollTo(int stepIndex, float seconds, CancellationToken cancel)
+    public Task AnimateScroll(int stepIndex, float seconds, CancellationToken cancel)
     {
         table.FocusItem(stepIndex + 1, 0.5f, seconds);
         return After.Seconds(seconds, cancel);
@@ -139,38 +139,38 @@ public sealed class PremiumPassTrack : Component, ITappable
 
     public void ExplainTier(SeasonStepInfo step)
     {
-        if (HasBubble) CloseBubble();
+        if (IsBubbleOn) RemoveCurrentBubble();
         else if (step.StepIndex >= openSteps) ShowBubble(step, null, "Collect more badges to unlock this stage!");
     }
 
     // ---- Bubbles: one at a time, for a while or until the player taps something ----
 
-    public bool HasBubble => bubble != null;
+    public bool IsBubbleOn => bubble != null;
 
-    public void OnTap(Touch touch) => CloseBubble();
+    public void OnTap(Touch touch) => RemoveCurrentBubble();
 
-    public void CloseBubble()
+    public void RemoveCurrentBubble()
     {
         bubble?.Destroy();
         bubble = null;
     }
 
     public void ShowBubble(SeasonStepInfo step, RewardType? side, Phrase text) =>
-        OpenBubble(step, side).Text("", 18, 8, BubbleWidth - 36, BubbleHeight - 20, 21).Say(text);
+        CreateBubble(step, side).Text("", 18, 8, BubbleWidth - 36, BubbleHeight - 20, 21).Say(text);
 
     public void ShowBubble(SeasonStepInfo step, RewardType? side, IReadOnlyList<RewardInfo> rewards)
     {
         const float size = 62;
-        var on = OpenBubble(step, side);
+        var on = CreateBubble(step, side);
         float width = BubbleWidth / rewards.Count;
         for (int i = 0; i < rewards.Count; i++)
             _ = new PremiumPassRewardItemElement(on, rewards[i], (i + 0.5f) * width, BubbleHeight / 2 - 4, size, isShining: false);
     }
 
     /// <summary>Above the step's frame; below it where the screen's head is in the way. It belongs to a side, or to the middle.</summary>
-    SceneObject OpenBubble(SeasonStepInfo step, RewardType? side)
+    SceneObject CreateBubble(SeasonStepInfo step, RewardType? side)
     {
-        CloseBubble();
+        RemoveCurrentBubble();
         KzSoundHelper.Play("btn");
         float height = step.IsBonus ? BonusRewardLineHeight : NormalRewardLineHeight, top = TopOf(step.StepIndex);
         float middle = side switch { RewardType.FREE => 158, RewardType.PREMIUM => 482, _ => 320 };
@@ -181,7 +181,7 @@ public sealed class PremiumPassTrack : Component, ITappable
         bubble = content.Put(new("bubble"), 0, 0, Canvas.Width, content.Height);
         bubble.Order = 2;
         var made = bubble.Bubble(x, y, BubbleWidth, BubbleHeight, middle, isBelow ? y - 1 : y + BubbleHeight + 1);
-        _ = new Sequence().Wait(BubbleSeconds).Then(CloseBubble).On(bubble);
+        _ = new Sequence().Wait(BubbleSeconds).Then(RemoveCurrentBubble).On(bubble);
         return made;
     }
 }

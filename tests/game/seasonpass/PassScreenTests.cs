@@ -134,7 +134,7 @@ public sealed class PassScreenTests
         Assert.False(Find(3, "btnClaim").IsLive);
         stage.Until(() => Popup == nameof(PremiumPassUnlockPopup));
         Await(nameof(PremiumPassPopup));
-        World.Find<PremiumPassTrack>()!.JumpTo(3);
+        World.Find<PremiumPassTrack>()!.SetScrollPosition(3);
         stage.Frames(2);
         Assert.True(Find(3, "btnClaim").IsLive);
         Assert.False(season.HasMadeProgress);

@@ -248,6 +248,8 @@ public static class FirebaseRanking
         return true;
     }
 
+    public static void SetUserName(string name) => ChangeUserName(name).Forget();
+
     static void OnNetworkChanged(bool isReachable)
     {
         if (!isReachable || !StarLeagueManager.IsEnterRanking) return;

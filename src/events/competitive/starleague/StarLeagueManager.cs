@@ -198,6 +198,7 @@ public static class StarLeagueManager
     {
         if (joinedAt.Value != "") return;
         string time = joinedAt.Value = ServerTimeManager.Now.ToString(CultureInfo.InvariantCulture);
+        Debugger.Info(time);
         AnalyticsHelper.LogEvent("STARLEAGUE", time, "in", "", "", CommonFunc.GetStageNameByLevelIndex(-1));
         AppsFlyerLogger.SendEvent("STARLEAGUE");
     }
