@@ -39,7 +39,7 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
         Opening.WeekendAdventure.IsReached && GetRemainTime() is { Ticks: > 0, TotalDays: <= 2 };
 
     /// <summary>The Monday after it.</summary>
-    static DateTime EndTime => Period.DateOf(weekend.Value).AddDays(1);
+    internal static DateTime EndTime => Period.DateOf(weekend.Value).AddDays(1);
 
     public static TimeSpan GetRemainTime() => EndTime - ServerTimeManager.Now;
 
@@ -62,7 +62,7 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
         Stages.SelectMany((stage, i) => Enumerable.Range(1, stage.levelCount).Select(level => (i + 1, level)));
 
     static Kept<int> LevelAt(int stage, int level) => levels[$"STAGE_{stage:D2}_LEVEL_{level:D2}"];
-    static void SetLevelIndex(int stage, int level, int value) => LevelAt(stage, level).Value = value;
+    public static void SetLevelIndex(int stage, int level, int value) => LevelAt(stage, level).Value = value;
 
     /// <summary>The next one, which the player has to clear.</summary>
     public static LevelData Level => Root.Data.pack[Math.Clamp(GetLevelIndex(), 0, Root.Data.pack.levelRecords.Count - 1)];

@@ -66,6 +66,7 @@ public sealed class EventResultPopup : EventEndPopup
         }
         btnReplay.Active = false;
         OfferVideo();
+        MissionOverlay.ShowIfDue();
         float levels = info.Levels.levelRecords.Count;
         float before = (level is { IsClear: true, IsAlreadyClear: true } ? level.Number : level.LevelIndex) / levels;
         Uncover(before);
@@ -80,7 +81,6 @@ public sealed class EventResultPopup : EventEndPopup
         }
         if (level is { IsClear: true, IsAlreadyClear: false } && level.Number % EventManager.LevelsToReward == 0 && await ShowReward())
             ClosePopup(WayOn.SeasonEventComplete);
-        else MissionOverlay.ShowIfDue();
     }
 
     /// <summary>Shows a share of the way's picture, which isn't stretched by that.</summary>
