@@ -12,7 +12,7 @@ public static class Pointer
     enum What { Move, Press, Release, Wheel }
 
     /// <summary>World units that a press may wander and still be a tap.</summary>
-    public const float TapTolerance = 0.12f;
+    const float TapTolerance = 0.12f;
 
     static readonly Queue<(What What, Vector2 At, PointerButton Button)> events = new();
     static readonly List<IHoverable> hovered = [], under = [];
@@ -141,7 +141,7 @@ public static class Pointer
 
     internal static IDraggable? Around(IDraggable inner) => Listener<IDraggable>((inner as Component)?.Owner.Parent);
 
-    internal static bool Listens(Component component) =>
+    static bool Listens(Component component) =>
         component is { IsOn: true, IsDestroyed: false } and not Control { Interactable: false };
 
     /// <summary>All components that listen on the same object as the first one.</summary>

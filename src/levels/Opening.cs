@@ -27,9 +27,6 @@ public sealed class Opening(int level)
         MedalRush = new(66),
         HelpAfterLosses = new(66);
 
-    /// <summary>Each explains itself as its level begins.</summary>
-    public static readonly Opening[] Helpers = [Hammer, DoubleBall, Thunder, Laser];
-
     public int Level => level;
 
     public bool IsReached => Root.Data.gameData.LevelNumber >= level;

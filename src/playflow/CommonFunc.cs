@@ -58,7 +58,7 @@ public static class CommonFunc
     /// <summary>What can't be read becomes the first time, and is kept as that.</summary>
     public static DateTime GetTime(string key, DateTime initTime)
     {
-        string kept = Preferences.GetText(key, Written(initTime));
+        string kept = Preferences.GetText(key, initTime.ToString(CultureInfo.InvariantCulture));
         if (DateTime.TryParse(kept, CultureInfo.InvariantCulture, out var time)) return time;
         SetTime(key, initTime);
         return initTime;
@@ -66,11 +66,9 @@ public static class CommonFunc
 
     public static void SetTime(string key, DateTime time)
     {
-        Preferences.SetText(key, Written(time));
+        PrefsHelper.SetDate(key, time);
         Preferences.Save();
     }
-
-    static string Written(DateTime time) => time.ToString(CultureInfo.InvariantCulture);
 
     // ---- Numbers ----
 

@@ -52,8 +52,8 @@ public static partial class TeamDBController
         if (chatLine == null) return;
         chatLine.Dispose();
         (chatLine, chatId) = (null, "");
-        RemoveBadge(DataSource.GetSendHeartBadgeType(), HeartRequests);
-        RemoveBadge(DataSource.GetRequestHeartBadgeType(), MayAskForHearts);
+        RemoveBadge((DataSource.GetSendHeartBadgeType(), HeartRequests));
+        RemoveBadge((DataSource.GetRequestHeartBadgeType(), MayAskForHearts));
         BadgeManager.Instance.UpdateAllBadges();
     }
 
@@ -119,10 +119,8 @@ public static partial class TeamDBController
         if (badge.Type != null && !NeedTutorial()) BadgeManager.Instance.AddBadge(badge.Type, badge.Path);
     }
 
-    static void RemoveBadge((BadgeType? Type, string Path) badge) => RemoveBadge(badge.Type, badge.Path);
-
-    static void RemoveBadge(BadgeType? type, string path)
+    static void RemoveBadge((BadgeType? Type, string Path) badge)
     {
-        if (type != null) BadgeManager.Instance.RemoveBadge(type, path);
+        if (badge.Type != null) BadgeManager.Instance.RemoveBadge(badge.Type, badge.Path);
     }
 }

@@ -7,7 +7,7 @@ using static TileType;
 /// </summary>
 public static class LevelRules
 {
-    public const int MostLife = 499;
+    const int MostLife = 499;
 
     /// <summary>Columns or rows.</summary>
     public const int MostCells = 99;

@@ -50,11 +50,9 @@ public sealed class ItemButton : Component
 
     public void ShowCount(int owned)
     {
-        countText.Text = CountOf(owned);
+        countText.Text = owned == InventoryItem.Infinite ? "∞" : $"x{owned}";
         ShowFoot(count);
     }
-
-    public static string CountOf(int owned) => owned == InventoryItem.Infinite ? "∞" : $"x{owned}";
 
     public void ShowFree() => ShowFoot(free);
 

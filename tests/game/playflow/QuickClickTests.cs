@@ -64,7 +64,7 @@ public class QuickClickTests
         Assert.Equal((owned, 1, null), (Wallet.ToJson(), Game.Play.turnCount, GameFlow.Popup));
     }
 
-    /// <summary>The hint lay over the launcher and the balls until the mouse was moved.</summary>
+    /// <summary>Its hint would lie over the launcher and the balls.</summary>
     [Fact]
     public void AHelperThatComesBelowTheRestingMouseSaysNothingOfItself()
     {

@@ -48,6 +48,8 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
     public static bool IsPlayed => StageIndex != -1;
     public static bool IsComplete => StageIndex >= Stages.Count;
 
+    public static bool IsShow() => Instance.IsOpen && !IsComplete;
+
     /// <summary>The chest is reached, but not opened.</summary>
     public static bool IsClearStage => IsPlayed && !IsComplete && ClearCount == LevelCount;
 
@@ -60,9 +62,6 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
 
     public static void UpdateStageIndex() => shown.Value.Stage = StageIndex;
     public static void UpdateClearCount() => shown.Value.Clears = ClearCount;
-
-
-    public static bool IsShow() => Instance.IsOpen && !IsComplete;
 
     // ---- What he does ----
 

@@ -5,7 +5,7 @@ public static class HardLevelBundleManager
 {
     const int WAIT_MINUTES_AFTER_NOT_BUY = 15, WAIT_MINUTES_AFTER_BUY = 1440;
 
-    static readonly Kept<DateTime> nextTime = new("CAN_SHOW_HARDLEVELBUNDLE_POPUP_TIME") 
+    static readonly Kept<DateTime> nextTime = new("CAN_SHOW_HARDLEVELBUNDLE_POPUP_TIME")
     {
         Ahead = TimeSpan.FromMinutes(WAIT_MINUTES_AFTER_BUY),
     };
