@@ -1,0 +1,19 @@
+namespace QarthModule.Core;
+
+/// <summary>What every kind of screen lock does, each with an indicator of its own.</summary>
+public abstract class IndicatorLock<TKind> where TKind : IndicatorLock<TKind>
+{
+    static IndicatorWithMessage? indicator;
+
+    private protected static IndicatorWithMessage Indicator => IndicatorWithMessage.Initialize(ref indicator);
+
+    public static bool IsLock => indicator is { HoldCount: > 0 };
+
+    /// <summary>May change while the player waits.</summary>
+    public static string Text { get => indicator?.Text ?? ""; set => indicator?.Text = value; }
+
+    /// <summary>Without a curtain the lock can't be seen.</summary>
+    public static IDisposable Lock(bool enableCurtain = false, string message = "Loading...") => Indicator.Show(enableCurtain, message);
+
+    public static IDisposable Lock(string message) => Lock(true, message);
+}
