@@ -1,7 +1,5 @@
 namespace Zephra;
 
-public enum DebugColor { Cyan, Lime, Yellow, White, Orange, Purple, Red }
-
 /// <summary>Lines that a developer looks for in a long log: where it's switched on, a mark stands before each.</summary>
 public static class ColoredDebug
 {
