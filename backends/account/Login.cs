@@ -14,7 +14,7 @@ sealed class Login : Service
     /// <summary>So many computers share an account before the oldest has to sign in again.</summary>
     const int MostPasswords = 20;
 
-    /// <summary>The game then looks for another way in, and begins a new account where there's none. Nothing else may be answered so.</summary>
+    /// <summary>The game then looks for another way in, or begins a new account. Nothing else may be answered so.</summary>
     const string WrongPassword = "wrong password";
 
     sealed record LoginParam(string userId, string password)

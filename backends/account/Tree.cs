@@ -153,8 +153,12 @@ sealed class Tree : Service
     }
 
     /// <summary>Players write the names of their teams themselves, but not who is in a team.</summary>
-    bool IsInChat(string user, string place, string chat) => $"{Read($"{place}user_list/{user}/team_id/")}" is { Length: > 0 } team
-        && !team.Contains('/') && Read($"{place}team_list/{team}/members/{user}/user_id/") != null && $"{Read($"{place}team_list/{team}/chat_id/")}" == chat;
+    bool IsInChat(string user, string place, string chat)
+    {
+        if ($"{Read($"{place}user_list/{user}/team_id/")}" is not { Length: > 0 } team || team.Contains('/')) return false;
+        string entry = $"{place}team_list/{team}";
+        return Read($"{entry}/members/{user}/user_id/") != null && $"{Read($"{entry}/chat_id/")}" == chat;
+    }
 
     static string Clean(string path) => string.Concat(path.Split('/', StringSplitOptions.RemoveEmptyEntries).Select(key => key + "/"));
 

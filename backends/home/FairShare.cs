@@ -10,8 +10,8 @@ namespace Zephra.Backends;
 sealed class FairShare : IDisposable
 {
     /// <summary>
-    /// In requests and in thousands of characters: at once, and then every second. Players have it of each service, strangers of each of its
-    /// addresses.
+    /// In requests and in thousands of characters: at once, and then every second. Players have it of each service, strangers of each of
+    /// its addresses.
     /// </summary>
     const int MostAtOnce = 2000, PlayersASecond = 100, StrangersASecond = 5;
 

@@ -12,8 +12,8 @@ static class Japanese
     const string Particles = "はがをにへとでものやか";
 
     /// <summary>
-    /// Joins the letters of a word. A new one begins where the writing changes: after the endings of the last one, or from Chinese letters to
-    /// katakana and back.
+    /// Joins the letters of a word. A new one begins where the writing changes: after the endings of the last one, or from Chinese letters
+    /// to katakana and back.
     /// </summary>
     public static string WithJoins(string text)
     {

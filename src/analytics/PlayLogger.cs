@@ -84,13 +84,13 @@ public static class PlayLogger
     /// <summary>The player is offered another chance.</summary>
     public static void SendNarrowness(WinInfo winInfo, LevelData level) => clearInfo?.SendNarrowness(winInfo, Narrowness(level));
 
-    /// <summary>In whole hundreds, at least one: how often a clear's score has reached three stars; of a loss as a negative number.</summary>
+    /// <summary>In whole hundreds, at least one: how often a clear's score has reached three stars; of a loss below 0.</summary>
     public static void SendLevelQuality(bool isClear, LevelData level)
     {
         if (IsEndless) return;
         var (part, whole) = isClear ? (Game.scoreHandler.CurrentScore, Game.scoreHandler.Star3Score)
             : (Game.leftRemoveBlockCount, Game.totalRemoveBlockCount);
-        AnalyticsHelper.LogEvent("LevelQuality", level.index + 1, isClear ? 1 : 0, isClear ? Hundreds(part, whole) : -Hundreds(part, whole));
+        AnalyticsHelper.LogEvent("LevelQuality", level.index + 1, isClear ? 1 : 0, (isClear ? 1 : -1) * Hundreds(part, whole));
     }
 
     internal static int Hundreds(int part, int whole) => whole == 0 ? 100 : Math.Max(1, part / whole) * 100;

@@ -8,7 +8,8 @@ public static class EventCalendar
 {
     static readonly Action[] updates =
     [
-        CustomAdventureManager.Instance.CheckDate, MedalRushManager.Update, StarLeagueManager.Update, EventManager.Update, PremiumPassManager.Update,
+        CustomAdventureManager.Instance.CheckDate, MedalRushManager.Update, StarLeagueManager.Update, EventManager.Update,
+        PremiumPassManager.Update,
     ];
 
     /// <summary>An event that fails leaves the others alone.</summary>

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// One play of a level: by which rules, by whom, and how it has gone so far. Each start makes a new one, so nothing of the last one is left.
-/// What else is remembered of it is a <see cref="PerLevel{T}"/>.
+/// One play of a level: by which rules, by whom, and how it has gone so far. Each start makes a new one, so nothing of the last one is
+/// left. What else is remembered of it is a <see cref="PerLevel{T}"/>.
 /// </summary>
 public sealed class LevelInProgress(GameMode mode, LevelData? level = null, params ReadyBooster[] boosters)
 {

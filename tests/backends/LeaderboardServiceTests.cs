@@ -29,7 +29,8 @@ public class LeaderboardServiceTests : TestServices
     {
         Login();
         Assert.True(Stage.Until(LeaderboardDataHelper.UploadAsync("Ann")));
-        string? Team() => Stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players))!.Single(row => row.IsMine).TeamName;
+        string? Team() =>
+            Stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players))!.Single(row => row.IsMine).TeamName;
         Assert.Null(Team());
         Assert.Equal(DBErrorCode.None,
             Stage.Until(TeamDBController.Instance.CreateMyTeamAsync("Kite Club", "We fly.", 3, 0, isClosed: false)));

@@ -1,5 +1,4 @@
 using System.Net.Http.Json;
-using Zephra.Game.Tests;
 using Choice = Zephra.ResolveDataConflictResult;
 
 namespace Zephra.Backends.Tests;

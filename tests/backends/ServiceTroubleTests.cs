@@ -3,7 +3,9 @@ using Zephra.Game.Tests;
 
 namespace Zephra.Backends.Tests;
 
-/// <summary>Whatever a service says at the start, once or for a minute: the player has his account, his team and his goods afterwards.</summary>
+/// <summary>
+/// Whatever a service says at the start, once or for a minute: the player has his account, his team and his goods afterwards.
+/// </summary>
 public sealed class ServiceTroubleTests : TestServices
 {
     static (string? User, string Team, bool, int, int) Player => (KaironHelper.UserId, TeamDBController.Instance.TeamData.UId,

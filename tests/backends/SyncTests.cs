@@ -309,7 +309,8 @@ public class SyncTests : TwoComputers
         Play(11, First);
         PlayElsewhere(20, more:
         [
-            ("notes@1", """{"text":"new"}"""), ("notes@2", """{"text":""}"""), ("notes@x", "{}"), ("notes@4", "damaged"), ("notes@01", "{}"),
+            ("notes@1", """{"text":"new"}"""), ("notes@2", """{"text":""}"""), ("notes@x", "{}"), ("notes@4", "damaged"),
+            ("notes@01", "{}"),
         ]);
         answer = Choice.SelectServer;
         Assert.Equal(SyncResult.Success, Stage.Until(MirraneHelper.Sync()));

@@ -1,4 +1,3 @@
-using Zephra.Game.Tests;
 using Choice = Zephra.ResolveDataConflictResult;
 using Network = Zephra.LoginBridge.TYPE;
 

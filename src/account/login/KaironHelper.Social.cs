@@ -102,7 +102,8 @@ public static partial class KaironHelper
         GetLoginBridge(LoggedInType) is { IsLoggedIn: true } bridge
             ? Find(bridge) : Task.FromResult(new Answer<Linked>(new(NotFound, null, null, false), Trouble.Refused));
 
-    static LinkSocialId LinkOf(LoginBridge bridge, string previousId) => new(bridge.TypeName, bridge.UniqueId, previousId, bridge.GetAccessToken());
+    static LinkSocialId LinkOf(LoginBridge bridge, string previousId) =>
+        new(bridge.TypeName, bridge.UniqueId, previousId, bridge.GetAccessToken());
 
     static async Task<bool> Link(LoginBridge bridge, string previousId)
     {

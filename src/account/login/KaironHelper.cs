@@ -190,8 +190,8 @@ public static partial class KaironHelper
     // ---- The account ----
 
     /// <summary>
-    /// The services say that there's no such account or sign-in, or that its password is wrong. Whatever else they say is their own trouble,
-    /// and the player keeps what he has.
+    /// The services say that there's no such account or sign-in, or that its password is wrong. Whatever else they say is their own
+    /// trouble, and the player keeps what he has.
     /// </summary>
     static bool IsUnknown(string? result) => result is NotFound or "wrong password";
 

@@ -14,7 +14,8 @@ public static class DataSetManager
     public static IReadOnlyList<DataSet> Sets => DataSetHandler.dataSets;
 
     public static DataSet CurrentSet => DataSetHandler.Find(ManualPostfix)
-        ?? (DataSetHandler.isNewUserOnly && IsOldPlayer ? DataSetHandler.Master : DataSetHandler.Draw(GetUniqueIndex(Sets.Sum(set => set.portion))));
+        ?? (DataSetHandler.isNewUserOnly && IsOldPlayer ? DataSetHandler.Master
+            : DataSetHandler.Draw(GetUniqueIndex(Sets.Sum(set => set.portion))));
 
     public static string GetPostfix() => CurrentSet.postfix;
 

@@ -68,7 +68,10 @@ public sealed class Director : Component
     internal static async Task BeginFeatures()
     {
         Action[] features =
-            [MissionPopup.ResetDailyMission, Root.Data.ResetTrialBall, BeginMedalRush, EventCalendar.Update, InitStarLeagueRanking, NameStage];
+        [
+            MissionPopup.ResetDailyMission, Root.Data.ResetTrialBall, BeginMedalRush, EventCalendar.Update,
+            InitStarLeagueRanking, NameStage,
+        ];
         foreach (var begin in features)
         {
             await After.Breath();

@@ -16,7 +16,8 @@ public sealed class RemoteSuggestionsGetter : IVersionSuggestionsGetter
     /// <summary>Without those that make no sense.</summary>
     internal static VersionSuggestion[] Read(string suggestions)
     {
-        if (Json.Compact.TryRead(suggestions, out JArray? rows, out string error)) return [.. rows.Select(Read).OfType<VersionSuggestion>()];
+        if (Json.Compact.TryRead(suggestions, out JArray? rows, out string error))
+            return [.. rows.Select(Read).OfType<VersionSuggestion>()];
         Debugger.Warning($"version_suggestions: {error}");
         return [];
     }

@@ -17,7 +17,8 @@ public static class SeasonInfoManager
         Math.Min(blocks.Value.Sum(static block => block.TimeData.GetTotalSeasonCount()), SeasonTimeLoopData.Endless);
 
     /// <summary>
-    /// Of the one that is on at a time of the player's. In a pause it's -1, or the number of the one before it, which is 0 before the first.
+    /// Of the one that is on at a time of the player's. In a pause it's -1, or the number of the one before it, which is 0 before the
+    /// first.
     /// </summary>
     public static int GetSeasonNumber(DateTime time, bool returnPreviousIfNotExist = false) =>
         blocks.Value.Count > 0 && (returnPreviousIfNotExist || GetSeasonData(time) != null)

@@ -1,6 +1,8 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// <summary>Offers something about what was tapped. It goes by itself unless the mouse rests on it, and as soon as something else is tapped.</summary>
+/// <summary>
+/// Offers something about what was tapped. It goes by itself unless the mouse rests on it, and as soon as something else is tapped.
+/// </summary>
 public sealed class HoverBubble(SceneObject on)
 {
     /// <summary>From the place up to the bubble, with its tail, and from the screen's sides.</summary>

@@ -224,7 +224,8 @@ public sealed class ParagraphTests
             foreach (var line in set.Lines)
             {
                 Assert.Contains(length, pieces.Select((_, i) => string.Concat(pieces[..i]).Length));
-                length += set.Runs.Where(run => run.Line == line).Sum(run => run.Letters.CodePoints.AsSpan().ToArray().Count(c => c != 0x2060));
+                length += set.Runs.Where(run => run.Line == line)
+                    .Sum(run => run.Letters.CodePoints.AsSpan().ToArray().Count(c => c != 0x2060));
             }
         }
     }

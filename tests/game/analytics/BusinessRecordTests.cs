@@ -96,7 +96,8 @@ public sealed class BusinessRecordTests : IDisposable, IAnalyticsSender
         Assert.Equal((Classification.IAP, ChanceTimeStamp.START), (offer.CurrentState, offer.CurrentTimeOn));
         offer.EndProcessWith(new ErrorReason(false, "UserCancelled"));
         Assert.True(offer.IsDoneTime && !offer.IsProcessing);
-        Assert.Equal($"Chanceinfo iap|fail|icon_touch|shop|kit|0.00|UserCancelled|0.00|{CoffreyStage.StageName}|red", Assert.Single(records));
+        Assert.Equal($"Chanceinfo iap|fail|icon_touch|shop|kit|0.00|UserCancelled|0.00|{CoffreyStage.StageName}|red",
+            Assert.Single(records));
     }
 
     [Theory]

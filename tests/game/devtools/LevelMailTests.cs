@@ -13,7 +13,8 @@ public sealed class LevelMailTests : IDisposable
     {
         Directory.CreateDirectory(Path.Combine(folder, "main"));
         Directory.CreateDirectory(Path.Combine(folder, "main.B"));
-        foreach (string file in (string[])["1.txt", "main/12.txt", "main/notes.md", "main.B/7.txt"]) File.WriteAllText(Path.Combine(folder, file), file);
+        foreach (string file in (string[])["1.txt", "main/12.txt", "main/notes.md", "main.B/7.txt"])
+            File.WriteAllText(Path.Combine(folder, file), file);
     }
 
     public void Dispose() => Directory.Delete(folder, recursive: true);

@@ -19,9 +19,11 @@ public class StoreUpdateTests
     [InlineData("", null)]
     [InlineData("{}", null)]
     public void TheMostUrgentVersionThatCanBeHadIsOffered(string suggestions, int? expected, bool isDeveloper = false) =>
-        Assert.Equal(expected, StoreUpdateChecker.Choose(RemoteSuggestionsGetter.Read(suggestions), local, isDeveloper ? null : store)?.versionCode);
+        Assert.Equal(expected,
+            StoreUpdateChecker.Choose(RemoteSuggestionsGetter.Read(suggestions), local, isDeveloper ? null : store)?.versionCode);
 
     [Fact]
     public void NothingIsMoreUrgentThanAnUpdateThatMustBe() =>
-        Assert.Equal(UpdatePriority.MustImmediately, StoreUpdateChecker.Choose(RemoteSuggestionsGetter.Read($"[{Urgent}]"), local, store)!.UpdatePriority);
+        Assert.Equal(UpdatePriority.MustImmediately,
+            StoreUpdateChecker.Choose(RemoteSuggestionsGetter.Read($"[{Urgent}]"), local, store)!.UpdatePriority);
 }

@@ -166,7 +166,8 @@ public sealed class RaceClientTests : IDisposable
         Assert.Equal("elsewhere", stage.Until(TolvarHelper.GetLeaderboardData(user: other))!.GroupId);
         isSilent = true;
         for (int i = 0; i < 3; i++) stage.Until(TolvarHelper.Submit(other));
-        Assert.Equal((12, 3), (stage.Until(TolvarHelper.GetLeaderboardData(user: other))!.Mine!.Score, Look()!.LeaderboardData.Mine!.Score));
+        Assert.Equal((12, 3),
+            (stage.Until(TolvarHelper.GetLeaderboardData(user: other))!.Mine!.Score, Look()!.LeaderboardData.Mine!.Score));
         PlayerState.Forget();
         Assert.Equal(12, new Kept<TolvarMyData>("TolvarMyDataStorage_another-race", new()).Value.score);
         Assert.Null(TolvarHelper.GetTolvarUser("no-race"));

@@ -78,7 +78,8 @@ public sealed class NewsSoak(int seed, int days)
             Stage.Seconds(0.1);
             if (++steps > Despair) throw new TimeoutException($"seed {seed}: there's no way out of {PopupManager.CurrentPopup?.GetName()}");
             if (PopupManager.IsChanging || PageManager.IsChanging || ScreenMultiLock.IsLock || ScreenLock.IsLock) calm = 0;
-            else if (PopupManager.CurrentPopup is Component popup && !(ways.Contains(popup.Owner.Name) && (isPlaying || popup is not ReadyPopup)))
+            else if (PopupManager.CurrentPopup is Component popup
+                && !(ways.Contains(popup.Owner.Name) && (isPlaying || popup is not ReadyPopup)))
             {
                 calm = 0;
                 string card = popup.Owner.Name;
@@ -150,7 +151,8 @@ public sealed class NewsSoak(int seed, int days)
             StarLeagueManager.CollectStars(dice.Next(2) * 1000);
         }
         if (TolvarRaceHelper.Data is { IsJoinAble: true, State: LeaderBoardState.NotJoined }) Stage.Until(TolvarRaceHelper.JoinAsync());
-        for (int levels = dice.Next(2) * (TolvarRaceHelper.Data?.Goal ?? 0); levels > 0; levels--) Stage.Until(TolvarRaceHelper.SubmitAsync());
+        for (int levels = dice.Next(2) * (TolvarRaceHelper.Data?.Goal ?? 0); levels > 0; levels--)
+            Stage.Until(TolvarRaceHelper.SubmitAsync());
         if (CustomAdventureManager.IsShow())
         {
             CustomAdventureManager.EnterEvent();
