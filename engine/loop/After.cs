@@ -78,6 +78,13 @@ public static class After
 
     internal static void Reset() => pending.Clear();
 
+    /// <summary>For who would rather be told than wait.</summary>
+    public static async Task Then(this Task task, Action? call)
+    {
+        await task;
+        call?.Invoke();
+    }
+
     /// <summary>Lets a task run on by itself until it ends or is called off; an error reaches the log.</summary>
     public static async void Forget(this Task task)
     {

@@ -88,11 +88,7 @@ public static class UserNickNameManager
     }
 
     /// <summary>Brings the name to the services that have another one or none.</summary>
-    public static async Task SyncName(Action? onDone = null)
-    {
-        await TellOthers(GetExistingName());
-        onDone?.Invoke();
-    }
+    public static Task SyncName(Action? onDone = null) => TellOthers(GetExistingName()).Then(onDone);
 
     // For one service alone. False where it can't store the name now.
     public static Task<bool> ChangeTrovanName(string name) => keepers[Keeper.Team].Set(name);

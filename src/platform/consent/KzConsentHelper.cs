@@ -9,8 +9,7 @@ public static class KzConsentHelper
         if (!Platform.IsTOSAgreed) await ConsentPopup.Open(Questions());
     }
 
-    /// <summary>The same for whoever would rather be told.</summary>
-    public static void Begin(Action? callback) => Tell(BeginAsync(), callback).Forget();
+    public static void Begin(Action? callback) => BeginAsync().Then(callback).Forget();
 
     /// <summary>For developers: the questions that players in other countries are asked.</summary>
     public static void AddCheats() => CheatPadManager.AddCheatButtons("Consents",
@@ -19,13 +18,7 @@ public static class KzConsentHelper
 
     /// <summary>Lets players change their mind about personal advertisements.</summary>
     public static Task ShowOptOutAdsSettingAsync() => ConsentPopup.Open(ConsentPopup.WindowType.TargetingAds);
-    public static void ShowOptOutAdsSetting(Action? callback) => Tell(ShowOptOutAdsSettingAsync(), callback).Forget();
-
-    static async Task Tell(Task asked, Action? callback)
-    {
-        await asked;
-        callback?.Invoke();
-    }
+    public static void ShowOptOutAdsSetting(Action? callback) => ShowOptOutAdsSettingAsync().Then(callback).Forget();
 
     static ConsentPopup.WindowType Questions() =>
         Platform.IsInKorea ? ConsentPopup.WindowType.ConsentKR

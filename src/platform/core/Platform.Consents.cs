@@ -48,7 +48,7 @@ public static partial class Platform
     public static bool IsNeedTargetingAdsAgree(string? country = null) =>
         consentRegion.Contains(country ?? NativeInterface.GetCurrentLocaleID());
 
-    /// <summary>The older name.</summary>
+    /// <summary>Another name for the same question.</summary>
     public static bool IsEU(string? country = null) => IsNeedTargetingAdsAgree(country);
 
     /// <summary>Korea asks its players for more than other countries do.</summary>

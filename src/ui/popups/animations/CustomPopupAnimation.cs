@@ -25,22 +25,12 @@ public sealed class CustomPopupAnimation(SceneObject target, Curtain? curtain = 
             .Id(this).Done();
     }
 
-    /// <summary>For who waits for a call instead.</summary>
-    public async Task AnimateShow(Action? onComplete = null)
-    {
-        await AnimationIn();
-        onComplete?.Invoke();
-    }
-
-    public async Task AnimateClose(Action? onComplete = null)
-    {
-        await AnimationOut();
-        onComplete?.Invoke();
-    }
-
     public Task AnimationOut()
     {
         curtain?.Rise();
         return Task.CompletedTask;
     }
+
+    public Task AnimateShow(Action? onComplete = null) => AnimationIn().Then(onComplete);
+    public Task AnimateClose(Action? onComplete = null) => AnimationOut().Then(onComplete);
 }
