@@ -15,7 +15,7 @@ public sealed class PlaySettingPopup : BasePopupHandler<PlaySettingPopup.Choice>
 
     public PlaySettingPopup()
     {
-        body = Look.Popup(this, isAtOnce: true);
+        body = Look.Popup(this, _ => Answer(), isAtOnce: true);
         body.Card(CardTop, CardHeight, "PAUSE", width: CardWidth);
         Decoration.SnowOnCard(body, CardTop, CardWidth);
         body.CloseButton(CardTop, _ => Answer(), CardWidth);

@@ -26,6 +26,7 @@ public class PauseTests
     [InlineData("button", "btnPlay")]
     [InlineData("escape", "btnClose")]
     [InlineData("minimised", "escape")]
+    [InlineData("button", "curtain")]
     public void TheLevelStandsStillWhileTheMenuIsOpen(string pause, string goOn)
     {
         var flow = InLevel();
@@ -38,6 +39,7 @@ public class PauseTests
         Assert.True(Stands(flow));
         Assert.True(Sound.IsMusicHushed);
         if (goOn == "escape") flow.Stage.Press(Key.Escape);
+        else if (goOn == "curtain") flow.Stage.Tap(new Vector2(0, -5));
         else flow.Tap(goOn);
         flow.Stage.Until(() => GameFlow.Popup == null && !Stands(flow));
         Assert.False(Sound.IsMusicHushed);
