@@ -174,7 +174,12 @@ public class SyncTests : TwoComputers
         Start();
         Stage.Until(() => PopupManager.CurrentPopup is DatasyncSelectDataPopup);
         Assert.Contains(Engine.World.All<Label>(), static label => label.Text == "3 days ago");
-        Tap("btnServer", "btnConfirm");
+        Stage.Until(() => IsQuiet);
+        var place = Engine.Stage.Find("btnServer").WorldCenter;
+        Stage.Tap(place);
+        Stage.Tap(place);
+        Assert.Equal(At(12, First), Game);
+        Tap("btnConfirm");
         Stage.Until(() => PopupManager.CurrentPopup is DatasyncSignResultPopup);
         Tap("btnOk");
         Assert.Equal((At(20, Second), "LEVEL-20"), (Game, GameFlow.NextLevel));
@@ -210,6 +215,7 @@ public class SyncTests : TwoComputers
             answer = Choice.SelectServer;
             Assert.Equal((level, before + 50 + 300, 1, 3, true), (Game.Level, Game.Coins, Wallet.GetItemCount("hammer"),
                 PurchaseManager.GetBuyCount(), PremiumPassManager.CurrentSeasonInfo!.IsPremium));
+            Assert.False(StarterKitManager.CanShow());
         }
         Assert.Equal(choice == Choice.None ? 0 : choice == Choice.SelectClient ? 2 : 1, asked.Count);
 

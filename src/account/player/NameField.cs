@@ -13,7 +13,7 @@ public sealed class NameField
     {
         var field = on.Panel("ui_input_on", 96, y, 448, 80);
         box = field.Get<Picture>()!;
-        inputField = field.Add(new InputField(Tone.Paper.Letters(31)) { Limit = MaxLength, Padding = new(70, 0) });
+        inputField = field.Add(new InputField(Tone.Paper.Letters(31)) { Limit = MaxLength, Padding = new(82, 0) });
         count = field.Text("", 370, 24, 60, 30, 17, align: 1);
         count.Color = Tone.SecondText;
         inputField.Changed = text =>

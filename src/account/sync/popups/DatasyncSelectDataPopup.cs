@@ -86,22 +86,23 @@ public sealed class DatasyncSelectDataPopup : BasePopupHandler<ResolveDataConfli
         if (picture == "icon_ruby") number.Color = Tone.Ruby.Shade;
     }
 
+    /// <summary>Its buttons lie below those of the first question: a second click there replaces nothing.</summary>
     void Confirm(Side side, Side other)
     {
         canClose = true;
         body.Clear();
-        body.Card(ConfirmTop, 598, "ARE YOU SURE?", 37);
+        body.Card(ConfirmTop, 732, "ARE YOU SURE?", 37);
         body.CloseButton(ConfirmTop, _ => Answer());
-        body.Text("You keep this game:", 96, 344, 448, 36, 23);
-        var row = Row(side, "img_board_yellow", 386, kept);
+        body.Text("You keep this game:", 96, 358, 448, 36, 23);
+        var row = Row(side, "img_board_yellow", 402, kept);
         row.Picture("ui_ok", 408, -14, 53, 53);
-        body.Text("This one will be gone for good:", 96, 530, 448, 36, 23).Color = loss;
-        row = Row(other, "ui_well", 572, Tone.SecondText);
+        body.Text("This one will be gone for good:", 96, 586, 448, 36, 23).Color = loss;
+        row = Row(other, "ui_well", 630, Tone.SecondText);
         row.Add(new Fade(0.62f));
-        var bin = body.Picture("ui_badge", 508, 560, 44, 44).Owner;
+        var bin = body.Picture("ui_badge", 508, 618, 44, 44).Owner;
         bin.Picture("ic_trash", 10, 9, 24, 24);
-        body.Button("btnCancel", "CANCEL", 96, 732, 216, 96, 31, Tone.Leaf, _ => Answer());
-        body.Button("btnConfirm", "REPLACE", 328, 732, 216, 96, 31, Tone.Vermilion, _ => Answer(side.Choice));
+        body.Button("btnCancel", "CANCEL", 96, 866, 216, 96, 31, Tone.Leaf, _ => Answer());
+        body.Button("btnConfirm", "REPLACE", 328, 866, 216, 96, 31, Tone.Vermilion, _ => Answer(side.Choice));
     }
 
     SceneObject Row(Side side, string board, float y, SKColor small)

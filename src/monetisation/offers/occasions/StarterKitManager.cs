@@ -15,7 +15,9 @@ public static class StarterKitManager
     /// <summary>Ever, whoever has opened it.</summary>
     public static bool HasShownPopup { get => isSeen.Value; set => isSeen.Value = value; }
 
-    public static bool CanShow() => !isBought.Value;
+    /// <summary>He may have bought it in a game that he hasn't kept.</summary>
+    public static bool CanShow() =>
+        !isBought.Value && !Array.Exists(PurchaseManager.Bought, static bought => bought is { Item: Kit, IsTakenBack: false });
 
     public static bool CanShowPopup() =>
         CanShow() && Opening.StarterKit.IsReached && CheckDate();
