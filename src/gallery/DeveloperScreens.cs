@@ -113,10 +113,11 @@ static class DeveloperScreens
         {
             float y = 420 * i;
             view.PadHead(i == 0 ? "As it is" : "Switched off", 32, y + 108);
-            string[] kinds = ["Button", "Toggle", "Text", "Whole number", "Number"];
-            float[] places = [228, 290, 348, 410, 466];
+            string[] kinds = ["Label", "Button", "Toggle", "Text", "Whole number", "Number"];
+            float[] places = [168, 228, 290, 348, 410, 466];
             for (int kind = 0; kind < kinds.Length; kind++)
                 view.PadText(kinds[kind], 32, y + places[kind] - 15, 150, 30, color: PadLook.Quiet);
+            view.PadText("says what stands beside it", 190, y + 153, 400, 30);
             view.PadButton("Solve", 190, y + 200, 240, 56, () => { }, 20);
             view.PadToggle("On", 190, y + 276).Value = true;
             view.PadToggle("Off", 330, y + 276);

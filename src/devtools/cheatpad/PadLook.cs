@@ -79,7 +79,7 @@ public static class PadLook
         public Slider PadSlider(string name, float x, float y, float min, float max, string format = "'x'0.0", string key = "")
         {
             var slider = on.PadTrack(name, x, y, 426, min, max, isWhole: !format.Contains('.'), key);
-            var value = on.PadText("", x + 440, y - 9, 60, 30, 20, align: 1);
+            var value = slider.Owner.PadText("", 440, -9, 60, 30, 20, align: 1);
             slider.Changed = Show;
             Show(slider.Value);
             return slider;

@@ -6,7 +6,7 @@ namespace Zephra;
 /// <summary>A chest that an event hands out: it rocks, then its lid swings open and light comes out.</summary>
 public sealed class EventChest : Component
 {
-    const float Lean = 5, OpenAngle = -146, LidSeconds = 0.3f, LightSeconds = 0.2f, LightAlpha = 0.75f;
+    const float Lean = 5, OpenAngle = -146, LidSeconds = 0.3f, LightSeconds = 0.2f, LightAlpha = 0.5f;
 
     /// <summary>From the chest's middle up to where light comes out.</summary>
     const float Rim = 52;

@@ -10,6 +10,9 @@ public sealed class ClassicModeResultPopup : BasePopupHandler<string>
     /// <summary>Of the record.</summary>
     const float PhrasePercent = 0.7f;
 
+    /// <summary>The record's place on the bar, which goes on behind the trophy.</summary>
+    const float TrophyRate = 0.94f;
+
     /// <summary>For so long the player only looks, and the score counts up.</summary>
     const float RestSeconds = 1, CountSeconds = 0.4f;
 
@@ -22,7 +25,7 @@ public sealed class ClassicModeResultPopup : BasePopupHandler<string>
     public ClassicModeResultPopup()
     {
         body = Look.Popup(this);
-        celebration = new(body, 320, 210, 1178);
+        celebration = new Celebration(body, 320, 210, 1178).Sparks((150, 176, 29), (486, 206, 26), (448, 84, 22), (196, 78, 19));
         title = body.Card(CardTop, FailHeight, "CLASSIC MODE", 37, CardWidth);
         body.CloseButton(CardTop, _ => Answer(WayOn.Close), CardWidth);
         phraseText = body.Text("", 96, 408, ContentWidth, 76, 52);
@@ -52,6 +55,7 @@ public sealed class ClassicModeResultPopup : BasePopupHandler<string>
     /// <summary>The trophy that the player has missed, and the dart's way towards it.</summary>
     void MissedTrophy()
     {
+        fail.Picture("fx_glow", 276, -14, 333, 333).Color = SKColors.White.WithAlpha(71);
         fail.Picture("img_cloud", 336, 191, 220, 110);
         fail.Picture("img_trophy_s", 374, 88, 136, 136);
         for (int i = 0; i < 9; i++)
@@ -83,7 +87,7 @@ public sealed class ClassicModeResultPopup : BasePopupHandler<string>
         Tween.Count(0, score, CountSeconds, now =>
         {
             (isNewRecord ? recordText : thisScoreText).SetNumber(now);
-            progress.Rate = (float)now / Math.Max(1, best);
+            progress.Rate = TrophyRate * now / Math.Max(1, best);
         }).On(this);
         Rest().Forget();
     }

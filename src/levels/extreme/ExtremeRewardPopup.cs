@@ -20,7 +20,8 @@ public sealed class ExtremeRewardPopup : BasePopupHandler
     public ExtremeRewardPopup()
     {
         var body = Look.Popup(this);
-        celebration = new(body, 320, 560, 1382);
+        celebration = new Celebration(body, 320, 560, 1382)
+            .Sparks((200, 330, 29), (442, 316, 26), (76, 380, 22), (566, 374, 26), (320, 240, 19));
         body.Text("EXTREME REWARD!", 40, 140, 560, 84, 50, Tone.Gold).Color = Tone.Gold.Base;
         tsReward = body.Put(new("reward"), 0, 0, Canvas.Width, Canvas.Height);
         tsReward.Picture("fx_glow", 115, 455, 410, 410);

@@ -24,8 +24,7 @@ public sealed class AllBallRewardPopup : BasePopupHandler
         body.Picture("img_cloud", 327, 704, 346, 173).Owner.Scale = new(-1, 1);
         body.Picture("img_cloud", 171, 730, 302, 151);
         Heap(body, [.. Root.Data.starQuest.Pictures]);
-        foreach (var (x, y, size) in new[] { (190, 380, 29), (452, 372, 35), (108, 560, 26), (540, 488, 26), (320, 300, 22) })
-            body.Picture("fx_spark", x - size / 2, y - size / 2, size, size);
+        body.Sparks((190, 380, 29), (452, 372, 35), (108, 560, 26), (540, 488, 26), (320, 300, 22));
         body.MainButton("btnOK", "OK", 938, _ => Answer());
     }
 

@@ -26,6 +26,7 @@ public sealed class PlayVideoRewardPopup : BasePopupHandler<string>
     {
         var body = Look.Popup(this);
         Celebration.Rays(body, 320, 206, 1024);
+        body.Sparks((188, 142, 29), (448, 236, 26), (214, 268, 19), (424, 108, 19));
         title = body.Card(CardTop, 458, "");
         body.CloseButton(CardTop, _ => Answer());
         picture = body.Picture("img_reward_rocket", 195, 75, 250, 250);

@@ -19,7 +19,7 @@ public sealed class LevelStars : Component
     public LevelStars(SceneObject body)
     {
         body.Put(new("stars") { this }, 0, 0, Canvas.Width, Canvas.Height);
-        celebration = new(Owner, 320, 300, 700);
+        celebration = new Celebration(Owner, 320, 300, 700).Sparks((116, 186, 29), (528, 202, 26), (252, 112, 19), (398, 108, 26));
         foreach (var place in places) AddStar(place);
     }
 

@@ -14,8 +14,8 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
         [(5, 54, 154, 84, 121, 14), (4, 159, 97, 98, 141, 8), (3, 502, 154, 84, 121, -14), (2, 383, 97, 98, 141, -8),
             (1, 254, 46, 132, 191, 0)];
 
-    static readonly (float X, float Y, float Side)[] sparks =
-        [(136, 62, 29), (484, 50, 32), (240, 40, 19), (381, 35, 22), (30, 120, 19), (593, 111, 22)];
+    static readonly (float X, float Y, float Size)[] sparks =
+        [(150, 76, 29), (500, 66, 32), (250, 50, 19), (392, 46, 22), (40, 130, 19), (604, 122, 22)];
 
     static readonly (int Rank, float X, float Y, float Width, float Height)[] chests =
         [(2, 18, 25, 108, 94), (1, 157, 15, 130, 114), (3, 318, 25, 108, 94)];
@@ -64,7 +64,7 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
         body.Picture("img_race_moon", 85, 180, 470, 147);
         foreach (var (racer, x, y, width, height, turn) in fleet)
             body.Picture($"img_racer_{racer}", x, y, width, height).Owner.Rotation = turn;
-        foreach (var (x, y, side) in sparks) body.Picture("fx_spark", x, y, side, side);
+        body.Sparks(sparks);
     }
 
     void DrawMedal(int rank)
@@ -77,7 +77,7 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
     void ShowClose()
     {
         body.Picture("img_race_rest", 96, 140, 448, 280);
-        foreach (var (x, y, side) in sparks) body.Picture("fx_spark", x, y + 60, side, side);
+        body.Put(new("sky"), 0, 60, 0, 0).Sparks(sparks);
         body.Card(ClosedCardTop, ClosedCardHeight, "SPACE RACE");
         body.CloseButton(ClosedCardTop, _ => OnClickQuit());
         body.Text("Space Race is over!\nSee you next season!", 76, 516, 488, 100, 27);

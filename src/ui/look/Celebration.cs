@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace Zephra;
@@ -32,6 +33,14 @@ public sealed class Celebration : Component
         rays.Color = SKColors.White.WithAlpha(128);
         rays.Owner.Add(new ShineRotate(RaysSpeed));
         return rays.Owner;
+    }
+
+    /// <summary>They shine with it. Told by their middles on what it's on, and by their sizes.</summary>
+    public Celebration Sparks(params ReadOnlySpan<(float X, float Y, float Size)> places)
+    {
+        Vector2 corner = new(Owner.Offset.X - Owner.Width / 2, -Owner.Offset.Y - Owner.Height / 2);
+        Owner.Put(new("sparks"), -corner.X, -corner.Y, 0, 0).Sparks(places);
+        return this;
     }
 
     public void Show(bool isWon)

@@ -17,12 +17,15 @@ public static class Gauges
             return number;
         }
 
-        /// <summary>What remains of a time, as soon as it's told of which.</summary>
+        /// <summary>What remains of a time, as soon as it's told of which. It's no wider than its text needs.</summary>
         public Timer Countdown(float x, float y, float width = 160)
         {
             var pill = on.Panel("ui_pill", x, y, width, 38);
-            pill.Picture("ic_clock", 12, 6, 24, 24);
-            return pill.Add(new Timer(pill.Text("", 40, 0, width - 52, 37, 20, Tone.Ink)));
+            pill.Picture("ic_clock", 0, 0, 24, 24);
+            var text = pill.Text("", 0, 0, 0, 37, 20, Tone.Ink);
+            text.Owner.Add(new FitText(width - 48) { FitHeight = false });
+            pill.Add(new Row(5) { Padding = new(12, 0, 16, 0), FitWidth = true });
+            return pill.Add(new Timer(text));
         }
 
         /// <summary>Gold for scores and the pass ("ui_bar_fill"), aqua on the way to a prize, green for time.</summary>

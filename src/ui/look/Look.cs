@@ -61,6 +61,12 @@ public static class Look
         public Picture Picture(string sprite, float x, float y, float width, float height) =>
             on.Put(new(sprite), x, y, width, height).Add(new Picture(sprite) { TakesPointer = false });
 
+        /// <summary>Little stars about something splendid, by their middles and sizes.</summary>
+        public void Sparks(params ReadOnlySpan<(float X, float Y, float Size)> places)
+        {
+            foreach (var (x, y, size) in places) on.Picture("fx_spark", x - size / 2, y - size / 2, size, size);
+        }
+
         /// <summary>Something to put other parts on.</summary>
         public SceneObject Panel(string sprite, float x, float y, float width, float height)
         {

@@ -17,6 +17,7 @@ public abstract class LeagueAlarmPopup : BasePopupHandler
         var body = Body = Look.Popup(this, _ => Answer());
         Celebration.Rays(body, 320, 180, 1024);
         body.Picture(look.Crest, 0, 0, 0, 0).Stand(cardTop - 2, CrestHeight);
+        body.Sparks((170, 90, 32), (474, 74, 26), (482, 206, 22), (166, 214, 19));
         body.Card(cardTop, cardHeight, look.Title, tone: look.Tone);
         timer = body.Countdown(241, cardTop + TimerTop, 158);
         var podium = body.Picture(prizes, 96, prizesTop, 448, 258).Owner;

@@ -16,7 +16,8 @@ public sealed class LeagueRewardPopup : BasePopupHandler
     public LeagueRewardPopup()
     {
         var body = Look.Popup(this);
-        celebration = new(body, 320, 470, 1331, confetti: 40);
+        celebration = new Celebration(body, 320, 470, 1331, confetti: 40)
+            .Sparks((190, 420, 32), (452, 400, 38), (476, 540, 26), (170, 548, 26));
         emblem = body.Picture(LeagueLook.Star.Crest, 0, 0, 0, 0);
         var title = body.Text("LEAGUE REWARD!", 40, 254, 560, 60, 46, Tone.Gold);
         title.Color = Tone.Gold.Base;

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Zephra;
 
 /// <summary>One ball up close: how it flies, what it costs, and a try for a video.</summary>
@@ -32,7 +34,7 @@ public sealed class BallInfoPopup : BasePopupHandler
         preview = new(body, 96, 284);
         btnLeft = body.TileButton("btnLeft", "ic_back", 24, 406, 68, 74, _ => Step(-1)).Owner;
         btnRight = body.TileButton("btnRight", "ic_next", 548, 406, 68, 74, _ => Step(1)).Owner;
-        body.Text("Size", 240, 606, 72, 32, 22);
+        body.Text("Size", 96, 606, 210, 32, 22, align: 1).Color = Tone.SecondText;
         ballSize = [.. Enumerable.Range(0, Sizes).Select(i => body.Picture("ui_dot_on", 319.5f + 26 * i, 611.5f, 21, 21))];
         btnUse = body.MainButton("btnUse", "USE", 646, _ => Press(Use));
         btnBuy = body.MainButton("btnBuy", "", 646, _ => Press(Buy));
@@ -43,9 +45,10 @@ public sealed class BallInfoPopup : BasePopupHandler
         smallCost = Price(btnBuySmall, "BUY", 16, 29, 156, 12);
         btnPlay = body.Button("btnPlay", "PLAY", 166, 840, 308, 84, 29, Tone.Leaf, _ => Answer());
         starWell = body.Panel("ui_well", 96, 654, 448, 104);
-        starWell.Picture("img_star_on", 36, 18, 68, 68);
-        stars = starWell.Text("", 110, 22, 110, 60, 44, align: 0);
-        starWell.Text("Collect stars\nto get it", 226, 18, 196, 68, 22);
+        starWell.Picture("img_star_on", 31, 10, 82, 82);
+        stars = starWell.Text("", 120, 22, 100, 60, 45, align: 0);
+        stars.Color = Tone.Gold.Deep;
+        starWell.Text("Collect stars\nto get it", 226, 18, 196, 68, 22).Color = Tone.SecondText;
         eventWell = body.Panel("ui_well", 96, 654, 448, 104);
         eventWell.Text("An event gives it to you", 20, 18, 408, 68, 26);
     }
@@ -94,7 +97,11 @@ public sealed class BallInfoPopup : BasePopupHandler
         var name = new Phrase(ball.ballName);
         title.Say(isTrial ? new("TRY {0} ON!", name) : name);
         preview.Show(ball);
-        for (int i = 0; i < Sizes; i++) ballSize[i].Name = i < ball.ballSize ? "ui_dot_on" : "ui_dot_off";
+        for (int i = 0; i < Sizes; i++)
+        {
+            bool isOn = i < ball.ballSize;
+            (ballSize[i].Name, ballSize[i].Color) = (isOn ? "ui_dot_on" : "ui_dot_off", SKColors.White.WithAlpha((byte)(isOn ? 255 : 115)));
+        }
         btnLeft.Active = btnRight.Active = !isTrial;
         btnUse.Owner.Active = isOwned || isTried;
         btnUse.Caption.Say(new(isUsed ? "USING NOW" : "USE"));

@@ -32,7 +32,13 @@ sealed class BallPreview
                 BrickHeight - 2);
             brick.Owner.Text("", 6, 4, Brick - 13, BrickHeight - 14, 27, Tone.Ink).SetNumber(72 - 10 * row - 4 * column);
         }
-        scene.Picture("obj_shooter", 339, 241, 90, 90);
+        for (int i = 0; i < 8; i++)
+        {
+            float size = 14.9f - 0.72f * i;
+            scene.Picture("obj_guide", 379 - 4.9f * i - size / 2, 262 - 20 * i - size / 2, size, size).Color =
+                SKColors.White.WithAlpha((byte)(235 - 20 * i));
+        }
+        scene.Picture("obj_shooter", 339, 241, 90, 90).Owner.Rotation = 12;
         particles = [.. splinters.Select(place => scene.Picture("particle_smile", place.X - place.Size / 2, place.Y - place.Size / 2,
             place.Size, place.Size))];
         scene.Picture("fx_spark", 303, 47, 74, 74);
@@ -48,7 +54,8 @@ sealed class BallPreview
     {
         foreach (var picture in balls) picture.Name = ball.spriteName;
         foreach (var particle in particles)
-            (particle.Name, particle.Color) = ball.particleName != "" ? (ball.particleName, SKColors.White) : ("fx_shard", Tone.Azure.Base);
+            (particle.Name, particle.Color) =
+                ball.particleName != "" ? (ball.particleName, SKColors.White) : ("fx_shard", Tone.Emerald.Base);
         _ = balls[^1].Owner.PunchScale(0.12f, 0.3f);
     }
 }

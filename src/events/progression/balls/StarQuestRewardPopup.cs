@@ -10,7 +10,8 @@ public sealed class StarQuestRewardPopup : BasePopupHandler<bool>
     public StarQuestRewardPopup()
     {
         var body = Look.Popup(this);
-        celebration = new(body, 320, 272, 1075);
+        celebration = new Celebration(body, 320, 272, 1075)
+            .Sparks((150, 196, 29), (492, 176, 35), (212, 122, 22), (430, 108, 26), (118, 330, 22), (520, 322, 26));
         body.Picture("fx_glow", 38, -14, 563, 563);
         body.Picture("img_cloud", 84, 348, 225, 112);
         body.Picture("img_cloud", 344, 356, 207, 104);

@@ -29,7 +29,7 @@ public sealed class EventRewardPopup : BasePopupHandler
     {
         var body = Look.Popup(this);
         Celebration.Rays(body, 320, 470, 1126);
-        celebration = new(body, 320, 470, 1126);
+        celebration = new Celebration(body, 320, 470, 1126).Sparks((84, 300, 29), (572, 316, 26), (178, 262, 19), (462, 252, 22));
         body.Picture("fx_glow", 0, 80, 640, 640).Color = SKColors.White.WithAlpha(77);
         body.Picture("ui_ribbon_gold", 92, 106, 456, 96);
         body.Text("EVENT REWARD", 150, 116, 340, 52, 39, Tone.Gold);
