@@ -36,8 +36,10 @@ public static class ShopLook
         {
             float height = width * 1.04f;
             on.Picture("img_sale_seal", middleX - width / 2, middleY - height / 2, width, height).Owner.Rotation = -8;
-            return on.Text("", middleX - width * 0.44f, middleY - height * 0.34f, width * 0.88f, height * 0.68f, width * 0.235f,
+            var text = on.Text("", middleX - width * 0.37f, middleY - height * 0.34f, width * 0.74f, height * 0.68f, width * 0.235f,
                 Tone.Vermilion);
+            text.Style = text.Style with { LineHeight = 1 };
+            return text;
         }
 
         /// <summary>A large number of rubies in the middle of the screen.</summary>

@@ -28,7 +28,7 @@ public sealed class ExtremeRewardPopup : BasePopupHandler
         chest = new(tsReward, 154, 534, 333);
         prizes = [.. ExtremeLevelManager.ExtremeRewardInfos.Select((reward, i) => Prize(body, reward, places[i]))];
         coinBar = new(body.Counter("icon_ruby", 436, 28));
-        goClaimButton = body.MainButton("btnClaim", "CLAIM", 900, _ => Press(() => OnClickClaim().Forget())).Owner;
+        goClaimButton = body.LoneButton("btnClaim", "CLAIM", 900, _ => Press(() => OnClickClaim().Forget()));
     }
 
     static SceneObject Prize(SceneObject body, RewardInfo reward, (float X, float Y, float Size) place)

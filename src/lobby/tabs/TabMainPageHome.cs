@@ -24,7 +24,7 @@ public class TabMainPageHome : BaseTab
         {
             KzSoundHelper.Play("btn");
             OpenReadyPopupAndPlayAsync().Forget();
-        });
+        }, size: 50);
         Arrive(btnPlay.Owner, scale: 0.5f);
         levelTypeBadge = btnPlay.Owner.Picture("badge_hard", 305, -17, 62, 62);
         farewell = Owner.Panel("ui_pill", 130, 806, 380, 42);

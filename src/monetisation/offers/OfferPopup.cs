@@ -49,7 +49,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         goods = Contents.Put(new("goods"), 0, 0, Canvas.Width, Canvas.Height);
         sentence = Contents.Text("", 84, SentenceTop, 472, look.SentenceHeight, 22);
         sentence.Color = Tone.SecondText;
-        btnBuy = Contents.MainButton("btnBuy", look.Button ?? "", CardTop + height - 160, _ => Press(Buy));
+        btnBuy = Contents.MainButton("btnBuy", look.Button ?? "", CardTop + height - 160, _ => Press(Buy), size: 50);
         Decoration.SnowOnButton(btnBuy, () => look.Holiday == EVENT_TYPE.CHRISTMAS);
         Contents.PlayMoneyNote(0, CardTop + height + 14, Canvas.Width);
         noAds = Contents.NoAdsNote(CardTop + height + 66);

@@ -17,7 +17,7 @@ public sealed class PiggyBankHelpPopup : BasePopupHandler
         var body = Look.Popup(this, _ => Answer());
         body.Card(CardTop, 668, "PIGGY BANK", tone: Tone.Pink);
         body.CloseButton(CardTop, _ => Answer());
-        body.Text("", 84, 302, 472, 70, 22).Say(
+        body.Text("", 96, 302, 448, 70, 21).Say(
             new("From {0} rubies on, you can buy the bank.\nEvery new star brings:", PiggyBankManager.MinCoin));
         for (int i = 0; i < places.Length; i++) AddPlace(body, (PiggyBankCollectPlace)i, RowTop + i * RowInterval);
         var golden = body.Panel("img_board_yellow", 96, 784, 448, 76);

@@ -41,6 +41,7 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
         max = contents.Text("", 444, 532, 94, 30, 22, align: 1);
         context = contents.Text("", 84, 564, 472, 96, 22);
         btnBuy = contents.MainButton("btnBuy", "", 684, _ => Press(Buy));
+        btnBuy.GreysOut = false; // it has a grey face of its own
         note = contents.PlayMoneyNote(0, CardTop + CardHeight + 14, Canvas.Width);
 
         bought = body.Put(new("bought") { new Fade(0) }, 0, 0, Canvas.Width, Canvas.Height);
@@ -102,7 +103,7 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
             : "Clear levels to earn gems\nin the piggy bank.");
         btnBuy.Interactable = note.Owner.Active = isOpen;
         btnBuy.Owner.Get<Picture>()!.Name = isOpen ? "btn_green_long" : "btn_mute_long";
-        btnBuy.Caption.Style = (isOpen ? Tone.Leaf : Tone.Mute).Letters(isOpen ? 45 : 26);
+        btnBuy.Caption.Style = (isOpen ? Tone.Leaf : Tone.Mute).Letters(isOpen ? 50 : 26);
         if (isOpen) btnBuy.Caption.Text = ServerPriceGetter.GetPrice(CoffreyInstance.GetShopItemByID(PiggyBankManager.BundleID)!);
         else btnBuy.Caption.Say(new("EARN {0} TO OPEN!", PiggyBankManager.MinCoin));
     }

@@ -3,6 +3,8 @@ namespace Zephra;
 /// <summary>A booster in the popup before a level: what it costs or how many the player has, and whether he takes it along.</summary>
 public sealed class ReadyBoosterWidget : Component
 {
+    const float Width = 96;
+
     readonly ItemButton tile;
     readonly SceneObject goVideo, goSelect, goLock;
 
@@ -10,13 +12,13 @@ public sealed class ReadyBoosterWidget : Component
     public ReadyBoosterWidget(SceneObject row, ReadyBooster booster, float x, Action<ReadyBoosterWidget> tapped)
     {
         Booster = booster;
-        tile = new(row, booster.Name, booster.Picture, x);
+        tile = new(row, booster.Name, booster.Picture, x, Width);
         tile.Button.Tapped = _ => tapped(this);
         tile.Owner.Add(this);
         tile.Owner.Add(new Hint(booster.Title, booster.Effect));
-        goVideo = Owner.Panel("btn_green_s", 3, 64, 90, 38);
+        goVideo = Owner.Panel("btn_green_s", 0, 64, Width, 38);
         goVideo.Picture("ic_video", 7, 5, 24, 24);
-        goVideo.Text("FREE", 32, 1, 52, 31, 17, Tone.Leaf);
+        goVideo.Text("FREE", 32, 1, 58, 31, 17, Tone.Leaf);
         goSelect = Owner.Picture("ui_ok", 64, -10, 44, 44).Owner;
         goLock = Owner.Picture("icon_lock", 60, -14, 44, 44).Owner;
     }

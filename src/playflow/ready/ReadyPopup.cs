@@ -52,7 +52,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
             .. places.Select(place => new ReadyBoosterWidget(row, ReadyBoosterManager.GetReadyBooster(place.Booster), place.X,
                 widget => Press(() => SetReadyBooster(widget)))),
         ];
-        btnPlay = body.MainButton("btnPlay", "PLAY", 764, _ => Answer(true));
+        btnPlay = body.MainButton("btnPlay", "PLAY", 764, _ => Answer(true), size: 50);
         Decoration.SnowOnButton(btnPlay, IsChristmas);
         buttonBadge = btnPlay.Owner.Picture("badge_hard", 305, -17, 62, 62);
         streak = new(body, () => Press(static () => MedalRushPopup.Open()));

@@ -13,7 +13,7 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
     const float FrameTop = 320, FrameHeight = 216;
 
     /// <summary>What the player would lose takes more words than what going on brings.</summary>
-    const float LossRoom = 36;
+    const float LossRoom = 52;
 
     static readonly PerLevel<int> shown = new();
 
@@ -119,8 +119,8 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
     {
         premiumPassWidget.Clear();
         premiumPassWidget.Picture(theme.ContinueImage, 0, 0, 448, PassHeight);
-        premiumPassWidget.Text(theme.TitleText, 104, 12, 240, 38, 25, Tone.Ink);
-        premiumPassWidget.Text("Play on for free", 104, 44, 240, 30, 19, Tone.Ink);
+        premiumPassWidget.Text(theme.TitleText, 116, 12, 216, 38, 25, Tone.Ink);
+        premiumPassWidget.Text("Play on for free", 116, 44, 216, 30, 19, Tone.Ink);
         premiumPassWidget.Button("btnPass", "ACTIVATE", 134, 78, 180, 66, 25, Tone.Gold, _ => Press(BuyPass));
     }
 

@@ -13,11 +13,12 @@ sealed class TeamSearchUI : Component
     {
         on.Put(new("search") { this }, 0, 0, Canvas.Width, Canvas.Height);
         table = new(Owner, 288, "BySearch", opensPending: true);
+        table.State.Owner.Y -= 24; // below the message that nothing was found
         searchText = Owner.Field("searchText", "Team name", 14, 204, 460, 68);
         searchText.Limit = TeamEditHolder.MaxNameLength;
         searchText.Submitted = _ => OnClickSearch().Forget();
         Owner.Button("searchButton", "Search", 482, 204, 144, 68, 24, Tone.Azure, _ => OnClickSearch().Forget());
-        suggestion = Owner.Button("showButton", "Show teams", 190, 774, 260, 76, 27, Tone.Azure, _ => OnClickShow().Forget(),
+        suggestion = Owner.Button("showButton", "Show teams", 190, 798, 260, 76, 27, Tone.Azure, _ => OnClickShow().Forget(),
             "ic_users").Owner;
         Reset();
     }

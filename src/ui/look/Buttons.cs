@@ -17,8 +17,17 @@ public static class Buttons
     extension(SceneObject on)
     {
         /// <summary>The screen's one large button.</summary>
-        public Button MainButton(string name, string text, float y, Action<SceneObject> tapped, float height = 120) =>
-            on.Button(name, text, 146, y, 348, height, 45, Tone.Leaf, tapped);
+        public Button MainButton(string name, string text, float y, Action<SceneObject> tapped, float height = 120, float size = 45) =>
+            on.Button(name, text, 146, y, 348, height, size, Tone.Leaf, tapped);
+
+        /// <summary>The same where no card lies behind it, with a shadow of its own.</summary>
+        public SceneObject LoneButton(string name, string text, float y, Action<SceneObject> tapped, float size = 45)
+        {
+            var place = on.Put(new("place"), 0, 0, Canvas.Width, Canvas.Height);
+            place.Picture("ui_shadow", 120, y + 8, 400, 140);
+            place.MainButton(name, text, y, tapped, size: size);
+            return place;
+        }
 
         public Button Button(string name, string text, float x, float y, float width, float height, float size, Tone tone,
             Action<SceneObject> tapped, string? glyph = null)
@@ -98,7 +107,7 @@ public static class Buttons
                 var half = track.Put(new(says.Text), x, 0, width / 2, height);
                 var on = half.Panel("btn_dusk_s", 2, 1, width / 2 - 4, height - 3);
                 on.Inscription(says.Text, 14, 0, on.Width - 28, on.Height - 2, 22, Tone.Dusk, says.Glyph);
-                var off = half.Put(new("off"), 2, 0, on.Width, height - 3);
+                var off = half.Put(new("off") { new Fade(0.7f) }, 2, 0, on.Width, height - 3);
                 off.Inscription(says.Text, 14, 0, on.Width - 28, height - 3, 22, Tone.Mute, says.Glyph);
                 return half.Add(new Toggle(on, off));
             }

@@ -25,7 +25,7 @@ public sealed class LeagueRewardPopup : BasePopupHandler
         imageIcon = body.Picture("img_4rubies_starleague", 0, 0, 0, 0);
         textCount = body.Text("", 220, 642, 200, 70, 56, Tone.Violet);
         coinBar = new(body.Counter("icon_ruby", 436, 32));
-        btnClaim = body.MainButton("btnClaim", "CLAIM", 848, _ => OnClickClaim()).Owner;
+        btnClaim = body.LoneButton("btnClaim", "CLAIM", 848, _ => OnClickClaim());
     }
 
     protected override bool IsDestroyAfterClose => true;

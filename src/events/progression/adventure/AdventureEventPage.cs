@@ -30,7 +30,7 @@ public sealed class AdventureEventPage : EventPage
         var sale = new LobbyIcons([new(IconSide.Right, 1, nameof(IconWeekendSale), () => new IconWeekendSale())]);
         Page.Add(sale.Owner);
         sale.Owner.Y = SaleLift;
-        Page.MainButton("btnPlay", "PLAY", 978, _ => Press(Play));
+        Page.LoneButton("btnPlay", "PLAY", 978, _ => Press(Play), size: 50);
         reward = new(Page, _ => Press(() => Claim().Forget()));
         BuildHeader();
     }
