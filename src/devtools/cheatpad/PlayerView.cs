@@ -20,7 +20,7 @@ public sealed class PlayerView : Component, IFrame
         var on = view.PadScroll();
         on.PadHead("Clock (UTC)", Left + 2, 12);
         now = on.PadText("", Left, 42, 480, 40, 22);
-        back = on.PadButton("Back to before", Left + 504, 30, 156, 52, Travel.GoBack).Get<CheatPadElement>()!;
+        back = on.PadButton("Back to before", Left + 504, 30, 156, 52, Travel.GoBack, 17).Get<CheatPadElement>()!;
         Button("+1 hour", 0, 90, () => Travel.By(TimeSpan.FromHours(1)));
         Button("+1 day", 1, 90, () => Travel.By(TimeSpan.FromDays(1)));
         Button("+7 days", 2, 90, () => Travel.By(TimeSpan.FromDays(7)));

@@ -21,6 +21,7 @@ public sealed class ClassicPanel : Component
         var light = Owner.Picture("fx_glow", 235, -55, 154, 154);
         (light.Blend, light.Color) = (SpriteBlend.Add, SKColors.White.WithAlpha(150));
         glow = light.Owner;
+        glow.Sparks((47, 49, 16), (109, 47, 22), (111, 101, 16));
         cup = Owner.Picture("img_trophy_s", 279, -13, 66, 66).Owner;
         scoreText = Owner.Text("", 0, 0, ScoreWidth, 43, 29, Tone.Gold);
     }

@@ -30,7 +30,7 @@ public sealed class TabGoldenCupPageHome() : TabMainPageHome(icons)
         Owner.Picture("img_cloud", 332, 792, 216, 108).Owner.Scale = new(-1, 1);
         var title = Owner.Put(new("title"), 122, 116, 396, 88);
         title.Picture("ui_ribbon_gold", 0, 0, 396, 88);
-        title.Text("GOLDEN CUP", 46, 8, 304, 50, 35, Tone.Gold);
+        title.Text("GOLDEN CUP", 58, 8, 280, 50, 35, Tone.Gold);
         timer = Owner.Countdown(241, 201, 158);
         Arrive(title, 0, 38);
     }

@@ -21,8 +21,8 @@ public sealed class StarQuestPopup : BasePopupHandler
         body.CloseButton(132, _ => Answer(), 580);
         btnAllBuy = body.PictureButton("btnAllBuy", "btn_purple_s", 48, Top, 544, 116, _ => Press(OnClickAllBalls)).Owner;
         btnAllBuy.Picture("icon_allballs", 48, 10, 92, 92);
-        btnAllBuy.Text("ALL BALLS", 152, 16, 200, 44, 30, Tone.Violet, 0);
-        btnAllBuy.Text("Every ball, at once!", 152, 58, 200, 30, 19, Tone.Ink, 0);
+        btnAllBuy.Text("ALL BALLS", 152, 16, 192, 44, 30, Tone.Violet, 0);
+        btnAllBuy.Text("Every ball, at once!", 152, 58, 192, 30, 19, Tone.Ink, 0);
         price = btnAllBuy.Panel("btn_blue_s", 354, 20, 168, 70).Text("", 8, 0, 152, 62, 28, Tone.Azure);
         var seal = btnAllBuy.Picture("img_sale_seal", -27, -31, 94, 98).Owner;
         discount = seal.Text("", 6, 18, 82, 36, 27, Tone.Vermilion);
