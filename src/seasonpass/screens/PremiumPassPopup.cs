@@ -83,7 +83,7 @@ public sealed partial class PremiumPassPopup : BasePopupHandler
         head.PictureButton("btnHelp", "ui_help", 558, 17, 68, 70, _ => Press(OpenHelp));
         BuildTitle(theme);
         head.Picture(theme.PresentImage, 8, 127, 192, 102);
-        var offer = head.Text("", 206, 116, theme.IsPlain ? 400 : 312, 34, 20, theme.IsPlain ? Tone.Ink : theme.Tone, align: 0);
+        var offer = head.Text("", 206, 116, theme.IsPlain ? 400 : 296, 34, 20, theme.IsPlain ? Tone.Ink : theme.Tone, align: 0);
         offer.Say(season.IsPremium ? "Two prizes on every step" : "A second prize on every step");
         BuildActivateButton();
         progressBar = new(head, 52, 242, 530, 42);

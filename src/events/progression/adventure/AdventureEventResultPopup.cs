@@ -57,7 +57,7 @@ public sealed class AdventureEventResultPopup : EventEndPopup
 
     static float CubAt(float rate) => Math.Clamp(WayLeft + WayWidth * rate - CubLag, FirstCub, LastCub) / CubScale;
 
-    /// <summary>A number for each level, and a wall after it.</summary>
+    /// <summary>A number for each level, and a border and a wall after it.</summary>
     void ShowWay(int levels)
     {
         marks.Clear();
@@ -67,7 +67,10 @@ public sealed class AdventureEventResultPopup : EventEndPopup
         {
             var number = marks.Text("", WayLeft + i * interval, 172, interval, 30, 20);
             (number.Text, number.Color) = ($"{i + 1}", Tone.SecondText);
-            if (i > 0) walls.Add(marks.Picture("img_adventure_wall", WayLeft + i * interval - 19, 60, 38, 73).Owner);
+            if (i == 0) continue;
+            var border = new PlaneMeshObject(Tone.Ink.Deep.WithAlpha(128));
+            marks.Put(new("border") { border }, WayLeft + i * interval - 1.5f, WayTop + 6, 3, 30);
+            walls.Add(marks.Picture("img_adventure_wall", WayLeft + i * interval - 19, 60, 38, 73).Owner);
         }
     }
 
