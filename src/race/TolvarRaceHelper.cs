@@ -158,13 +158,16 @@ public static class TolvarRaceHelper
     public static bool IsStartDue() => MayOpenByItself && Data is { IsJoinAble: true } or { State: LeaderBoardState.Progressing };
 
     /// <summary>Once in a run, and again when a race has ended and no other can be joined.</summary>
-    public static Task ShowInLobby()
+    public static async Task ShowInLobby()
     {
-        isFirstJoinMainPage.Value = false;
-        return EnterTolvarRaceAsync(PatienceInLobby, isForced: true);
+        int player = PlayerState.Version;
+        SkipInvitation();
+        await EnterTolvarRaceAsync(PatienceInLobby, isForced: true);
+        // On the way the race was asked for again. What its end has led to isn't shown twice.
+        if (player == PlayerState.Version) SkipInvitation();
     }
 
-    /// <summary>The player has been invited elsewhere.</summary>
+    /// <summary>The player has been invited already.</summary>
     public static void SkipInvitation() => isFirstJoinMainPage.Value = false;
 
     /// <summary>

@@ -24,7 +24,7 @@ public sealed class ReturnTests : TestServices
             quiet = 0;
             if (PopupManager.IsChanging || ScreenMultiLock.IsLock || ScreenLock.IsLock) continue;
             if (cards.LastOrDefault() != popup) cards.Add(popup);
-            Stage.Press(Key.Escape);
+            Gallery.LeaveCard(Stage);
             Stage.Seconds(0.5);
             if (GameFlow.Popup == popup && Engine.World.All<Button>().LastOrDefault(IsInReach) is { } button) Stage.Tap(button.Owner);
         }
@@ -49,15 +49,17 @@ public sealed class ReturnTests : TestServices
         }
     }
 
-    /// <summary>He sees that it's over, and is free for the next one.</summary>
-    [Fact]
-    public void A_race_that_has_brought_him_nothing_ends_before_his_eyes()
+    /// <summary>He sees that it's over, and is free for the next one, in the same season or in a later one.</summary>
+    [Theory]
+    [InlineData(1.5)]
+    [InlineData(7)]
+    public void A_race_that_has_brought_him_nothing_ends_before_his_eyes(double days)
     {
         BePlayerAt(50);
         Start();
         Cards();
         Assert.Equal(JoinResultType.Success, Stage.Until(TolvarRaceHelper.JoinAsync()));
-        now = now.AddDays(1.5);
+        now = now.AddDays(days);
         Start();
         Assert.Equal([nameof(TolvarRaceProgressPopup), nameof(TolvarRaceEnterPopup)],
             Cards().Where(static card => card.StartsWith("TolvarRace")));
