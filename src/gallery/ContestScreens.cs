@@ -28,6 +28,7 @@ static class ContestScreens
         Cup("cupresult", trophies: 8, () => GoldenCupResultPopup.Open(new(7, true, 3)), seconds: 5),
         Cup("cupresult-stars", trophies: 8, () => GoldenCupResultPopup.Open(new(7, true, 3)), seconds: 1.6),
         Cup("cupresult-lost", trophies: 7, () => GoldenCupResultPopup.Open(new(7, false, 0)), seconds: 2),
+        Cup("cupresult-first-lost", trophies: 0, () => GoldenCupResultPopup.Open(new(0, false, 0)), seconds: 2),
         Page("cuppage", trophies: 7, static () => new GoldenCupPage()),
         new("cuppage-over", stage =>
         {

@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>The end of a round: its trophy, and the player's way up at his table.</summary>
 public sealed class GoldenCupResultPopup : LevelEndPopup
 {
-    const float ClearHeight = 568, FailHeight = 528, WellTop = 484, ClearWell = 140, FailWell = 100;
+    const float ClearHeight = 568, FailHeight = 528, WellTop = 484, ClearWell = 140, FailWell = 100, RowsRoom = 100;
 
     readonly Label phrasesText, goTrophyTitle, goTrophyCount, textRank;
     readonly SceneObject goTrophyArea;
@@ -33,7 +33,9 @@ public sealed class GoldenCupResultPopup : LevelEndPopup
     {
         base.SetPopup();
         bool isClear = Level.IsClear;
+        Row.Active = GoldenCupManager.IsParticipant; // before the first trophy there's no table
         float well = isClear ? ClearWell : FailWell, height = isClear ? ClearHeight : FailHeight, size = well - 4;
+        if (!HasRows && !Row.Active) height -= RowsRoom;
         LevelInfo.Say(new("ROUND - {0}", Level.Number));
         SayHowItWent(phrasesText, isClear, 56);
         BtnPlay.Caption.Say(isClear ? "CONTINUE" : "RETRY");
