@@ -62,7 +62,8 @@ public sealed class PremiumPassRewardPopup : PremiumPassLightPopup
         Pop(scene.Picture("img_premiumpiggybank_smile", 76, 430, 276, 271).Owner);
         scene.PlayerText("+", 326, 550, 80, 80, 64, Tone.Gold, align: 0.5f).Color = Tone.Gold.Base;
         Pop(new PremiumPassRewardItemElement(scene, reward, 468, 606, 176).Owner);
-        scene.Panel("img_board_yellow", 96, 868, 448, 76).Text("The golden piggy bank holds 700!", 16, 6, 416, 60, 22).Color = Tone.Gold.Deep;
+        var note = scene.Panel("img_board_yellow", 96, 868, 448, 76);
+        note.Text("The golden piggy bank holds 700!", 16, 6, 416, 60, 22).Color = Tone.Gold.Deep;
     }
 
     /// <summary>The chest falls in, shakes twice and opens.</summary>

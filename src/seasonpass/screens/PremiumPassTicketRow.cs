@@ -14,7 +14,7 @@ public sealed class PremiumPassTicketRow : Component
         Owner.Text("FREE", 116, 36, 140, 44, 28, Tone.Ink);
         premiumTicket = Owner.PictureButton("premiumTicket", "img_ticket_premium", 374, 19, 216, 81, _ => popup.Buy().Forget());
         premiumTicket.GreysOut = false;
-        premiumTicket.Owner.Text("PREMIUM", 64, 17, 142, 44, 25, Tone.Violet);
+        premiumTicket.Owner.Text("PREMIUM", 68, 17, 124, 44, 23, Tone.Violet);
     }
 
     public void Show(PremiumPassTheme theme)
