@@ -185,6 +185,21 @@ public class SyncTests : TwoComputers
         Assert.Equal((At(20, Second), "LEVEL-20"), (Game, GameFlow.NextLevel));
     }
 
+    /// <summary>He decides by that which one he keeps.</summary>
+    [Fact]
+    public void A_game_says_when_its_player_last_played_it_and_not_when_it_was_open()
+    {
+        var played = Clock.UtcNow;
+        SavedGame.SetPlayed();
+        Clock.SetManual(played.AddDays(3));
+        Assert.Equal("3 days ago", $"{MirraneHelper.ThisGame.WhenPlayed}");
+        var elsewhere = MirraneHelper.DeserializeWithDataObjects(MirraneHelper.SerializeAllClientData());
+        Assert.Equal("3 days ago", $"{new SavedGame(elsewhere, Clock.UtcNow).WhenPlayed}");
+        ServerTime.Instance.Set(Clock.UtcNow);
+        SavedGame.SetPlayed();
+        Assert.StartsWith("Today", $"{MirraneHelper.ThisGame.WhenPlayed}");
+    }
+
     /// <summary>Neither computer has heard yet what was bought at the other. One of the things was paid back.</summary>
     [Theory]
     [InlineData(Choice.SelectClient, 12)]

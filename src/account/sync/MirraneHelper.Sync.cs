@@ -51,8 +51,7 @@ public static partial class MirraneHelper
     public static void SetDataConflictResolver(IDataConflictResolver resolver) => dataConflictResolver = resolver;
 
     /// <summary>This computer's game, as the server would get it now.</summary>
-    internal static SavedGame ThisGame => new(GetAllClientDataObjects(),
-        MainPage.IsVisitedPlayPage ? Clock.UtcNow : PlatformContext.lastPlayed);
+    internal static SavedGame ThisGame => new(GetAllClientDataObjects(), PlatformContext.lastPlayed);
 
     /// <summary>At the start, after a sign-in, and where the server refuses what is sent.</summary>
     public static Task<SyncResult> Sync() => running.Value is { IsCompleted: false } now ? now : running.Value = SyncAndTell();

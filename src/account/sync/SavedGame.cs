@@ -1,8 +1,18 @@
 namespace Zephra;
 
-/// <summary>One of the player's games by its records, and when it was played last.</summary>
-public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTime? LastPlayed)
+/// <summary>One of the player's games by its records, and when it was last open, for games that don't know when they were played.</summary>
+public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTime? LastOpen)
 {
+    const string PlayedKey = "LEVEL_STARTED_AT";
+
+    static readonly Kept<string> played = new(PlayedKey, "");
+
+    /// <summary>A level begins. The time goes with the game: merely opening it somewhere doesn't make it the newer one.</summary>
+    public static void SetPlayed() => played.Value = ServerTimeManager.UtcNow.ToExactString();
+
+    public DateTime? LastPlayed => (Game?.kept?.GetValueOrDefault(PlayedKey) as string ?? "").ToExactDateTimeOrDefault() is var time
+        && time != default ? time : LastOpen;
+
     UserGameData? Game => Find<UserGameData>("gamedata");
 
     T? Find<T>(string name) where T : BaseUserData => Records.GetValueOrDefault(name) as T;

@@ -91,6 +91,7 @@ public sealed partial class PlayPage : PageHandler
         isOver = false;
         SetPageView();
         PlayedLevelIndex = mode.GetPlayedLevelIndex(Level);
+        SavedGame.SetPlayed();
         Guard.Try(WelcomeBackManager.SeePlayer);
         if (mode.IsContentMode)
         {
