@@ -14,7 +14,7 @@ public sealed class Life : IDisposable
     /// <summary>In game seconds, until what comes by itself has come.</summary>
     const double Quiet = 2;
 
-    const int Despair = 5000, VisitsToRest = 3;
+    const int Despair = 5000, LongestLook = 100, VisitsToRest = 3;
 
     static readonly Uri nowhere = new("http://127.0.0.1:1");
 
@@ -131,6 +131,7 @@ public sealed class Life : IDisposable
     /// <summary>Takes whatever comes up, and closes it.</summary>
     void SeeNews()
     {
+        int looks = 0;
         for (double calm = 0, steps = 0; calm < Quiet; calm += 0.1, steps++)
         {
             stage.Seconds(0.1);
@@ -140,10 +141,14 @@ public sealed class Life : IDisposable
             {
                 calm = 0;
                 if (popup.Owner.Find("btnClaim") is { IsLive: true } claim) stage.Tap(claim);
-                else Gallery.LeaveCard(stage);
+                else if (!TellsHisPlace(popup) || ++looks > LongestLook) Gallery.LeaveCard(stage);
             }
         }
     }
+
+    /// <summary>He wants to know how he has done in a league, which the services tell.</summary>
+    public static bool TellsHisPlace(Component card) =>
+        card is StarLeaguePopup && StarLeagueManager.IsFinished || card is GoldenCupPopup && GoldenCupManager.IsFinished;
 
     void Play(Random dice)
     {

@@ -89,7 +89,7 @@ public sealed class NewsSoak(int seed, int days)
                     looks = 0;
                 }
                 // He wants to see his table, which the services bring.
-                if (popup is not LeaguePopup || ++looks > LooksAtTable) Close(popup.Owner);
+                if ((popup is not LeaguePopup || ++looks > LooksAtTable) && !Life.TellsHisPlace(popup)) Close(popup.Owner);
             }
         }
     }
@@ -97,9 +97,6 @@ public sealed class NewsSoak(int seed, int days)
     void Close(SceneObject popup)
     {
         if (popup.Name == nameof(PiggyBankResultPopup)) return; // it goes by itself
-        // He wants to know how he has done.
-        if (popup.Name == nameof(StarLeaguePopup) && StarLeagueManager.IsFinished) return;
-        if (popup.Name == nameof(GoldenCupPopup) && GoldenCupManager.IsFinished) return;
         var ways = ((string[])["btnClaim", "btnUse", "btnOK"]).Select(popup.Find);
         if (ways.FirstOrDefault(static button => button?.IsLive == true) is { } way) Stage.Tap(way);
         else Gallery.LeaveCard(Stage);
