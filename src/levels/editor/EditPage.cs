@@ -270,9 +270,17 @@ public sealed class EditPage : PageHandler
         await Pack();
     }
 
-    /// <summary>Puts what the files hold into the running game, as far as it's finished.</summary>
-    async Task Pack()
+    /// <summary>The game is about to get what was saved last.</summary>
+    internal bool IsPacking => !packing.IsCompleted;
+
+    Task packing = Task.CompletedTask;
+
+    /// <summary>Puts what the files hold into the running game, as far as it's finished. One after the other: all write the same files.</summary>
+    Task Pack() => packing = PackAfter(packing);
+
+    async Task PackAfter(Task last)
     {
+        await last;
         try
         {
             var packer = new LevelPacker(Resources.Made);

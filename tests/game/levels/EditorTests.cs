@@ -285,7 +285,7 @@ public sealed class EditorTests : IDisposable
         var before = Root.Data;
         stage.Tap("btnOther");
         stage.Until(() => World.All<Label>().Any(label => label.Text == "There is no single/1.txt."));
-        stage.Until(() => Root.Data != before);
+        stage.Until(() => Root.Data != before && !World.Find<EditPage>()!.IsPacking);
     }
 
     /// <summary>Shorter than a frame, as on a touchpad.</summary>
