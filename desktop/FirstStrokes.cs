@@ -21,9 +21,9 @@ sealed class FirstStrokes : IDisposable
     readonly SKImage picture = Renderer.Keep(SKImage.FromBitmap(new(Size, Size)));
     readonly Queue<Action<SKCanvas>> kinds;
 
-    public FirstStrokes(GRContext gpu)
+    public FirstStrokes(GRContext gpu, SKSurfaceProperties letters)
     {
-        target = SKSurface.Create(gpu, budgeted: true, new SKImageInfo(Size, Size, SKColorType.Rgba8888));
+        target = SKSurface.Create(gpu, budgeted: true, new SKImageInfo(Size, Size, SKColorType.Rgba8888), letters);
         var tint = SKColorFilter.CreateBlendMode(SKColors.Red, SKBlendMode.Modulate);
         var flat = SKColorFilter.CreateBlendMode(SKColors.Red, SKBlendMode.SrcIn);
         var grey = SKColorFilter.CreateColorMatrix([0.5f, 0, 0, 0, 0, 0, 0.5f, 0, 0, 0, 0, 0, 0.5f, 0, 0, 0, 0, 0, 0.5f, 0]);
@@ -33,6 +33,8 @@ sealed class FirstStrokes : IDisposable
             Aside(Picture(white)), Picture(other, tint), Aside(Picture(white, tint)), Aside(Picture(faded, tint)),
             Aside(Picture(faded, flat)), Picture(other, grey), Aside(Picture(other, grey)), Clipped(Sliced), Text, Clipped(Text),
             Box(), Aside(Box()), Box(two), Aside(Box(picture.ToShader())), Round(), Round(two), Round(three), Ring, Dashes, Scattered,
+            Picture(faded), Aside(Textured(white)), Aside(Textured(faded)), Rounded(Aside(Picture(white))), Rounded(Sliced), Rounded(Text),
+            Rounded(LargeText),
         ]);
     }
 
@@ -64,6 +66,11 @@ sealed class FirstStrokes : IDisposable
 
     static void Text(SKCanvas canvas) => new Paragraph("8", new(Size: 6)).Draw(canvas, box);
 
+    /// <summary>While it grows.</summary>
+    static void LargeText(SKCanvas canvas) => new Paragraph("8", new(Size: 40)).Draw(canvas, box);
+
+    Action<SKCanvas> Textured(SKColor color) => canvas => canvas.DrawRect(box, Paint(color, shader: picture.ToShader()));
+
     static Action<SKCanvas> Box(SKShader? shader = null) => canvas => canvas.DrawRect(box, Paint(other, shader: shader));
 
     static Action<SKCanvas> Round(SKShader? shader = null) => canvas => canvas.DrawRoundRect(box, 1, 1, Paint(other, shader: shader));
@@ -93,6 +100,15 @@ sealed class FirstStrokes : IDisposable
     static Action<SKCanvas> Clipped(Action<SKCanvas> draw) => canvas =>
     {
         canvas.ClipRect(new(0.2f, 0.2f, 3.7f, 3.7f), antialias: true);
+        draw(canvas);
+    };
+
+    /// <summary>In a list whose corners a card's edge may cut.</summary>
+    static Action<SKCanvas> Rounded(Action<SKCanvas> draw) => canvas =>
+    {
+        using var corners = new SKRoundRect();
+        corners.SetNinePatch(new(0.2f, 0.2f, 3.7f, 3.7f), 1, 1.1f, 1.2f, 1.3f);
+        canvas.ClipRoundRect(corners, antialias: true);
         draw(canvas);
     };
 

@@ -99,7 +99,7 @@ abstract unsafe class Surface : IDisposable
         /// </summary>
         static readonly SKSurfaceProperties growingLetters = new(SKSurfacePropsFlags.UseDeviceIndependentFonts, SKPixelGeometry.Unknown);
 
-        readonly FirstStrokes strokes = new(gpu);
+        readonly FirstStrokes strokes = new(gpu, growingLetters);
         GRBackendRenderTarget? frame;
 
         protected override SKSurface? Create(int width, int height)
