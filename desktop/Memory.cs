@@ -18,11 +18,19 @@ static class Memory
     public static void KeepSmall()
     {
         Ask(static () => mallopt(Threshold, Large));
+        GameSceneEvent.OnWillEnter += AfterLoading;
         GameSceneEvent.OnDidLeave += static () =>
         {
             Sprites.Turn();
             isDue = true;
         };
+    }
+
+    /// <summary>Loading is no page, but leaves more behind than any.</summary>
+    static void AfterLoading()
+    {
+        GameSceneEvent.OnWillEnter -= AfterLoading;
+        isDue = true;
     }
 
     /// <summary>

@@ -15,7 +15,11 @@ abstract class Measure(bool isNewPlayer = true) : WholeGame
     public override string? Prepare()
     {
         Preferences.Open(Folders.Data = Path.Combine(Path.GetTempPath(), "zephra-times"));
-        if (isNewPlayer) Preferences.DeleteAll();
+        if (isNewPlayer)
+        {
+            Preferences.DeleteAll();
+            Credentials.DeleteAll(); // his account has the game of the last measure
+        }
         if (!Platform.IsTOSAgreed) SampleSession.BeKnown();
         return null;
     }

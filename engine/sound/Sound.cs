@@ -25,6 +25,9 @@ public static class Sound
     {
         foreach (string resource in Resources.In("sound"))
             if (resource.EndsWith(".ogg")) clips[Path.GetFileNameWithoutExtension(resource)] = new(resource);
+        // A page's first frame would wait for the length of its music.
+        SoundClip[] pieces = [.. clips.Values.OfType<SoundClip>().Where(static clip => clip.IsMusic)];
+        Task.Run(() => Array.ForEach(pieces, static piece => _ = piece.Frames));
         Loop.Settling += static () =>
         {
             mixer.Pass(Clock.FrameDelta);
@@ -103,21 +106,15 @@ public static class Sound
     }
 
     /// <summary>
-    /// Decodes everything for a device, beside the frame: effects now, music when it's played. Its length is read now, too, since a page's
-    /// first frame would wait for that.
+    /// Decodes everything for a device, beside the frame: effects now, music when it's played.
     /// </summary>
     public static void Prepare()
     {
         isHeard = true;
         foreach (var clip in clips.Values)
             if (clip is { IsMusic: true, IsDecoding: false } && mixer.IsBusyWith(clip)) Decode(clip);
-        SoundClip[] all = [.. clips.Values.OfType<SoundClip>()];
-        Task.Run(() =>
-        {
-            foreach (var clip in all)
-                if (clip.IsMusic) _ = clip.Frames;
-                else clip.Decode();
-        });
+        SoundClip[] effects = [.. clips.Values.OfType<SoundClip>().Where(static clip => !clip.IsMusic)];
+        Task.Run(() => Array.ForEach(effects, static effect => effect.Decode()));
     }
 
     /// <summary>The next piece of what is heard, left and right in turn; for the device, on any thread.</summary>
