@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>
 /// What proves who the player is to the present services, in files that only he can read. Each has a copy: without it he would be nobody.
 /// </summary>
-static class Credentials
+public static class Credentials
 {
     static string Folder => Path.Combine(Folders.Data, "credentials");
 

@@ -42,8 +42,10 @@ public static partial class MirraneHelper
         from index in converter.GetAllClientDataIndices()
         select converter.LoadFromClientWithSetAdditionalInfo(index)).ToDictionary(static record => record.Key!);
 
-    public static Dictionary<string, string> SerializeAllClientData() =>
-        GetAllClientDataObjects().ToDictionary(static record => record.Key, static record => record.Value.ToJsonStr());
+    public static Dictionary<string, string> SerializeAllClientData() => Serialize(GetAllClientDataObjects());
+
+    static Dictionary<string, string> Serialize(Dictionary<string, BaseUserData> records) =>
+        records.ToDictionary(static record => record.Key, static record => record.Value.ToJsonStr());
 
     /// <summary>Records that can't be read, or aren't known here, are left out.</summary>
     public static Dictionary<string, BaseUserData> DeserializeWithDataObjects(IReadOnlyDictionary<string, string> jsonDatas) =>

@@ -20,7 +20,7 @@ public static partial class MirraneHelper
         public bool IsFirstSync => result == "firstSync";
 
         /// <summary>Whatever comes along from this computer's is added to it.</summary>
-        internal SavedGame Game => field ??= new(DeserializeWithDataObjects(serverData ?? []), lastPlayed);
+        internal SavedGame Game { get; set; } = null!;
     }
 
     sealed record UpdateDeviceId(string deviceId) : JsonCall<Saved>("mirrane", "/UpdateDeviceId");
@@ -104,7 +104,9 @@ public static partial class MirraneHelper
         // Another account's game is a stranger to this computer, whatever mark it has.
         var (mark, next) = sessionKey == null ? (LastUpdatedAt, NextUpdatedAt) : (None, None);
         var answer = await Server.Ask(new LoadDataIfNotEqual(DeviceId, mark, next, GetAllDataKeyCounts()) { SessionKey = sessionKey });
-        return answer.IsGood || answer.Value?.IsFirstSync == true ? answer.Value : null;
+        if (answer.Value is not { } server || !answer.IsGood && !server.IsFirstSync) return null;
+        server.Game = new(await WebRequestHelper.Elsewhere(() => DeserializeWithDataObjects(server.serverData ?? [])), server.lastPlayed);
+        return server;
     }
 
     /// <summary>Together with the server's game as it is then. None where the player hasn't chosen, Error where the line is down.</summary>
@@ -113,7 +115,6 @@ public static partial class MirraneHelper
         if (KaironHelper.IsGameTaken) return (ResolveDataConflictResult.SelectServer, server);
         await After.Until(static () => dataConflictResolver.IsReadyToResolve);
         if (!server.Game.IsWhole) return default;
-        await After.Breath(); // either of them may have thousands of levels
         var here = ThisGame;
         here.JoinPurchases(server.Game);
         if (DataConflictResolver.IsEqualData(here, server.Game))
@@ -126,8 +127,6 @@ public static partial class MirraneHelper
         // The answer holds, whatever was saved in either of them meanwhile.
         using var turn = ScreenLock.Lock(true);
         if (await Ask(sessionKey) is not { serverData: not null } latest) return (ResolveDataConflictResult.Error, null);
-        _ = latest.Game;
-        await After.Breath();
         here = ThisGame;
         if (here.JoinPurchases(latest.Game) && choice == ResolveDataConflictResult.SelectClient)
         {
@@ -140,8 +139,7 @@ public static partial class MirraneHelper
 
     internal static async Task<bool> Replace()
     {
-        var records = SerializeAllClientData();
-        var answer = await Send(records,
+        var answer = await Send(static records =>
             new ReplaceDataIfNotEqual(DeviceId, LastUpdatedAt, NextUpdatedAt, revision[Home].Value, records));
         return answer.IsGood || answer.Value?.result == NothingToReplace;
     }

@@ -126,22 +126,23 @@ public static partial class MirraneHelper
     static async Task<bool> UploadChanges()
     {
         int saves = Preferences.Saves;
-        var records = SerializeAllClientData();
-        if (InShort(records) != sent[Home].Value)
-        {
-            var answer = await Send(records,
-                new UpdateData(DeviceId, LastUpdatedAt, NextUpdatedAt, revision[Home].Value, records));
-            if (answer.Trouble == Trouble.Refused) Refuse(answer.Reason);
-            if (!answer.IsGood) return false;
-        }
-        sentSaves.Value = saves;
-        return true;
+        var answer = await Send(static records => new UpdateData(DeviceId, LastUpdatedAt, NextUpdatedAt, revision[Home].Value, records),
+            known: sent[Home].Value);
+        if (answer.Trouble == Trouble.Refused) Refuse(answer.Reason);
+        if (answer.IsGood) sentSaves.Value = saves;
+        return answer.IsGood;
     }
 
-    static async Task<Answer<Saved>> Send(Dictionary<string, string> records, Call<Saved> call)
+    /// <summary>This computer's game as it is now, unless the server has had it: then that is a good answer, too.</summary>
+    static async Task<Answer<Saved>> Send(Func<Dictionary<string, string>, Call<Saved>> call, string? known = null)
     {
-        var answer = await Server.Ask(call);
-        if (answer.IsGood) Remember(answer.Value.lastUpdatedAt, answer.Value.revision, InShort(records));
+        var (game, player) = (GetAllClientDataObjects(), PlayerState.Version);
+        var records = await WebRequestHelper.Elsewhere(() => Serialize(game));
+        if (player != PlayerState.Version) return default;
+        string inShort = InShort(records);
+        if (inShort == known) return new(new("success", LastUpdatedAt, revision[Home].Value));
+        var answer = await Server.Ask(call(records));
+        if (answer.IsGood) Remember(answer.Value.lastUpdatedAt, answer.Value.revision, inShort);
         else nextTry.Value = Clock.SinceStart + Pause;
         return answer;
     }

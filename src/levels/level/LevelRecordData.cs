@@ -17,6 +17,7 @@ public sealed class LevelRecordData : ContextHolder<LevelRecordData.Record>
 
     /// <summary>Thousands of levels have the same few texts.</summary>
     static readonly Dictionary<string, Record> known = [];
+    static readonly Dictionary<Record, string> texts = [];
 
     [ProtoMember(100)] public override string key { get; set; } = "";
     [ProtoMember(99)] public int index;
@@ -28,5 +29,11 @@ public sealed class LevelRecordData : ContextHolder<LevelRecordData.Record>
     {
         if (!known.TryGetValue(json, out var record)) known.Add(json, record = base.Read(json));
         return record with { };
+    }
+
+    private protected override string Write(Record record)
+    {
+        if (!texts.TryGetValue(record, out var text)) texts.Add(record with { }, text = base.Write(record));
+        return text;
     }
 }

@@ -64,12 +64,13 @@ public abstract class ContextHolder<T> where T : class, new()
     }
 
     private protected virtual T Read(string json) => Json.Saved.Read<T>(json) ?? throw new FormatException("There is no value in it");
+    private protected virtual string Write(T record) => Json.Saved.Write(record);
 
     /// <summary>A record that was never asked for, or is another player's, hasn't changed.</summary>
     public void SaveContext(bool ignoreOnSaveContext = false)
     {
         if (loaded == null || version != PlayerState.Version || key == "") return;
-        string text = Json.Saved.Write(loaded);
+        string text = Write(loaded);
         JsonFileSystem.SaveContext(key, text);
         Preferences.Save();
         if (!ignoreOnSaveContext) OnSaveContext.Call(text);

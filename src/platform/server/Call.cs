@@ -43,7 +43,7 @@ public abstract record JsonCall<TAnswer>(string Service, string Path, string Add
         string? key = SessionKey ?? KaironHelper.SessionKey;
         if (key != null) headers["apiKey"] = key;
         var (error, text) = await Post(root + Path, ConfigManager.Get(Service, "timeOutSec", UsualPatience), headers);
-        if (!Server.IsExpired(error, text)) return await WebRequestHelper.Read(() => Read(error, text));
+        if (!Server.IsExpired(error, text)) return await WebRequestHelper.Elsewhere(() => Read(error, text));
         KaironHelper.SetSessionExpire(key);
         return new(default, Trouble.Expired);
     }

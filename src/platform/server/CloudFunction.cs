@@ -22,7 +22,7 @@ static class CloudFunction
         }
         if (error.isNetworkError) return new(default, Trouble.Unreachable, error.text!);
         if (error.IsError) return new(default, Trouble.Refused, text ?? error.text!);
-        return await WebRequestHelper.Read(() =>
+        return await WebRequestHelper.Elsewhere(() =>
             new Answer<T>(FlatMessage.Read<T>(Convert.FromBase64String(Crypto.DecryptWithAES(text!)))));
     }
 }

@@ -5,12 +5,13 @@ namespace Zephra;
 /// <summary>A call whose members travel as a form, packed: for much text. They are texts, or texts by name.</summary>
 public abstract record FormCall<TAnswer>(string Service, string Path) : JsonCall<TAnswer>(Service, Path)
 {
-    private protected override Task<(WebRequestError Error, string? Text)> Post(string url, float patience,
+    private protected override async Task<(WebRequestError Error, string? Text)> Post(string url, float patience,
         Dictionary<string, string> headers)
     {
         (headers["Content-Type"], headers["Content-Encoding"]) = ("application/x-www-form-urlencoded", "gzip");
-        return WebRequestHelper.PostForGzip(url, string.Join('&', Members.SelectMany(static member => Fields(member.Name, member.Value))),
-            patience, headers);
+        string form = await WebRequestHelper.Elsewhere(() =>
+            string.Join('&', Members.SelectMany(static member => Fields(member.Name, member.Value))));
+        return await WebRequestHelper.PostForGzip(url, form, patience, headers);
     }
 
     static IEnumerable<string> Fields(string name, object? value) => value switch

@@ -50,7 +50,7 @@ public abstract record KestraRequest<TAnswer>(string Service, string Path) : Cal
             ConfigManager.Get(Service, "timeOutSec", UsualPatience));
         if (error.isNetworkError) return new(default, Trouble.Unreachable, error.text!);
         if (error.IsError) return new(default, Trouble.Damaged, error.text!);
-        return await WebRequestHelper.Read<Answer<TAnswer>>(() =>
+        return await WebRequestHelper.Elsewhere<Answer<TAnswer>>(() =>
             Json.Compact.TryRead(Decipher(text!), out TAnswer? value, out string fault)
                 ? new(value) : new(default, Trouble.Damaged, fault));
     }

@@ -56,9 +56,9 @@ public static class WebRequestHelper
         Post(url, data == "" ? null : Encoding.UTF8.GetBytes(data), timeout, headers, cancel);
 
     /// <summary>The headers must say that it's compressed.</summary>
-    public static Task<(WebRequestError Error, string? Text)> PostForGzip(string url, string uriFormData, float timeout,
+    public static async Task<(WebRequestError Error, string? Text)> PostForGzip(string url, string uriFormData, float timeout,
         IReadOnlyDictionary<string, string>? headers = null, CancellationToken cancel = default) =>
-        Post(url, uriFormData == "" ? null : GZipCompressor.Compress(uriFormData), timeout, headers, cancel);
+        await Post(url, uriFormData == "" ? null : await Elsewhere(() => GZipCompressor.Compress(uriFormData)), timeout, headers, cancel);
 
     public static async Task<(WebRequestError Error, string? Text)> Post(string url, byte[]? rawData, float timeout,
         IReadOnlyDictionary<string, string>? headers = null, CancellationToken cancel = default)
@@ -93,17 +93,17 @@ public static class WebRequestHelper
         string? data, float timeout, IReadOnlyDictionary<string, string> headers) =>
         Send(Request(method, url, data == null ? null : Encoding.UTF8.GetBytes(data), headers), timeout, default);
 
-    /// <summary>Makes something of an answer on another thread: long ones would hold up a frame.</summary>
-    internal static Task<T> Read<T>(Func<T> read) => Elsewhere(() => Task.FromResult(read()));
+    /// <summary>Writes what is asked or reads what is answered on another thread: long texts would hold up a frame.</summary>
+    internal static Task<T> Elsewhere<T>(Func<T> work) => Elsewhere(() => Task.FromResult(work()));
 
     /// <summary>What must be done before a request.</summary>
     internal static Task DoBefore(Action work) => Elsewhere(() =>
     {
         work();
-        return Task.FromResult(true);
+        return true;
     });
 
-    /// <summary>On another thread. The network is busy as long as it takes.</summary>
+    /// <summary>The network is busy as long as it takes.</summary>
     static Task<T> Elsewhere<T>(Func<Task<T>> work)
     {
         Interlocked.Increment(ref running);
