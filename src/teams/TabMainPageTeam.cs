@@ -51,6 +51,8 @@ public sealed class TabMainPageTeam : BaseTab
         await After.Frame();
         if (!Owner.IsLive) return;
         Redraw();
+        await After.Breath();
+        if (!Owner.IsLive) return;
         UpdateNews();
         Refresh();
     }

@@ -38,6 +38,9 @@ public sealed class Director : Component
             await After.Breath();
             scene.Add(screen().Owner);
         }
+        await After.Breath();
+        // They ask many parts of the game for the first time. The lobby's first frame would take too long.
+        scene.All<TabMainPageHome>().First().ArrangeIcons();
         foreach (var (itemName, count) in Pool.GetWarmUpInfosFromSetting())
             for (int made = 1; made <= count; made++)
             {

@@ -80,6 +80,7 @@ public sealed class LoadingHandler : Component
         Guard.Try(EarlyVersions.TakeRecords);
         await After.Breath();
         await Platform.InitAsync(done => progress.Rate = done * ShareOfPlatform);
+        await After.Breath();
         var update = Guard.Try(OfferUpdate);
         TolvarRaceHelper.GetTolvarRaceDataAsync().Forget();
         await After.Breath();

@@ -152,6 +152,8 @@ public static class PopupManager
         using var _ = new Change(item);
         popup.AddSortingOrder(CurrentPopup is { } below ? below.GetSortingOrder() + 1 : 1);
         popupStack.Add(item);
+        await After.Breath(); // it may just have been built
+        if (!popupStack.Contains(item)) return true;
         popup.Show();
         if (!Guard.Try(() => popup.OnWillEnter(item.Param)))
         {
