@@ -1,4 +1,5 @@
 using System.CommandLine;
+using Zephra.Engine;
 
 namespace Zephra.Tools;
 
@@ -14,6 +15,7 @@ static class BenchmarkCommand
 
     static int Run()
     {
+        Sprites.Immediate = false; // as in a window
         PhysicsBenchmark.Run(Console.Out);
         TableBenchmark.Run(Console.Out);
         MapBenchmark.Run(Console.Out);

@@ -48,6 +48,7 @@ static class ListBenchmark
     static void Measure(TextWriter output, string name, SceneObject place, float speed, Action open)
     {
         using var canvas = new SKNoDrawCanvas((int)View.Window.X, (int)View.Window.Y);
+        Frame(canvas); // the sky is there before
         output.WriteLine($"{name}-open {Time(() =>
         {
             open();

@@ -25,7 +25,6 @@ static class SyncBenchmark
         var folder = Directory.CreateTempSubdirectory("zephra");
         var services = Task.Run(() => Backend.Start(Path.Combine(folder.FullName, "services"), port: 0)).Result;
         App.Browse = SignIn;
-        Sprites.Immediate = false; // as in a window
         MirraneHelper.SetDataConflictResolver(
             new DataConflictResolver(static (_, _) => Task.FromResult(ResolveDataConflictResult.SelectServer)));
         double best = double.PositiveInfinity, ranking = double.PositiveInfinity;
@@ -39,7 +38,6 @@ static class SyncBenchmark
         }
         output.WriteLine($"sync-worst-frame {best:0.000} ms");
         output.WriteLine($"ranking-worst-frame {ranking:0.000} ms");
-        Sprites.Immediate = true;
         Server.Home = Task.FromResult<Uri?>(null);
         Gallery.UseOwnData();
         Root.Reload();

@@ -39,8 +39,8 @@ public sealed class Director : Component
             scene.Add(screen().Owner);
         }
         await After.Breath();
-        // They ask many parts of the game for the first time. The lobby's first frame would take too long.
-        scene.All<TabMainPageHome>().First().ArrangeIcons();
+        // It asks many parts of the game for the first time, for which the lobby's first frame has no time.
+        scene.All<TabMainPageHome>().First().Refresh();
         foreach (var (itemName, count) in Pool.GetWarmUpInfosFromSetting())
             for (int made = 1; made <= count; made++)
             {
