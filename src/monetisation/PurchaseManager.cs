@@ -54,13 +54,15 @@ public static class PurchaseManager
         chance?.ChanceClassfication(Classification.IAP, item.id);
         Preferences.Together(() =>
         {
+            var before = Preferences.Copy();
             settle?.Invoke();
+            var remembered = Preferences.Copy().Where(kept => !kept.Value.Equals(before.GetValueOrDefault(kept.Key))).ToDictionary();
             SetBuyCount();
             WritePurchaseHistory();
             goods ??= [.. item.rewards.Select(reward => (reward.itemId, reward.count))];
             if (!IsAdsFreeUser && !goods.Any(good => good.Id == AdsFree)) goods = [.. goods, (AdsFree, 1)];
             int season = item.id == PremiumPassManager.BundleId ? PremiumPassManager.CurrentSeasonInfo?.SeasonNumber ?? 0 : 0;
-            Bought = [.. Bought, new($"{Guid.NewGuid():N}", item.id, goods.ToDictionary(), season)];
+            Bought = [.. Bought, new($"{Guid.NewGuid():N}", item.id, goods.ToDictionary(), season, Remembered: remembered)];
             Goods.Sell(item, goods, where, source);
         });
         AdManager.Stop();

@@ -23,4 +23,10 @@ public sealed class UserGameData : BaseUserData
     /// <summary>All that the game keeps of him besides, by key. Records of early versions lack it.</summary>
     public SortedDictionary<string, object>? kept { get; set; }
     internal EarlyVersions.Record? early { get; set; }
+
+    internal override void Add(Purchase bought)
+    {
+        if (bought.IsTakenBack || kept == null) return;
+        foreach (var (key, value) in bought.Remembered ?? []) kept[key] = value;
+    }
 }

@@ -15,9 +15,7 @@ public static class StarterKitManager
     /// <summary>Ever, whoever has opened it.</summary>
     public static bool HasShownPopup { get => isSeen.Value; set => isSeen.Value = value; }
 
-    /// <summary>He may have bought it in a game that he hasn't kept.</summary>
-    public static bool CanShow() =>
-        !isBought.Value && !Array.Exists(PurchaseManager.Bought, static bought => bought is { Item: Kit, IsTakenBack: false });
+    public static bool CanShow() => !isBought.Value;
 
     public static bool CanShowPopup() =>
         CanShow() && Opening.StarterKit.IsReached && CheckDate();
