@@ -150,8 +150,15 @@ public sealed class Life : IDisposable
     public static bool TellsHisPlace(Component card) =>
         card is StarLeaguePopup && StarLeagueManager.IsFinished || card is GoldenCupPopup && GoldenCupManager.IsFinished;
 
+    /// <summary>Always the main levels: those of another lobby, where he may have come in, bring other badges.</summary>
     void Play(Random dice)
     {
+        if (PageManager.CurrentPage!.GetName() != nameof(MainPage))
+        {
+            PageManager.Change(nameof(MainPage));
+            stage.Until(static () => !PageManager.IsChanging);
+            SeeNews();
+        }
         for (int i = dice.Next(1, 4); i > 0; i--)
         {
             PremiumPassManager.ProcessAfterGameClear(level.index, level);
