@@ -41,6 +41,33 @@ public class PopupManagerTests : UiWorld
     }
 
     [Fact]
+    public void OneThatTakesLongToBuildComesAFrameLaterUnlessTheSceneHasEndedByThen()
+    {
+        Loop.LongWork = 0;
+        try
+        {
+            var answer = PopupManager.ShowAsync("A");
+            Assert.True(PopupManager.IsChanging);
+            Assert.Empty(Told());
+            stage.Frames(2);
+            Assert.Equal(["A.will enter"], Told());
+            PopupManager.Clear();
+            Assert.Null(stage.Until(answer));
+            Told();
+            answer = PopupManager.ShowAsync("B");
+            PopupManager.Clear();
+            Assert.Null(stage.Until(answer));
+            stage.Frames(3);
+            Assert.DoesNotContain("B.will enter", Told());
+            Assert.False(PopupManager.IsChanging);
+        }
+        finally
+        {
+            Loop.LongWork = double.PositiveInfinity;
+        }
+    }
+
+    [Fact]
     public void EachPopupIsDrawnAboveTheOneBelow()
     {
         Show("A");
