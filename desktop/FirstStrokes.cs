@@ -11,6 +11,9 @@ sealed class FirstStrokes : IDisposable
 {
     const int Size = 16;
 
+    /// <summary>Large letters are drawn in a way of their own.</summary>
+    const float Grown = 40;
+
     /// <summary>White, other colours and those that let something through are kinds of their own.</summary>
     static readonly SKColor white = SKColors.White, other = SKColors.Gray, faded = SKColors.White.WithAlpha(128);
 
@@ -31,10 +34,10 @@ sealed class FirstStrokes : IDisposable
         kinds = new(
         [
             Aside(Picture(white)), Picture(other, tint), Aside(Picture(white, tint)), Aside(Picture(faded, tint)),
-            Aside(Picture(faded, flat)), Picture(other, grey), Aside(Picture(other, grey)), Clipped(Sliced), Text, Clipped(Text),
+            Aside(Picture(faded, flat)), Picture(other, grey), Aside(Picture(other, grey)), Clipped(Sliced), Text(), Clipped(Text()),
             Box(), Aside(Box()), Box(two), Aside(Box(picture.ToShader())), Round(), Round(two), Round(three), Ring, Dashes, Scattered,
-            Picture(faded), Aside(Textured(white)), Aside(Textured(faded)), Rounded(Aside(Picture(white))), Rounded(Sliced), Rounded(Text),
-            Rounded(LargeText),
+            Picture(faded), Aside(Box(picture.ToShader(), white)), Aside(Box(picture.ToShader(), faded)),
+            Rounded(Aside(Picture(white))), Rounded(Sliced), Rounded(Text()), Rounded(Text(Grown)),
         ]);
     }
 
@@ -64,14 +67,10 @@ sealed class FirstStrokes : IDisposable
     void Scattered(SKCanvas canvas) =>
         canvas.DrawAtlas(picture, [box], [new(1, 0, 0, 0)], [SKColors.Red], SKBlendMode.Modulate, smooth, Paint(white));
 
-    static void Text(SKCanvas canvas) => new Paragraph("8", new(Size: 6)).Draw(canvas, box);
+    static Action<SKCanvas> Text(float size = 6) => canvas => new Paragraph("8", new(Size: size)).Draw(canvas, box);
 
-    /// <summary>While it grows.</summary>
-    static void LargeText(SKCanvas canvas) => new Paragraph("8", new(Size: 40)).Draw(canvas, box);
-
-    Action<SKCanvas> Textured(SKColor color) => canvas => canvas.DrawRect(box, Paint(color, shader: picture.ToShader()));
-
-    static Action<SKCanvas> Box(SKShader? shader = null) => canvas => canvas.DrawRect(box, Paint(other, shader: shader));
+    static Action<SKCanvas> Box(SKShader? shader = null, SKColor? color = null) =>
+        canvas => canvas.DrawRect(box, Paint(color ?? other, shader: shader));
 
     static Action<SKCanvas> Round(SKShader? shader = null) => canvas => canvas.DrawRoundRect(box, 1, 1, Paint(other, shader: shader));
 
