@@ -12,10 +12,11 @@ public sealed class ReceiveItemsPopup : BasePopupHandler<bool>
 
     public ReceiveItemsPopup() => body = Look.Popup(this);
 
-    public static Task<bool> Open(IReadOnlyList<ItemInfo> items) => Open<ReceiveItemsPopup>(popup => popup.Show(items));
+    public static Task<bool> Open(IReadOnlyList<ItemInfo> items) => Open<ReceiveItemsPopup>(items);
 
-    void Show(IReadOnlyList<ItemInfo> items)
+    protected override void Fill(object? param)
     {
+        var items = Needed<IReadOnlyList<ItemInfo>>(param);
         float list = RowHeight * Math.Min(items.Count, MostRows), height = HeightAround + list, top = Middle - height / 2;
         body.Clear();
         foreach (var (x, y, width, turn) in ((float, float, float, float)[])[(93, -165, 150, 8), (397, -173, 150, -8), (206, -217, 228, 0)])

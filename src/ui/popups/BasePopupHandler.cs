@@ -22,20 +22,30 @@ public abstract class BasePopupHandler<TAnswer> : PopupHandler
     /// <summary>Ends what the popup does by itself, so that it never touches its next show.</summary>
     protected CancellationToken Leaving => leaving.Token;
 
-    /// <summary>Above the popup that is open, or in turn after it. It's filled once it's there, and before it can be seen.</summary>
-    protected static async Task<TAnswer?> Open<T>(Action<T>? fill = null, bool inTurn = false) where T : BasePopupHandler<TAnswer>, new()
+    /// <summary>Above the popup that is open, or in turn after it. What is handed over is the same as where it's opened by its name.</summary>
+    protected static async Task<TAnswer?> Open<T>(object? param = null, bool inTurn = false) where T : BasePopupHandler<TAnswer>, new()
     {
         PopupTemplates.Add<T>();
-        Action<PopupHandler>? param = fill == null ? null : popup => fill((T)popup);
         string name = typeof(T).Name;
         return await (inTurn ? PopupManager.QueueAsync(name, param) : PopupManager.ShowAsync(name, param)) is TAnswer answer
             ? answer : default;
     }
 
+    protected static Task<TAnswer?> Open<T>(Action<T> fill, bool inTurn = false) where T : BasePopupHandler<TAnswer>, new() =>
+        Open<T>((object)(Action<PopupHandler>)(popup => fill((T)popup)), inTurn);
+
+    /// <summary>Called with what it's to show, once it's there and before it can be seen. It isn't shown when this throws.</summary>
+    protected virtual void Fill(object? param) { }
+
+    /// <summary>For a popup that has nothing to show without it.</summary>
+    protected TParam Needed<TParam>(object? param) =>
+        param is TParam needed ? needed : throw new ArgumentException($"{GetName()} can't show \"{param}\": it needs a {typeof(TParam).Name}");
+
     public override void OnWillEnter(object? param)
     {
         leaving = new();
-        (param as Action<PopupHandler>)?.Invoke(this);
+        if (param is Action<PopupHandler> fill) fill(this);
+        else Fill(param);
         if (EnterSound is { } sound) KzSoundHelper.Play(sound);
     }
 

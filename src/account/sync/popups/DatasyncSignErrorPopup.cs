@@ -9,10 +9,11 @@ public sealed class DatasyncSignErrorPopup : BasePopupHandler<bool>
 
     public DatasyncSignErrorPopup() => body = Look.Popup(this, _ => Answer());
 
-    public static Task<bool> Open(LoginBridge.TYPE type) => Open<DatasyncSignErrorPopup>(popup => popup.Show(type));
+    public static Task<bool> Open(LoginBridge.TYPE type) => Open<DatasyncSignErrorPopup>(type);
 
-    void Show(LoginBridge.TYPE type)
+    protected override void Fill(object? param)
     {
+        var type = Needed<LoginBridge.TYPE>(param);
         body.Clear();
         body.Card(CardTop, 552, "SORRY!");
         body.CloseButton(CardTop, _ => Answer());

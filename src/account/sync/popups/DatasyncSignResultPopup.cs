@@ -19,11 +19,11 @@ public sealed class DatasyncSignResultPopup : BasePopupHandler
         body.MainButton("btnOk", "OK", 707, _ => Answer());
     }
 
-    public static Task Open(bool isIn) => Open<DatasyncSignResultPopup>(popup => popup.Show(isIn));
+    public static Task Open(bool isIn) => Open<DatasyncSignResultPopup>(isIn ? "signin" : "signout");
 
-    void Show(bool isIn)
+    protected override void Fill(object? param)
     {
-        textContent.Say(isIn ? "You’ve successfully signed in!" : "You’ve successfully signed out!");
+        if (param is string what) textContent.Say(what == "signin" ? "You’ve successfully signed in!" : "You’ve successfully signed out!");
         game.Refresh();
     }
 }

@@ -1,0 +1,70 @@
+namespace Zephra.Game.Tests;
+
+public class NamedPopupTests : UiWorld
+{
+    /// <summary>What is handed over, and a text that then can be read.</summary>
+    sealed record Row(string Name, Func<object?> Param, string Text);
+
+    static readonly Row[] account =
+    [
+        new("DatasyncSignErrorPopup", () => LoginBridge.TYPE.FACEBOOK, "Signing in didn’t work."),
+        new("DatasyncSignResultPopup", () => "signout", "You’ve successfully signed out!"),
+        new("ReceiveItemsPopup", () => new List<ItemInfo> { new(null, null, "coin", null, 234) }, "234"),
+    ];
+
+    static readonly Row[] playflow =
+    [
+    ];
+
+    static readonly Row[] shop =
+    [
+    ];
+
+    static readonly Row[] pass =
+    [
+    ];
+
+    static readonly Row[] leagues =
+    [
+    ];
+
+    static readonly Row[] events =
+    [
+    ];
+
+    static readonly Row[] raceAndTeams =
+    [
+    ];
+
+    static readonly Dictionary<string, Row> rows =
+        new[] { account, playflow, shop, pass, leagues, events, raceAndTeams }.SelectMany(room => room).ToDictionary(row => row.Name);
+
+    public static TheoryData<string> Names => [.. rows.Keys];
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void APopupIsFilledByItsNameAndCanBeClosed(string name)
+    {
+        var row = rows[name];
+        var closed = PopupManager.ShowAsync(name, row.Param());
+        stage.Seconds(2);
+        Assert.False(closed.IsCompleted, "it was refused");
+        var texts = World.All<Label>().Select(label => label.Text).ToList();
+        Assert.True(texts.Exists(text => text.Contains(row.Text)), $"\"{row.Text}\" isn't among \"{string.Join("\", \"", texts)}\"");
+        stage.Until(() =>
+        {
+            if (!closed.IsCompleted) stage.Press(Key.Escape);
+            return closed.IsCompleted;
+        });
+        AssertQuiet();
+    }
+
+    [Fact]
+    public async Task APopupWithNothingToShowIsRefused()
+    {
+        var answer = PopupManager.ShowAsync("ReceiveItemsPopup", "nothing");
+        stage.Until(() => answer.IsCompleted);
+        Assert.Same(PopupManager.Refused, await answer);
+        AssertQuiet();
+    }
+}
