@@ -20,7 +20,6 @@ Window.FindLocale();
 using var only = OnlyGame.Take(Folders.Data, out bool isCalled);
 if (only == null) return isCalled ? 0 : Refuse($"{new Phrase("Zephra is running already.")}");
 _ = Task.Run(Fonts.Prepare);
-EarlyVersions.Sort(); // the window looks for its last size
 _ = Task.Run(Startup.Prepare);
 using var window = Window.Open("Zephra", role.Shape, out var error);
 if (window == null) return Refuse(error);

@@ -74,7 +74,6 @@ public static class Startup
     /// <summary>As much as the first picture needs.</summary>
     public static void Begin()
     {
-        Guard.Try(EarlyVersions.Sort);
         Guard.Try(AccountRemover.CheckAccountDeletion);
         Debugger.DebuggerInitializer = new DebuggerInitializer();
         Root.SetPostfix(DataSetManager.GetPostfix());

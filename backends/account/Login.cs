@@ -79,18 +79,16 @@ sealed class Login : Service
         On<SocialParam>("/GetSocialId", (user, social) =>
         {
             string account = Confirm(social);
-            bool isTaken = user != null && IsTaken(user, account);
-            if (OwnerOf(account) is not { } owner) return new { result = "not found", reason = "nobody has linked it", isTaken };
+            if (OwnerOf(account) is not { } owner) throw new Refusal("nobody has linked it", "not found");
             Home.Get<SocialNetwork>().PlayOn(account, owner);
             string password = owner == user ? "" : NewPassword(owner, social.deviceId);
-            return new { result = "success", reason = "", userId = owner, password, isTaken };
+            return new { result = "success", reason = "", userId = owner, password };
         });
         OnUser<SocialParam>("/LinkSocialId", (user, social) =>
         {
             string account = Confirm(social);
             string? owner = OwnerOf(account);
             if (owner != null && owner != user && owner != social.previousId) throw new Refusal("it's linked to another account");
-            if (IsTaken(user, account)) throw new Refusal("another social account leads to this one");
             links.Put(account, new(user));
             return Done;
         });
@@ -137,9 +135,6 @@ sealed class Login : Service
         if (link == null && Home.Get<SocialNetwork>().BeginGame(account) is { } userId) link = links.Put(account, new(userId));
         return link?.UserId;
     }
-
-    /// <summary>Another social account leads to the player's: his is somebody else's, then.</summary>
-    bool IsTaken(string user, string account) => Array.Exists(links.Of(user), link => link.Key != account);
 
     /// <summary>An account to which neither a computer nor a sign-in leads any more is over.</summary>
     void Leave(LoginParam login)

@@ -15,11 +15,6 @@ static class AccountScreens
     public static readonly GalleryScreen[] All =
     [
         GalleryScreen.Popup("sync", DatasyncPopup.Open),
-        GalleryScreen.Popup("sync-again", static () =>
-        {
-            DatasyncPopup.hasSignedOut.Value = true;
-            return DatasyncPopup.Open();
-        }),
         GalleryScreen.Popup("sync-browser", DatasyncPopup.OpenWaiting),
         Player("sync-done", () => DatasyncSignResultPopup.Open(isIn: true)),
         GalleryScreen.Popup("sync-failed", () => DatasyncSignErrorPopup.Open(Network.FACEBOOK)),

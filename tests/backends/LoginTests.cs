@@ -107,7 +107,7 @@ public class LoginTests : TwoComputers
         Use(Second);
         for (int i = 0; i < 42; i++)
         {
-            App.Browse = page => ChooseIn(page, i % 2 == 0 ? "marisol" : "oleh");
+            App.Browse = page => ChooseIn(page, i % 2 == 0 ? "marisol" : "yui");
             Assert.Equal(LoginResult.SuccessWithResolveDuplicateLogin, SignIn());
             Assert.Equal(i % 2 == 0, user == KaironHelper.UserId);
             KaironHelper.SocialLogout();

@@ -44,7 +44,7 @@ public class SignInTests : TwoComputers
         Assert.Equal((112, false), (Game.Level, Preferences.Has("WHATEVER_A_FEATURE_KEEPS")));
         string yui = KaironHelper.UserId!;
 
-        KaironHelper.SocialLogout();
+        Use(Second);
         App.Browse = page => ChooseIn(page, "marisol");
         SignIn(Network.FACEBOOK);
         Play(5, First);
@@ -67,16 +67,17 @@ public class SignInTests : TwoComputers
         Assert.Equal((user, false), (KaironHelper.UserId, KaironHelper.IsSocialLoggedIn));
         Play(12, First);
         Tap("btnSetting", "btnSave");
-        Assert.Contains(Engine.World.All<Label>(), static label => label.Text.Contains("Another account begins a new game!"));
         Tap("btnGoogle", "btnOk");
         Assert.Equal((user, true, At(12, First)), (KaironHelper.UserId, KaironHelper.IsSocialLoggedIn, OnServer(user)));
         Assert.Empty(asked);
     }
 
-    /// <summary>With each step of that sign-in another misfortune.</summary>
+    /// <summary>
+    /// Both networks lead to the same account, and with each step of the second sign-in comes another misfortune.
+    /// </summary>
     [Theory]
-    [InlineData(5), InlineData(6), InlineData(7), InlineData(8), InlineData(9), InlineData(10), InlineData(11), InlineData(12)]
-    public void Who_has_signed_out_loses_nothing_to_the_next_player(int step)
+    [InlineData(5), InlineData(6), InlineData(7), InlineData(8), InlineData(9), InlineData(10)]
+    public void Who_signs_in_with_another_network_after_he_has_signed_out_goes_on(int step)
     {
         Play(11, First);
         SignIn();
@@ -85,24 +86,21 @@ public class SignInTests : TwoComputers
         Backend.Faults["sync"] = Fault.Cut;
         Play(12, First);
         Backend.Faults.Mend();
-        App.Browse = page => ChooseIn(page, "oleh");
         bool isKilled = step % 3 == 0;
         Backend.Faults.Begin(step, step % 2 == 0 ? Fault.Cut : Fault.Lost);
-        var going = KaironHelper.SocialLogin(Network.GOOGLE);
+        var going = KaironHelper.SocialLogin(Network.FACEBOOK);
         Stage.Until(() => going.IsCompleted || isKilled && Backend.Faults[""] != Fault.None);
         if (isKilled) Kill();
         else Settle();
         Backend.Faults.Mend();
         Begin();
-        Assert.Equal((KaironHelper.UserId == user ? 12 : 1, At(12, First)), (Game.Level, OnServer(user)));
-
-        SignIn();
-        Assert.Equal((1, 0), (Game.Level, Game.Stars));
-        KaironHelper.SocialLogout();
-        App.Browse = page => ChooseIn(page, "marisol");
-        answer = Choice.SelectServer;
-        SignIn();
-        Assert.Equal((user, At(12, First)), (KaironHelper.UserId, Game));
+        foreach (var network in (Network[])[Network.FACEBOOK, Network.GOOGLE])
+        {
+            if (KaironHelper.IsSocialLoggedIn) KaironHelper.SocialLogout();
+            Assert.Equal(LoginResult.Success, SignIn(network));
+            Assert.Equal((user, At(12, First), At(12, First)), (KaironHelper.UserId, Game, OnServer(user)));
+        }
+        Assert.Empty(asked);
     }
 
     /// <summary>
@@ -126,7 +124,7 @@ public class SignInTests : TwoComputers
             Begin();
             Play(5, First);
         }
-        else App.Browse = page => ChooseIn(page, "oleh");
+        else App.Browse = page => ChooseIn(page, "layla");
         Preferences.Flush();
         byte[] disk = File.ReadAllBytes(Path.Combine(Folders.Data, "preferences"));
         string user = KaironHelper.UserId!;

@@ -3,7 +3,7 @@ using Zephra.Game.Tests;
 
 namespace Zephra.Backends.Tests;
 
-/// <summary>Whoever signs out finds everything again, whoever has sat at the computer meanwhile. Nobody is asked about anything.</summary>
+/// <summary>Whoever signs out finds everything again, whoever has sat at the computer meanwhile.</summary>
 public sealed class SignOutTests : TestServices
 {
     /// <summary>What a player has among others.</summary>
@@ -17,6 +17,12 @@ public sealed class SignOutTests : TestServices
         Backend.Clock.Set(Clock.UtcNow);
         stage = new GameFlow(cleared: Root.Data.pack.levelRecords.Count).Stage;
         stage.Until(() => LoadingHandler.IsInitSyncComplete && KaironHelper.IsReady && GoldenCupManager.GetSeasonNumber() >= 0);
+    }
+
+    public override void Dispose()
+    {
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver());
+        base.Dispose();
     }
 
     static TeamDBController Team => TeamDBController.Instance;
@@ -78,28 +84,27 @@ public sealed class SignOutTests : TestServices
         Assert.Equal((anna with { Rounds = 2 }, false), (Look(), StarterKitManager.CanShow()));
     }
 
-    /// <summary>One of them begins to play there, the other has come to level 112 elsewhere.</summary>
-    [Theory]
-    [InlineData("oleh", 1)]
-    [InlineData("yui", 112)]
-    public void Who_signs_in_next_meets_nothing_of_it_and_takes_nothing(string person, int level)
+    /// <summary>She has come to level 112 elsewhere, and goes on with that.</summary>
+    [Fact]
+    public void Who_signs_in_next_and_keeps_her_own_game_meets_nothing_of_it_and_takes_nothing()
     {
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver(static (_, _) =>
+            Task.FromResult(ResolveDataConflictResult.SelectServer)));
         var anna = BeginAnna();
         Preferences.SetText("WHATEVER_A_FEATURE_KEEPS", "Anna's");
         KaironHelper.SocialLogout();
         GoldenCupManager.LevelClear();
-        SignIn(person);
+        SignIn("yui");
         var next = Look();
-        Assert.Equal((new(next.User, "", MemberRank.None, null, 0, level > 1 ? "" : null, next.Name), $"LEVEL-{level}"),
-            (next, GameFlow.NextLevel));
+        Assert.Equal((new(next.User, "", MemberRank.None, null, 0, "", next.Name), "LEVEL-112"), (next, GameFlow.NextLevel));
         Assert.DoesNotContain(Preferences.Copy().Values, value => $"{value}".Contains("Anna") || $"{value}".Contains(anna.User!));
 
         KaironHelper.SocialLogout();
         SignIn("marisol");
         Assert.Equal(anna with { Rounds = 2 }, Look());
         KaironHelper.SocialLogout();
-        SignIn(person);
-        Assert.Equal((next.User, level), (KaironHelper.UserId, Root.Data.gameData.LevelNumber));
+        SignIn("yui");
+        Assert.Equal((next.User, 112), (KaironHelper.UserId, Root.Data.gameData.LevelNumber));
     }
 
     [Fact]

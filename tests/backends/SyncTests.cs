@@ -77,7 +77,7 @@ public class SyncTests : TwoComputers
         Note(clearsOfWeekend: 1, record: 50, told: 2);
         Use(First);
         Assert.Empty(asked);
-        Assert.Equal((0, 2, 50, 2), (stage.In(20261227).Value, clears.In(20261227).Value, best.Value, seen.Value));
+        Assert.Equal((0, 2, 50, 1), (stage.In(20261227).Value, clears.In(20261227).Value, best.Value, seen.Value));
         Use(Second);
         Assert.Equal((2, 50, 2), (clears.In(20261227).Value, best.Value, seen.Value));
         Assert.Empty(asked);

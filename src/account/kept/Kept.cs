@@ -38,6 +38,9 @@ public sealed class Kept<T>(string key, T fallback = default!)
     /// </summary>
     public TimeSpan Ahead { get; init; }
 
+    /// <summary>How the keys begin that it has in the preferences.</summary>
+    public string Key => key;
+
     public T Value
     {
         get => Preferences.Find(Place) is { } saved ? Read(saved) : Fallback;

@@ -37,6 +37,17 @@ public sealed class KeptDays(string key)
         kept.Value = new(earlier + over, all[over..]);
     }
 
+    /// <summary>What has happened in either of two equal games of the player's has happened.</summary>
+    internal void Join(IDictionary<string, object> here, IDictionary<string, object> other)
+    {
+        var (one, two) = (Read(here), Read(other));
+        if (two.Numbers.Except(one.Numbers).Any())
+            here[kept.Key] = Json.Compact.Write(new Days(Math.Max(one.Earlier, two.Earlier), [.. one.Numbers.Union(two.Numbers).Order()]));
+
+        Days Read(IDictionary<string, object> values) =>
+            values.TryGetValue(kept.Key, out object? text) && Json.Compact.TryRead($"{text}", out Days? days, out _) ? days : new(0, []);
+    }
+
     /// <summary>As if it had happened so often, the last time on that day.</summary>
     internal void Set(int count, DateTime? last) => kept.Value = last is { } day ? new(count - 1, [Period.NumberOf(day)]) : new(count, []);
 }

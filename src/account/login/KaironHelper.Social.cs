@@ -1,9 +1,9 @@
 namespace Zephra;
 
 /// <summary>
-/// Social accounts: one is linked to an account of the services, and whoever signs in with it gets that one. Signing out changes nothing of
-/// that: the computer forgets who was signed in, and keeps his account with his game. Only when somebody else signs in there does it get
-/// another one.
+/// Social accounts: each leads to one account of the services, and several may lead to the same. One that leads nowhere yet is linked to
+/// the account here, and the game goes on. Where it leads to another account the player has two, and chooses. Signing out changes nothing
+/// of that: the computer forgets who was signed in, and keeps its account and its game.
 /// </summary>
 public static partial class KaironHelper
 {
@@ -11,21 +11,35 @@ public static partial class KaironHelper
     sealed record GetSocialId(string socialType, string socialId, string token, string deviceId)
         : JsonCall<Linked>("kairon", "/GetSocialId", "socialUrl");
 
+    /// <summary>The account from which the link is taken is the previous one; empty where there was none.</summary>
     sealed record LinkSocialId(string socialType, string socialId, string previousId, string token)
-        : JsonCall<Linked>("kairon", "/LinkSocialId", "socialUrl");
+        : JsonCall<Linked>("kairon", "/LinkSocialId", "socialUrl")
+    {
+        internal override bool SavesFirst => true;
+    }
 
     sealed record UnlinkSocialId(string socialType, string socialId, string token)
         : JsonCall<Linked>("kairon", "/UnlinkSocialId", "socialUrl");
 
-    /// <summary>The asking player's own account is taken where another social account leads to it.</summary>
-    sealed record Linked(string? result, string? userId, string? password, bool isTaken);
+    sealed record Linked(string? result, string? userId, string? password);
 
-    const string NotFound = "not found";
+    /// <summary>The computer has no use for this password any more.</summary>
+    sealed record LeaveId(string userId, string password) : JsonCall<Linked>("kairon", "/LeaveId", "loginUrl")
+    {
+        internal override bool SavesFirst => true;
+
+        // Never into a log.
+        public override string ToString() => nameof(LeaveId);
+    }
+
+    const string NotFound = "not found", OthersKey = "KAIRON_OTHER_LOGIN_INFO";
 
     /// <summary>One for each home of services.</summary>
     internal static readonly Kept<LoginBridge.TYPE> loggedInType = new("LH_LOGGEDIN_TYPE") { StaysHere = true };
 
     static readonly Dictionary<LoginBridge.TYPE, LoginBridge> bridges = [];
+
+    static IDuplicateLoginResolver duplicateLoginResolver = new DuplicateLoginResolver();
 
     public static event Action<LoginResult, LoginBridge.TYPE>? OnCompleteSocialLogin;
 
@@ -54,7 +68,12 @@ public static partial class KaironHelper
         return isSupported;
     }
 
-    /// <summary>Opens the player's browser. Where his social account has a game already, he chooses between that and this one.</summary>
+    /// <summary>The ids that the player's friends have with his social account.</summary>
+    public static Task<string[]> GetFriends() => GetLoginBridge(LoggedInType)?.GetFriends() ?? Task.FromResult<string[]>([]);
+
+    // ---- In ----
+
+    /// <summary>Opens the player's browser.</summary>
     public static async Task<LoginResult> SocialLogin(LoginBridge.TYPE type, CancellationToken cancel = default)
     {
         var result = await SignIn(type, cancel);
@@ -70,25 +89,13 @@ public static partial class KaironHelper
         // If the player quit the game before he had chosen an account, somebody else may sit here now, and the sign-in may have expired.
         if (!IsSocialLoggedIn) bridge.Logout();
         if (!await bridge.Login(cancel)) return LoginResult.NativeLoginFail;
-        var result = await Link(bridge);
+        var linked = await Find(bridge);
+        var result = linked.IsGood && linked.Value.userId != UserId ? await ResolveDuplicateLogin(bridge, linked.Value)
+            : linked.IsGood || linked.Value?.result == NotFound && await Link(bridge) ? LoginResult.Success
+            : LoginResult.QarthLoginFail;
         if (result == LoginResult.QarthLoginFail) bridge.Logout();
+        else LoggedInType = type;
         return result;
-    }
-
-    static async Task<LoginResult> Link(LoginBridge bridge)
-    {
-        var answer = await Find(bridge);
-        bool isNew = answer.Value?.result == NotFound;
-        if (answer.Value is not { } linked || !answer.IsGood && !isNew) return LoginResult.QarthLoginFail;
-        if (linked.userId == UserId)
-        {
-            LoggedInType = bridge.Type;
-            return LoginResult.Success;
-        }
-        if (isNew && !linked.isTaken)
-            return await IsGameSafe() && await Link(bridge, previousId: "") ? LoginResult.Success : LoginResult.QarthLoginFail;
-        return await (linked.isTaken ? ChangePlayers(bridge, linked) : ResolveDuplicateLogin(bridge, linked))
-            ? LoginResult.SuccessWithResolveDuplicateLogin : LoginResult.QarthLoginFail;
     }
 
     static async Task<Answer<Linked>> Find(LoginBridge bridge)
@@ -100,17 +107,10 @@ public static partial class KaironHelper
     /// <summary>The account that belongs to the player's sign-in.</summary>
     static Task<Answer<Linked>> FindLinked() =>
         GetLoginBridge(LoggedInType) is { IsLoggedIn: true } bridge
-            ? Find(bridge) : Task.FromResult(new Answer<Linked>(new(NotFound, null, null, false), Trouble.Refused));
+            ? Find(bridge) : Task.FromResult(new Answer<Linked>(new(NotFound, null, null), Trouble.Refused));
 
-    static LinkSocialId LinkOf(LoginBridge bridge, string previousId) =>
-        new(bridge.TypeName, bridge.UniqueId, previousId, bridge.GetAccessToken());
-
-    static async Task<bool> Link(LoginBridge bridge, string previousId)
-    {
-        if (!(await Server.Ask(LinkOf(bridge, previousId))).IsGood) return false;
-        LoggedInType = bridge.Type;
-        return true;
-    }
+    static async Task<bool> Link(LoginBridge bridge, string previousId = "") =>
+        (await Server.Ask(new LinkSocialId(bridge.TypeName, bridge.UniqueId, previousId, bridge.GetAccessToken()))).IsGood;
 
     /// <summary>
     /// At the start: the player may have linked his social account to another one meanwhile. Without an answer all stays as it is.
@@ -120,15 +120,90 @@ public static partial class KaironHelper
         if (!IsSocialLoggedIn) return LoginResult.Success;
         var linked = await FindLinked();
         if (linked.IsGood ? linked.Value.userId == UserId : !IsUnknown(linked.Value?.result)) return LoginResult.Success;
-        if (linked.IsGood && await ResolveDuplicateLogin(GetLoginBridge(LoggedInType)!, linked.Value))
-            return LoginResult.SuccessWithResolveDuplicateLogin;
+        if (linked.IsGood && await ResolveDuplicateLogin(GetLoginBridge(LoggedInType)!, linked.Value) is var result
+            && result != LoginResult.QarthLoginFail) return result;
         LeaveSocialAccount();
         return LoginResult.Success;
     }
 
+    // ---- Two accounts ----
+
+    /// <summary>Takes the place of the present one where its order is lower.</summary>
+    public static void SetDuplicateLoginResolver(IDuplicateLoginResolver resolver)
+    {
+        if (resolver.executeOrder < duplicateLoginResolver.executeOrder) duplicateLoginResolver = resolver;
+    }
+
+    /// <summary>The player goes on with this account's game, to which his social account moves then, or with the other account's.</summary>
+    static async Task<LoginResult> ResolveDuplicateLogin(LoginBridge bridge, Linked linked)
+    {
+        var other = new LoginInfo(linked.userId!, linked.password ?? "");
+        Others = [.. Others, Info!, other];
+        if (await Server.Ask(new Login(other.userId, other.password)) is not { IsGood: true, Value.session: { Length: > 0 } key })
+            return LoginResult.QarthLoginFail;
+        var (before, resolver) = (CurrentState, duplicateLoginResolver);
+        CurrentState = LoginState.DuplicateLogin;
+        try
+        {
+            await After.Until(() => resolver.IsReadyToResolve);
+            var choice = await resolver.Execute(UserId!, SessionKey!, other.userId, key);
+            if (choice == ResolveDuplicateLoginResult.Error
+                || choice == ResolveDuplicateLoginResult.SelectClient && !await Link(bridge, other.userId)) return LoginResult.QarthLoginFail;
+            // What the services don't hear now the next sync tells them.
+            await (choice == ResolveDuplicateLoginResult.SelectServer ? GoOnWith(other, key, bridge.Type) : resolver.ProcessAfterResolve(choice));
+            return LoginResult.SuccessWithResolveDuplicateLogin;
+        }
+        finally
+        {
+            // The session may have expired meanwhile.
+            if (CurrentState == LoginState.DuplicateLogin) CurrentState = before;
+        }
+    }
+
     /// <summary>
-    /// Signs out on this computer. The social account stays linked: whoever signs in with it again goes on with the same account.
+    /// The player has another account from now on, and its game. Whenever the program is killed, he has both or neither: the preferences
+    /// say whose they are, and until they're safe the keys to both accounts are among the others.
     /// </summary>
+    static Task GoOnWith(LoginInfo account, string key, LoginBridge.TYPE type)
+    {
+        Task after = Task.CompletedTask;
+        (info.Value, SessionKey) = (account, key);
+        Preferences.Together(() =>
+        {
+            DeviceSettings.KeepOnly();
+            PlayerState.Renew();
+            after = duplicateLoginResolver.ProcessAfterResolve(ResolveDuplicateLoginResult.SelectServer);
+            (Owner.Value, LoggedInType) = (account.userId, type);
+        });
+        PlayerState.Forget();
+        TellUserId();
+        return after;
+    }
+
+    /// <summary>Accounts between which the computer has changed. All but the present one are to be left.</summary>
+    static LoginInfo[] Others
+    {
+        get => Credentials.Read<LoginInfo[]>(OthersKey) ?? [];
+        set => Credentials.Write(OthersKey, value.Length > 0 ? value : null);
+    }
+
+    /// <summary>
+    /// An account to which nothing else leads is over then: its team gets another leader, and it leaves the boards. What the services
+    /// don't hear now they hear after the next login.
+    /// </summary>
+    static async Task LeaveOthers()
+    {
+        foreach (var other in Others)
+            if (other != Info && (await Server.Ask(new LeaveId(other.userId, other.password))).IsGood)
+                Others = [.. Others.Where(known => known != other)];
+        if (Others is not [var present] || present != Info) return;
+        Info = present;
+        Others = [];
+    }
+
+    // ---- Out ----
+
+    /// <summary>Whoever signs in with the social account again goes on with the same account.</summary>
     public static void SocialLogout()
     {
         LeaveSocialAccount();
@@ -149,7 +224,4 @@ public static partial class KaironHelper
         LeaveSocialAccount();
         return true;
     }
-
-    /// <summary>The ids that the player's friends have with his social account.</summary>
-    public static Task<string[]> GetFriends() => GetLoginBridge(LoggedInType)?.GetFriends() ?? Task.FromResult<string[]>([]);
 }

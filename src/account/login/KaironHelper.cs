@@ -36,12 +36,12 @@ public static partial class KaironHelper
 
     sealed record LoggedIn(string? result, string? session);
 
-    /// <summary>
-    /// The account, and the one that takes its place as soon as the preferences name it: what belongs to it arrives together with the name.
-    /// </summary>
-    const string InfoKey = "KAIRON_LOGIN_INFO", NextInfoKey = "KAIRON_NEXT_LOGIN_INFO";
+    const string InfoKey = "KAIRON_LOGIN_INFO";
 
-    static readonly Kept<string> nextUser = new("KAIRON_NEXT_USER", "") { StaysHere = true };
+    /// <summary>Whose game the preferences hold.</summary>
+    static readonly Kept<string> owner = new("KAIRON_USER", "") { StaysHere = true };
+
+    static Kept<string> Owner => owner[Server.AtHome("")];
 
     /// <summary>
     /// How long a renewed session counts as fresh, and how soon after a failed login the next one comes: each time it takes twice as long.
@@ -85,20 +85,9 @@ public static partial class KaironHelper
 
     static LoginInfo? Info
     {
-        get => info.Value ??= ReadInfo();
+        get => info.Value ??= Array.Find(Others, static other => other.userId == Owner.Value) is { } arrived
+            ? Info = arrived : Credentials.Read<LoginInfo>(InfoKey);
         set => Credentials.Write(InfoKey, info.Value = value);
-    }
-
-    static LoginInfo? ReadInfo()
-    {
-        var arrived = nextUser[Server.AtHome("")];
-        if (Credentials.Read<LoginInfo>(NextInfoKey) is { } next)
-        {
-            if (arrived.Value == next.userId) Credentials.Write(InfoKey, next);
-            Credentials.Write(NextInfoKey, null);
-        }
-        arrived.Value = ""; // the player may lose that account and find it again
-        return Credentials.Read<LoginInfo>(InfoKey);
     }
 
     // ---- From state to state ----
@@ -225,16 +214,17 @@ public static partial class KaironHelper
 
     static async Task BeginAccount()
     {
-        if (await Create() is not var (account, key)) return;
-        Guard.Try(() => Credentials.Replace(InfoKey, account)); // else every new try to log in would leave another account behind
-        (info.Value, SessionKey) = (account, key);
+        if (await Server.Ask(new CreateId()) is not { IsGood: true, Value: { userId: { Length: > 0 } user, password: { Length: > 0 } password,
+            session: { Length: > 0 } key } }) return;
+        var account = new LoginInfo(user, password);
+        Guard.Try(() => // else every new try to log in would leave another account behind
+        {
+            Others = [.. Others.Where(static other => other.userId != UserId)]; // the lost one must not come back
+            Credentials.Replace(InfoKey, account);
+        });
+        (info.Value, SessionKey, Owner.Value) = (account, key, user);
         if (MirraneHelper.IsKnownToServer) LostAccount.Remember();
     }
-
-    static async Task<(LoginInfo Info, string Key)?> Create() =>
-        await Server.Ask(new CreateId()) is { IsGood: true, Value: var made }
-            && made is { userId: { Length: > 0 } id, password: { Length: > 0 } password, session: { Length: > 0 } key }
-                ? (new(id, password), key) : null;
 
     /// <summary>Tells the player's id to analysts and to support.</summary>
     static void TellUserId()

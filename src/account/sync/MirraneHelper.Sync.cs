@@ -4,7 +4,7 @@ namespace Zephra;
 /// Which game goes on where the server's has another mark than this computer knows:
 /// <list type="number">
 /// <item>The server was put back to an earlier day, and nobody has gone on from there: this one.</item>
-/// <item>The two are equal: the server's, with what the player is further in here.</item>
+/// <item>The two are equal: this one, with what the player is further in there.</item>
 /// <item>They differ: the one that the player chooses, as a whole. Until then nothing is sent or replaced.</item>
 /// </list>
 /// What was bought for money in the other one comes along in any case.
@@ -23,7 +23,10 @@ public static partial class MirraneHelper
         internal SavedGame Game { get; set; } = null!;
     }
 
-    sealed record UpdateDeviceId(string deviceId) : JsonCall<Saved>("mirrane", "/UpdateDeviceId");
+    sealed record UpdateDeviceId(string deviceId) : JsonCall<Saved>("mirrane", "/UpdateDeviceId")
+    {
+        internal override bool SavesFirst => true;
+    }
 
     sealed record ReplaceDataIfNotEqual(string deviceId, string lastUpdatedAt, string nextUpdatedAt, int revision,
         IReadOnlyDictionary<string, string> clientData)
@@ -42,6 +45,9 @@ public static partial class MirraneHelper
     /// <summary>The player hasn't chosen. He's asked at the next start.</summary>
     static readonly PerWorld<bool> isDeclined = new();
 
+    /// <summary>The server's game, as it was when the player had chosen.</summary>
+    static readonly PerWorld<Loaded> other = new();
+
     static IDataConflictResolver dataConflictResolver = new DataConflictResolver();
 
     /// <summary>This computer's game and the server's are one.</summary>
@@ -53,7 +59,19 @@ public static partial class MirraneHelper
     /// <summary>This computer's game, as the server would get it now.</summary>
     internal static SavedGame ThisGame => new(GetAllClientDataObjects(), PlatformContext.lastPlayed);
 
-    /// <summary>At the start, after a sign-in, and where the server refuses what is sent.</summary>
+    /// <summary>After the game's start. A player who has chosen between two accounts has his game already, whatever the server says now.</summary>
+    public static async Task<SyncResult> SyncWithInitLoginResult(LoginResult result, LoginBridge.TYPE type)
+    {
+        var sync = result is LoginResult.Success or LoginResult.SuccessWithResolveDuplicateLogin ? await Sync() : SyncResult.Fail;
+        Debugger.Verbose($"Mirrane :: Sync end : {sync}, {type}");
+        return result == LoginResult.SuccessWithResolveDuplicateLogin ? SyncResult.Success : sync;
+    }
+
+    /// <summary>After a sign-in.</summary>
+    public static Task<SyncResult> SyncWithSocialLoginResult(LoginResult result, LoginBridge.TYPE type) =>
+        SyncWithInitLoginResult(result, type);
+
+    /// <summary>Also where the server refuses what is sent.</summary>
     public static Task<SyncResult> Sync() => running.Value is { IsCompleted: false } now ? now : running.Value = SyncAndTell();
 
     static async Task<SyncResult> SyncAndTell()
@@ -61,7 +79,6 @@ public static partial class MirraneHelper
         var result = !ConfigManager.Get("mirrane", "useAnonymousSync", false) && !KaironHelper.IsSocialLoggedIn ? SyncResult.NotAllowed
             : await KaironHelper.WaitReady() && await SyncNow() ? SyncResult.Success
             : SyncResult.Fail;
-        Debugger.Verbose($"Mirrane :: Sync end : {result}, {KaironHelper.LoggedInType}");
         if (result == SyncResult.Success) OnSuccessDataSync.Call();
         return result;
     }
@@ -74,28 +91,21 @@ public static partial class MirraneHelper
         await uploading.Value;
         nextTry.Value = Clock.SinceStart + Pause; // unless this one succeeds
         if (await Ask() is not { } server) return false;
-        if (server.isEqual) Remember(server.lastUpdatedAt, server.revision, sent[Home].Value);
-        else if (server.IsFirstSync || server.isOwn && server.revision <= revision[Home].Value)
+        if (server.isEqual)
         {
-            if (!await Replace()) return false;
+            Remember(server.lastUpdatedAt, server.revision, sent[Home].Value);
+            Begin();
+            return true;
         }
-        else
-            switch (await Choose(server))
-            {
-                case (ResolveDataConflictResult.SelectServer, { } successor):
-                    Adopt(successor);
-                    PlayerState.Forget();
-                    await Server.Ask(new UpdateDeviceId(DeviceId));
-                    break;
-                case (ResolveDataConflictResult.SelectClient, _):
-                    if (!await Replace()) return false;
-                    break;
-                case (var choice, _):
-                    isDeclined.Value = choice == ResolveDataConflictResult.None;
-                    return false;
-            }
-        Begin();
-        return true;
+        bool isBehind = server.IsFirstSync || server.isOwn && server.revision <= revision[Home].Value;
+        var choice = isBehind ? ResolveDataConflictResult.SelectClient : await Choose(server);
+        isDeclined.Value = choice == ResolveDataConflictResult.None;
+        return choice switch
+        {
+            ResolveDataConflictResult.SelectClient => await Replace(),
+            ResolveDataConflictResult.SelectServer => await Adopt(),
+            _ => false,
+        };
     }
 
     /// <summary>Null without a good answer.</summary>
@@ -109,47 +119,69 @@ public static partial class MirraneHelper
         return server;
     }
 
-    /// <summary>Together with the server's game as it is then. None where the player hasn't chosen, Error where the line is down.</summary>
-    static async Task<(ResolveDataConflictResult, Loaded?)> Choose(Loaded server, string? sessionKey = null)
+    /// <summary>None where the player hasn't chosen, Error where the line is down.</summary>
+    static async Task<ResolveDataConflictResult> Choose(Loaded server, string? sessionKey = null)
     {
-        if (KaironHelper.IsGameTaken) return (ResolveDataConflictResult.SelectServer, server);
         await After.Until(static () => dataConflictResolver.IsReadyToResolve);
-        if (!server.Game.IsWhole) return default;
+        if (!server.Game.IsWhole) return ResolveDataConflictResult.None;
         var here = ThisGame;
         here.JoinPurchases(server.Game);
-        if (DataConflictResolver.IsEqualData(here, server.Game))
-        {
-            server.Game.GoOnFrom(here, isSameAccount: sessionKey == null);
-            return (ResolveDataConflictResult.SelectServer, server);
-        }
-        var choice = await dataConflictResolver.Execute(LastUpdatedAt, here, server.lastUpdatedAt!, server.Game);
-        if (choice is ResolveDataConflictResult.None or ResolveDataConflictResult.Error) return default;
+        bool isEqual = DataConflictResolver.IsEqualData(here, server.Game);
+        // The player's other account has a team and places in leagues: with an equal game, it goes on.
+        var choice = !isEqual ? await dataConflictResolver.Execute(LastUpdatedAt, here, server.lastUpdatedAt!, server.Game)
+            : sessionKey == null ? ResolveDataConflictResult.SelectClient : ResolveDataConflictResult.SelectServer;
+        if (choice is ResolveDataConflictResult.None or ResolveDataConflictResult.Error) return ResolveDataConflictResult.None;
         // The answer holds, whatever was saved in either of them meanwhile.
         using var turn = ScreenLock.Lock(true);
-        if (await Ask(sessionKey) is not { serverData: not null } latest) return (ResolveDataConflictResult.Error, null);
+        if (await Ask(sessionKey) is not { serverData: not null } latest) return ResolveDataConflictResult.Error;
         here = ThisGame;
-        if (here.JoinPurchases(latest.Game) && choice == ResolveDataConflictResult.SelectClient)
+        bool isRicher = here.JoinPurchases(latest.Game);
+        var (kept, left) = choice == ResolveDataConflictResult.SelectClient ? (here, latest.Game) : (latest.Game, here);
+        if (isEqual) isRicher |= kept.JoinPursuits(left, isSameAccount: sessionKey == null);
+        if (isRicher && kept == here)
         {
             Preferences.Together(() => SaveToClient(here.Records));
             PlayerState.Forget();
         }
+        other.Value = latest;
         await After.Breath();
-        return (choice, latest);
+        return choice;
     }
 
+    /// <summary>This computer's game takes the place of the server's.</summary>
     internal static async Task<bool> Replace()
     {
         var answer = await Send(static records =>
             new ReplaceDataIfNotEqual(DeviceId, LastUpdatedAt, NextUpdatedAt, revision[Home].Value, records));
-        return answer.IsGood || answer.Value?.result == NothingToReplace;
+        if (!answer.IsGood && answer.Value?.result != NothingToReplace) return false;
+        Begin();
+        return true;
     }
 
-    /// <summary>The server's game takes the place of this one. The preferences keep all of it or nothing.</summary>
-    static void Adopt(Loaded server) => Preferences.Together(() =>
+    static async Task<bool> Adopt()
     {
-        SaveToClient(server.Game.Records);
-        Remember(server.lastUpdatedAt, server.revision, "");
-    });
+        var told = SaveTempServerDataToClient();
+        PlayerState.Forget();
+        await told; // what the server doesn't hear now it hears with the next change
+        return true;
+    }
+
+    /// <summary>
+    /// The server's game takes the place of this one: all of it or nothing, before this waits for anything. Who calls it tells the game.
+    /// </summary>
+    internal static async Task<bool> SaveTempServerDataToClient()
+    {
+        IsSyncInitialized = false;
+        Preferences.Together(static () =>
+        {
+            SaveToClient(other.Value.Game.Records);
+            Remember(other.Value.lastUpdatedAt, other.Value.revision, "");
+        });
+        await After.Frame();
+        bool isHeard = (await Server.Ask(new UpdateDeviceId(DeviceId))).IsGood;
+        Begin();
+        return isHeard;
+    }
 
     /// <summary>From now on every change is sent, first of all what has changed while nothing could be.</summary>
     static void Begin()
@@ -162,8 +194,6 @@ public static partial class MirraneHelper
 
     // ---- Another account ----
 
-    static readonly PerWorld<Loaded?> chosen = new();
-
     internal static bool IsReadyToResolveDuplicateLogin => dataConflictResolver.IsReadyToResolve;
 
     /// <summary>The player's social account has a game of its own, to whose account the session belongs.</summary>
@@ -171,22 +201,11 @@ public static partial class MirraneHelper
     {
         await uploading.Value;
         if (await Ask(serverSessionKey) is not { } server) return ResolveDuplicateLoginResult.Error;
-        if (server.IsFirstSync) return ResolveDuplicateLoginResult.SelectClient;
-        var (choice, successor) = await Choose(server, serverSessionKey);
-        chosen.Value = successor;
-        return choice == ResolveDataConflictResult.SelectServer ? ResolveDuplicateLoginResult.SelectServer
-            : choice == ResolveDataConflictResult.SelectClient ? ResolveDuplicateLoginResult.SelectClient
-            : ResolveDuplicateLoginResult.Error;
-    }
-
-    /// <summary>Before it waits for anything, the chosen game is here: it's saved together with the account that it belongs to.</summary>
-    internal static async Task<bool> SaveTempServerDataToClient()
-    {
-        IsSyncInitialized = false;
-        Adopt(chosen.Value!);
-        await After.Frame(); // the account's session begins
-        bool isHeard = (await Server.Ask(new UpdateDeviceId(DeviceId))).IsGood;
-        Begin();
-        return isHeard;
+        return server.IsFirstSync ? ResolveDuplicateLoginResult.SelectClient : await Choose(server, serverSessionKey) switch
+        {
+            ResolveDataConflictResult.SelectClient => ResolveDuplicateLoginResult.SelectClient,
+            ResolveDataConflictResult.SelectServer => ResolveDuplicateLoginResult.SelectServer,
+            _ => ResolveDuplicateLoginResult.Error,
+        };
     }
 }

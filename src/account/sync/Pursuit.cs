@@ -1,29 +1,30 @@
 namespace Zephra;
 
 /// <summary>
-/// Something that the player is in the middle of. Where he has been at it in two equal games, it goes on from the one in which he's
-/// further in the same period, as a whole.
+/// Something that the player is in the middle of, by the keys of what is kept of it. Where two equal games of his meet, it goes on from the
+/// one in which he's further in the same period, as a whole.
 /// </summary>
 /// <param name="Progress">How the keys begin that tell how far he is, the weightiest first. What follows is the period.</param>
 /// <param name="Rest">How those begin that belong to it.</param>
-/// <param name="IsOfAccount">The services know it, too, of that account alone.</param>
-sealed record Pursuit(string[] Progress, string[] Rest, bool IsOfAccount = false)
+sealed record Pursuit(string[] Progress, params string[] Rest)
 {
-    static readonly Pursuit[] all =
-    [
-        new(["ADVENTUREEVENT_STAGEINDEX", "ADVENTUREEVENT_CLEARCOUNT"], ["WEEKENDEVENT_"]),
-        new(["MISSION_COMPLETE_KEY", "MISSION_COLLECT_COUNT_KEY"], ["LAST_MISSION_INDEX_KEY"]),
-        new(["CLASSIC_MODE_SCORE"], []),
-        new(["clLevel_"], [], IsOfAccount: true),
-        new(["STARLEAGUE_STARS"], ["STARLEAGUE_", "LAST_NEW_RANKING_RANK", "NEW_STARLEAGUE_", "NEW_RANKING_GROUP", "DUMMY_NEW_RANKING_"],
-            IsOfAccount: true),
-    ];
+    static readonly Pursuit[] all = [CustomAdventureManager.Weekend, MissionPopup.Mission, ClassicMode.Record, EventManager.Prizes];
 
-    /// <summary>By the keys of what is kept in each game.</summary>
-    public static void GoOn(SortedDictionary<string, object> kept, SortedDictionary<string, object> others, bool isSameAccount)
+    static readonly KeptDays[] days = [Daily7RewardManager.days, WelcomeBackManager.seen];
+
+    /// <summary>
+    /// By the keys of what is kept in each game. Of the same account's, whatever only the other one has comes along: that he was told
+    /// something, that he's in a league. True where there was something to take.
+    /// </summary>
+    public static bool Join(SortedDictionary<string, object> kept, SortedDictionary<string, object> others, bool isSameAccount)
     {
-        foreach (var pursuit in all.Where(pursuit => isSameAccount || !pursuit.IsOfAccount)) pursuit.GoOn(kept, others);
-        if (isSameAccount) GoOnRacing(kept, others);
+        var before = kept.ToArray();
+        foreach (var pursuit in all) pursuit.GoOn(kept, others);
+        foreach (var list in days) list.Join(kept, others);
+        if (isSameAccount)
+            foreach (var (key, value) in others.Where(static value => !Array.Exists(all, pursuit => pursuit.Has(value.Key))))
+                kept.TryAdd(key, value);
+        return !kept.SequenceEqual(before);
     }
 
     void GoOn(SortedDictionary<string, object> kept, SortedDictionary<string, object> others)
@@ -31,34 +32,19 @@ sealed record Pursuit(string[] Progress, string[] Rest, bool IsOfAccount = false
         string[] periods = [.. from name in Progress from key in others.Keys where Begins(key, name) select key[name.Length..]];
         foreach (string period in periods.Distinct())
         {
-            var leads = Progress.Select(name => Count(others, name + period) - Count(kept, name + period));
-            if (leads.FirstOrDefault(static lead => lead != 0) > 0)
-                Take(kept, others, key => key.EndsWith(period, StringComparison.Ordinal)
-                    && Progress.Concat(Rest).Any(name => Begins(key, name)));
+            var leads = Progress.Select(name => Count(others, name + period).CompareTo(Count(kept, name + period)));
+            if (leads.FirstOrDefault(static lead => lead != 0) <= 0) continue;
+            bool IsPart(string key) => Has(key) && key.EndsWith(period, StringComparison.Ordinal);
+            foreach (string key in kept.Keys.Where(IsPart).ToArray()) kept.Remove(key);
+            foreach (var (key, value) in others.Where(value => IsPart(value.Key))) kept[key] = value;
         }
     }
 
+    bool Has(string key) => Progress.Concat(Rest).Any(name => Begins(key, name));
+
     static bool Begins(string key, string name) => key.StartsWith(name, StringComparison.Ordinal);
-
-    /// <summary>A race is no period, but has a name.</summary>
-    static void GoOnRacing(SortedDictionary<string, object> kept, SortedDictionary<string, object> others)
-    {
-        const string race = "TolvarMyDataStorage";
-        if (Read(others) is { groupId: not "" } further && Read(kept) is { } known
-            && further.groupId == known.groupId && further.score > known.score)
-            Take(kept, others, static key => key == race || Begins(key, "tolvarRace"));
-
-        static TolvarMyData? Read(SortedDictionary<string, object> kept) =>
-            kept.GetValueOrDefault(race) is string text && Json.Compact.TryRead(text, out TolvarMyData? data, out _) ? data : null;
-    }
 
     /// <summary>Numbers from the services are long.</summary>
     static long Count(SortedDictionary<string, object> kept, string key) =>
         kept.GetValueOrDefault(key) switch { int count => count, long count => count, _ => 0 };
-
-    static void Take(SortedDictionary<string, object> kept, SortedDictionary<string, object> others, Func<string, bool> isPart)
-    {
-        foreach (string key in kept.Keys.Where(isPart).ToArray()) kept.Remove(key);
-        foreach (var (key, value) in others.Where(value => isPart(value.Key))) kept[key] = value;
-    }
 }

@@ -69,11 +69,9 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
         return lacking.Length > 0;
     }
 
-    /// <summary>The two are equal, and the player doesn't lose what he's in the middle of.</summary>
-    public void GoOnFrom(SavedGame other, bool isSameAccount)
-    {
-        if (Game?.kept is { } kept && other.Game?.kept is { } others) Pursuit.GoOn(kept, others, isSameAccount);
-    }
+    /// <summary>The two are equal, and the player loses nothing of what he's in the middle of. True where this one has lacked something.</summary>
+    public bool JoinPursuits(SavedGame other, bool isSameAccount) =>
+        Game?.kept is { } kept && other.Game?.kept is { } others && Pursuit.Join(kept, others, isSameAccount);
 
     /// <summary>As the lobby counts: who has cleared all levels stays at the last one.</summary>
     public Phrase LevelName => new("Lv.{0}", Math.Min(Level, Root.Data.pack.levelRecords.Count));

@@ -20,9 +20,8 @@ public sealed class UserGameData : BaseUserData
         summerStarCounts, halloweenStarCounts, thanksGivingStarCounts, christmasStarCounts,
     ];
 
-    /// <summary>All that the game keeps of him besides, by key. Records of early versions lack it.</summary>
+    /// <summary>All that the game keeps of him besides, by key.</summary>
     public SortedDictionary<string, object>? kept { get; set; }
-    internal EarlyVersions.Record? early { get; set; }
 
     internal override void Add(Purchase bought)
     {

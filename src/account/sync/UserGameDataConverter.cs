@@ -30,13 +30,6 @@ sealed class UserGameDataConverter() : DataConverterBase<UserGameData>("gamedata
         return data;
     }
 
-    public override UserGameData? LoadFromJsonStr(string json)
-    {
-        var data = base.LoadFromJsonStr(json);
-        if (data is { kept: null }) data.early = SimpleJsonConverter.Deserialize<EarlyVersions.Record>(json);
-        return data;
-    }
-
     /// <summary>The other records say the same of what they know, unless they're newer.</summary>
     public override void ClearDataBeforeSaveToClient(IReadOnlyDictionary<string, BaseUserData> server)
     {
@@ -47,7 +40,6 @@ sealed class UserGameDataConverter() : DataConverterBase<UserGameData>("gamedata
 
     protected override void SaveToClient(UserGameData data)
     {
-        if (data.early is { } early) EarlyVersions.TakeOver(early);
         var game = Root.Data.gameData;
         game.record.currentLevelIndex = data.lastLevelIndex;
         game.record.coinAddBlockIndex = data.coinAddBlockIndex ?? [];
@@ -58,7 +50,7 @@ sealed class UserGameDataConverter() : DataConverterBase<UserGameData>("gamedata
         foreach (var (type, pack, stars) in events)
         {
             pack(Root.Data).SetStars(stars(data));
-            if (data.kept != null || data.early?.eventRewards != null) continue;
+            if (data.kept != null) continue;
             for (int prize = 0; prize < EventManager.RewardInfosList.Count; prize++)
                 EventManager.SaveRewardRecord(type, prize, IsClear(stars(data), (prize + 1) * EventManager.LevelsToReward - 1));
         }

@@ -9,6 +9,8 @@ public sealed class ClassicMode() : GameMode("CLASSIC")
 
     internal static readonly Kept<int> bestScore = new("CLASSIC_MODE_SCORE");
 
+    internal static readonly Pursuit Record = new([bestScore.Key]);
+
     ClassicRows rows = new(new());
 
     /// <summary>The record when this game began.</summary>

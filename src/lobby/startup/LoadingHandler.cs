@@ -26,6 +26,7 @@ public sealed class LoadingHandler : Component
         "Tap Fastforward button to increase balls’ speed!",
     ];
 
+    internal static readonly Kept<bool> areLevelsMigrated = new("levelmigration") { StaysHere = true };
     static readonly Kept<int> testDB = new("USE_TEST_DB") { StaysHere = true };
 
     static readonly PerWorld<bool> isInitSyncComplete = new();
@@ -64,7 +65,7 @@ public sealed class LoadingHandler : Component
     /// <summary>Once, when the game starts.</summary>
     public static void SetKaironCallback() => KaironHelper.OnCompleteInit += OnCompleteInitKairon;
 
-    static void OnCompleteInitKairon(LoginResult result, LoginBridge.TYPE _) => CheckLoginAndSync(result).Forget();
+    static void OnCompleteInitKairon(LoginResult result, LoginBridge.TYPE type) => CheckLoginAndSync(result, type).Forget();
 
     public static SceneObject Build() => new LoadingHandler(SplashHandler.Picture("Loading")).Owner;
 
@@ -77,7 +78,7 @@ public sealed class LoadingHandler : Component
         await After.Breath();
         await KzConsentHelper.BeginAsync();
         Guard.Try(ConnectionStepLogHelper.SendAgree);
-        Guard.Try(EarlyVersions.TakeRecords);
+        Guard.Try(MigrateLevelData);
         await After.Breath();
         await Platform.InitAsync(done => progress.Rate = done * ShareOfPlatform);
         await After.Breath();
@@ -105,6 +106,25 @@ public sealed class LoadingHandler : Component
         main.AllowActivation = true;
     }
 
+    /// <summary>Early versions kept a level's record by its place in the data. What is cleared since then stays.</summary>
+    static void MigrateLevelData()
+    {
+        if (areLevelsMigrated.Value) return;
+        Take("pack", Root.Data.pack);
+        Take("mothersday", Root.Data.mothersday);
+        areLevelsMigrated.Value = true;
+
+        static void Take(string place, PackData pack)
+        {
+            foreach (var level in pack.levelRecords)
+            {
+                string key = $"{place}.levels.{level.index}", old = Preferences.GetText(key), current = Preferences.GetText(level.key);
+                Preferences.Delete(key);
+                if (old != "" && (current == "" || current.Contains("\"isClear\":false"))) Preferences.SetText(level.key, old);
+            }
+        }
+    }
+
     internal static Task SayIncomplete() =>
         LastWordPopup.OpenAndQuit("SORRY!", "img_error_server", "A part of the game is missing.\nPlease install it again.", "Quit Game");
 
@@ -122,7 +142,7 @@ public sealed class LoadingHandler : Component
     static bool IsTimeSettled => ServerTime.Instance.State != ServerTimeState.Receiving || !GlobalNetworkChecker.IsReachable;
 
     /// <summary>After each login, the first of which may come long after the start: now the services know the player.</summary>
-    static async Task CheckLoginAndSync(LoginResult result)
+    static async Task CheckLoginAndSync(LoginResult result, LoginBridge.TYPE type)
     {
         await After.Until(static () => Platform.IsInitialized);
         if (result is not (LoginResult.Success or LoginResult.SuccessWithResolveDuplicateLogin))
@@ -131,17 +151,17 @@ public sealed class LoadingHandler : Component
             return;
         }
         if (KaironHelper.RetryInitCount > 0 || LostAccount.IsToTell) AskServices().Forget(); // the first time, nobody was logged in
-        await DataSyncAsync();
+        await DataSyncAsync(result, type);
     }
 
     /// <summary>It may take as long as the player thinks about which game he goes on with.</summary>
-    static async Task DataSyncAsync()
+    static async Task DataSyncAsync(LoginResult login, LoginBridge.TYPE type)
     {
         IsInitSyncComplete = false;
         try
         {
             DataSyncLogger.CacheBeforeDataSyncForLog();
-            var result = await MirraneHelper.Sync();
+            var result = await MirraneHelper.SyncWithInitLoginResult(login, type);
             if (KaironHelper.IsSocialLoggedIn) DataSyncLogger.SendLog(result);
             if (result == SyncResult.Success && KaironHelper.IsSocialLoggedIn && DataConflictResolver.HasShownDataConflictPopupInInitLogin)
                 DatasyncSignResultPopup.Open(isIn: true).Forget();

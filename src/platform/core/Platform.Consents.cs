@@ -24,7 +24,7 @@ public static partial class Platform
 
     public static bool IsTOSAgreed
     {
-        get => GetConsentAgree(CONSENT.TOS_Agreed);
+        get => GetConsentAgree(CONSENT.TOS_Agreed) || Preferences.GetInt("GDPR_Agreed") == 1 || Preferences.GetInt("Kz_TermsAgree") == 1;
         set => SetConsentAgree(CONSENT.TOS_Agreed, value);
     }
 

@@ -94,7 +94,7 @@ public class StartTests
         Preferences.SetText("pack.levels.7", """{"isClear":true,"starCount":3}""");
         flow.Restart();
         Assert.NotEqual(3, Root.Data.pack.levelRecords[7].record.starCount);
-        EarlyVersions.areRecordsTaken.Value = false;
+        LoadingHandler.areLevelsMigrated.Value = false;
         flow.Restart();
         Assert.Equal(isTaken ? 3 : 1, Root.Data.pack.levelRecords[7].record.starCount);
     }

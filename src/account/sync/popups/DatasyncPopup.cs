@@ -8,9 +8,6 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
 {
     const float OfferTop = 262, WaitTop = 311;
 
-    /// <summary>The game here belongs to an account that the player has signed out of.</summary>
-    internal static readonly Kept<bool> hasSignedOut = new("DATASYNC_SIGNED_OUT");
-
     static readonly PerPlayer<bool> isPurchased = new();
     static readonly PerWorld<CancellationTokenSource?> signingIn = new();
 
@@ -43,8 +40,7 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
         var scene = body.Picture("img_datasync", 120, 331, 400, 230).Owner;
         scene.Pinwheel(79, 96, 50);
         scene.Pinwheel(273, 80, 66);
-        body.Text(hasSignedOut.Value ? "Sign in as before to play on here.\nAnother account begins a new game!"
-            : "Sign in and your game is safe.\nPlay on from any computer!", 96, 564, 448, 72, 24);
+        body.Text("Sign in and your game is safe.\nPlay on from any computer!", 96, 564, 448, 72, 24);
         Network("btnFacebook", LoginBridge.TYPE.FACEBOOK, 650);
         Network("btnGoogle", LoginBridge.TYPE.GOOGLE, 748);
     }
@@ -95,10 +91,9 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
         var login = await KaironHelper.SocialLogin(type, cancel);
         if (login is not (LoginResult.Success or LoginResult.SuccessWithResolveDuplicateLogin)) return false;
         using var turn = ScreenLock.Lock(true);
-        var sync = await MirraneHelper.Sync();
+        var sync = await MirraneHelper.SyncWithSocialLoginResult(login, type);
         DataSyncLogger.SendLog(sync);
-        // A player who has chosen between two accounts has his game already.
-        if (sync == SyncResult.Success || login == LoginResult.SuccessWithResolveDuplicateLogin) return true;
+        if (sync == SyncResult.Success) return true;
         KaironHelper.SocialLogout();
         return false;
     }

@@ -41,7 +41,6 @@ public sealed class DatasyncSignOutPopup : BasePopupHandler<bool>
             return;
         }
         KaironHelper.SocialLogout();
-        DatasyncPopup.hasSignedOut.Value = true;
         ClosePopup(true);
     }
 }

@@ -21,6 +21,8 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
     /// <summary>The numbers of the levels, by their places.</summary>
     static readonly Kept<int> levels = new("WEEKENDEVENT_") { Of = static () => weekend.Value };
 
+    internal static readonly Pursuit Weekend = new([stage.Key, clears.Key], levels.Key);
+
     static readonly Kept<bool> isInvited = new("WEEKEND_INVITED") { Of = Period.Day },
         isEndTold = new("WEEKEND_END_TOLD") { Of = static () => weekend.Value };
 

@@ -7,6 +7,8 @@ public static partial class EventManager
 
     static readonly Kept<bool> isFetched = new("EVENT_PRIZE_") { Of = GetLastEventYear };
 
+    internal static readonly Pursuit Prizes = new([isFetched.Key]);
+
     public static readonly IReadOnlyList<RewardInfo[]> RewardInfosList =
     [
         [new("coin", 100), new("hammer", 1), new("doubleball", 1)],

@@ -17,6 +17,8 @@ public sealed partial class MissionPopup
 
     static readonly Kept<bool> isClaimed = new("MISSION_COMPLETE_KEY") { Of = Period.Day }, isExplained = new("SHOW_DAILY_MISSION_KEY");
 
+    internal static readonly Pursuit Mission = new([isClaimed.Key, count.Key], place.Key);
+
     /// <summary>Looked up once a day: blocks ask for it whenever one breaks.</summary>
     static readonly PerPlayer<(int Day, int Row, int Target)> known = new();
 

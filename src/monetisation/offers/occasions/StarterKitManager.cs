@@ -15,7 +15,8 @@ public static class StarterKitManager
     /// <summary>Ever, whoever has opened it.</summary>
     public static bool HasShownPopup { get => isSeen.Value; set => isSeen.Value = value; }
 
-    public static bool CanShow() => !isBought.Value;
+    public static bool CanShow() =>
+        !isBought.Value && !Preferences.Has("STARTERKIT_STATE_1") && !Preferences.Has("STARTERKIT_STATE_2");
 
     public static bool CanShowPopup() =>
         CanShow() && Opening.StarterKit.IsReached && CheckDate();
