@@ -51,7 +51,7 @@ public static class Startup
         _ = ConfigManager.Get("network", "url", "");
         _ = Sound.Has("lobby");
         _ = LocalizationHelper.Manager;
-        _ = AdManager.BannerSize;
+        _ = AdManager.shipped;
         _ = CoffreyInstance.catalogue;
         // Dates, JSON and ciphers take some milliseconds the first time. The start's first question to the services has all of them.
         _ = new TextCipher(new('0', 16)).Encrypt(Json.Compact.Write(Clock.UtcNow.ToExactString()));

@@ -4,12 +4,15 @@ namespace Zephra;
 public static class Coffrey
 {
     /// <summary>
-    /// Opens the game's page in the store that it comes from, if this build comes from one, or the page on which players rate it.
+    /// Opens a page in the store that the game comes from, if this build comes from one: the game's own, or that of another app that the
+    /// store knows by this name. It may also be the page on which players rate it.
     /// </summary>
-    public static void OpenStore(bool isReview = false)
+    public static void OpenStore(string? storeParam = null, bool reviewPage = false)
     {
-        if (Configuration.Get(isReview ? "storeReviewPage" : "storePage", "") is { Length: > 0 } page) Platform.Browse("coffrey", page);
-        else if (isReview) TextLinker.Open("Review");
+        string app = storeParam ?? AppsFlyerManager.GetAppId(PlatformContext.ConfigurationTable);
+        if (Configuration.Get(reviewPage ? "storeReviewPage" : "storePage", "") is { Length: > 0 } page)
+            Platform.Browse("coffrey", page.Replace("{0}", Uri.EscapeDataString(app)));
+        else if (reviewPage) TextLinker.Open("Review");
     }
 
     /// <summary>Looks for something in that store.</summary>

@@ -6,6 +6,7 @@ static class ShopCheats
     public static void Add() => CheatPadManager.AddCheatButtons("Shop and advertising",
         ("Banner on", static () => Run(AdManager.ConfiguredMode)),
         ("Banner off", static () => Run(AdManager.VideoMode | AdManager.InterstitialMode)),
+        ("Load ads only when asked for", static () => AdManager.AdAllowedStatus = AdManager.AdAllowedType.RESTRICTED),
         ("Take the starter kit back", static () => Travel.Change(static () =>
         {
             Coffrey.Refund(StarterKitManager.Kit);

@@ -12,7 +12,7 @@ public static class AdManager
     const float BreakDelay = 1;
 
     /// <summary>Each store has one of its own. Where there is none, the game does without advertisements.</summary>
-    static readonly AdConfig config =
+    internal static readonly AdConfig shipped =
         Json.Compact.ReadResource($"adconfig.{PlatformContext.ConfigurationTable.storeType.Label}.json", new AdConfig([]));
 
     /// <summary>Kinds of advertisements, for Run. What the file asks for is all of it.</summary>
@@ -24,7 +24,9 @@ public static class AdManager
 
     sealed class State
     {
-        public IAdNetwork Network = new HomeNetwork();
+        public readonly Dictionary<string, IAdNetwork> Networks = new() { ["home"] = new HomeNetwork() };
+        public AdConfig Config = shipped;
+        public AdAllowedType Allowed = AdAllowedType.ALL; // a desktop has memory enough
         public Video? Video;
         public Interstitial? Interstitial;
         public Banner? Banner;
@@ -32,6 +34,7 @@ public static class AdManager
 
         /// <summary>In seconds since the program's start.</summary>
         public double LastDisplay = -HeadStart, EndOfSkip;
+        public int Impressions;
     }
 
     static readonly PerWorld<State> state = new(static () => new());
@@ -43,17 +46,46 @@ public static class AdManager
     /// </summary>
     public enum AdAllowedType { PROHIBITED, RESTRICTED, ALL }
 
-    /// <summary>A desktop has memory enough.</summary>
-    public static AdAllowedType AdAllowedStatus => AdAllowedType.ALL;
+    public static AdAllowedType AdAllowedStatus { get => Current.Allowed; internal set => Current.Allowed = value; }
 
-    internal static AdSize BannerSize => config.bannerSize;
+    internal static bool LoadsAhead => AdAllowedStatus == AdAllowedType.ALL;
+
+    public static AdConfig Config { get => Current.Config; internal set => Current.Config = value; }
 
     /// <summary>0 without one.</summary>
     public static int GetBannerHeightInPixel() =>
-        Current.Banner is { IsVisible: true } ? (int)MathF.Round(Banner.HeightOf(BannerSize) * View.Window.Y / Canvas.Height) : 0;
+        Current.Banner is { IsVisible: true } ? (int)MathF.Round(Banner.HeightOf(Config.bannerSize) * View.Window.Y / Canvas.Height) : 0;
 
-    /// <summary>Asked from Initialize on.</summary>
-    internal static IAdNetwork Network { get => Current.Network; set => Current.Network = value; }
+    /// <summary>By the names that orders know them by. Add others before Initialize.</summary>
+    public static Dictionary<string, IAdNetwork> Networks => Current.Networks;
+
+    /// <summary>Advertisements play without sound, or with it again.</summary>
+    public static void SetAdsMuted(bool muted)
+    {
+        foreach (var network in Networks.Values) network.SetAdsMuted(muted);
+    }
+
+    /// <summary>How many were shown, or should have been, since the game's start.</summary>
+    public static int ImpressionCount
+    {
+        get => Current.Impressions;
+        set
+        {
+            Current.Impressions = value;
+            Debugger.Info($"AdManager.ImpressionCount : {value}");
+        }
+    }
+
+    /// <summary>When the last one was over, in seconds since the game's start.</summary>
+    public static double LastDisplayTime
+    {
+        get => Current.LastDisplay;
+        set
+        {
+            Current.LastDisplay = value;
+            Debugger.Info($"AdManager.LastDisplayTime : {value}");
+        }
+    }
 
     /// <summary>Before an advertisement is asked for, when it's seen, and when it's over and its result is told.</summary>
     public static event Action<AdType>? OnPrevShow, OnShown, OnClosed;
@@ -69,25 +101,30 @@ public static class AdManager
     {
         Profile.OnSetEduUserCode += Stop;
         InterstitialZones.Initialize();
-        InitializeAsync().Forget();
+        if (AdAllowedStatus == AdAllowedType.PROHIBITED) return;
+        var last = Config.order.Where(static order => order.IsInUse).GroupBy(static order => order.adType).Select(Enumerable.Last);
+        foreach (var orders in last.GroupBy(static order => order.adNetwork))
+            if (Networks.TryGetValue(orders.Key, out var network)) Begin(network, orders).Forget();
+            else Debugger.Error($"No advertising network is known as \"{orders.Key}\"");
     }
 
-    static async Task InitializeAsync()
+    static async Task Begin(IAdNetwork network, IEnumerable<AdConfig.Order> orders)
     {
-        foreach (var (type, key) in config.order.Where(static order => order.IsInUse))
+        List<AdUnit> units = [];
+        foreach (var (type, key) in orders)
         {
             if (type == AdType.BANNER)
             {
-                Current.Banner = new(Network, key);
+                Current.Banner = new(network, key);
                 continue;
             }
-            AdUnit unit = new(Network, type, key);
+            AdUnit unit = new(network, type, key);
+            units.Add(unit);
             if (type == AdType.VIDEO) Current.Video = new(unit);
             else Current.Interstitial = new(unit);
         }
-        await Network.Start();
-        RunVideoAds();
-        RunInterstitialAds();
+        await network.Start();
+        if (LoadsAhead) units.ForEach(static unit => unit.Load());
     }
 
     /// <summary>Load one, unless there's one already, or soon.</summary>
@@ -102,7 +139,7 @@ public static class AdManager
     /// </summary>
     public static void Run(int mode = VideoMode | InterstitialMode)
     {
-        if (Current.IsRunning) return;
+        if (Current.IsRunning || AdAllowedStatus == AdAllowedType.PROHIBITED) return;
         if (Profile.IsBigMouth || Profile.IsEduUser)
         {
             Debugger.Info($"AdManager.Run - Stop because user is {(Profile.IsBigMouth ? "BigMouth" : "EduUser")}.");
@@ -130,11 +167,19 @@ public static class AdManager
     /// <summary>One may still be loading.</summary>
     public static bool HasVideos => Current.Video != null;
 
-    public static bool IsPossibleToShowVideo() => Current.Video is { IsLoaded: true };
+    public static bool IsPossibleToShowVideo() => IsReady(Current.Video?.Unit);
+
+    /// <summary>What isn't loaded ahead of time is loaded when it's asked for.</summary>
+    static bool IsReady(AdUnit? unit) => AdAllowedStatus switch
+    {
+        AdAllowedType.PROHIBITED => false,
+        AdAllowedType.RESTRICTED => unit != null,
+        _ => unit is { IsLoaded: true },
+    };
 
     /// <summary>On the way into a place, or else out of it.</summary>
     public static bool IsPossibleToShowInterstitial(string zone, bool isEnter) =>
-        Current is { IsRunning: true, HasInterstitials: true, Interstitial.IsLoaded: true }
+        Current is { IsRunning: true, HasInterstitials: true } && IsReady(Current.Interstitial?.Unit)
         && IsTimeToShow(zone, isEnter) != null;
 
     /// <summary>The zone, if it may have one now. Every advertisement lets all zones wait again.</summary>
@@ -160,6 +205,7 @@ public static class AdManager
         var result = IsPossibleToShowVideo()
             ? await Show(AdType.VIDEO, zone, Current.Video!.Unit, () => Current.Video.Show(zone), Video.Result.SHOW_FAILED)
             : Video.Result.NOT_POSSIBLE_TO_SHOW;
+        if (result is not (Video.Result.NOT_POSSIBLE_TO_SHOW or Video.Result.LOAD_TIMEOUT)) CountDisplay();
         if (result == Video.Result.COMPLETE_SHOW) ActionEventManager.AddValue("AEO_RVADS", 1);
         await After.Frame();
         onClose(result);
@@ -171,10 +217,17 @@ public static class AdManager
         var result = IsPossibleToShowInterstitial(zone, isEnter)
             ? await Show(AdType.INTERSTITIAL, zone, Current.Interstitial!.Unit, () => ShowAfterDelay(zone), Interstitial.Result.SHOW_FAILED)
             : Interstitial.Result.NOT_POSSIBLE_TO_SHOW;
+        if (result != Interstitial.Result.NOT_POSSIBLE_TO_SHOW) CountDisplay();
         if (result is Interstitial.Result.CLICKED or Interstitial.Result.CLOSED) ActionEventManager.AddValue("AEO_INADS", 1);
         await After.Frame();
         onClose?.Invoke(result);
         if (result != Interstitial.Result.NOT_POSSIBLE_TO_SHOW) OnClosed.Call(AdType.INTERSTITIAL);
+    }
+
+    static void CountDisplay()
+    {
+        ImpressionCount++;
+        LastDisplayTime = Clock.SinceStart;
     }
 
     static async Task<Interstitial.Result> ShowAfterDelay(string zone)
@@ -213,7 +266,6 @@ public static class AdManager
         {
             AdsChecker.Ready();
             AdsKiller.CallOff();
-            Current.LastDisplay = Clock.SinceStart;
         }
     }
 }

@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>How a show ended.</summary>
-public enum AdEnd { NotLoaded, Failed, Closed, Counted, Rewarded }
+public enum AdEnd { NotLoaded, LoadedLate, Failed, Closed, Counted, Rewarded }
 
 /// <summary>
 /// Keeps an advertisement of its type ready, shows it, and tells the logs how it went. A network that falls silent costs the player nothing
@@ -9,8 +9,10 @@ public enum AdEnd { NotLoaded, Failed, Closed, Counted, Rewarded }
 /// </summary>
 public sealed class AdUnit(IAdNetwork network, AdType type, string key)
 {
-    /// <summary>In seconds: until the next try where there was none, and for an advertisement to appear and to end.</summary>
-    const float RetrySeconds = 30, LongestOpening = 10, LongestShow = 60;
+    /// <summary>
+    /// In seconds: until the next try where there was none, and for an advertisement to load while the player waits, to appear and to end.
+    /// </summary>
+    const float RetrySeconds = 30, LongestLoading = 3, LongestOpening = 10, LongestShow = 60;
 
     enum Status { Idle, Loading, Loaded, Shown }
 
@@ -54,7 +56,7 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
         if (news == AdNews.Loaded) (status, Adapter) = (Status.Loaded, teller.Adapter);
         if (news != AdNews.LoadFailed) return;
         Drop();
-        LoadLater().Forget();
+        if (AdManager.LoadsAhead) LoadLater().Forget();
     }
 
     async Task LoadLater()
@@ -69,11 +71,16 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
         (ad, status) = (null, Status.Idle);
     }
 
-    /// <summary>The zone says what for. The next one is on its way when this ends.</summary>
+    /// <summary>The zone says what for. The next one is on its way when this ends, if the device has room for it.</summary>
     public async Task<AdEnd> Show(string zone)
     {
         Log("chance", zone);
-        if (status != Status.Loaded) return AdEnd.NotLoaded;
+        if (!IsLoaded && !AdManager.LoadsAhead)
+        {
+            Load();
+            if (!await Comes(() => IsLoaded, LongestLoading)) return AdEnd.LoadedLate;
+        }
+        if (!IsLoaded) return AdEnd.NotLoaded;
         (status, isKilled) = (Status.Shown, false);
         var end = AdEnd.Failed;
         bool wasPaused = Sound.Paused;
@@ -87,7 +94,7 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
             Sound.Paused = wasPaused;
             Log(end == Aim ? "success" : "fail", zone);
             Drop();
-            Load();
+            if (AdManager.LoadsAhead) Load();
         }
         return end;
     }

@@ -34,7 +34,7 @@ sealed class HomeAd(AdType type) : IAd
         else if (strip != null) strip.IsShown = true;
         else
         {
-            strip = new(Banner.HeightOf(AdManager.BannerSize), () => Tell(AdNews.Closed));
+            strip = new(Banner.HeightOf(AdManager.Config.bannerSize), () => Tell(AdNews.Closed));
             Tell(AdNews.Opened, AdNews.Counted, AdNews.Paid);
         }
     }

@@ -11,4 +11,7 @@ public interface IAdNetwork
 
     /// <summary>A new one, for one show. The key says for which place in the game; a personal one may be chosen for this player.</summary>
     IAd Request(AdType type, string key, bool isPersonal);
+
+    /// <summary>For one whose advertisements have sounds.</summary>
+    void SetAdsMuted(bool muted) { }
 }

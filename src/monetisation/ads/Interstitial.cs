@@ -19,7 +19,7 @@ public sealed class Interstitial(AdUnit unit)
         return end switch
         {
             AdEnd.NotLoaded => Result.NOT_LOADED,
-            AdEnd.Failed => Result.SHOW_FAILED,
+            AdEnd.Failed or AdEnd.LoadedLate => Result.SHOW_FAILED,
             AdEnd.Counted => Result.CLICKED,
             _ => Result.CLOSED,
         };

@@ -14,6 +14,7 @@ public sealed class Video(AdUnit unit)
     public async Task<Result> Show(string zone) => await unit.Show(zone) switch
     {
         AdEnd.Rewarded => Result.COMPLETE_SHOW,
+        AdEnd.LoadedLate => Result.LOAD_TIMEOUT,
         AdEnd.NotLoaded or AdEnd.Failed => Result.SHOW_FAILED,
         _ => Result.USER_CANCELED,
     };

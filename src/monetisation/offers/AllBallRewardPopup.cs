@@ -28,7 +28,9 @@ public sealed class AllBallRewardPopup : BasePopupHandler
         body.MainButton("btnOK", "OK", 938, _ => Answer());
     }
 
-    public static Task Open() => Open<AllBallRewardPopup>(popup => popup.celebration.Show(true));
+    public static Task Open() => Open<AllBallRewardPopup>();
+
+    protected override void Fill(object? param) => celebration.Show(true);
 
     protected override bool IsDestroyAfterClose => true;
     protected override string EnterSound => "questball";

@@ -55,11 +55,11 @@ public sealed class BallSkinBundlePopup : OfferPopup
     /// <summary>There are balls that the player lacks.</summary>
     public static bool IsOpen => !Wallet.Owns("allballskin") && !Root.Data.starQuest.IsClearAllQuest();
 
-    public static Task<bool> Open(How how = How.ICON_TOUCH) => Open<BallSkinBundlePopup>(popup => popup.OfferFirst(how));
+    public static Task<bool> Open(How how = How.ICON_TOUCH) => Open<BallSkinBundlePopup>(how);
 
-    void OfferFirst(How how)
+    protected override void Fill(object? param)
     {
-        Offer("newunlockballs", how);
+        Offer("newunlockballs", param);
         int locked = Root.Data.starQuest.quests.Count(static ball => !ball.record.isGet);
         desc.Say(new("<color=#1d8900>UNLOCK {0} BALLS</color> FASTER!", locked));
         if (isSeen.Value) return;

@@ -16,11 +16,13 @@ public sealed class HardLevelBundlePopup : OfferPopup
         Scatter("fx_shard", embers, (60, 250, 22, 20), (590, 120, 22, -30), (560, 270, 22, -60), (214, 44, 22, -10), (30, 60, 22, -80));
 
     /// <summary>Offers it before the level of that index.</summary>
-    public static Task<bool> Open(int levelIndex) => Open<HardLevelBundlePopup>(popup =>
+    public static Task<bool> Open(int levelIndex) => Open<HardLevelBundlePopup>(levelIndex);
+
+    protected override void Fill(object? param)
     {
-        popup.Offer("hardlevelbundle", How.EVENT_EXPOSURE);
-        HardLevelBundleManager.SetShown(levelIndex);
-    });
+        Offer("hardlevelbundle", How.EVENT_EXPOSURE);
+        if (param is int levelIndex) HardLevelBundleManager.SetShown(levelIndex);
+    }
 
     protected override void Settle() => HardLevelBundleManager.SetNextCanShowTime(isPurchase: true);
     protected override void Decline() => HardLevelBundleManager.SetNextCanShowTime(isPurchase: false);

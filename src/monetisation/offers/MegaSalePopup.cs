@@ -10,7 +10,9 @@ public sealed class MegaSalePopup : OfferPopup
     public MegaSalePopup() : base("MEGA SALE", nameof(COFFREY_WHERE.iap_megasale), "megasale", look) =>
         Scatter("fx_spark", (566, 168, 32, 0), (520, 96, 22, 0), (60, 262, 22, 0), (586, 290, 19, 0), (176, 62, 19, 0));
 
-    public static Task<bool> Open(How how = How.ICON_TOUCH) => Open<MegaSalePopup>(popup => popup.Offer("megasale", how));
+    public static Task<bool> Open(How how = How.ICON_TOUCH) => Open<MegaSalePopup>(how);
+
+    protected override void Fill(object? param) => Offer("megasale", param);
 
     protected override void Settle() => MegaSaleManager.SetBuy();
 }

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// An offer: its picture in its own light above a card, what is in it, and the price. Answers whether the player has bought it, or
-/// something in the shop.
+/// An offer: its picture in its own light above a card, what is in it, and the price. Answers whether the player has bought it,
+/// here or in the shop.
 /// </summary>
 public abstract class OfferPopup : BasePopupHandler<bool>
 {
@@ -12,6 +12,8 @@ public abstract class OfferPopup : BasePopupHandler<bool>
 
     /// <summary>A countdown takes so much room that all else stands lower.</summary>
     const float CountdownHeight = 50;
+
+    const float PriceSize = 50, ReasonSize = 26;
 
     const float WellsWidth = 448, WellHeight = 112, WellGap = 8, IconSize = 77;
 
@@ -49,7 +51,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         goods = Contents.Put(new("goods"), 0, 0, Canvas.Width, Canvas.Height);
         sentence = Contents.Text("", 84, SentenceTop, 472, look.SentenceHeight, 22);
         sentence.Color = Tone.SecondText;
-        btnBuy = Contents.MainButton("btnBuy", look.Button ?? "", CardTop + height - 160, _ => Press(Buy), size: 50);
+        btnBuy = Contents.MainButton("btnBuy", "", CardTop + height - 160, _ => Press(Buy), size: PriceSize);
         Decoration.SnowOnButton(btnBuy, () => look.Holiday == EVENT_TYPE.CHRISTMAS);
         Contents.PlayMoneyNote(0, CardTop + height + 14, Canvas.Width);
         noAds = Contents.NoAdsNote(CardTop + height + 66);
@@ -87,23 +89,35 @@ public abstract class OfferPopup : BasePopupHandler<bool>
     /// <summary>Shows the player what he has bought.</summary>
     protected virtual Task Deliver() => ruby == null ? Task.CompletedTask : coinBar.DrawCoinWithEffect(ruby.WorldPosition);
 
-    protected void Offer(string shopItem, How how)
+    /// <summary>What is handed over may say how the player has come here; otherwise he has tapped an icon.</summary>
+    protected void Offer(string shopItem, object? param)
     {
         item = CoffreyInstance.GetShopItemByID(shopItem)!;
         coinBar.plusIcon!.Active = !PopupManager.IsOpen(nameof(StorePopup));
-        chance = new(where, how);
-        if (look.Button == null) btnBuy.Caption.Text = ServerPriceGetter.GetPrice(item);
+        chance = new(where, param is How how ? how : How.ICON_TOUCH);
+        ShowButton();
         if (look.Sentence != "") sentence.Say(new(look.Sentence, ServerPriceGetter.GetPrice(item)));
         int discount = GetSalePercent(item);
         seal.Owner.Parent!.Find("img_sale_seal")!.Active = discount > 0;
         if (discount > 0) seal.Say(new("{0}%\nOFF", discount));
-        noAds.Active = PurchaseManager.GetBuyCount() == 0 && item.Coins > 0;
+        ShowNoAds();
         ShowGoods();
-        btnBuy.Interactable = true;
         if (look.Remaining is not { } remaining) return;
         var end = ServerTimeManager.Now + remaining();
         timer.CountDown(() => end - ServerTimeManager.Now, () => btnBuy.Interactable = false);
     }
+
+    /// <summary>The price, or why it can't be paid.</summary>
+    void ShowButton()
+    {
+        btnBuy.Interactable = item.enabled;
+        btnBuy.Caption.Style = Tone.Leaf.Letters(item.enabled ? PriceSize : ReasonSize);
+        if (!item.enabled) btnBuy.Caption.Say("NOT FOR SALE NOW");
+        else if (look.Button is { } text) btnBuy.Caption.Say(text);
+        else btnBuy.Caption.Text = ServerPriceGetter.GetPrice(item);
+    }
+
+    void ShowNoAds() => noAds.Active = PurchaseManager.GetBuyCount() == 0 && item.Coins > 0;
 
     void ShowGoods()
     {
@@ -125,19 +139,27 @@ public abstract class OfferPopup : BasePopupHandler<bool>
 
     async Task Buy()
     {
-        if (!PurchaseManager.Buy(item.id, where, source, chance, Settle)) return;
+        if (!PurchaseManager.Buy(item.id, where, source, chance, Settle))
+        {
+            ShowButton();
+            return;
+        }
         timer.StopTimer();
         await Deliver();
         ClosePopup(true);
     }
 
-    /// <summary>The shop sells the same offer, and what makes others needless: who has bought there isn't asked to pay again.</summary>
+    /// <summary>The shop sells the same offer: who has bought it there isn't asked to pay again.</summary>
     async Task VisitShop()
     {
-        int before = PurchaseManager.GetBuyCount();
+        int before = TimesBought;
         await StorePopup.Open();
-        if (PurchaseManager.GetBuyCount() > before) ClosePopup(true);
+        ShowNoAds();
+        if (TimesBought > before) ClosePopup(true);
     }
+
+    /// <summary>By itself or, as the freedom from ads, with something else.</summary>
+    int TimesBought => PurchaseManager.Bought.Count(bought => bought.Item == item.id || bought.Has(item.id));
 
     protected override void ClosePopup(bool isBought = false)
     {

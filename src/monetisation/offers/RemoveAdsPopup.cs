@@ -43,12 +43,14 @@ public sealed class RemoveAdsPopup : OfferPopup
 
     static int DaysSinceShown => (ServerTimeManager.Today - shown.Value).Days;
 
-    public static Task<bool> Open() => Open<RemoveAdsPopup>(popup =>
+    public static Task<bool> Open() => Open<RemoveAdsPopup>();
+
+    protected override void Fill(object? param)
     {
         isShownTwice.Value = DaysSinceShown == 1;
         shown.Value = ServerTimeManager.Today;
-        popup.Offer("adsfree", How.START_EXPOSURE);
-    });
+        Offer("adsfree", How.START_EXPOSURE);
+    }
 
     protected override void Settle() { }
 }

@@ -30,13 +30,23 @@ public sealed class RescuebundlePopup : OfferPopup
         && (GameMode.Current is WeekendMode || !Wallet.Owns("coin", GameManager.Instance.GetRevivalCost()))
         && ServerTimeManager.Now >= nextTime.Value;
 
-    /// <summary>Offers the next bundle, or a larger one if the player lacks more coins to go on than are in that.</summary>
-    public static Task<bool> Open(int lack) => Open<RescuebundlePopup>(popup =>
+    /// <summary>
+    /// Offers the next bundle, or a larger one if the player lacks more coins to go on than are in that. Answers whether he has bought it,
+    /// or something in the shop instead.
+    /// </summary>
+    public static async Task<bool> Open(int lack)
     {
-        popup.offered = Math.Clamp(index.Value, 1, Largest);
-        while (popup.offered < Largest && CoffreyInstance.GetShopItemByID(popup.Bundle)!.Coins < lack) popup.offered++;
-        popup.Offer(popup.Bundle, How.EVENT_EXPOSURE);
-    });
+        int before = PurchaseManager.GetBuyCount();
+        return await Open<RescuebundlePopup>(lack) || PurchaseManager.GetBuyCount() > before;
+    }
+
+    protected override void Fill(object? param)
+    {
+        int lack = param is int coins ? coins : 0;
+        offered = Math.Clamp(index.Value, 1, Largest);
+        while (offered < Largest && CoffreyInstance.GetShopItemByID(Bundle)!.Coins < lack) offered++;
+        Offer(Bundle, How.EVENT_EXPOSURE);
+    }
 
     protected override void Settle()
     {

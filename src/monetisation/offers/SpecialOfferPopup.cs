@@ -25,13 +25,15 @@ public sealed class SpecialOfferPopup : OfferPopup
     /// <summary>In this run of the game. One offer is enough.</summary>
     public static bool IsOpened => isOpened.Value;
 
-    public static Task<bool> Open() => Open<SpecialOfferPopup>(static popup =>
+    public static Task<bool> Open() => Open<SpecialOfferPopup>();
+
+    protected override void Fill(object? param)
     {
         isOpened.Value = true;
         timesShown.Value++;
         shown.Value = ServerTimeManager.Today;
-        popup.Offer("specialoffer", How.ICON_TOUCH);
-    });
+        Offer("specialoffer", How.ICON_TOUCH);
+    }
 
     protected override void Settle() => SetBuy();
 

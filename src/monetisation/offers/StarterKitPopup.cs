@@ -13,12 +13,12 @@ public sealed class StarterKitPopup : OfferPopup
         Scatter("img_pinwheel", (566, 184, 80, -20));
     }
 
-    public static Task<bool> Open(How how = How.ICON_TOUCH) => Open<StarterKitPopup>(popup => popup.OfferFirst(how));
+    public static Task<bool> Open(How how = How.ICON_TOUCH) => Open<StarterKitPopup>(how);
 
-    void OfferFirst(How how)
+    protected override void Fill(object? param)
     {
-        Offer(StarterKitManager.Kit, how);
-        if (how == How.EVENT_EXPOSURE) StarterKitManager.SetShownPopup();
+        Offer(StarterKitManager.Kit, param);
+        if (param is How.EVENT_EXPOSURE) StarterKitManager.SetShownPopup();
         if (StarterKitManager.HasShownPopup) return;
         StarterKitManager.HasShownPopup = true;
         ConnectionStepLogHelper.SendStarterKit();

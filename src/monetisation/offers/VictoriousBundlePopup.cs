@@ -15,7 +15,9 @@ public sealed class VictoriousBundlePopup : OfferPopup
         Scatter("fx_confetti", confetti, (46, 196, 14, -20), (168, 96, 14, -70), (190, 46, 14, -120), (300, 30, 14, -30),
             (522, 196, 14, -75), (600, 320, 14, -60), (556, 132, 14, -140), (74, 262, 14, -10), (604, 238, 14, -40), (30, 300, 14, -100));
 
-    public static Task<bool> Open(How how = How.ICON_TOUCH) => Open<VictoriousBundlePopup>(popup => popup.Offer("victoriousbundle", how));
+    public static Task<bool> Open(How how = How.ICON_TOUCH) => Open<VictoriousBundlePopup>(how);
+
+    protected override void Fill(object? param) => Offer("victoriousbundle", param);
 
     protected override void Settle() => VictoriousBundleManager.SetBuy();
 

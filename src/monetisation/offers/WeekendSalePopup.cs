@@ -15,11 +15,13 @@ public sealed class WeekendSalePopup : OfferPopup
         Scatter("img_kite", (238, 58, 35, 14));
     }
 
-    public static Task<bool> Open(How how = How.ICON_TOUCH) => Open<WeekendSalePopup>(popup =>
+    public static Task<bool> Open(How how = How.ICON_TOUCH) => Open<WeekendSalePopup>(how);
+
+    protected override void Fill(object? param)
     {
-        popup.Offer("newweekendsale", how);
-        if (how == How.EVENT_EXPOSURE) WeekendSaleManager.SetShownPopup();
-    });
+        Offer("newweekendsale", param);
+        if (param is How.EVENT_EXPOSURE) WeekendSaleManager.SetShownPopup();
+    }
 
     protected override void Settle() => WeekendSaleManager.SetBuy();
 }

@@ -36,6 +36,12 @@ public static class PiggyBankManager
     /// <summary>Adds as many coins as there's room for.</summary>
     public static void AddCoin(int coin) => SetCoin(Math.Clamp(GetCoin() + coin, 0, MaxCoin));
 
+    /// <summary>Gives up for good what only a golden one has room for.</summary>
+    public static void RefreshMaxCoin()
+    {
+        if (coins.Value > OriginalMaxCoin) SetCoin(OriginalMaxCoin);
+    }
+
     /// <summary>With the season pass, until the season ends.</summary>
     public static bool IsGoldenPiggy => PremiumPassManager.HasGoldenPiggyBank;
 

@@ -53,18 +53,22 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
         coinBar = new(body.Counter("icon_ruby", 436, 28, plusTapped: _ => Press(static () => StorePopup.Open())));
     }
 
-    public static Task<bool> Open(How how = How.ICON_TOUCH) => Open<PiggyBankPopup>(popup =>
-    {
-        popup.Offer(how, PiggyBankManager.GetCoin());
-        if (how == How.EVENT_EXPOSURE) PiggyBankManager.SetShown();
-    });
+    public static Task<bool> Open(How how = How.ICON_TOUCH) => Open<PiggyBankPopup>(how);
 
     /// <summary>The player gets to know it just before his first stars drop in.</summary>
-    public static Task Introduce() => Open<PiggyBankPopup>(static popup =>
+    public static Task Introduce() => Open<PiggyBankPopup>(PiggyBankManager.PrevCoin);
+
+    protected override void Fill(object? param)
     {
-        popup.Offer(How.EVENT_EXPOSURE, PiggyBankManager.PrevCoin);
-        PiggyBankManager.SetIntroduced();
-    });
+        if (param is int before)
+        {
+            Offer(How.EVENT_EXPOSURE, before);
+            PiggyBankManager.SetIntroduced();
+            return;
+        }
+        Offer(param is How how ? how : How.ICON_TOUCH, PiggyBankManager.GetCoin());
+        if (param is How.EVENT_EXPOSURE) PiggyBankManager.SetShown();
+    }
 
     void Offer(How how, int held)
     {
@@ -101,10 +105,13 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
         context.Say(isFull ? "The Piggy bank is full!\nBreak it now to get all the coins\nyou have collected!"
             : isOpen ? "You’ve opened Piggy Bank!\nBuy the piggy bank now,\nor you can keep collecting gems!"
             : "Clear levels to earn gems\nin the piggy bank.");
-        btnBuy.Interactable = note.Owner.Active = isOpen;
-        btnBuy.Owner.Get<Picture>()!.Name = isOpen ? "btn_green_long" : "btn_mute_long";
-        btnBuy.Caption.Style = (isOpen ? Tone.Leaf : Tone.Mute).Letters(isOpen ? 50 : 26);
-        if (isOpen) btnBuy.Caption.Text = ServerPriceGetter.GetPrice(CoffreyInstance.GetShopItemByID(PiggyBankManager.BundleID)!);
+        var item = CoffreyInstance.GetShopItemByID(PiggyBankManager.BundleID)!;
+        bool isForSale = isOpen && item.enabled;
+        btnBuy.Interactable = note.Owner.Active = isForSale;
+        btnBuy.Owner.Get<Picture>()!.Name = isForSale ? "btn_green_long" : "btn_mute_long";
+        btnBuy.Caption.Style = (isForSale ? Tone.Leaf : Tone.Mute).Letters(isForSale ? 50 : 26);
+        if (isForSale) btnBuy.Caption.Text = ServerPriceGetter.GetPrice(item);
+        else if (isOpen) btnBuy.Caption.Say("NOT FOR SALE NOW");
         else btnBuy.Caption.Say(new("EARN {0} TO OPEN!", PiggyBankManager.MinCoin));
     }
 
@@ -114,7 +121,11 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
     {
         int held = PiggyBankManager.GetCoin();
         if (!PurchaseManager.Buy(PiggyBankManager.BundleID, nameof(COFFREY_WHERE.iap_piggybank), source: "", chance,
-            () => PiggyBankManager.SetCoin(0), [("coin", held)])) return;
+            () => PiggyBankManager.SetCoin(0), [("coin", held)]))
+        {
+            Refresh(held);
+            return;
+        }
         AppsFlyerLogger.SendEvent("PiggyBank_Buy");
         timer.StopTimer();
         using (ScreenMultiLock.Lock()) await ShowBought(held);

@@ -32,9 +32,9 @@ public sealed class PiggyBankResultPopup : BasePopupHandler
 
     public static bool CanShowPopup => PiggyBankManager.CanShow && PiggyBankManager.PiggyStarCount > 0;
 
-    public static Task Open() => Open<PiggyBankResultPopup>(popup => popup.Begin());
+    public static Task Open() => Open<PiggyBankResultPopup>();
 
-    void Begin()
+    protected override void Fill(object? param)
     {
         bank.Show(PiggyBankManager.PrevCoin);
         ShowCount(PiggyBankManager.IsFull ? PiggyBankManager.GetCoin() : PiggyBankManager.PrevCoin);

@@ -17,11 +17,13 @@ public sealed class StorePopup : BasePopupHandler
     }
 
     /// <summary>Ends when the player is back, whatever he has bought.</summary>
-    public static Task Open(bool lacksCoins = false) => Open<StorePopup>(popup =>
+    public static Task Open(bool lacksCoins = false) => Open<StorePopup>(lacksCoins ? "coin" : null);
+
+    protected override void Fill(object? param)
     {
         ConnectionStepLogHelper.SendEnterShop();
-        popup.store.Init(PageManager.CurrentPage is MainPage, lacksCoins ? How.LACK_OF_COIN : How.ICON_TOUCH);
-    });
+        store.Init(PageManager.CurrentPage is MainPage, param is "coin" ? How.LACK_OF_COIN : How.ICON_TOUCH);
+    }
 
     public override void OnWillLeave()
     {

@@ -11,5 +11,5 @@ public sealed class RatePopup() : PicturePopup("img_rate", "Do you like Zephra?"
         return isRating;
     }
 
-    public static void SendRate() => Coffrey.OpenStore(isReview: true);
+    public static void SendRate() => Coffrey.OpenStore(reviewPage: true);
 }

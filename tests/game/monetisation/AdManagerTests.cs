@@ -200,6 +200,57 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
         }
     }
 
+    /// <summary>A device without room for advertisements loads one when it's asked for: the player waits three seconds at most.</summary>
+    [Fact]
+    public void ARestrictedDeviceLoadsNothingAheadOfTime()
+    {
+        AdManager.AdAllowedStatus = AdManager.AdAllowedType.RESTRICTED;
+        var network = TestNetwork.Begin(stage);
+        stage.Seconds(601);
+        Assert.Equal((0, true, true), (network.Requests, AdManager.IsPossibleToShowVideo(), IsTime));
+        AdManager.ShowVideo("test", results.Add);
+        stage.Seconds(1);
+        Assert.Equal((1, 1), (network.Requests, AdManager.ImpressionCount));
+        network.IsEmpty = true;
+        double shown = AdManager.LastDisplayTime;
+        AdManager.ShowVideo("test", results.Add);
+        stage.Seconds(2.8);
+        Assert.True(ScreenLock.IsLock);
+        stage.Seconds(0.4);
+        Assert.Equal([Video.Result.COMPLETE_SHOW, Video.Result.LOAD_TIMEOUT], results);
+        Assert.Equal((false, 1, shown), (ScreenLock.IsLock, AdManager.ImpressionCount, AdManager.LastDisplayTime));
+        stage.Seconds(1600);
+        AdManager.ShowInterstitial("clear", false, breaks.Add);
+        stage.Seconds(5);
+        Assert.Equal([Interstitial.Result.SHOW_FAILED], breaks);
+        Assert.Equal((3, 2), (network.Requests, AdManager.ImpressionCount));
+    }
+
+    [Fact]
+    public void WhereAdvertisementsAreProhibitedThereAreNone()
+    {
+        AdManager.Stop();
+        AdManager.AdAllowedStatus = AdManager.AdAllowedType.PROHIBITED;
+        var network = TestNetwork.Begin(stage);
+        AdManager.Run();
+        stage.Seconds(601);
+        Assert.Equal((0, false, false, false), (network.Requests, AdManager.Running, AdManager.IsPossibleToShowVideo(), IsTime));
+    }
+
+    [Fact]
+    public void AnOrderGoesToItsNetwork()
+    {
+        TestNetwork guest = new(), other = new();
+        (AdManager.Networks["guest"], AdManager.Networks["other"]) = (guest, other);
+        AdManager.Config = new([new(AdType.VIDEO, "a") { adNetwork = "other" }, new(AdType.VIDEO, "b") { adNetwork = "guest" },
+            new(AdType.INTERSTITIAL, "c") { adNetwork = "nobody" }]);
+        AdManager.Initialize();
+        stage.Seconds(601);
+        AdManager.SetAdsMuted(true);
+        Assert.Equal((1, 0, true), (guest.Requests, other.Requests, guest.IsMuted));
+        Assert.Equal((true, false), (AdManager.IsPossibleToShowVideo(), IsTime));
+    }
+
     [Fact]
     public void InterstitialsKeepTheirDistance()
     {

@@ -98,6 +98,13 @@ public class OfferTests
         }
     }
 
+    [Theory]
+    [InlineData(GAME_MODE.NORMAL, true)]
+    [InlineData(GAME_MODE.GOLDENCUP, false)]
+    [InlineData(GAME_MODE.WEEKEND, false)]
+    public void SomeModesHaveNoBundleForHardLevels(GAME_MODE mode, bool isDue) =>
+        Assert.Equal(isDue, HardLevelBundleManager.CanShow(Level, mode));
+
     [Fact]
     public void EveryOfferHasItsHour()
     {
@@ -161,6 +168,41 @@ public class OfferTests
         stage.Tap("btnClose");
         Assert.True(stage.Until(answer, atMost: 5));
         Assert.Equal(1, PurchaseManager.GetBuyCount());
+    }
+
+    /// <summary>A purchase in the shop isn't that of the offer below it, unless the shop sells the same.</summary>
+    [Theory]
+    [InlineData("hard", "gems50", false, false)]
+    [InlineData("rescue", "gems50", false, true)]
+    [InlineData("ads", "gems50", true, true)]
+    public void AnOfferStaysUntilItIsBoughtOrLeft(string name, string bought, bool isNeedless, bool answer)
+    {
+        Root.Data.gameData.record.currentLevelIndex = 24;
+        Wallet.LoadFromJson("""["coin", 10]""");
+        var open = offers[name].Show();
+        stage.Seconds(2);
+        stage.Tap("btnPlus");
+        stage.Seconds(2);
+        stage.Tap(bought);
+        stage.Seconds(4);
+        stage.Tap("btnClose");
+        stage.Seconds(2);
+        Assert.Equal(isNeedless, open.IsCompleted);
+        if (!isNeedless) stage.Press(Key.Escape);
+        Assert.Equal(answer, stage.Until(open, atMost: 5));
+        Assert.False(offers[name].IsDue());
+    }
+
+    [Fact]
+    public void WhatCantBeBoughtNowSaysSo()
+    {
+        StarterKitPopup.Open().Forget();
+        stage.Seconds(2);
+        var button = World.Find<StarterKitPopup>()!.Owner.Find("btnBuy")!.Get<Button>()!;
+        Coffrey.DisableCashPurchase();
+        stage.Tap("btnBuy");
+        Assert.Equal((false, "NOT FOR SALE NOW"), (button.Interactable, button.Caption.Text));
+        Assert.Equal(0, PurchaseManager.GetBuyCount());
     }
 
     [Fact]

@@ -31,6 +31,16 @@ public class PiggyBankTests
         Assert.Equal(after, PiggyBankManager.GetCoin());
     }
 
+    [Fact]
+    public void TheSurplusOfAGoldenOneCanBeGivenUp()
+    {
+        ServerTime.Instance.Set(Clock.UtcNow);
+        PiggyBankManager.SetCoin(690);
+        PiggyBankManager.RefreshMaxCoin();
+        PremiumPassManager.CurrentSeasonInfo!.StepInfos[0].Premium.IsClaimed = true;
+        Assert.Equal(650, PiggyBankManager.GetCoin());
+    }
+
     /// <summary>The level's own popup hasn't come to the piggy bank yet.</summary>
     [Fact]
     public void StarsOfAClearSurviveTheEndOfTheProgram()

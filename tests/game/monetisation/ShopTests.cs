@@ -50,6 +50,20 @@ public sealed class ShopTests
     public void TheCatalogueCanKeepSomethingForLater(string item, bool isOnSale) =>
         Assert.Equal(isOnSale, Json.Compact.Read<ShopItem>(item)!.IsSellable);
 
+    [Theory]
+    [InlineData(null, "https://store.example/app/com.zephra.zephra")]
+    [InlineData("another game", "https://store.example/app/another%20game")]
+    public void TheStoreShowsThisGameOrAnother(string? app, string page)
+    {
+        List<string> opened = [];
+        App.Browse = opened.Add;
+        Configuration.Set("storePage", "https://store.example/app/{0}");
+        Coffrey.OpenStore(app);
+        Configuration.Set("storePage", "");
+        Coffrey.OpenStore(app);
+        Assert.Equal([page], opened);
+    }
+
     [Fact]
     public void ASaleGoesWithItsLastSecond()
     {

@@ -9,6 +9,8 @@ sealed class TestNetwork : IAdNetwork
     /// <summary>What it tells of a show; null fails at once.</summary>
     public AdNews[]? OnShow { get; set; } = [AdNews.Opened, AdNews.Counted, AdNews.Rewarded, AdNews.Closed];
 
+    public bool IsMuted { get; private set; }
+
     public int Requests { get; private set; }
 
     /// <summary>What stands on the screen.</summary>
@@ -22,11 +24,13 @@ sealed class TestNetwork : IAdNetwork
         return new Ad(this);
     }
 
+    public void SetAdsMuted(bool muted) => IsMuted = muted;
+
     /// <summary>From now on the game asks this one, and has its advertisements.</summary>
     public static TestNetwork Begin(Stage stage)
     {
         var network = new TestNetwork();
-        AdManager.Network = network;
+        AdManager.Networks["home"] = network;
         AdManager.Initialize();
         stage.Frames(2);
         return network;

@@ -18,6 +18,20 @@ public class NamedPopupTests : UiWorld
 
     static readonly Row[] shop =
     [
+        new("StorePopup", () => "coin", "SHOP"),
+        new("MegaSalePopup", () => How.EVENT_EXPOSURE, "$ 9.99"),
+        new("WeekendSalePopup", () => "event", "$ 7.99"),
+        new("StarterKitPopup", () => How.EVENT_EXPOSURE, "$ 1.99"),
+        new("VictoriousBundlePopup", () => How.EVENT_EXPOSURE, "$ 4.99"),
+        new("HardLevelBundlePopup", () => null, "$ 3.99"),
+        new("RescuebundlePopup", () => null, "$ 0.99"),
+        new("RemoveAdsPopup", () => null, "$ 1.99"),
+        new("SpecialOfferPopup", () => null, "$ 2.99"),
+        new("BallSkinBundlePopup", () => How.ICON_TOUCH, "UNLOCK "),
+        new("AllBallRewardPopup", () => null, "ALL YOURS!"),
+        new("PiggyBankPopup", () => How.EVENT_EXPOSURE, "EARN 250 TO OPEN!"),
+        new("PiggyBankHelpPopup", () => null, "Every new star brings:"),
+        new("PiggyBankResultPopup", () => WonStars(PiggyBankCollectPlace.Hard), "45"),
     ];
 
     static readonly Row[] pass =
@@ -36,8 +50,17 @@ public class NamedPopupTests : UiWorld
     [
     ];
 
+    static object WonStars(PiggyBankCollectPlace place)
+    {
+        Root.Data.gameData.record.currentLevelIndex = 20;
+        PiggyBankManager.CollectStars(3, place);
+        return place;
+    }
+
     static readonly Dictionary<string, Row> rows =
         new[] { account, playflow, shop, pass, leagues, events, raceAndTeams }.SelectMany(room => room).ToDictionary(row => row.Name);
+
+    public NamedPopupTests() => Preferences.DeleteAll();
 
     public static TheoryData<string> Names => [.. rows.Keys];
 

@@ -13,7 +13,8 @@ public static class HardLevelBundleManager
     /// <summary>Whether it was offered before the level of that index.</summary>
     static readonly Kept<bool> isShown = new("SEEN_HARDLEVELBUNDLE_POPUP_LEVEL");
 
-    public static bool CanShow(LevelData level) => !level.record.isClear && !HasShown(level.index) && CheckDate();
+    public static bool CanShow(LevelData level, GAME_MODE gameMode = GAME_MODE.NORMAL) =>
+        gameMode is not (GAME_MODE.GOLDENCUP or GAME_MODE.WEEKEND) && !level.record.isClear && !HasShown(level.index) && CheckDate();
 
     public static bool CheckDate() => ServerTimeManager.Now >= nextTime.Value;
 
