@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>
 /// Everything that the game sells is sold here:
 /// <code>
-/// if (!PurchaseManager.Buy("megasale", nameof(COFFREY_WHERE.iap_megasale), settle: MegaSaleManager.SetBuy)) return;
+/// if (!PurchaseManager.Buy("megasale", nameof(COFFREY_WHERE.iap_megasale), ends: MegaSaleManager.isBought)) return;
 /// await coinBar.DrawCoinWithEffect(place);
 /// </code>
 /// Nothing is charged: the goods are the player's at once.
@@ -28,7 +28,7 @@ public static class PurchaseManager
     /// <summary>Once more.</summary>
     public static void SetBuyCount() => SetBuyCount(GetBuyCount() + 1);
 
-    /// <summary>What that was, the latest last. What earlier versions have sold isn't among it.</summary>
+    /// <summary>What that was, the latest last.</summary>
     public static Purchase[] Bought { get => bought.Value; internal set => bought.Value = value; }
 
     /// <summary>The default date where he never has.</summary>
@@ -38,12 +38,13 @@ public static class PurchaseManager
     public static bool IsPurchaseToday() => GetLastPurchaseDate().Date == ServerTimeManager.Today;
 
     /// <summary>
-    /// False where there's no connection, which the player is told, or where it isn't sold. The source is what analysts call it. What must
-    /// be remembered with the purchase, say that an offer is over, is done by settle: that, the goods and the count are saved as one. The
-    /// goods are told where they aren't always the same. Coins are still to fly to their counter.
+    /// False where there's no connection, which the player is told, or where it isn't sold. The source is what analysts call it. What the
+    /// purchase ends for good, say an offer made once, ends in all of the player's games. What else must be remembered is done by settle:
+    /// all that, the goods and the count are saved as one. The goods are told where they aren't always the same. Coins are still to fly to
+    /// their counter.
     /// </summary>
-    public static bool Buy(string shopItem, string where, string source = "iap", ChanceInfoLogger? chance = null, Action? settle = null,
-        (string Id, int Count)[]? goods = null)
+    public static bool Buy(string shopItem, string where, string source = "iap", ChanceInfoLogger? chance = null, Kept<bool>? ends = null,
+        Action? settle = null, (string Id, int Count)[]? goods = null)
     {
         if (CoffreyInstance.GetShopItemByID(shopItem) is not { enabled: true } item) return false;
         if (!GlobalNetworkChecker.IsReachable)
@@ -54,15 +55,14 @@ public static class PurchaseManager
         chance?.ChanceClassfication(Classification.IAP, item.id);
         Preferences.Together(() =>
         {
-            var before = Preferences.Copy();
+            int[] before = BallSkins.Owned;
             settle?.Invoke();
-            var remembered = Preferences.Copy().Where(kept => !kept.Value.Equals(before.GetValueOrDefault(kept.Key))).ToDictionary();
+            ends?.Value = true;
             SetBuyCount();
             WritePurchaseHistory();
             goods ??= [.. item.rewards.Select(reward => (reward.itemId, reward.count))];
             if (!IsAdsFreeUser && !goods.Any(good => good.Id == AdsFree)) goods = [.. goods, (AdsFree, 1)];
-            int season = item.id == PremiumPassManager.BundleId ? PremiumPassManager.CurrentSeasonInfo?.SeasonNumber ?? 0 : 0;
-            Bought = [.. Bought, new($"{Guid.NewGuid():N}", item.id, goods.ToDictionary(), season, Remembered: remembered)];
+            Bought = [.. Bought, new($"{Guid.NewGuid():N}", item.id, goods.ToDictionary(), [.. BallSkins.Owned.Except(before)], ends?.Place)];
             Goods.Sell(item, goods, where, source);
         });
         AdManager.Stop();
@@ -73,20 +73,20 @@ public static class PurchaseManager
     }
 
     /// <summary>
-    /// The player has his money back. What came with the purchase goes, with the last one the freedom from advertisements, too, and the
-    /// starter kit is for sale again.
+    /// The player has his money back. What came with the purchase goes, with the last one the freedom from advertisements, too, and what it
+    /// had ended is for sale again.
     /// </summary>
     public static void TakeBack(ShopItem item)
     {
+        if (Array.FindLast(Bought, bought => bought.Item == item.id && !bought.IsTakenBack) is not { } last) return;
         Preferences.Together(() =>
         {
-            Wallet.Refund(item);
-            int last = Array.FindLastIndex(Bought, bought => bought.Item == item.id && !bought.IsTakenBack);
-            Bought = [.. Bought.Select((bought, i) => i == last ? bought with { IsTakenBack = true } : bought)];
+            Wallet.Refund(last.Goods.Where(static good => good.Key != AdsFree));
+            BallSkins.Lose(last.Balls ?? []);
+            if (last.Ends is { } ended) Preferences.Delete(ended);
+            Bought = [.. Bought.Select(bought => bought.Number == last.Number ? bought with { IsTakenBack = true } : bought)];
             SetBuyCount(Math.Max(0, GetBuyCount() - 1));
             if (IsAdsFreeUser && GetBuyCount() == 0) Wallet.Use(AdsFree, 1);
-            else if (!IsAdsFreeUser && GetBuyCount() > 0) Wallet.Gain(AdsFree, 1);
-            if (item.id == StarterKitManager.Kit) StarterKitManager.isBought.Value = false;
             Wallet.Save();
         });
         if (!IsAdsFreeUser) AdManager.Run();

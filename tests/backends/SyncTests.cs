@@ -212,15 +212,15 @@ public class SyncTests : TwoComputers
         int before = Game.Coins;
         Backend.Faults[""] = Fault.Cut;
         Assert.True(PurchaseManager.Buy("gems50", "iap"));
-        Assert.True(PurchaseManager.Buy(PremiumPassManager.BundleId, "iap", settle: static () =>
-            PremiumPassManager.CurrentSeasonInfo!.IsPremium = true));
+        Assert.True(PurchaseManager.Buy(PremiumPassManager.BundleId, "iap", 
+            ends: SeasonInfo.Premium(PremiumPassManager.CurrentSeasonInfo!.SeasonNumber)));
         Assert.True(PurchaseManager.Buy("gems120", "iap"));
         PurchaseManager.TakeBack(CoffreyInstance.GetShopItemByID("gems120")!);
         if (choice != Choice.None) Win(12);
         Stage.Until(MirraneHelper.SendLast());
         Backend.Faults.Mend();
         Use(Second);
-        Assert.True(PurchaseManager.Buy("newstarterkit", "iap", settle: StarterKitManager.SetBuy));
+        Assert.True(PurchaseManager.Buy("newstarterkit", "iap", ends: StarterKitManager.isBought));
         if (choice != Choice.None) Win(20);
         Stage.Until(MirraneHelper.SendLast());
         answer = choice;

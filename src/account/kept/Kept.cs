@@ -74,7 +74,8 @@ public sealed class Kept<T>(string key, T fallback = default!)
 
     string Home => place ??= StaysHere ? DeviceSettings.Place(key) : key;
 
-    string Place
+    /// <summary>Its key in the preferences now.</summary>
+    internal string Place
     {
         get
         {

@@ -8,6 +8,6 @@ public sealed class UserBallSkinData : BaseUserData
 
     internal override void Add(Purchase bought)
     {
-        if (bought.Has("allballskin")) ballSkinIndex = [.. Enumerable.Range(0, Root.Data.starQuest.quests.Count)];
+        if (!bought.IsTakenBack) ballSkinIndex = [.. (ballSkinIndex ?? []).Union(bought.Balls ?? []).Order()];
     }
 }

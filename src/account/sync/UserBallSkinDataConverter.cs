@@ -4,11 +4,10 @@ sealed class UserBallSkinDataConverter() : DataConverterBase<UserBallSkinData>("
 {
     public override UserBallSkinData LoadFromClient()
     {
-        var (balls, record) = (Root.Data.starQuest.quests, Root.Data.gameData.record);
+        var record = Root.Data.gameData.record;
         return new()
         {
-            ballSkinIndex = [.. Enumerable.Range(0, balls.Count).Where(i => balls[i].record.isGet)],
-            currentBallName = record.currentBallName, ballParticleName = record.ballParticleName,
+            ballSkinIndex = [.. BallSkins.Owned], currentBallName = record.currentBallName, ballParticleName = record.ballParticleName,
         };
     }
 

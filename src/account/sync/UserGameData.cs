@@ -22,10 +22,4 @@ public sealed class UserGameData : BaseUserData
 
     /// <summary>All that the game keeps of him besides, by key.</summary>
     public SortedDictionary<string, object>? kept { get; set; }
-
-    internal override void Add(Purchase bought)
-    {
-        if (bought.IsTakenBack || kept == null) return;
-        foreach (var (key, value) in bought.Remembered ?? []) kept[key] = value;
-    }
 }

@@ -14,5 +14,5 @@ public sealed class MegaSalePopup : OfferPopup
 
     protected override void Fill(object? param) => Offer("megasale", param);
 
-    protected override void Settle() => MegaSaleManager.SetBuy();
+    protected override Kept<bool> IsBought => MegaSaleManager.isBought;
 }

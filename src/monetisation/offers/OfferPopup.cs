@@ -78,8 +78,11 @@ public abstract class OfferPopup : BasePopupHandler<bool>
     protected void Scatter(string sprite, params (float X, float Y, float Width, float Angle)[] places) =>
         Scatter(sprite, [SKColors.White], places);
 
-    /// <summary>What must be remembered when it's bought, as one with the goods.</summary>
-    protected abstract void Settle();
+    /// <summary>Set where it's bought only once.</summary>
+    protected virtual Kept<bool>? IsBought => null;
+
+    /// <summary>What else must be remembered when it's bought, as one with the goods.</summary>
+    protected virtual void Settle() { }
 
     /// <summary>Called when the player leaves the offer without buying it.</summary>
     protected virtual void Decline() { }
@@ -139,7 +142,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
 
     async Task Buy()
     {
-        if (!PurchaseManager.Buy(item.id, where, source, chance, Settle))
+        if (!PurchaseManager.Buy(item.id, where, source, chance, IsBought, Settle))
         {
             ShowButton();
             return;

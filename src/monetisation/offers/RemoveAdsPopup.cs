@@ -52,5 +52,4 @@ public sealed class RemoveAdsPopup : OfferPopup
         Offer("adsfree", How.START_EXPOSURE);
     }
 
-    protected override void Settle() { }
 }

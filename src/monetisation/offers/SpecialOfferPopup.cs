@@ -17,7 +17,7 @@ public sealed class SpecialOfferPopup : OfferPopup
 
     static readonly Kept<int> timesShown = new("SHOW_COUNT_SPECIALOFFER_KEY");
     static readonly Kept<DateTime> shown = new("SHOW_SPECIALOFFER_KEY");
-    static readonly Kept<bool> isBought = new("BUY_SPECIALOFFER_KEY");
+    internal static readonly Kept<bool> isBought = new("BUY_SPECIALOFFER_KEY");
     static readonly PerWorld<bool> isOpened = new();
 
     public static bool IsSale => false;
@@ -35,7 +35,7 @@ public sealed class SpecialOfferPopup : OfferPopup
         Offer("specialoffer", How.ICON_TOUCH);
     }
 
-    protected override void Settle() => SetBuy();
+    protected override Kept<bool> IsBought => isBought;
 
     public static void SetBuy() => isBought.Value = true;
 }

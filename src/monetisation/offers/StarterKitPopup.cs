@@ -24,9 +24,7 @@ public sealed class StarterKitPopup : OfferPopup
         ConnectionStepLogHelper.SendStarterKit();
     }
 
-    protected override void Settle()
-    {
-        StarterKitManager.SetBuy();
-        AppsFlyerLogger.SendEvent("NewStarterBundle_Buy");
-    }
+    protected override Kept<bool> IsBought => StarterKitManager.isBought;
+
+    protected override void Settle() => AppsFlyerLogger.SendEvent("NewStarterBundle_Buy");
 }

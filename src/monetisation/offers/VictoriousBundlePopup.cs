@@ -19,7 +19,7 @@ public sealed class VictoriousBundlePopup : OfferPopup
 
     protected override void Fill(object? param) => Offer("victoriousbundle", param);
 
-    protected override void Settle() => VictoriousBundleManager.SetBuy();
+    protected override Kept<bool> IsBought => VictoriousBundleManager.isBought;
 
     /// <summary>Bought or not, it was seen.</summary>
     protected override void ClosePopup(bool isBought = false)

@@ -23,5 +23,5 @@ public sealed class WeekendSalePopup : OfferPopup
         if (param is How.EVENT_EXPOSURE) WeekendSaleManager.SetShownPopup();
     }
 
-    protected override void Settle() => WeekendSaleManager.SetBuy();
+    protected override Kept<bool> IsBought => WeekendSaleManager.isBought;
 }

@@ -121,7 +121,7 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
     {
         int held = PiggyBankManager.GetCoin();
         if (!PurchaseManager.Buy(PiggyBankManager.BundleID, nameof(COFFREY_WHERE.iap_piggybank), source: "", chance,
-            () => PiggyBankManager.SetCoin(0), [("coin", held)]))
+            settle: static () => PiggyBankManager.SetCoin(0), goods: [("coin", held)]))
         {
             Refresh(held);
             return;

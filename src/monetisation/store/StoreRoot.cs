@@ -64,12 +64,12 @@ public sealed class StoreRoot : Component
         [
             Offer(new StoreSection("megasale", Width, SaleHeight, "ui_head_violet")
             {
-                CanShow = MegaSaleManager.CanShow, Settle = MegaSaleManager.SetBuy,
+                CanShow = MegaSaleManager.CanShow, IsBought = MegaSaleManager.isBought,
             }.Sale(Tone.Violet, MegaSaleManager.GetRemainTime, isBest: true)),
             Offer(pass),
             Offer(new StoreSection(StarterKitManager.Kit, Width, SaleHeight, "ui_head_green")
             {
-                CanShow = StarterKitManager.CanShow, Settle = StarterKitManager.SetBuy,
+                CanShow = StarterKitManager.CanShow, IsBought = StarterKitManager.isBought,
             }.Sale(Tone.Emerald)),
             (holiday.Owner, () =>
             {
@@ -78,11 +78,11 @@ public sealed class StoreRoot : Component
             }),
             Offer(new StoreSection("newweekendsale", Width, SaleHeight, "ui_head_gold")
             {
-                CanShow = WeekendSaleManager.CanShow, Settle = WeekendSaleManager.SetBuy,
+                CanShow = WeekendSaleManager.CanShow, IsBought = WeekendSaleManager.isBought,
             }.Sale(Tone.Gold, WeekendSaleManager.GetRemainTime)),
             Offer(new StoreSection("specialoffer", Width, SaleHeight, "ui_head_pink")
             {
-                CanShow = static () => SpecialOfferPopup.IsSale, Settle = SpecialOfferPopup.SetBuy,
+                CanShow = static () => SpecialOfferPopup.IsSale, IsBought = SpecialOfferPopup.isBought,
             }.Sale(Tone.Pink)),
         ];
         note.Text("Any purchase removes the ads", 0, 0, Width, 28, 20).Color = new(0xFFE4DAFF);
@@ -178,7 +178,7 @@ public sealed class StoreRoot : Component
             SetItems();
             return;
         }
-        if (!PurchaseManager.Buy(section.Item.id, where, chance: chance, settle: section.Settle)) return;
+        if (!PurchaseManager.Buy(section.Item.id, where, chance: chance, ends: section.IsBought)) return;
         chance = new(where, How.ICON_TOUCH, isRepeat: true);
         if (bundles.Contains(section)) LogBundle(section.Item.id);
         if (section.Rubies is { } rubies) await coinBar.DrawCoinWithEffect(rubies.WorldCenter);

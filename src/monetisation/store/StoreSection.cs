@@ -35,8 +35,8 @@ public sealed class StoreSection : Component
     public Picture? Emblem { get; set; }
     public Label? Title { get; set; }
 
-    /// <summary>Remembers that it was bought, where that ends the offer.</summary>
-    public Action? Settle { get; init; }
+    /// <summary>Set where it's bought only once.</summary>
+    public Kept<bool>? IsBought { get; init; }
 
     /// <summary>For what has a screen of its own, which is told where the player comes from.</summary>
     public Func<string, Task>? Open { get; init; }

@@ -6,7 +6,6 @@ public sealed class UserPurchaseData : BaseUserData
 
     [Compared] public int purchased;
 
-    /// <summary>Records of earlier versions lack it.</summary>
     public List<Purchase>? bought;
 
     internal override void Add(Purchase other)

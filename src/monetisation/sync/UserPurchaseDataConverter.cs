@@ -9,8 +9,8 @@ public sealed class UserPurchaseDataConverter() : DataConverterBase<UserPurchase
     {
         PurchaseManager.SetBuyCount(data.purchased);
         PurchaseManager.Bought = [.. data.bought ?? []];
-        // The pass's own record knows only the present season.
-        foreach (var pass in PurchaseManager.Bought.Where(static bought => bought is { Season: > 0, IsTakenBack: false }))
-            SeasonInfoManager.GetSeasonInfo(pass.Season)?.IsPremium = true;
+        // What a purchase has ended is over, also in a game that knew nothing of it.
+        foreach (var purchase in PurchaseManager.Bought)
+            if (purchase is { IsTakenBack: false, Ends: { } ended }) Preferences.SetInt(ended, 1);
     }
 }

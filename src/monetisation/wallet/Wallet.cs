@@ -93,11 +93,16 @@ public static class Wallet
         return true;
     }
 
-    /// <summary>Takes back what the player has bought, as far as it's still there.</summary>
+    /// <summary>Takes back what is in something that the player has bought, as far as it's still there.</summary>
     public static void Refund(ShopItem bought)
     {
         Debugger.Info($"wallet.Refund : {bought.id}");
-        foreach (var (id, count) in bought.rewards.Select(static reward => (reward.itemId, reward.count)))
+        Refund(bought.rewards.Select(static reward => KeyValuePair.Create(reward.itemId, reward.count)));
+    }
+
+    internal static void Refund(IEnumerable<KeyValuePair<string, int>> goods)
+    {
+        foreach (var (id, count) in goods)
         {
             if (Get(id) is not { } item) continue;
             if (count == InventoryItem.Infinite) item.count = CoffreyInstance.GetInventoryItemByID(id)?.count ?? 0;

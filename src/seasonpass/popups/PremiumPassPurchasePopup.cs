@@ -68,7 +68,7 @@ public sealed class PremiumPassPurchasePopup : BasePopupHandler<bool>
         if (!CanPress || PremiumPassManager.CurrentSeasonInfo is not { } season) return;
         KzSoundHelper.Play(ButtonSound);
         if (!PurchaseManager.Buy(PremiumPassManager.BundleId, where, PremiumPassManager.BundleId, chanceInfoLogger,
-            settle: () => season.IsPremium = true)) return;
+            ends: SeasonInfo.Premium(season.SeasonNumber))) return;
         PremiumPassLogger.SendPurchaseLog(season, where);
         ClosePopup(true);
     }

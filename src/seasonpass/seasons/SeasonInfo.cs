@@ -40,7 +40,10 @@ public sealed class SeasonInfo
 
     // ---- Badges ----
 
-    public bool IsPremium { get => isPremium.In(SeasonNumber).Value; set => isPremium.In(SeasonNumber).Value = value; }
+    /// <summary>The player has bought that season's pass.</summary>
+    internal static Kept<bool> Premium(int seasonNumber) => isPremium.In(seasonNumber);
+
+    public bool IsPremium { get => Premium(SeasonNumber).Value; set => Premium(SeasonNumber).Value = value; }
 
     /// <summary>The numbers of those that the player has seen, the earliest first.</summary>
     internal static IEnumerable<int> Met => isMet.Periods.Union(counts[SeasonCountType.CURRENT].Periods).Union(isPremium.Periods).Order();

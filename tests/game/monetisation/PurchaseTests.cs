@@ -71,11 +71,27 @@ public sealed class PurchaseTests : IDisposable, IAnalyticsSender
     {
         Assert.True(Buy("gems50"));
         int coins = Wallet.GetItemCount("coin");
-        Assert.True(Buy(StarterKitManager.Kit, StarterKitManager.SetBuy));
+        Assert.True(PurchaseManager.Buy(StarterKitManager.Kit, "", ends: StarterKitManager.isBought));
         Coffrey.Refund(StarterKitManager.Kit);
         Assert.Equal((coins, true, true), (Wallet.GetItemCount("coin"), PurchaseManager.IsAdsFreeUser, StarterKitManager.CanShow()));
         Coffrey.Refund("gems50");
         Assert.Equal((50, false, 0), (Wallet.GetItemCount("coin"), PurchaseManager.IsAdsFreeUser, PurchaseManager.GetBuyCount()));
+    }
+
+    /// <summary>The bank's coins aren't the shop item's, and the balls that he had before stay his.</summary>
+    [Fact]
+    public void ARefundTakesBackWhatThePurchaseHasBrought()
+    {
+        var balls = Root.Data.starQuest;
+        BallSkins.Own(balls.quests[2]);
+        PurchaseManager.Buy(PiggyBankManager.BundleID, "", goods: [("coin", 420)]);
+        PurchaseManager.Buy("newunlockballs", "", settle: balls.UnlockAll);
+        BallSkins.Use(balls.quests[3]);
+        Coffrey.Refund(PiggyBankManager.BundleID);
+        Coffrey.Refund("newunlockballs");
+        Assert.Equal((50, 1, BallSkins.Plain.spriteName),
+            (Wallet.GetItemCount("coin"), balls.quests.Count(static ball => ball.record.isGet), BallSkins.InUse));
+        Assert.False(Wallet.Owns("allballskin"));
     }
 
     [Fact]

@@ -191,9 +191,9 @@ public sealed class Life : IDisposable
             next.SaveContext();
         }
         if (StarterKitManager.CanShow())
-            PurchaseManager.Buy("newstarterkit", "iap", settle: StarterKitManager.SetBuy);
+            PurchaseManager.Buy("newstarterkit", "iap", ends: StarterKitManager.isBought);
         if (EventManager.CanShowEventOffer())
-            PurchaseManager.Buy(EventManager.EventOffer.id, $"{EventManager.GetCoffreyWhere()}", settle: EventManager.BuyEventOffer);
+            PurchaseManager.Buy(EventManager.EventOffer.id, $"{EventManager.GetCoffreyWhere()}", ends: EventManager.IsOfferBought);
         if (GoldenCupManager.CanPlay) GoldenCupManager.LevelClear();
     }
 

@@ -44,6 +44,20 @@ public static class BallSkins
         }
     }
 
+    /// <summary>By their places in the list of all.</summary>
+    internal static int[] Owned => [.. Enumerable.Range(0, All.Count).Where(static i => All[i].record.isGet)];
+
+    /// <summary>If one of them is in use, the plain ball takes its place.</summary>
+    internal static void Lose(IEnumerable<int> balls)
+    {
+        foreach (int i in balls)
+        {
+            All[i].record.isGet = false;
+            All[i].SaveContext();
+            if (InUse == All[i].spriteName) Use(Plain);
+        }
+    }
+
     public static void Own(StarQuestInfo ball)
     {
         ball.record.isGet = true;

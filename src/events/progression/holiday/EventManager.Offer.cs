@@ -19,23 +19,25 @@ public static partial class EventManager
     static readonly Kept<string> bundles = new("EVENT_BUNDLE_", "") { Of = GetLastEventYear };
     static readonly Kept<DateTime> offerShown = new("EVENT_OFFER_SHOWN_") { Of = GetLastEventYear };
 
-    public static bool CanShowEventOffer() => Running != null && !IsYearOver && !isOfferBought[GetEventType()].Value;
+    public static bool CanShowEventOffer() => Running != null && !IsYearOver && !IsOfferBought.Value;
 
-    /// <summary>Called when the offer is bought.</summary>
+    internal static Kept<bool> IsOfferBought => isOfferBought[GetEventType()];
+
+    /// <summary>For who has sold it by himself.</summary>
     public static void BuyEventOffer()
     {
-        if (Running != null) isOfferBought[GetEventType()].Value = true;
+        if (Running != null) IsOfferBought.Value = true;
     }
 
     /// <summary>For developers: it's on sale again.</summary>
-    public static void ForgetEventOffer() => isOfferBought[GetEventType()].Value = false;
+    public static void ForgetEventOffer() => IsOfferBought.Value = false;
 
     /// <summary>Its coins fly to their counter; then the one who sells it hears of it.</summary>
     public static async Task BuyEventOffer(CoinBar coinBar, Vector2 rubyStartPos, ChanceInfoLogger? chanceInfoLogger,
         Action? closeCallback = null)
     {
         if (!CanShowEventOffer()
-            || !PurchaseManager.Buy(EventOffer.id, $"{GetCoffreyWhere()}", chance: chanceInfoLogger, settle: BuyEventOffer)) return;
+            || !PurchaseManager.Buy(EventOffer.id, $"{GetCoffreyWhere()}", chance: chanceInfoLogger, ends: IsOfferBought)) return;
         await coinBar.DrawCoinWithEffect(rubyStartPos);
         closeCallback?.Invoke();
     }

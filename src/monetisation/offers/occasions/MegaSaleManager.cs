@@ -10,7 +10,7 @@ public static class MegaSaleManager
 
     static readonly TimeSpan length = TimeSpan.FromDays(1), pause = TimeSpan.FromDays(7), peaceForNewcomers = TimeSpan.FromDays(1);
     static readonly Kept<DateTime> openTime = new("MegaSaleOpenTime");
-    static readonly Kept<bool> isBought = new("IsMegaSalePurchase");
+    internal static readonly Kept<bool> isBought = new("IsMegaSalePurchase");
 
     public static DateTime megaSaleOpenTime { get => openTime.Value; set => openTime.Value = value; }
     public static DateTime megaSaleEndTime => megaSaleOpenTime + length;

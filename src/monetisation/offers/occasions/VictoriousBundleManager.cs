@@ -8,7 +8,7 @@ public static class VictoriousBundleManager
     static readonly TimeSpan lastHours = TimeSpan.FromHours(12), popupWait = TimeSpan.FromHours(3);
 
     static readonly Kept<DateTime> shown = new("Show_Victorious") { Of = StarLeagueManager.GetRankingIndexByNow };
-    static readonly Kept<bool> isBought = new("Buy_Victorious") { Of = StarLeagueManager.GetRankingIndexByNow };
+    internal static readonly Kept<bool> isBought = new("Buy_Victorious") { Of = StarLeagueManager.GetRankingIndexByNow };
 
     public static bool CanShow() =>
         StarLeagueManager.CanShow && StarLeagueManager.IsEnterThisSeason && IsTimeToShow() && !IsBuyVictorious;

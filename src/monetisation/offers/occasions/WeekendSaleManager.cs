@@ -5,7 +5,7 @@ namespace Zephra;
 /// <summary>On Saturdays and Sundays, once a weekend.</summary>
 public static class WeekendSaleManager
 {
-    static readonly Kept<bool> isBought = new("WEEKENDSALE_BUY_WEEK_KEY") { Of = Week };
+    internal static readonly Kept<bool> isBought = new("WEEKENDSALE_BUY_WEEK_KEY") { Of = Week };
     static readonly Kept<DateTime> shown = new("SHOW_WEEKEND_SALE_POPUP_DATE");
 
     static DateTime Today => ServerTimeManager.Today;

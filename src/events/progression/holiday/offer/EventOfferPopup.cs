@@ -26,5 +26,5 @@ public sealed class EventOfferPopup : OfferPopup
         return Open<EventOfferPopup>(popup => popup.Offer(EventManager.EventOffer.id, how));
     }
 
-    protected override void Settle() => EventManager.BuyEventOffer();
+    protected override Kept<bool> IsBought => EventManager.IsOfferBought;
 }
