@@ -140,6 +140,8 @@ public class RevivalTests
         flow.Tap("gems120");
         flow.Await(nameof(StorePopup));
         flow.Tap("btnClose");
+        flow.Await(nameof(RescuebundlePopup));
+        flow.Tap("btnClose");
         flow.Await(nameof(RevivalPopup));
         flow.Tap("btnPlayOnCoin");
         GoesOn(flow);
