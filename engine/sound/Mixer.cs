@@ -25,8 +25,8 @@ sealed class Mixer
     const int Patience = 250;
 
     /// <summary>
-    /// What comes in masses is no wall of noise: each is softer than the last, a little higher, and so many seconds later, as several people
-    /// clap.
+    /// What comes in masses is no wall of noise: each sound is softer than the last, a little higher and, in seconds, later, as several
+    /// people clap.
     /// </summary>
     const float Softer = 0.75f, Higher = 1.006f, Later = 0.02f;
 

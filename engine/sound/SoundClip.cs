@@ -19,7 +19,7 @@ sealed class SoundClip(string resource)
     public bool IsMusic => group == "music";
     public bool HushesMusic => group is "win" or "lose" or "prize";
 
-    /// <summary>How many may sound at the same time, where it comes in masses; what comes on top is left out. 0: as many as are played.</summary>
+    /// <summary>Of a clip that comes in masses: how many may sound at the same time. 0: as many as are played.</summary>
     public int AtOnce { get; set; }
 
     /// <summary>Samples of one channel; 0 for a file that is no sound.</summary>
