@@ -35,6 +35,6 @@ static unsafe class Haptics
     static bool VibrateMouse(float strength, uint milliseconds)
     {
         if (mouse == null && SDL_IsMouseHaptic() && (mouse = SDL_OpenHapticFromMouse()) != null) SDL_InitHapticRumble(mouse);
-        return mouse != null && SDL_PlayHapticRumble(mouse, strength, milliseconds);
+        return mouse != null && (milliseconds == 0 || SDL_PlayHapticRumble(mouse, strength, milliseconds));
     }
 }

@@ -62,6 +62,7 @@ abstract unsafe class Surface : IDisposable
         SDL_Rect safe;
         SDL_GetWindowSafeArea(Window, &safe);
         float density = SDL_GetWindowPixelDensity(Window);
+        if (SDL_GetWindowDisplayScale(Window) is > 0 and var enlarged) View.PixelsPerInch = View.UsualPixelsPerInch * enlarged;
         var area = SKRect.Create(safe.x * density, safe.y * density, safe.w * density, safe.h * density);
         if (target != null && (w, h, area) == (width, height, safeArea) && IsValid) return;
         (width, height, safeArea) = (w, h, area);

@@ -19,6 +19,7 @@ public static class Startup
         World.Keep(new("Pool") { new Pool() });
         World.Keep(new("unsaved progress") { new UnsavedProgress() });
         World.Keep(new("back key") { new EscapeButtonHandler() });
+        MassSounds.Register();
         Wallet.Register();
         WelcomeBackManager.Register();
         CheatPadManager.Register();

@@ -11,8 +11,14 @@ public static class View
     /// <summary>From the middle of the view to its upper edge, in world units.</summary>
     public const float HalfHeight = Canvas.Height / Canvas.PerUnit / 2;
 
+    /// <summary>Of a screen on which nothing is enlarged.</summary>
+    public const float UsualPixelsPerInch = 96;
+
     /// <summary>The window's size in pixels.</summary>
     public static Vector2 Window { get; private set; } = new(Canvas.Width, Canvas.Height);
+
+    /// <summary>As the system has it: how large things are on the player's screen.</summary>
+    public static float PixelsPerInch { get; set; } = UsualPixelsPerInch;
 
     /// <summary>Pixels of one canvas unit.</summary>
     public static float Scale { get; private set; } = 1;

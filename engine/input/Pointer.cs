@@ -11,8 +11,8 @@ public static class Pointer
 {
     enum What { Move, Press, Release, Wheel }
 
-    /// <summary>World units that a press may wander and still be a tap.</summary>
-    const float TapTolerance = 0.12f;
+    /// <summary>Inches that a press may wander and still be a tap: half a centimetre, whatever the screen.</summary>
+    const float TapTolerance = 0.5f / 2.54f;
 
     static readonly Queue<(What What, Vector2 At, PointerButton Button)> events = new();
     static readonly List<IHoverable> hovered = [], under = [];
@@ -100,13 +100,16 @@ public static class Pointer
         Position = place;
         if (touch == null || place == from) return;
         touch.Position = place;
-        if (!touch.IsDragged && Vector2.Distance(place, touch.PressedAt) > TapTolerance)
+        if (!touch.IsDragged && IsBeyondTap(touch))
         {
             touch.IsDragged = true;
             Tell(touch.Dragged, d => d.OnDragStart(touch));
         }
         if (touch.IsDragged) Tell(touch.Dragged, d => d.OnDrag(touch));
     }
+
+    static bool IsBeyondTap(Touch touch) =>
+        Vector2.Distance(touch.Position, touch.PressedAt) * View.Scale * Canvas.PerUnit > (int)(View.PixelsPerInch * TapTolerance);
 
     static void Release()
     {

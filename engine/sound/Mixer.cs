@@ -8,7 +8,7 @@ sealed class Mixer
     public const int Rate = 48000;
 
     /// <summary>Effects and pieces of music that sound at the same time; what comes on top is left out, nothing is cut off.</summary>
-    const int Effects = 24, Pieces = 8;
+    const int Effects = 64, Pieces = 8;
 
     /// <summary>Decibels that music goes down for a win, a loss or a prize, and behind a popup that pauses the game.</summary>
     const float ForPrizes = 5, WhileHushed = 8;
@@ -25,9 +25,10 @@ sealed class Mixer
     const int Patience = 250;
 
     /// <summary>
-    /// One sound many times in a moment is no wall of noise: each is softer than the last and a little higher, as several people clap.
+    /// What comes in masses is no wall of noise: each sound is softer than the last, a little higher and, in seconds, later, as several
+    /// people clap.
     /// </summary>
-    const float Softer = 0.75f, Higher = 1.006f;
+    const float Softer = 0.75f, Higher = 1.006f, Later = 0.02f;
 
     readonly Track[] tracks = [.. Enumerable.Range(0, Effects + Pieces).Select(_ => new Track())];
     readonly Lock moving = new();
@@ -50,8 +51,12 @@ sealed class Mixer
             if (!track.IsBusy) free ??= track;
             else if (track.Clip == clip && track.IsPlaying) same++;
         }
-        if (free == null || same >= clip.AtOnce || clip.Frames == 0) return default;
-        (volume, pitch) = (volume * MathF.Pow(Softer, same), pitch * MathF.Pow(Higher, same));
+        if (free == null || clip.Frames == 0) return default;
+        if (clip.AtOnce > 0)
+        {
+            if (same >= clip.AtOnce) return default;
+            (volume, pitch, delay) = (volume * MathF.Pow(Softer, same), pitch * MathF.Pow(Higher, same), delay + same * Later);
+        }
         free.Start(clip, volume, pitch, loop, delay, IsHeld ? Math.Max(fadeIn, Track.ShortestFade) : fadeIn);
         return new(free);
     }

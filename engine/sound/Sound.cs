@@ -61,7 +61,7 @@ public static class Sound
     public static Voice Play(string name, float volume = 1, float pitch = 1, bool loop = false) =>
         Find(name) is { } clip ? mixer.Play(clip, volume, pitch, loop, fadeIn: clip.IsMusic ? Begin : 0) : default;
 
-    /// <summary>How many of a sound may be heard at the same time, where its folder's rule doesn't fit; 0 goes back to that.</summary>
+    /// <summary>How many of a sound that comes in masses may be heard at the same time; 0: as many as are played.</summary>
     public static void Limit(string name, int atOnce) => Find(name)?.AtOnce = atOnce;
 
     public static int LimitOf(string name) => Find(name)?.AtOnce ?? 0;

@@ -19,8 +19,8 @@ sealed class SoundClip(string resource)
     public bool IsMusic => group == "music";
     public bool HushesMusic => group is "win" or "lose" or "prize";
 
-    /// <summary>How many may sound at the same time; what comes on top is left out.</summary>
-    public int AtOnce { get => field > 0 ? field : group == "ui" ? 1 : 3; set; }
+    /// <summary>Of a clip that comes in masses: how many may sound at the same time. 0: as many as are played.</summary>
+    public int AtOnce { get; set; }
 
     /// <summary>Samples of one channel; 0 for a file that is no sound.</summary>
     public int Frames => size.Value.Frames;

@@ -8,9 +8,6 @@ public sealed class DropDown(Label caption, SceneObject list, Func<SceneObject> 
 {
     readonly Canvas above = new();
 
-    /// <summary>The one whose list is open.</summary>
-    public static DropDown? Opened { get; private set; }
-
     /// <summary>Another list leaves the choice where it is, and tells nobody.</summary>
     public IReadOnlyList<string> Options
     {
@@ -54,7 +51,6 @@ public sealed class DropDown(Label caption, SceneObject list, Func<SceneObject> 
         above.Order = (Owner.GetUpwards<Canvas>()?.Order ?? 0) + 1;
         Hang(below: true);
         list.Active = true;
-        Opened = this;
         list.Get<Layout>()?.ArrangeNow();
         if (list.WorldPosition.Y - list.Height * list.WorldScale.Y < -View.HalfHeight) Hang(below: false);
     }
@@ -74,7 +70,6 @@ public sealed class DropDown(Label caption, SceneObject list, Func<SceneObject> 
 
     public void Close()
     {
-        Opened = null;
         bool isByKeyboard = Focus.Current is Button { Owner.Parent: var parent } && parent == list;
         list.Active = false;
         foreach (var option in list.All<Button>(withInactive: true)) option.Owner.Destroy();

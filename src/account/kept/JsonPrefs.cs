@@ -5,9 +5,8 @@ public sealed class JsonPrefs<T>(string key) where T : class
 {
     readonly PerPlayer<T?> cache = new();
 
-    public T? Get(T? defaultValue = null) => Preferences.GetText(key) is { Length: > 0 } text
-        ? cache.Value ??= Json.Compact.Read<T>(text)
-        : defaultValue;
+    public T? Get(T? defaultValue = null) =>
+        cache.Value ?? (Preferences.GetText(key) is { Length: > 0 } text ? cache.Value = Json.Compact.Read<T>(text) : defaultValue);
 
     public void Set(T? value)
     {

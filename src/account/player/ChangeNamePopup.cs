@@ -32,7 +32,9 @@ public sealed class ChangeNamePopup : BasePopupHandler<bool>
         btnContinue = new(body, () => Continue().Forget());
     }
 
-    public static Task<bool> Open() => Open<ChangeNamePopup>(popup => popup.Begin(Step.First));
+    public static Task<bool> Open() => Open<ChangeNamePopup>();
+
+    protected override void Fill(object? param) => Begin(Step.First);
 
     void Begin(Step next)
     {

@@ -22,21 +22,18 @@ public sealed class InputNamePopup : QarthPlatform.Trovan.Kit.BasePopupHandler<s
         quitButton = body.CloseButton(CardTop, OnClickClose).Owner;
         body.Picture("img_name", 120, 318, 400, 230);
         body.Text("How shall others call you?", 96, 555, 448, 36, 25);
-        inputField = new(body, 599) { Changed = OnInputFieldChanged, Submitted = OnClickOK };
+        inputField = new(body, 599) { Changed = OnInputFieldChanged, Submitted = () => OnClickOK().Forget() };
         errorMessage = new(body, 684);
-        okButton = new(body, OnClickOK);
+        okButton = new(body, () => OnClickOK().Forget());
     }
 
-    public static Task<string?> Open(bool isForce) => Open((object)isForce);
+    public static Task<string?> Open(bool isForce) => Open<InputNamePopup>(isForce);
 
     /// <summary>With a name to begin with.</summary>
-    public static Task<string?> Open(string name) => Open((object)name);
+    public static Task<string?> Open(string name) => Open<InputNamePopup>(name);
 
-    static async Task<string?> Open(object param) => await PopupManager.ShowAsync(nameof(InputNamePopup), param) as string;
-
-    public override void OnWillEnter(object? param)
+    protected override void Fill(object? param)
     {
-        base.OnWillEnter(param);
         isForce = param is true;
         quitButton.Active = !isForce;
         inputField.Begin(param as string ?? "");
@@ -61,13 +58,14 @@ public sealed class InputNamePopup : QarthPlatform.Trovan.Kit.BasePopupHandler<s
         okButton.Allow(result == ValidateResult.OK);
     }
 
-    /// <summary>The services hear of it while the player goes on.</summary>
-    void OnClickOK()
+    /// <summary>Stays open where the name can't be stored.</summary>
+    async Task OnClickOK()
     {
         if (!CanPress || ValidateName(inputField.Value) != ValidateResult.OK) return;
+        KzSoundHelper.Play(ButtonSound);
         string name = inputField.Value;
-        Answer(name);
-        UserNickNameManager.SetNameAsync(name).Forget();
+        if (!await UserNickNameManager.SetNameAsync(name)) errorMessage.Say("Please check your internet connection");
+        else if (!Leaving.IsCancellationRequested) ClosePopup(name);
     }
 
     public override void OnEscape()

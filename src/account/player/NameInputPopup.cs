@@ -24,11 +24,13 @@ public sealed class NameInputPopup : BasePopupHandler<string>
     }
 
     /// <summary>With the name that he has had so far.</summary>
-    public static Task<string?> Open(string name = "") => Open<NameInputPopup>(popup =>
+    public static Task<string?> Open(string name = "") => Open<NameInputPopup>(name);
+
+    protected override void Fill(object? param)
     {
-        popup.nameField.Begin(name);
-        popup.Check();
-    });
+        nameField.Begin(param as string ?? "");
+        Check();
+    }
 
     void Check(string? trouble = null)
     {

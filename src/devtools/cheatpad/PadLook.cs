@@ -111,7 +111,9 @@ public static class PadLook
             (arrow.Anchors, arrow.Offset) = (Anchors.At(1, 0.5f), new(-18, 0));
             var list = box.Plate("list", 0, 0, width, 0, ChosenFace, Bright);
             list.Add(new Column { FitHeight = true, Padding = new(4) });
-            return box.Keep(new DropDown(caption, list, Option) { Options = options, Changed = changed });
+            var dropDown = box.Keep(new DropDown(caption, list, Option) { Options = options, Changed = changed });
+            list.Add(new ClosesOnEscape(dropDown.Close));
+            return dropDown;
 
             SceneObject Option()
             {

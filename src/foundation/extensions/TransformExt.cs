@@ -6,5 +6,14 @@ public static class TransformExt
     public static void SetLocalPositionX(this SceneObject o, float x) => o.X = x;
     public static void SetLocalPositionY(this SceneObject o, float y) => o.Y = y;
     public static void SetLocalScaleXY(this SceneObject o, float x, float y) => o.Scale = new(x, y);
+
+    public static void SetDefault(this SceneObject o) => (o.X, o.Y, o.Scale, o.Rotation) = (0, 0, System.Numerics.Vector2.One, 0);
+
+    /// <summary>For physics: of the object and of all below it.</summary>
+    public static void ChangeLayersRecursively(this SceneObject o, int layer)
+    {
+        foreach (var collider in o.All<Collider>(withInactive: true)) collider.Layer = layer;
+    }
+
     public static string GetFullName(this SceneObject o) => o.Path;
 }

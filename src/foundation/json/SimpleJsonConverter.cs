@@ -1,13 +1,11 @@
 namespace Zephra;
 
-/// <summary>The JSON that back ends and synced records are written in.</summary>
+/// <summary>JSON for modules that don't care who writes it.</summary>
 public static class SimpleJsonConverter
 {
-    /// <summary>How it's written; all ends have to agree on it.</summary>
-    public static Json Serializer { get; set; } = Json.Compact;
+    /// <summary>Who writes it; all ends have to agree on the form.</summary>
+    public static ISimpleJsonSerializer Serializer { get; set; } = new PackageSimpleJsonSerializer();
 
-    public static string Serialize(object? o) => Serializer.Write(o);
-
-    /// <summary>Fails where the text isn't a T.</summary>
-    public static T? Deserialize<T>(string jsonString) => Serializer.Read<T>(jsonString);
+    public static string Serialize(object? o) => Serializer.Serialize(o);
+    public static T? Deserialize<T>(string jsonString) => Serializer.Deserialize<T>(jsonString);
 }

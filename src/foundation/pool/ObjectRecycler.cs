@@ -3,18 +3,28 @@ namespace Zephra;
 /// <summary>Copies of one template for a single user; those that are switched off are free.</summary>
 public sealed class ObjectRecycler
 {
-    readonly Func<SceneObject> objectToRecycle;
-    readonly SceneObject? parent;
     readonly List<SceneObject> objectList = [];
+    Func<SceneObject> objectToRecycle = null!;
+    int totalObjectsAtStart;
+    SceneObject? parent;
 
-    public ObjectRecycler(Func<SceneObject> objectToRecycle, int totalObjectsAtStart, SceneObject? parent = null)
-    {
-        (this.objectToRecycle, this.parent) = (objectToRecycle, parent);
-        for (int i = 0; i < totalObjectsAtStart; i++) Instantiate().Active = false;
-    }
+    public ObjectRecycler(Func<SceneObject> objectToRecycle, int totalObjectsAtStart, SceneObject? parent = null) =>
+        Init(objectToRecycle, totalObjectsAtStart, parent);
 
     /// <summary>How many are free and how many there are, after one was taken or freed.</summary>
     public event Action<int, int>? ObjectRecyclerChanged;
+
+    // ---- To begin anew. The copies so far stay where they are, and are nobody's ----
+
+    public void Init() => Init(parent);
+    public void Init(SceneObject? parent) => Init(objectToRecycle, totalObjectsAtStart, parent);
+
+    public void Init(Func<SceneObject> objectToRecycle, int totalObjectsAtStart, SceneObject? parent)
+    {
+        (this.objectToRecycle, this.totalObjectsAtStart, this.parent) = (objectToRecycle, totalObjectsAtStart, parent);
+        objectList.Clear();
+        for (int i = 0; i < totalObjectsAtStart; i++) Instantiate().Active = false;
+    }
 
     public SceneObject TakeNextFree()
     {

@@ -10,8 +10,9 @@ public abstract class SingletonComponent<T> : Component where T : SingletonCompo
     {
         get
         {
-            // Objects that are destroyed together with it may still ask for it.
-            if (instance is { IsDestroyed: false } || instance != null && World.IsClearing) return instance;
+            if (instance is { IsDestroyed: false }) return instance;
+            // Objects that are destroyed together with it, or after it, may still ask for it.
+            if (World.IsClearing) return instance ?? Activator.CreateInstance<T>();
             instance = World.Find<T>();
             if (instance != null) return instance;
             Debugger.Warning($"No instance of {typeof(T)}, a temporary one is created.");

@@ -9,6 +9,8 @@ public sealed partial class CsvFileReader(Stream stream) : StreamReader(stream)
 {
     [GeneratedRegex("""(?!\z)(?:"(?<field>(?:[^"]|"")*)"?[^,]*|(?<field>[^,]*))(?:,|\z)""")] private static partial Regex Fields { get; }
 
+    public CsvFileReader(string path) : this(File.OpenRead(path)) { }
+
     /// <summary>The next row; null at an empty line or the end.</summary>
     public List<string>? ReadRow()
     {

@@ -1,21 +1,15 @@
-using QarthPlatform.Trovan.Kit;
-
 namespace QarthModule.Lumio;
 
 /// <summary>
-/// Hands the back key to one screen: the top popup or, where none is open, the page. What lies above all popups listens by itself, and a
-/// list or bubble that is open closes before. While the game is busy the key is lost.
+/// Hands the back key to what is on top: a list or bubble that is open, the last popup, or the page. While a screen comes or goes the key
+/// is lost.
 /// </summary>
 public sealed class EscapeButtonHandler : SingletonComponent<EscapeButtonHandler>, IFrame
 {
-    /// <summary>The last one is on top.</summary>
+    /// <summary>The page is the first, the last one is on top.</summary>
     readonly List<IEscapeListener> listeners = [];
 
-    static bool IsBusy => PopupManager.IsChanging || PageManager.IsChanging || ScreenLock.IsLock || ScreenMultiLock.IsLock;
-
     int lockCount;
-
-    // ---- For what is neither a page nor a popup; it hears the key also while the game below is busy ----
 
     public void PushListener(IEscapeListener listener) => listeners.Add(listener);
 
@@ -38,25 +32,10 @@ public sealed class EscapeButtonHandler : SingletonComponent<EscapeButtonHandler
 
     public void OnFrame()
     {
-        if (lockCount > 0 || !Keyboard.WasReleased(Key.Escape)) return;
-        if (listeners is [.., var above])
-        {
-            above.OnEscape();
-            return;
-        }
-        if (IsBusy) return;
-        if (DropDown.Opened is { IsOn: true } list)
-        {
-            list.Close();
-            return;
-        }
-        if (HoverBubble.Opened is { } bubble)
-        {
-            bubble.Hide();
-            return;
-        }
-        IEscapeListener? top = PopupManager.CurrentPopup;
-        top ??= PageManager.CurrentPage;
-        top?.OnEscape();
+        if (lockCount > 0 || PopupManager.IsChanging || PageManager.IsChanging || !Keyboard.WasReleased(Key.Escape)) return;
+        if (listeners is [.., var top] && !IsLocked(top)) top.OnEscape();
     }
+
+    /// <summary>The locks of the screen are for pages and popups. What stands above them, such as an advertisement, can be left.</summary>
+    static bool IsLocked(IEscapeListener top) => top is IHandler && (ScreenLock.IsLock || ScreenMultiLock.IsLock);
 }

@@ -7,12 +7,11 @@ public sealed class ErrorPopup : NoticePopup
 {
     public ErrorPopup() => Say(ErrorType.Server);
 
-    public static Task Open(ErrorType type) => PopupManager.ShowAsync(nameof(ErrorPopup), type);
+    public static Task Open(ErrorType type) => Open<ErrorPopup>(type);
 
     /// <summary>Without a type it says what it said last.</summary>
-    public override void OnWillEnter(object? param)
+    protected override void Fill(object? param)
     {
-        base.OnWillEnter(param);
         if (param is ErrorType type) Say(type);
     }
 

@@ -5,6 +5,8 @@ namespace Zephra;
 /// <summary>A question with two answers: false for the green button and true for the red one, whatever they say. Null is neither.</summary>
 public sealed class CommonTwoButtonPopup : Kit.BasePopupHandler<bool?>
 {
+    public sealed record Param(Phrase title, Phrase message, Phrase? subMessage, Phrase greenButtonText, Phrase redButtonText);
+
     /// <summary>Height that the second message needs.</summary>
     const float SubMessageRoom = 48;
 
@@ -16,10 +18,11 @@ public sealed class CommonTwoButtonPopup : Kit.BasePopupHandler<bool?>
 
     public static Task<bool?> Open(Phrase title, Phrase message, Phrase greenButtonText, Phrase redButtonText,
         Phrase? subMessage = null) =>
-        Open<CommonTwoButtonPopup>(popup => popup.Ask(title, message, greenButtonText, redButtonText, subMessage));
+        Open<CommonTwoButtonPopup>(new Param(title, message, subMessage, greenButtonText, redButtonText));
 
-    void Ask(Phrase title, Phrase message, Phrase greenButtonText, Phrase redButtonText, Phrase? subMessage)
+    protected override void Fill(object? param)
     {
+        var (title, message, subMessage, greenButtonText, redButtonText) = Needed<Param>(param);
         float more = subMessage == null ? 0 : SubMessageRoom, top = UsualTop - more / 2, buttons = top + more + 206;
         body.Clear();
         body.Card(top, 342 + more, "", 37).Say(title);

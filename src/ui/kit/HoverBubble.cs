@@ -10,22 +10,17 @@ public sealed class HoverBubble(SceneObject on)
 
     const float PopSeconds = 0.2f, RestSeconds = 2;
 
-    static readonly PerWorld<HoverBubble?> opened = new();
-
     SceneObject? bubble, box;
     Tween? sequence;
-
-    /// <summary>The one in sight.</summary>
-    public static HoverBubble? Opened => opened.Value is { bubble.IsLive: true } shown ? shown : null;
 
     /// <summary>Above the place, which stays in sight.</summary>
     public void Show(SceneObject place, float width, float height, Action<SceneObject> fill)
     {
         Remove();
-        opened.Value = this;
         int order = on.GetUpwards<Canvas>()!.Order + 100;
         var screen = bubble = Canvas.Screen(nameof(HoverBubble), order);
         screen.SetParent(on, keepWorldPlace: true);
+        screen.Add(new ClosesOnEscape(Hide));
         UIBlocker.Setup(screen, Hide, order - 1);
         var middle = screen.FromWorld(place.WorldCenter);
         float towardsX = Canvas.Width / 2 + middle.X, x = Math.Clamp(towardsX - width / 2, Margin, Canvas.Width - Margin - width);
@@ -49,6 +44,7 @@ public sealed class HoverBubble(SceneObject on)
         if (bubble is not { IsDestroyed: false } leaving) return;
         bubble = null;
         sequence?.Kill();
+        leaving.Get<ClosesOnEscape>()!.Enabled = false;
         UIBlocker.Hide(leaving);
         var fade = FadeEffect.FadeOf(leaving);
         fade.TakesPointer = false;

@@ -13,6 +13,9 @@ public interface IAutoContentGenerator
 /// <summary>A table with one item below the other, as wide as the view, that asks a generator for all it shows.</summary>
 public sealed class VerticalAutoContent : TableView
 {
+    /// <summary>Share of the total by which the sizes may miss it: thousands of them don't add up exactly.</summary>
+    const double Rounding = 1e-4;
+
     public VerticalAutoContent(SceneObject content) : base(content)
     {
         OnGetTotalCellItemCount += Count;
@@ -37,11 +40,11 @@ public sealed class VerticalAutoContent : TableView
     int Count()
     {
         int count = 0;
-        for (float end = 0; end < (Generator?.GetTotalSize() ?? 0); count++)
+        double end = 0, total = Generator?.GetTotalSize() ?? 0;
+        for (float size = 0; total - end > Math.Min(size / 2, total * Rounding); end += size, count++)
         {
-            float size = Generator!.GetSize(count);
+            size = Generator!.GetSize(count);
             if (size <= 0) throw new InvalidOperationException($"displayedMax Must Increase: {end}");
-            end += size;
         }
         return count;
     }

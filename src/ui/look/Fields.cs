@@ -37,7 +37,9 @@ public static class Fields
             box.Picture("ic_down", width - Margin - 24, 15, 24, 24);
             var list = box.Panel("ui_row", 0, 0, width, 0);
             list.Add(new Column { FitHeight = true, Padding = new(8, 10) });
-            return box.Add(new DropDown(caption, list, Option) { Options = options, Changed = changed });
+            var dropDown = box.Add(new DropDown(caption, list, Option) { Options = options, Changed = changed });
+            list.Add(new ClosesOnEscape(dropDown.Close));
+            return dropDown;
 
             SceneObject Option()
             {

@@ -30,6 +30,7 @@ public static class PageManager
     public static void Remove(string pageName)
     {
         if (!pages.Remove(pageName, out var page)) return;
+        EscapeButtonHandler.Instance.Remove(page);
         if (page == CurrentPage) CurrentPage = null;
         if (page == change?.To) EndChange();
     }
@@ -43,6 +44,7 @@ public static class PageManager
         {
             GameSceneEvent.TellWillLeave(old);
             GameSceneEvent.TellDidLeave(old);
+            EscapeButtonHandler.Instance.Remove(old);
         }
         CurrentPage = null;
         EndChange();
@@ -76,6 +78,7 @@ public static class PageManager
             if (change?.To != page) return;
             GameSceneEvent.TellDidLeave(old);
             old.Hide();
+            EscapeButtonHandler.Instance.Remove(old);
             if (transition != null) await After.Frame();
             if (change?.To != page) return;
         }
@@ -86,6 +89,7 @@ public static class PageManager
         if (transition != null) await Guard.Try(() => transition.TransitionIn(page));
         else await After.Breath();
         if (change?.To != page) return;
+        EscapeButtonHandler.Instance.Insert(0, page);
         Guard.Try(() => page.OnDidEnter(param));
         GameSceneEvent.PublishOnDidEnter();
         EndChange();

@@ -169,6 +169,7 @@ public static class PopupManager
         if (!popupStack.Contains(item)) return true; // a new scene has cleared it away meanwhile
         Guard.Try(() => popup.OnDidEnter(item.Param));
         PopupEvent.PublishOnDidEnter();
+        EscapeButtonHandler.Instance.PushListener(popup);
         return true;
     }
 
@@ -276,6 +277,7 @@ public static class PopupManager
     /// <summary>Frees a loaded popup before anybody hears that it's closed: whoever then shows it again gets a new one.</summary>
     static void Hide(IPopupHandler popup, bool destroy = false)
     {
+        EscapeButtonHandler.Instance.Remove(popup);
         popup.ResetSortingOrder();
         popup.Hide();
         if (Top == null) state.Value.LastAllClosedTime = Clock.SinceStart;

@@ -1,29 +1,49 @@
+using System.Numerics;
+
 namespace Zephra;
 
 /// <summary>Fills a pager with grids of level buttons. What it has made stays for the next time.</summary>
 public sealed class ScrollRectLevel(Func<SceneObject> levelKit, Func<SceneObject>? pageKit = null) : Component
 {
+    Vector2? kitSize;
+
     HorizontalScrollRectSnap Pager => Get<HorizontalScrollRectSnap>()!;
 
     /// <summary>Fills a page, by its index, and a level button, by the page's index and its own on the page.</summary>
     public Action<int, SceneObject>? OnUpdatePage { get; init; }
     public Action<int, int, SceneObject>? OnUpdateLevel { get; init; }
 
+    // ---- What the next Rebuild makes ----
+
+    public int PageCount { get; set => field = Math.Max(0, value); }
+
+    /// <summary>In levels, as the height.</summary>
+    public int Width { get; set => field = Math.Max(0, value); }
+    public int Height { get; set => field = Math.Max(0, value); }
+
+    /// <summary>As large as the view, unless there's a kit for it.</summary>
+    public Vector2 PageSize => pageKit == null ? Owner.Size : kitSize ??= pageKit().Size;
+
     public void Rebuild(int pageCount, int colCount, int rowCount)
     {
-        if (colCount == 0 || rowCount == 0) pageCount = 0;
+        (PageCount, Width, Height) = (pageCount, colCount, rowCount);
+        Rebuild();
+    }
+
+    public void Rebuild()
+    {
+        int pageCount = Width == 0 || Height == 0 ? 0 : PageCount;
         var pages = Pager.Content.Children;
         while (pages.Count < pageCount) Pager.Content.Add(BuildPage(pages.Count));
         for (int i = 0; i < pages.Count; i++)
         {
             pages[i].Active = i < pageCount;
-            if (i < pageCount) Fit(pages[i], colCount, rowCount);
+            if (i < pageCount) Fit(pages[i]);
         }
         UpdateLevels();
         Pager.Refresh();
     }
 
-    /// <summary>As large as the view, unless there's a kit for it.</summary>
     SceneObject BuildPage(int index)
     {
         var page = pageKit?.Invoke() ?? new("", Owner.Width, Owner.Height);
@@ -32,10 +52,10 @@ public sealed class ScrollRectLevel(Func<SceneObject> levelKit, Func<SceneObject
         return page;
     }
 
-    void Fit(SceneObject page, int colCount, int rowCount)
+    void Fit(SceneObject page)
     {
-        page.Get<Grid>()!.Columns = colCount;
-        int count = colCount * rowCount;
+        page.Get<Grid>()!.Columns = Width;
+        int count = Width * Height;
         while (page.Children.Count < count) page.Add(new SceneObject("Cell") { levelKit() });
         for (int i = 0; i < page.Children.Count; i++) page.Children[i].Active = i < count;
     }

@@ -11,8 +11,8 @@ public static class KzSoundHelper
     static readonly Kept<float> volumeMaster = new("Sound.volumeMaster", 1) { StaysHere = true },
         volumeSFX = new("Sound.volumeSFX", 1) { StaysHere = true }, volumeBGM = new("Sound.volumeBGM", 1) { StaysHere = true };
 
-    /// <summary>Effects that may still sound, each with its share of the effects' volume and the frame that it began in.</summary>
-    static readonly List<(string ClipName, float Volume, long Frame, Voice Voice)> effects = [];
+    /// <summary>Effects that may still sound, each with its share of the effects' volume.</summary>
+    static readonly List<(string ClipName, float Volume, Voice Voice)> effects = [];
 
     /// <summary>What plays on each channel of music, or would if music were on.</summary>
     static readonly Dictionary<int, (string ClipName, bool Loop, Voice Voice)> pieces = [];
@@ -21,18 +21,21 @@ public static class KzSoundHelper
 
     // ---- What the player wants ----
 
-    /// <summary>Effects and music in one, as the game's switches have them.</summary>
-    public static bool IsOn { get => EnableBGM; set => EnableSFX = EnableBGM = value; }
-
-    public static bool EnableSFX
+    /// <summary>Effects and music in one, as the game's switches have them. Switched on, the page has its music again.</summary>
+    public static bool IsOn
     {
-        get => hasSFX.Value;
+        get => EnableBGM;
         set
         {
-            hasSFX.Value = value;
-            if (!value) StopEffects();
+            EnableSFX = EnableBGM = value;
+            if (!value) return;
+            foreach (var (channel, piece) in pieces.ToArray())
+                if (piece.Loop) SwitchBGM(channel, FadeSeconds);
         }
     }
+
+    /// <summary>What sounds already may end.</summary>
+    public static bool EnableSFX { get => hasSFX.Value; set => hasSFX.Value = value; }
 
     public static bool EnableBGM
     {
@@ -40,8 +43,8 @@ public static class KzSoundHelper
         set
         {
             hasBGM.Value = value;
-            foreach (var (channel, piece) in pieces.ToArray())
-                if (piece.Loop || !value) SwitchBGM(channel, FadeSeconds);
+            if (value) return;
+            foreach (int channel in pieces.Keys.ToArray()) SwitchBGM(channel, FadeSeconds);
         }
     }
 
@@ -63,7 +66,7 @@ public static class KzSoundHelper
         set
         {
             volumeSFX.Value = value;
-            foreach (var (_, volume, _, voice) in effects) voice.Volume = value * volume;
+            foreach (var (_, volume, voice) in effects) voice.Volume = value * volume;
         }
     }
 
@@ -82,17 +85,14 @@ public static class KzSoundHelper
     /// <summary>For sound designers: tells of sounds that are left out because too many of their kind sound already.</summary>
     public static bool WarnOnSkip { get; set; }
 
-    /// <summary>Not twice in one frame: that would only be louder.</summary>
     public static void Play(string clipName, float volume = 1, bool loop = false, float pitch = 1)
     {
         if (!EnableSFX || !Exists(clipName)) return;
         effects.RemoveAll(static effect => !effect.Voice.IsPlaying);
-        foreach (var effect in effects)
-            if (effect.ClipName == clipName && effect.Frame == Clock.Frame) return;
         var voice = Sound.Play(clipName, VolumeSFX * volume, pitch, loop);
         if (WarnOnSkip && !voice.IsPlaying)
             Debugger.Warning($"KzSoundHelper : ChannelCount({Sound.LimitOf(clipName)}) for clip[{clipName}] exceeded. skipping..");
-        effects.Add((clipName, volume, Clock.Frame, voice));
+        effects.Add((clipName, volume, voice));
     }
 
     static bool Exists(string clipName)
@@ -120,6 +120,7 @@ public static class KzSoundHelper
 
     public static void Stop(string clipName)
     {
+        if (!Exists(clipName)) return;
         foreach (var effect in effects)
             if (effect.ClipName == clipName) effect.Voice.Stop();
         foreach (var (channel, piece) in pieces.ToArray())
@@ -128,17 +129,15 @@ public static class KzSoundHelper
 
     public static void StopAll()
     {
-        StopEffects();
+        foreach (var effect in effects) effect.Voice.Stop();
         StopBGMAll();
     }
 
-    static void StopEffects()
+    /// <summary>How many of an effect may sound at once; what comes on top is left out. 0: each one sounds.</summary>
+    public static void SetMaxChannelForClip(string clipName, int maxChn)
     {
-        foreach (var effect in effects) effect.Voice.Stop();
+        if (Exists(clipName)) Sound.Limit(clipName, maxChn);
     }
-
-    /// <summary>How many of an effect may sound at once; what comes on top is left out. 0 goes back to what suits its kind.</summary>
-    public static void SetMaxChannelForClip(string clipName, int maxChn) => Sound.Limit(clipName, maxChn);
 
     /// <summary>Of an effect or a piece of music that sounds now; 2 is an octave higher.</summary>
     public static void SetPitch(string clipName, float amount, bool useFade = true)
@@ -163,7 +162,11 @@ public static class KzSoundHelper
     /// <summary>The next piece follows when the last has faded; the same one goes on.</summary>
     public static void PlayBGM(string clipName, int channel = 0, bool loop = true, bool useFade = true)
     {
-        if (!Exists(clipName)) return;
+        if (!Exists(clipName))
+        {
+            Debugger.Error($"KzSound.PlayBGM fail : clip not found {clipName}");
+            return;
+        }
         pieces[channel] = (clipName, loop, default);
         SwitchBGM(channel, useFade ? FadeSeconds : 0);
     }

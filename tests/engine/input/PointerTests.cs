@@ -91,7 +91,7 @@ public class PointerTests
             new TouchArea(), new Ear("inner", calls), new Slide("inner", calls) { Next = outer },
         } });
         Pointer.Press(new(320, 568));
-        Pointer.Move(new(325, 568));
+        Pointer.Move(new(338, 568)); // not yet half a centimetre
         Pointer.Move(new(380, 568));
         Pointer.Move(new(390, 568));
         Pointer.Release(new(320, 568));

@@ -39,31 +39,28 @@ public class MixerTests
     public void PitchChangesTheLength(float pitch, double seconds) =>
         Assert.Equal(seconds, SecondsUntilEnd(mixer.Play(Clip("clear"), pitch: pitch)), 0.01);
 
-    [Theory]
-    [InlineData("btn", 1)]
-    [InlineData("gold", 3)]
-    public void TheNewestIsLeftOutWhenTooMuchSounds(string name, int most)
+    [Fact]
+    public void OfAllThatIsPlayedTheNewestIsLeftOutInTheEnd()
     {
-        var voices = Enumerable.Range(0, most + 1).Select(_ => mixer.Play(Clip(name))).ToArray();
-        Fill(mixer, 0.02);
-        Assert.Equal([.. Enumerable.Repeat(true, most), false], voices.Select(voice => voice.IsPlaying));
-        string[] others = ["star", "reward", "clear", "fail", "dynamite", "thunder", "medal", "up", "start"];
-        int more = others.Sum(other => Enumerable.Range(0, 3).Count(_ => mixer.Play(Clip(other)).IsPlaying));
-        Assert.Equal(24, most + more);
+        var voices = Enumerable.Range(0, 65).Select(_ => mixer.Play(Clip("btn"))).ToArray();
+        Assert.Equal([.. Enumerable.Repeat(true, 64), false], voices.Select(voice => voice.IsPlaying));
+        Assert.Equal((1, 1), (voices[63].Volume, voices[63].Pitch));
         Assert.True(mixer.Play(Clip("lobby")).IsPlaying);
     }
 
-    /// <summary>As when thirty blocks break in one moment.</summary>
-    [Fact]
-    public void ThirtyOfOneSoundAreACrowdAndNoWall()
+    /// <summary>As when thirty blocks break in one moment, one by one or some together.</summary>
+    [Theory, InlineData(1), InlineData(5)]
+    public void ThirtyOfWhatComesInMassesAreACrowdAndNoWall(int together)
     {
-        static float[] Sound(int count)
+        var clip = new SoundClip(Resources.In("sound").Single(static file => file.EndsWith("/gold.ogg"))) { AtOnce = 3 };
+        clip.Decode();
+        float[] Sound(int count)
         {
             var mixer = new Mixer();
             var heard = new List<float>();
             for (int i = 0; i < 30; i++)
             {
-                if (i < count) mixer.Play(Clip("gold"));
+                for (int j = 0; j < together && i % together == 0 && i + j < count; j++) mixer.Play(clip);
                 heard.AddRange(Fill(mixer, 0.02));
             }
             return [.. heard];

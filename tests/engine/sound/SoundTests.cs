@@ -67,7 +67,7 @@ public class SoundTests
         Sound.Limit("gold", 1);
         Assert.Equal((true, false), (Sound.Play("gold").IsPlaying, Sound.Play("gold").IsPlaying));
         Sound.Limit("gold", 0);
-        Assert.True(Sound.Play("gold").IsPlaying);
+        Assert.True(Sound.Play("gold").IsPlaying && Sound.Play("gold").IsPlaying);
     }
 
     [Fact]

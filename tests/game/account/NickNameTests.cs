@@ -122,8 +122,11 @@ public class NickNameTests : IDisposable
         Assert.False(World.All<InputNamePopup>().Single().Owner.Find("btnClose")!.Active);
         foreach (string typed in (string[])["Yu", "shithead"]) Enter(typed);
         stage.Press(Key.Escape);
-        Assert.Equal((null, false), (names[Keeper.Team], name.IsCompleted));
+        unreachable.Add(Keeper.Team);
         Enter("Yui");
+        Assert.Equal((null, false), (names[Keeper.Team], name.IsCompleted));
+        unreachable.Clear();
+        stage.Press(Key.Enter);
         Assert.Equal(("Yui", "Yui"), (stage.Until(name), names[Keeper.Team]));
     }
 }

@@ -128,5 +128,10 @@ public class PoolTests
         recycler.FreeObject(first);
         first.DestroyNow();
         Assert.All(Enumerable.Range(0, 3).Select(_ => recycler.TakeNextFree()), spark => Assert.False(spark.IsDestroyed));
+        (int, int) counts = default;
+        recycler.ObjectRecyclerChanged += (free, all) => counts = (free, all);
+        recycler.Init();
+        recycler.TakeNextFree();
+        Assert.Equal((1, 2), counts);
     }
 }

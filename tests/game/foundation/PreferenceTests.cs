@@ -65,6 +65,8 @@ public class PreferenceTests
         days.Set([1, 2]);
         PrefsCacher.SetInt("number", 5);
         Preferences.DeleteAll();
+        Assert.Equal(5, PrefsCacher.GetInt("number"));
+        Assert.Equal([1, 2], days.Get()!);
         PlayerState.Forget();
         Assert.Equal((0, null), (PrefsCacher.GetInt("number"), days.Get()));
     }

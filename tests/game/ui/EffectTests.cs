@@ -22,6 +22,16 @@ public class EffectTests
     }
 
     [Fact]
+    public void APopupThatPopsKeepsItsSize()
+    {
+        var animation = new CustomPopupAnimation(o);
+        new SceneObject("popup") { animation, o }.SetParent(null);
+        stage.Frames();
+        stage.Until(animation.AnimationIn());
+        Assert.Equal((true, new(2)), (o.Active, o.Scale));
+    }
+
+    [Fact]
     public void AButtonSpringsUnderTheFinger()
     {
         var tweener = new ButtonTweener { tweenDuration = 1 };

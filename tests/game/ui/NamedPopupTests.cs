@@ -5,6 +5,15 @@ public class NamedPopupTests : UiWorld
     /// <summary>What is handed over, and a text that then can be read.</summary>
     sealed record Row(string Name, Func<object?> Param, string Text);
 
+    static readonly Row[] ui =
+    [
+        new("CommonTwoButtonPopup", () => new CommonTwoButtonPopup.Param("SURE?", "Leave?", null, "CANCEL", "LEAVE"), "LEAVE"),
+        new("ConnectedFailPopup", () => null, "Please check your internet connection"),
+        new("ErrorPopup", () => ErrorType.Ad, "The ad is currently unavailable,\ncould you try again in a minute?"),
+        new("InputNamePopup", () => "Yui", "3/15"),
+        new("ChangeNamePopup", () => null, "CHANGE NAME"),
+    ];
+
     static readonly Row[] account =
     [
         new("DatasyncSignErrorPopup", () => LoginBridge.TYPE.FACEBOOK, "Signing in didn’t work."),
@@ -58,7 +67,7 @@ public class NamedPopupTests : UiWorld
     }
 
     static readonly Dictionary<string, Row> rows =
-        new[] { account, playflow, shop, pass, leagues, events, raceAndTeams }.SelectMany(room => room).ToDictionary(row => row.Name);
+        new[] { ui, account, playflow, shop, pass, leagues, events, raceAndTeams }.SelectMany(room => room).ToDictionary(row => row.Name);
 
     public NamedPopupTests() => Preferences.DeleteAll();
 

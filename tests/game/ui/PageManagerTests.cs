@@ -150,4 +150,48 @@ public class PageManagerTests : UiWorld
         }
         Assert.Equal("Play.escape", Told()[^1]);
     }
+
+    sealed class Listener(string name) : IEscapeListener
+    {
+        public void OnEscape() => told.Add(name);
+    }
+
+    [Fact]
+    public void PagesPopupsAndOthersHearTheBackKeyInOneOrder()
+    {
+        var keys = EscapeButtonHandler.Instance;
+        PageManager.Change("Home");
+        Settle();
+        keys.PushListener(new Listener("between"));
+        PopupManager.Show("A");
+        stage.Press(Key.Escape); // it's still coming
+        Settle();
+        keys.Insert(0, new Listener("below"));
+        keys.PushListener(new Listener("above"));
+        Told();
+        using (ScreenLock.Lock()) stage.Press(Key.Escape);
+        Assert.Equal(["above"], Told());
+        keys.PopListener();
+        stage.Press(Key.Escape);
+        Settle();
+        Assert.Null(PopupManager.CurrentPopup);
+        Told();
+        for (int i = 0; i < 3; i++)
+        {
+            stage.Press(Key.Escape);
+            keys.PopListener();
+        }
+        Assert.Equal(["between", "Home.escape", "below"], Told());
+
+        PopupManager.Show("B");
+        Settle();
+        keys.ClearListeners();
+        stage.Press(Key.Escape);
+        PageManager.Change("Play");
+        Settle();
+        Assert.Equal("B", PopupManager.CurrentPopup?.GetName());
+        Told();
+        stage.Press(Key.Escape);
+        Assert.Equal(["Play.escape"], Told());
+    }
 }

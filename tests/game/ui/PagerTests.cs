@@ -124,6 +124,12 @@ public class PagerTests
         Assert.Equal(["0/0", "0/1", "0/2", "0"], heard); // the page that was shown is gone
         Assert.Equal([first], content.Children.Where(page => page.Active));
         Assert.Equal(500, content.Width);
+        (levels.PageCount, levels.Width, levels.Height) = (2, -5, 1);
+        levels.Rebuild();
+        Assert.DoesNotContain(content.Children, page => page.Active);
+        levels.Width = 1;
+        levels.Rebuild();
+        Assert.Equal((2, new(500, 500)), (content.Children.Count(page => page.Active), levels.PageSize));
         pager.Prev();
         stage.Seconds(1);
         Assert.Equal(0, Shown, 0.01f);

@@ -185,4 +185,42 @@ public class TableViewTests
         Assert.Equal((0, 0), (content.Height, rows.Lent.Count));
         Assert.Throws<InvalidOperationException>(() => list.SetGenerator(new Rows(0)));
     }
+
+    /// <summary>Told exactly, and added up with all the rounding of that.</summary>
+    sealed class Heights(float[] heights, bool isSum) : IAutoContentGenerator
+    {
+        public int Asked;
+
+        public float GetTotalSize()
+        {
+            float sum = 0;
+            foreach (float height in heights) sum += height;
+            return isSum ? sum : (float)heights.Sum(height => (double)height);
+        }
+
+        public float GetSize(int index)
+        {
+            Asked = Math.Max(Asked, index + 1);
+            return heights[index];
+        }
+
+        public void OnUpdateItemInfo(int index, SceneObject item) { }
+        public void OnRelease(SceneObject item) => item.Destroy();
+        public SceneObject OnInstantiate() => new("");
+    }
+
+    [Theory]
+    [InlineData(3000, 70.1f, 70.1f), InlineData(3000, 33.3f, 33.3f), InlineData(1000, 70.1f, 20), InlineData(3, 100, 1)]
+    public void AListEndsWithItsLastItemThoughTheHeightsDontAddUpExactly(int count, float height, float lastHeight)
+    {
+        var list = new VerticalAutoContent(new("content"));
+        screen.Add(new SceneObject("list", 300, 190) { list, list.Content });
+        screen.SetParent(null);
+        foreach (bool isSum in (bool[])[false, true])
+        {
+            var heights = new Heights([.. Enumerable.Repeat(height, count - 1), lastHeight], isSum);
+            list.SetGenerator(heights);
+            Assert.Equal(count, heights.Asked);
+        }
+    }
 }

@@ -1,0 +1,19 @@
+namespace Zephra;
+
+/// <summary>
+/// Clips that come in masses: when sixty balls break a board, when a purse of coins flies, when somebody hammers on a button. Too many of
+/// them at once would drown everything else.
+/// </summary>
+static class MassSounds
+{
+    static readonly string[] crowds =
+        ["addball", "chain", "coin_get", "dynamite", "firecracker", "gold", "itembomb", "locker", "powerget", "ruby"];
+
+    static readonly string[] buttons = ["btn", "Pellor_button_click", "tolvar_race_btn_click", "trovan_button_click"];
+
+    public static void Register()
+    {
+        foreach (string clip in crowds) KzSoundHelper.SetMaxChannelForClip(clip, 3);
+        foreach (string clip in buttons) KzSoundHelper.SetMaxChannelForClip(clip, 1);
+    }
+}
