@@ -55,6 +55,16 @@ static class SoakCommand
             return (found.Count == 0 ? "good" : null, found);
         }));
 
+        var changes = new Option<int>("--histories") { Description = "So many.", DefaultValueFactory = _ => 1000 };
+        var accounts = new Command("accounts",
+            "Lets a player with two computers and two networks sign in and out, buy and be killed, and looks for what he has lost.")
+            { changes, seed };
+        accounts.SetAction(parsed => Live(parsed.GetValue(seed), parsed.GetValue(changes), seed =>
+        {
+            using var soak = new AccountSoak(seed, steps: 40);
+            return (null, soak.Run());
+        }));
+
         var players = new Option<int>("--players") { Description = "So many.", DefaultValueFactory = _ => 50 };
         var weeks = new Option<int>("--days") { Description = "So long does each play.", DefaultValueFactory = _ => 21 };
         var news = new Command("news", "Lives players' weeks, and looks for prizes that wait.")
@@ -70,7 +80,7 @@ static class SoakCommand
         var victim = new Command(Victim) { arguments };
         victim.Hidden = true;
         victim.SetAction(parsed => KilledPlayer.Live(parsed.GetRequiredValue(arguments)));
-        return new("soak", "Long trials.") { physics, play, frames, kill, days, news, victim };
+        return new("soak", "Long trials.") { physics, play, frames, kill, days, accounts, news, victim };
     }
 
     /// <summary>Lives one life after the other, and prints what it was like and what was wrong. Returns the number of faults.</summary>

@@ -115,11 +115,7 @@ public sealed class Life : IDisposable
     /// <summary>At his second computer he goes on with the game of the first, and later with the one that was played last.</summary>
     void SignIn()
     {
-        App.Browse = static page => Task.Run(async () =>
-        {
-            using var browser = new HttpClient();
-            await browser.PostAsync(page, new FormUrlEncodedContent([new("person", "marisol")]));
-        });
+        App.Browse = PlayersBrowser.Open;
         MirraneHelper.SetDataConflictResolver(
             new DataConflictResolver(static (_, _) => Task.FromResult(ResolveDataConflictResult.SelectServer)));
         SeeNews();

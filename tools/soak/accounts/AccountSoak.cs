@@ -1,0 +1,209 @@
+using QarthModule.Core;
+using Zephra.Backends;
+using Zephra.Engine;
+using Choice = Zephra.ResolveDataConflictResult;
+using Network = Zephra.LoginBridge.TYPE;
+
+namespace Zephra.Tools;
+
+/// <summary>
+/// One player with two computers and two networks. He plays, buys, signs in and out, has no network for a while, and his game is killed at
+/// any frame. Nothing may ever change but what he has chosen, and all that he has bought is his in the end, once.
+/// </summary>
+public sealed class AccountSoak(int seed, int steps) : IDisposable
+{
+    const string Bundle = "gems50";
+    const int CoinsOfBundle = 50, FirstCoins = 200, LongestStep = 90;
+
+    static readonly Uri nowhere = new("http://127.0.0.1:1");
+
+    /// <summary>What he'd notice.</summary>
+    sealed record Standing(int Level, string Ball);
+
+    readonly Random dice = new(seed);
+    readonly string home = Folders.Data, folder = Directory.CreateTempSubdirectory("zephra-accounts").FullName;
+    readonly Action<string> browse = App.Browse;
+    readonly List<string> history = [], faults = [];
+    readonly HashSet<string> bought = [];
+    readonly Dictionary<int, Standing> last = [];
+
+    /// <summary>The games that he has chosen in this step, in place of the one at the computer.</summary>
+    readonly List<Standing> chosen = [];
+
+    Backend services = null!;
+    Stage stage = null!;
+    int computer;
+    bool isOffline;
+
+    static Standing Now => new(Root.Data.gameData.LevelNumber, Root.Data.gameData.record.currentBallName ?? "");
+
+    /// <summary>Ends with what was wrong, a line each.</summary>
+    public IReadOnlyList<string> Run()
+    {
+        services = Task.Run(() => Backend.Start(Path.Combine(folder, "services"), port: 0)).Result;
+        App.Browse = PlayersBrowser.Open;
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver((device, server) => Task.FromResult(Choose(server))));
+        Stage.IsOthersTurn = static () => WebRequestHelper.IsBusy;
+        SitDownAt(1);
+        for (int i = 0; i < steps && faults.Count == 0; i++) Step();
+        End();
+        return faults;
+    }
+
+    Choice Choose(SavedGame server)
+    {
+        var choice = (Choice)dice.Next(3);
+        history.Add($"asked: {choice}");
+        if (choice == Choice.SelectServer)
+            chosen.Add(new(server.Level, (server.Records.GetValueOrDefault("ballskindata") as UserBallSkinData)?.currentBallName ?? ""));
+        return choice;
+    }
+
+    void Step()
+    {
+        chosen.Clear();
+        bool isKilled = dice.Next(3) == 0;
+        switch (dice.Next(9))
+        {
+            case 0 or 1:
+                Play();
+                break;
+            case 2:
+                Buy();
+                break;
+            case 3:
+                history.Add("chooses a ball");
+                BallSkins.Use(dice.Next(2) == 0 ? BallSkins.Plain : Root.Data.starQuest.quests[0]);
+                break;
+            case 4:
+                history.Add((isOffline = !isOffline) ? "offline" : "online");
+                Connect();
+                break;
+            case 5 when KaironHelper.IsSocialLoggedIn:
+                history.Add("signs out");
+                KaironHelper.SocialLogout();
+                break;
+            case 6 or 7 when !KaironHelper.IsSocialLoggedIn:
+                var network = dice.Next(2) == 0 ? Network.GOOGLE : Network.FACEBOOK;
+                history.Add($"signs in with {network}");
+                Go(SignIn(network), isKilled);
+                break;
+            default:
+                SitDownAt(dice.Next(1, 3));
+                return;
+        }
+        if (!isKilled) Go(MirraneHelper.SendLast(), isKilled: false);
+        else Kill();
+        Check();
+    }
+
+    /// <summary>What he has seen for half a second is on the disk.</summary>
+    void Play()
+    {
+        int level = Math.Min(Now.Level + dice.Next(1, 4), 100);
+        history.Add($"plays to {level}");
+        foreach (var cleared in Root.Data.pack.levelRecords.Take(level - 1).Where(static cleared => !cleared.record.isClear))
+        {
+            (cleared.record.isClear, cleared.record.starCount) = (true, 2);
+            cleared.SaveContext();
+        }
+        Root.Data.gameData.MoveOn(level - 1);
+        Preferences.Flush();
+        last[computer] = Now;
+    }
+
+    void Buy()
+    {
+        if (!PurchaseManager.Buy(Bundle, "iap")) return;
+        history.Add("buys");
+        Preferences.Flush();
+        bought.Add(PurchaseManager.Bought[^1].Number);
+    }
+
+    static async Task SignIn(Network network)
+    {
+        if (await KaironHelper.SocialLogin(network) is var result
+            && await MirraneHelper.SyncWithSocialLoginResult(result, network) != SyncResult.Success) KaironHelper.SocialLogout();
+    }
+
+    /// <summary>To its end, or for some frames only.</summary>
+    void Go(Task task, bool isKilled)
+    {
+        if (isKilled)
+            for (int frames = dice.Next(LongestStep); frames > 0 && !task.IsCompleted; frames--) stage.Frames();
+        else stage.Until(task, 120);
+    }
+
+    void Connect()
+    {
+        Server.Home = Task.FromResult<Uri?>(isOffline ? nowhere : services.Address);
+        GlobalNetworkChecker.NetworkStateChanged(!isOffline);
+    }
+
+    void SitDownAt(int next)
+    {
+        history.Add($"sits down at {next}");
+        computer = next;
+        Preferences.Open(Folders.Data = Directory.CreateDirectory(Path.Combine(folder, $"{next}")).FullName);
+        Start();
+    }
+
+    /// <summary>Only what was on the disk is left.</summary>
+    void Kill()
+    {
+        history.Add("is killed");
+        string file = Path.Combine(Folders.Data, "preferences");
+        byte[] disk = File.Exists(file) ? File.ReadAllBytes(file) : [];
+        Preferences.Open(home);
+        File.WriteAllBytes(file, disk);
+        Preferences.Open(Folders.Data);
+        Start();
+    }
+
+    void Start()
+    {
+        stage = new();
+        Root.Reload();
+        Startup.Register();
+        Connect();
+        ServerTime.Instance.Set(Clock.UtcNow);
+        Go(KaironHelper.InitAsync(), isKilled: false);
+        if (KaironHelper.IsReady) Go(MirraneHelper.Sync(), isKilled: false);
+        Go(MirraneHelper.SendLast(), isKilled: false);
+        Check();
+    }
+
+    void Check()
+    {
+        var now = Now;
+        if (last.TryGetValue(computer, out var before) && now != before && !chosen.Contains(now)) Blame($"{now} in place of {before}");
+        last[computer] = now;
+    }
+
+    void Blame(string fault) => faults.Add($"seed {seed}: {fault} after {string.Join(", ", history.TakeLast(12))}");
+
+    /// <summary>He signs in at both, and has all that he has bought.</summary>
+    void End()
+    {
+        isOffline = false;
+        foreach (int next in (int[])[1, 2, 1, 2])
+        {
+            SitDownAt(next);
+            if (KaironHelper.IsSocialLoggedIn) KaironHelper.SocialLogout();
+            for (int tries = 0; !KaironHelper.IsSocialLoggedIn && tries < 20; tries++) Go(SignIn(Network.GOOGLE), isKilled: false);
+        }
+        string[] has = [.. PurchaseManager.Bought.Select(static purchase => purchase.Number)];
+        if (has.Distinct().Count() != has.Length || !bought.SetEquals(has) || Wallet.GetItemCount("coin") != FirstCoins + CoinsOfBundle * bought.Count)
+            Blame($"{has.Length} purchases and {Wallet.GetItemCount("coin")} rubies in place of {bought.Count}");
+    }
+
+    public void Dispose()
+    {
+        Server.Home = Task.FromResult<Uri?>(null);
+        App.Browse = browse;
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver());
+        Preferences.Open(Folders.Data = home);
+        Task.Run(services.DisposeAsync().AsTask).Wait();
+        Directory.Delete(folder, recursive: true);
+    }
+}
