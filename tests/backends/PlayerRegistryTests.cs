@@ -70,6 +70,21 @@ public class PlayerRegistryTests : TestServices
     }
 
     [Fact]
+    public void It_follows_the_player_to_another_account()
+    {
+        TeamDBController.Register();
+        Begin();
+        string before = Me;
+        App.Browse = static page => ChooseIn(page, "yui");
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver(static (_, _) =>
+            Task.FromResult(ResolveDataConflictResult.SelectServer)));
+        Stage.Until(KaironHelper.SocialLogin(LoginBridge.TYPE.FACEBOOK));
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver());
+        Assert.NotEqual(before, Me);
+        Stage.Until(() => MyData.UId == Me);
+    }
+
+    [Fact]
     public void A_new_name_leaves_the_rest_of_the_entry_and_reaches_the_team()
     {
         Begin();
