@@ -43,6 +43,26 @@ public class PlayerRegistryTests : TestServices
     }
 
     [Fact]
+    public void The_time_of_an_entry_is_no_news()
+    {
+        Begin();
+        Stage.Seconds(2);
+        List<string> told = [];
+        void Hear((User Me, Team) now) => told.Add(now.Me.Name);
+        TeamDBController.OnMyDataValueChanged.OnEventAction += Hear;
+        long time = 0;
+        using var line = Database.Listen<Dictionary<string, object>>($"user_list/{Me}",
+            entry => time = entry?.GetValueOrDefault("utime") as long? ?? 0);
+        Write($"user_list/{Me}/utime", "7");
+        Stage.Until(() => time == 7);
+        Stage.Seconds(2);
+        Write($"user_list/{Me}/name", "\"Ann\"");
+        Stage.Until(() => told.Count > 0);
+        TeamDBController.OnMyDataValueChanged.OnEventAction -= Hear;
+        Assert.Equal(["Ann"], told);
+    }
+
+    [Fact]
     public void It_begins_when_the_network_is_back()
     {
         Login();

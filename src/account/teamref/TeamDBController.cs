@@ -105,8 +105,7 @@ public static partial class TeamDBController
             Retry(player).Forget();
             return;
         }
-        MyData = known.data;
-        SetMyTeamRef(MyData.TeamId);
+        OnMyDataChanged(known.data);
         line = Database.Listen<User>(MyPath, OnMyDataChanged);
         timerListenerKey = TimerManager.AddListener(DataSource.GetTeamRequestHeartCooltimeTimerType(), TimerEventType.TimerEnd,
             (_, _) => OfferHearts());
@@ -130,9 +129,10 @@ public static partial class TeamDBController
         await Database.Write($"{MyPath}/rush_table_id", null);
     }
 
+    /// <summary>The entry also says when it was last written, which is no news.</summary>
     static void OnMyDataChanged(User? now)
     {
-        if (now == null) return;
+        if (now == null || Json.Compact.Write(now) == Json.Compact.Write(MyData)) return;
         MyData = now;
         SetMyTeamRef(MyData.TeamId);
         OnMyDataValueChanged.ThrottleInvoke(MyData, TeamData);
@@ -181,7 +181,7 @@ public static partial class TeamDBController
             return known;
         });
         if (!changed.IsGood) return changed.Trouble == Trouble.Refused ? DBErrorCode.TransactionFail : DBErrorCode.NoInternetConnection;
-        MyData = Json.Compact.Read<User>(changed.Value)!;
+        OnMyDataChanged(Json.Compact.Read<User>(changed.Value));
         if (MyData.TeamId != "")
             await Database.Change<string>($"{GetTeamListRef()}/{MyData.TeamId}/members/{me}/user_name",
                 known => known == null ? null : name);
