@@ -20,7 +20,9 @@ sealed class TeamEditPopup : BasePopupHandler<bool>
 
     static TeamDBController Controller => TeamDBController.Instance;
 
-    public static Task<bool> Open() => Open<TeamEditPopup>(popup => popup.teamEditHolder.TeamData = Controller.TeamData);
+    public static Task<bool> Open() => Open<TeamEditPopup>();
+
+    protected override void Fill(object? param) => teamEditHolder.TeamData = Controller.TeamData;
 
     protected override void OnEnabled() => Controller.OnMyDataValueChanged += Follow;
     protected override void OnDisabled() => Controller.OnMyDataValueChanged -= Follow;
