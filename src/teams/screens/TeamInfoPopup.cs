@@ -90,8 +90,8 @@ public sealed partial class TeamInfoPopup : BasePopupHandler<JOIN_TYPE?>
         Show(team);
     }
 
-    protected override void OnEnabled() => Controller.OnMyDataValueChanged += Follow;
-    protected override void OnDisabled() => Controller.OnMyDataValueChanged -= Follow;
+    protected override void OnEnabled() => Controller.OnMyDataValueChanged.AddListener(Follow);
+    protected override void OnDisabled() => Controller.OnMyDataValueChanged.RemoveListener(Follow);
 
     public override void OnWillLeave()
     {
@@ -101,10 +101,10 @@ public sealed partial class TeamInfoPopup : BasePopupHandler<JOIN_TYPE?>
     }
 
     /// <summary>The player's own team changes while he looks at it. Where it isn't his any more, there's nothing to look at.</summary>
-    void Follow()
+    void Follow(User me, Team team)
     {
         bool wasMember = memberBtnGroup.Active;
-        Show(IsMember ? Controller.TeamData : teamInfo);
+        Show(IsMember ? team : teamInfo);
         if (wasMember && !IsMember) CloseInTurn().Forget();
     }
 
