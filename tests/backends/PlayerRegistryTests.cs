@@ -43,6 +43,17 @@ public class PlayerRegistryTests : TestServices
     }
 
     [Fact]
+    public void It_may_be_kept_in_another_place()
+    {
+        Login();
+        CloudFunctions.SetUrl($"{Backend.Address}app_v5/entry");
+        Stage.Until(TeamDBController.Initialize($"{Backend.Address}database", "test_db"));
+        Assert.Equal((Me, State.Initialized), (UserIdManager.Instance.GetCurrentUserId(), TeamDBController.InitState));
+        Assert.Equal(MyData.Name, $"{Read($"test_dbs/TEST_DB/user_list/{Me}/name")}");
+        Assert.Null(Read($"user_list/{Me}"));
+    }
+
+    [Fact]
     public void The_time_of_an_entry_is_no_news()
     {
         Begin();

@@ -63,6 +63,17 @@ public class RewardTests : TestServices
     }
 
     [Fact]
+    public void Each_game_and_each_developers_database_has_its_own_rewards()
+    {
+        Backend.InTurn(() => Backend.Get<RewardExchange>().Give(new(KaironHelper.UserId!, "goldencup", prize, "TEST_DB")));
+        Assert.Empty(Stage.Until(ExchangeRewardExtension.CheckRewards())!);
+        ExchangeRewardManager.SetDefaultInfo("zephra", "TEST_DB");
+        Assert.Single(Stage.Until(ExchangeRewardExtension.CheckRewards())!);
+        ExchangeRewardManager.SetDefaultInfo(" ", null);
+        Assert.Null(Stage.Until(ExchangeRewardExtension.CheckRewards()));
+    }
+
+    [Fact]
     public void Who_asks_twice_while_he_is_logged_in_gets_a_prize_once()
     {
         var (coins, _) = Owned;

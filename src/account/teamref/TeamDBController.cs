@@ -40,7 +40,7 @@ public static partial class TeamDBController
     public static ThrottleAction<bool> OnConnectionChanged { get; } = new(Burst);
 
     // Paths in the database. Developers have places of their own.
-    public static string RootRefPath => LoadingHandler.TestDBName;
+    public static string RootRefPath => CloudFunctions.TestDBName;
     public static string GetRootRef() => RootRefPath == "" ? "" : $"test_dbs/{RootRefPath}/";
     public static string GetUserListRef() => $"{GetRootRef()}user_list";
     public static string GetTeamListRef() => $"{GetRootRef()}team_list";
@@ -64,6 +64,14 @@ public static partial class TeamDBController
     {
         Start();
         return starting;
+    }
+
+    /// <summary>The same in another database, or in a developers' place of it.</summary>
+    public static async Task Initialize(string databaseUrl, string? rootRefPath)
+    {
+        CloudFunctions.SetTestDBName((rootRefPath ?? "").ToUpperInvariant());
+        Database.Url = databaseUrl;
+        if (await KaironHelper.WaitReady()) await Initialize();
     }
 
     /// <summary>Forgets everything about the player.</summary>
