@@ -56,7 +56,7 @@ public static partial class TeamDBController
         UserNickNameManager.Add(UserNickNameManager.Keeper.TeamDatabase, new(static () => MyData.NameChangeCount > 0 ? MyData.Name : null,
             static async name => await ChangeName(name) == DBErrorCode.None));
         GlobalNetworkChecker.OnNetworkStateChanged += NetworkStateChanged;
-        KaironHelper.OnCompleteSocialLogin += static (_, _) => Start(); // with another account, who was nobody meanwhile
+        KaironHelper.OnCompleteSocialLogin += static (_, _) => Start(); // a change of accounts logs him out meanwhile
     }
 
     /// <summary>After the login. Where the services can't be reached, it begins when they can.</summary>
