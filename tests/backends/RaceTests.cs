@@ -51,7 +51,8 @@ public class RaceTests : TestServices
 
         Answer<T> Serve<T>(JsonCall<T> call)
         {
-            var prize = call.Path == "/Confirm" ? new TolvarHelper.AskForReward("", "").Read(default, Serve("/ReceiveReward", "")) : default;
+            var prize = call.Path == "/Confirm" ? new TolvarHelper.AskForReward("", "").Read(default, Serve("/ReceiveReward", ""))
+                : default;
             var answer = call.Read(default, Serve(call.Path, call.Body()));
             if (prize.IsGood && answer.IsGood)
                 foreach (var (id, count) in prize.Value.reward!) Won[id] += count;

@@ -14,8 +14,8 @@ sealed class Rows<T> : JsonConverter<IReadOnlyDictionary<string, T>> where T : c
         return read;
     }
 
-    public override IReadOnlyDictionary<string, T> ReadJson(JsonReader reader, Type type, IReadOnlyDictionary<string, T>? known, bool isKnown,
-        JsonSerializer serializer) => Read(JToken.Load(reader));
+    public override IReadOnlyDictionary<string, T> ReadJson(JsonReader reader, Type type, IReadOnlyDictionary<string, T>? known,
+        bool isKnown, JsonSerializer serializer) => Read(JToken.Load(reader));
 
     public override void WriteJson(JsonWriter writer, IReadOnlyDictionary<string, T>? rows, JsonSerializer serializer) =>
         serializer.Serialize(writer, rows);

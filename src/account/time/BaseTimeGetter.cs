@@ -32,7 +32,8 @@ public abstract class BaseTimeGetter : IDisposable
     /// <summary>In milliseconds. No success where that makes no sense.</summary>
     private protected (bool, DateTime, double) Told(long now, long diff = 0, double speed = 1)
     {
-        if (now is < 0 or >= LatestTime || diff is <= -LatestTime or >= LatestTime || speed is not (>= 0 and <= HighestSpeed)) return default;
+        if (now is < 0 or >= LatestTime || diff is <= -LatestTime or >= LatestTime || speed is not (>= 0 and <= HighestSpeed))
+            return default;
         Speed = speed;
         return (true, now.ToDateTime(), diff / 1000.0);
     }

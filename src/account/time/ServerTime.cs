@@ -122,7 +122,8 @@ public sealed class ServerTime : Singleton<ServerTime>
             + (testDBName == null ? "" : $"&dbName={Uri.EscapeDataString(testDBName)}")));
 
     /// <summary>Empty where the game has no such service.</summary>
-    internal static string AddressOf(string question) => ConfigManager.Get("time", "url", "") is { Length: > 0 } root ? root + question : "";
+    internal static string AddressOf(string question) =>
+        ConfigManager.Get("time", "url", "") is { Length: > 0 } root ? root + question : "";
 
     async Task FetchLater()
     {
