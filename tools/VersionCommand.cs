@@ -1,5 +1,4 @@
 using System.CommandLine;
-using Zephra.Engine;
 
 namespace Zephra.Tools;
 
@@ -12,7 +11,8 @@ static class VersionCommand
         var command = new Command("version", "Sets the game's version.") { number };
         command.SetAction(parsed =>
         {
-            string version = parsed.GetRequiredValue(number), project = Path.Join(Resources.Root, "../Directory.Build.props");
+            string version = parsed.GetRequiredValue(number);
+            string project = Path.Join(MobileStorage.GetProjectRootPath(), "Directory.Build.props");
             if (!Version.TryParse(version, out var parts) || parts.Build < 0 || parts.Revision >= 0)
                 return CommandLine.Refuse($"\"{version}\" is no version such as 1.3.0.");
             if (!VersioningByCode.Set(project, version)) return CommandLine.Refuse($"{project} names no version.");

@@ -70,7 +70,7 @@ static class TeamScreens
         Tab("teamchat-hearts-asked", rank: "Member", hasHearts: true, then: static _ =>
         {
             TimerManager.AddTimerSecond(TimerType.TeamRequestHeartCooltime, 13_000);
-            TeamDBController.Instance.OnMyChatValueChanged.ThrottleInvoke();
+            TeamDBController.Instance.OnMyChatValueChanged.ThrottleInvoke([]);
         }),
         Tab("teaminfo", rank: "", then: stage => stage.Tap("TeamListItem")),
         Tab("teaminfo-member", rank: "Member", then: stage => stage.Tap("infoButton")),

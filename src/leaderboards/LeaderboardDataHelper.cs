@@ -10,13 +10,13 @@ public static class LeaderboardDataHelper
 
     static readonly PerPlayer<LeaderboardRow?> mine = new();
 
-    static LeaderboardDataHelper() => Controller.OnMyDataValueChanged += static () =>
+    static LeaderboardDataHelper() => Controller.OnMyDataValueChanged.AddListener(static (me, team) =>
     {
-        var now = (Controller.MyData.Name, Controller.TeamData.UId, Controller.TeamData.BadgeIndex);
+        var now = (me.Name, team.UId, team.BadgeIndex);
         if (now == shown.Value) return;
         shown.Value = now;
         PellorHelper.ReserveUpdateAllCaches();
-    };
+    });
 
     static TeamDBController Controller => TeamDBController.Instance;
 

@@ -9,7 +9,10 @@ public static class PellorHelper
 
     static readonly Kept<bool> isUnknown = new("PELLOR_FIRST_UPLOAD", true);
 
-    abstract record PellorCall<T>(string Path) : JsonCall<T>("pellor", Path);
+    abstract record PellorCall<T>(string Path) : JsonCall<T>("pellor", Path)
+    {
+        protected override bool IsSuccess(string result) => result != "failure";
+    }
 
     sealed record PlayersList(string country) : PellorCall<Players>("/players/list");
 

@@ -94,29 +94,31 @@ public sealed class TabMainPageTeam : BaseTab
 
     protected override void OnEnabled()
     {
-        Controller.OnMyDataValueChanged += OnChangeMyData;
-        Controller.OnMyChatValueChanged.OnEventAction += UpdateNews;
-        GlobalNetworkChecker.OnNetworkStateChanged += OnChangeDBConnection;
+        Controller.OnMyDataValueChanged.AddListener(OnChangeMyData);
+        Controller.OnMyChatValueChanged.AddListener(OnChangeChat);
+        Controller.OnConnectionChanged.AddListener(OnChangeDBConnection);
         timerListener = TimerManager.AddListener(TimerType.TeamRequestHeartCooltime, TimerEventType.TimerEnd, (_, _) => UpdateNews());
     }
 
     protected override void OnDisabled()
     {
-        Controller.OnMyDataValueChanged -= OnChangeMyData;
-        Controller.OnMyChatValueChanged.OnEventAction -= UpdateNews;
-        GlobalNetworkChecker.OnNetworkStateChanged -= OnChangeDBConnection;
+        Controller.OnMyDataValueChanged.RemoveListener(OnChangeMyData);
+        Controller.OnMyChatValueChanged.RemoveListener(OnChangeChat);
+        Controller.OnConnectionChanged.RemoveListener(OnChangeDBConnection);
         TimerManager.RemoveListener(timerListener);
     }
 
     // ---- What is shown ----
 
-    /// <summary>Heard at once, also before the page is set up.</summary>
+    /// <summary>Heard also before the page is set up.</summary>
     void OnChangeDBConnection(bool isConnected)
     {
         if (ParentTabSwiper != null) Redraw();
     }
 
-    void OnChangeMyData()
+    void OnChangeChat(IReadOnlyList<ChatMessage> chats) => UpdateNews();
+
+    void OnChangeMyData(User me, Team team)
     {
         Redraw();
         UpdateNews();

@@ -20,7 +20,7 @@ public sealed partial class TeamDBController
 
     public IReadOnlyList<ChatDraft> Drafts => drafts;
 
-    public ThrottleAction OnMyChatValueChanged { get; } = new(BurstSeconds);
+    public ThrottleAction<IReadOnlyList<ChatMessage>> OnMyChatValueChanged { get; } = new(BurstSeconds);
 
     // ---- Speaking ----
 
@@ -43,7 +43,7 @@ public sealed partial class TeamDBController
     async Task<DBErrorCode> Send(ChatDraft draft)
     {
         draft.IsUnderWay = true;
-        OnMyChatValueChanged.ThrottleInvoke();
+        OnMyChatValueChanged.ThrottleInvoke(Chats);
         bool isSaid = false;
         for (double waited = 0; IsTeamDBValid && drafts.Contains(draft) && waited < PatienceSeconds; waited += Clock.FrameDelta)
         {
@@ -54,7 +54,7 @@ public sealed partial class TeamDBController
         if (draft.IsHeard) TeamLogHelper.SendTeamLog(TeamLogAction.Chat, TeamData);
         if (!drafts.Contains(draft)) return draft.IsHeard ? DBErrorCode.None : DBErrorCode.UserNotJoinTeam;
         draft.IsLate = true;
-        OnMyChatValueChanged.ThrottleInvoke();
+        OnMyChatValueChanged.ThrottleInvoke(Chats);
         SendLater(draft).Forget();
         return DBErrorCode.NoInternetConnection;
     }
@@ -112,13 +112,13 @@ public sealed partial class TeamDBController
         int known = chats.FindLastIndex(other => other.UId == message.UId);
         if (known >= 0) chats[known] = message;
         else chats.Add(message);
-        OnMyChatValueChanged.ThrottleInvoke();
+        OnMyChatValueChanged.ThrottleInvoke(Chats);
     }
 
     void OnChatMessageDeleted(string id)
     {
         chats.RemoveAll(message => message.UId == id);
-        OnMyChatValueChanged.ThrottleInvoke();
+        OnMyChatValueChanged.ThrottleInvoke(Chats);
     }
 
     /// <summary>All that was said, after the player has come or come back.</summary>
@@ -130,7 +130,7 @@ public sealed partial class TeamDBController
         var heard = chats.Select(message => message.UId).ToHashSet();
         Confirm(draft => heard.Contains(draft.Message.UId));
         SendAgain();
-        OnMyChatValueChanged.ThrottleInvoke();
+        OnMyChatValueChanged.ThrottleInvoke(Chats);
     }
 
     // ---- Hearts ----
@@ -176,7 +176,7 @@ public sealed partial class TeamDBController
         if (at < 0) return;
         chats[at] = chats[at] with { HeartSenderIdList = [.. chats[at].HeartSenderIdList, senderUserId] };
         if (chats[at].HeartSenderIdList.Count >= HeartsForRequest) chats.RemoveAt(at);
-        OnMyChatValueChanged.ThrottleInvoke();
+        OnMyChatValueChanged.ThrottleInvoke(Chats);
     }
 
     void OnHeartsReceived(IReadOnlyList<Heart> hearts, bool haveWaited)

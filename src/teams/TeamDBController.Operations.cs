@@ -122,7 +122,7 @@ public sealed partial class TeamDBController
         TeamLogHelper.SendTeamLog(TeamLogAction.Leave, TeamData);
         SetTeam(Team.None, MemberRank.None, []);
         ForgetLostTeam();
-        OnMyDataValueChanged.Call();
+        OnMyDataChanged();
         await UpdateMyInfoAsync();
         return DBErrorCode.None;
     }
@@ -140,7 +140,7 @@ public sealed partial class TeamDBController
         if (error != DBErrorCode.None) return error;
         TeamData = TeamData with { BadgeIndex = badgeIndex, Description = description, IsClosed = isClosed, MinLevel = minLevel,
             MetaData = metaData };
-        OnMyDataValueChanged.Call();
+        OnMyDataChanged();
         TeamLogHelper.SendTeamLog(TeamLogAction.Edit, TeamData);
         return DBErrorCode.None;
     }

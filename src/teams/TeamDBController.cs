@@ -41,6 +41,9 @@ public sealed partial class TeamDBController
 
     public User MyData => GetTrovan.GetUserData();
 
+    /// <summary>The team service has a name for the player.</summary>
+    public bool IsMyUserExist => !string.IsNullOrWhiteSpace(MyData.Name);
+
     public bool IsOpen => GetTrovan.IsOpen;
     public bool HasTeam => TeamData.UId != "";
     public MemberRank MyRank => TeamData.RankOf(GetTrovan.MyUserId);
@@ -62,7 +65,10 @@ public sealed partial class TeamDBController
     public string LostTeam { get; set; } = "";
 
     /// <summary>The player or his team has changed.</summary>
-    public event Action? OnMyDataValueChanged;
+    public ThrottleAction<User, Team> OnMyDataValueChanged { get; } = new();
+
+    /// <summary>Whether the services can be reached has changed.</summary>
+    public ThrottleAction<bool> OnConnectionChanged { get; } = new(BurstSeconds);
 
     /// <summary>For a game that does something more when the line to the chat has opened or broken.</summary>
     public Action? OnSocketConnectedAction { get; set; }
@@ -99,7 +105,7 @@ public sealed partial class TeamDBController
             drafts.Clear();
             drafts.AddRange(GetTrovan.Unsent.Where(message => message.TeamId == team.UId)
                 .Select(message => new ChatDraft(message) { IsLate = true }));
-            OnMyChatValueChanged.ThrottleInvoke();
+            OnMyChatValueChanged.ThrottleInvoke(Chats);
         }
         (GetTrovan.MyTeamId, GetTrovan.MyTeamName, GetTrovan.Rank, TeamData, PendingTeamIds) = (team.UId, team.Name, rank, team, pending);
     }
@@ -156,9 +162,11 @@ public sealed partial class TeamDBController
         if (!isCreating) EndCreating(MyRank == MemberRank.Leader);
         KeepDrafts();
         EnterRooms().Forget();
-        OnMyDataValueChanged.Call();
+        OnMyDataChanged();
         return true;
     }
+
+    void OnMyDataChanged() => OnMyDataValueChanged.InvokeImmediately(MyData, TeamData);
 
     /// <summary>Tells the services something new about the player.</summary>
     async Task<DBErrorCode> Tell(Task<DBErrorCode> word)

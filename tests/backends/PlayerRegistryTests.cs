@@ -43,6 +43,37 @@ public class PlayerRegistryTests : TestServices
     }
 
     [Fact]
+    public void It_may_be_kept_in_another_place()
+    {
+        Login();
+        CloudFunctions.SetUrl($"{Backend.Address}app_v5/entry");
+        Stage.Until(TeamDBController.Initialize($"{Backend.Address}database", "test_db"));
+        Assert.Equal((Me, State.Initialized), (UserIdManager.Instance.GetCurrentUserId(), TeamDBController.InitState));
+        Assert.Equal(MyData.Name, $"{Read($"test_dbs/TEST_DB/user_list/{Me}/name")}");
+        Assert.Null(Read($"user_list/{Me}"));
+    }
+
+    [Fact]
+    public void The_time_of_an_entry_is_no_news()
+    {
+        Begin();
+        Stage.Seconds(2);
+        List<string> told = [];
+        void Hear((User Me, Team) now) => told.Add(now.Me.Name);
+        TeamDBController.OnMyDataValueChanged.OnEventAction += Hear;
+        long time = 0;
+        using var line = Database.Listen<Dictionary<string, object>>($"user_list/{Me}",
+            entry => time = entry?.GetValueOrDefault("utime") as long? ?? 0);
+        Write($"user_list/{Me}/utime", "7");
+        Stage.Until(() => time == 7);
+        Stage.Seconds(2);
+        Write($"user_list/{Me}/name", "\"Ann\"");
+        Stage.Until(() => told.Count > 0);
+        TeamDBController.OnMyDataValueChanged.OnEventAction -= Hear;
+        Assert.Equal(["Ann"], told);
+    }
+
+    [Fact]
     public void It_begins_when_the_network_is_back()
     {
         Login();
@@ -67,6 +98,21 @@ public class PlayerRegistryTests : TestServices
         Assert.Equal(State.NotInitialized, TeamDBController.InitState);
         Backend.Faults.Mend();
         Stage.Until(() => TeamDBController.InitState == State.Initialized);
+    }
+
+    [Fact]
+    public void It_follows_the_player_to_another_account()
+    {
+        TeamDBController.Register();
+        Begin();
+        string before = Me;
+        App.Browse = static page => ChooseIn(page, "yui");
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver(static (_, _) =>
+            Task.FromResult(ResolveDataConflictResult.SelectServer)));
+        Stage.Until(KaironHelper.SocialLogin(LoginBridge.TYPE.FACEBOOK));
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver());
+        Assert.NotEqual(before, Me);
+        Stage.Until(() => MyData.UId == Me);
     }
 
     [Fact]

@@ -45,14 +45,15 @@ public class RaceTests : TestServices
                     Serve(call);
                     return Serve(call);
                 default:
-                    return JsonCall<T>.Read(default, """{"result":"failure","reason":""}""");
+                    return call.Read(default, """{"result":"failure","reason":""}""");
             }
         }
 
         Answer<T> Serve<T>(JsonCall<T> call)
         {
-            var prize = call.Path == "/Confirm" ? JsonCall<TolvarHelper.Prize>.Read(default, Serve("/ReceiveReward", "")) : default;
-            var answer = JsonCall<T>.Read(default, Serve(call.Path, call.Body()));
+            var prize = call.Path == "/Confirm" ? new TolvarHelper.AskForReward("", "").Read(default, Serve("/ReceiveReward", ""))
+                : default;
+            var answer = call.Read(default, Serve(call.Path, call.Body()));
             if (prize.IsGood && answer.IsGood)
                 foreach (var (id, count) in prize.Value.reward!) Won[id] += count;
             return answer;

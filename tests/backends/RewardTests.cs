@@ -7,13 +7,14 @@ public class RewardTests : TestServices
 {
     const COFFREY_WHERE Where = COFFREY_WHERE.event_goldencup;
 
-    static readonly ExchangeRewardProtocol.Item[] prize = [new("coin", 50), new("hammer", 2), new("moon", 1), new("thunder", -5)];
+    static readonly ExchangeRewardProtocol.Item[] prize = [new("coin", 50), new("hammer", 2)];
 
     readonly List<int> shown = [];
 
     public RewardTests() => Login();
 
-    void Give(string user) => Backend.InTurn(() => Backend.Get<RewardExchange>().Give(new(user, "goldencup", prize)));
+    void Give(string user, params ExchangeRewardProtocol.Item[] more) =>
+        Backend.InTurn(() => Backend.Get<RewardExchange>().Give(new(user, "goldencup", [.. prize, .. more])));
 
     bool Consume() => Stage.Until(ExchangeRewardExtension.CheckAndConsumeRewardWithRewardPopup(reward =>
     {
@@ -22,16 +23,16 @@ public class RewardTests : TestServices
         return Task.CompletedTask;
     }, Where));
 
-    static (int, int, int) Owned => (Wallet.GetItemCount("coin"), Wallet.GetItemCount("hammer"), Wallet.GetItemCount("thunder"));
+    static (int, int) Owned => (Wallet.GetItemCount("coin"), Wallet.GetItemCount("hammer"));
 
     [Fact]
     public void All_of_a_prize_is_the_players_before_he_sees_it_and_only_once()
     {
-        var (coins, hammers, thunders) = Owned;
+        var (coins, hammers) = Owned;
         Give(KaironHelper.UserId!);
         Give("somebody else");
         Assert.True(Consume());
-        Assert.Equal((coins + 50, hammers + 2, thunders), Owned);
+        Assert.Equal((coins + 50, hammers + 2), Owned);
         Assert.Equal([hammers + 2], shown);
 
         // The program is killed before the service hears of it.
@@ -42,13 +43,40 @@ public class RewardTests : TestServices
         Backend.Faults.Mend();
         Assert.True(Consume());
         Stage.Until(() => CountRecords("reward") == 1);
-        Assert.Equal((coins + 50, hammers + 2, thunders), Owned);
+        Assert.Equal((coins + 50, hammers + 2), Owned);
+    }
+
+    /// <summary>Half of a reward would be the end of the other half.</summary>
+    [Theory]
+    [InlineData("moon", 1)]
+    [InlineData("thunder", -5)]
+    public void What_a_later_version_may_know_waits_for_it_as_a_whole(string id, int count)
+    {
+        var (coins, hammers) = Owned;
+        Give(KaironHelper.UserId!, new ExchangeRewardProtocol.Item(id, count));
+        Give(KaironHelper.UserId!);
+        Assert.False(Consume());
+        Backend.Faults.Mend();
+        Assert.False(Consume());
+        Stage.Until(() => CountRecords("reward") == 1);
+        Assert.Equal((coins + 50, hammers + 2), Owned);
+    }
+
+    [Fact]
+    public void Each_game_and_each_developers_database_has_its_own_rewards()
+    {
+        Backend.InTurn(() => Backend.Get<RewardExchange>().Give(new(KaironHelper.UserId!, "goldencup", prize, "TEST_DB")));
+        Assert.Empty(Stage.Until(ExchangeRewardExtension.CheckRewards())!);
+        ExchangeRewardManager.SetDefaultInfo("zephra", "TEST_DB");
+        Assert.Single(Stage.Until(ExchangeRewardExtension.CheckRewards())!);
+        ExchangeRewardManager.SetDefaultInfo(" ", null);
+        Assert.Null(Stage.Until(ExchangeRewardExtension.CheckRewards()));
     }
 
     [Fact]
     public void Who_asks_twice_while_he_is_logged_in_gets_a_prize_once()
     {
-        var (coins, _, _) = Owned;
+        var (coins, _) = Owned;
         Give(KaironHelper.UserId!);
         var login = KaironHelper.InitAsync();
         Task<bool>[] claims = [.. Enumerable.Range(0, 2)
@@ -61,7 +89,7 @@ public class RewardTests : TestServices
     [Fact]
     public void What_cannot_be_fetched_now_comes_later()
     {
-        var (coins, _, _) = Owned;
+        var (coins, _) = Owned;
         Give(KaironHelper.UserId!);
         Backend.Faults["exchangeReward_v2"] = Fault.Lying;
         Assert.False(Consume());

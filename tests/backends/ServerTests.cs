@@ -89,6 +89,19 @@ public class ServerTests : TestServices
         Assert.InRange(ServerTimeManager.UtcNow, evening, evening.AddSeconds(1));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Another_service_may_tell_the_time(bool isKestra)
+    {
+        var evening = new DateTime(2027, 12, 24, 18, 0, 0, DateTimeKind.Utc);
+        Backend.Clock.Set(evening, speed: 0);
+        if (isKestra) ServerTime.Instance.SwitchToKestra();
+        else ServerTime.Instance.SwitchToFirebaseAPI(Database.Url, null);
+        Stage.Until(() => ServerTime.Instance.IsValidServerTime);
+        Assert.InRange(ServerTimeManager.UtcNow, evening, evening.AddSeconds(1));
+    }
+
     /// <summary>The line was there for a moment only. Without the time there's no season to collect for.</summary>
     [Fact]
     public void A_time_that_was_told_stays_known_when_nobody_repeats_it()

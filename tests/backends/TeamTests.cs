@@ -428,11 +428,11 @@ public sealed class TeamTests : TestServices
         foreach (var game in games)
         {
             string team = "";
-            game.OnMyDataValueChanged += () =>
+            game.OnMyDataValueChanged.AddListener((_, now) =>
             {
-                if (team != game.TeamData.UId) left.Add((game, team));
-                team = game.TeamData.UId;
-            };
+                if (team != now.UId) left.Add((game, team));
+                team = now.UId;
+            });
         }
         for (int step = 0; step < 1000; step++)
         {

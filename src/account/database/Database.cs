@@ -14,6 +14,11 @@ public static class Database
     /// <summary>How often a change is tried again because somebody else has changed the node first.</summary>
     const int MostTries = 20;
 
+    static readonly PerWorld<string?> url = new();
+
+    /// <summary>Where it is: the configuration says so, unless somebody knows better.</summary>
+    public static string Url { get => url.Value ?? ConfigManager.Get("database", "url", ""); set => url.Value = value; }
+
     /// <summary>Good, but without a value, where the node doesn't exist.</summary>
     public static async Task<Answer<T>> Read<T>(string path) => Made<T>(await Server.Ask(new NodeCall(HttpMethod.Get, path)));
 

@@ -12,7 +12,7 @@ public sealed record NodeCall(HttpMethod Method, string Path, object? Value = nu
 
     /// <summary>Null while the player isn't signed in.</summary>
     internal static async Task<string?> Address(string path) =>
-        await Server.Address(ConfigManager.Get("database", "url", "")) is { } root && await FirebaseAuthHelper.GetToken() is { } token
+        await Server.Address(Database.Url) is { } root && await FirebaseAuthHelper.GetToken() is { } token
             ? $"{root}/{string.Join('/', path.Split('/').Select(Uri.EscapeDataString))}.json?auth={token}" : null;
 
     internal override async Task<Answer<Node>> Send()

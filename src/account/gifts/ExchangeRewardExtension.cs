@@ -10,7 +10,8 @@ public static class ExchangeRewardExtension
 
     /// <summary>
     /// One reward after the other. When it's shown, all of it is the player's already, however he leaves the popup; coins may fly to their
-    /// counter then. False where the service didn't answer, or hands out already.
+    /// counter then. False where something still waits: the service didn't answer, or hands out already, or a later version of the game
+    /// knows what it is.
     /// </summary>
     public static Task<bool> CheckAndConsumeRewardWithRewardPopup(Func<Reward, Task> show, COFFREY_WHERE where) =>
         running.Value is { IsCompleted: false } ? Task.FromResult(false) : running.Value = Consume(show, where);
@@ -24,11 +25,12 @@ public static class ExchangeRewardExtension
         int player = PlayerState.Version;
         if (await CheckRewards() is not { } rewards) return false;
         string user = KaironHelper.UserId!;
-        foreach (var reward in rewards)
+        // A reward is given as a whole.
+        var known = rewards.Where(reward => reward.uid != null && reward.items.All(IsKnown)).ToArray();
+        foreach (var reward in known)
         {
-            // A later version of the game may know what this reward is, so it stays with the service.
-            (string, int)[] goods = [.. reward.items.Where(IsKnown).Select(item => (item.itemId!, item.count))];
-            if (reward.uid is not { } id || goods.Length == 0) continue;
+            string id = reward.uid!;
+            (string, int)[] goods = [.. reward.items.Select(item => (item.itemId!, item.count))];
             if (!received.Has(id))
             {
                 if (!await ExchangeRewardManager.RequestStartConsumeReward(user, id)) return false;
@@ -39,7 +41,7 @@ public static class ExchangeRewardExtension
             }
             End(user, id).Forget();
         }
-        return true;
+        return known.Length == rewards.Length;
     }
 
     static bool IsKnown(Item item) => item.count > 0 && CoffreyInstance.GetInventoryItemByID(item.itemId ?? "") != null;

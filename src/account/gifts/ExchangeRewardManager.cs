@@ -5,13 +5,26 @@ namespace Zephra;
 /// <summary>Where what players have won waits for them.</summary>
 public static class ExchangeRewardManager
 {
+    static readonly PerWorld<(string? AppName, string TestDBName)?> info = new();
+
+    /// <summary>From now on it's that game's rewards, in that database of its developers; in the players' own without a name.</summary>
+    public static void SetDefaultInfo(string? appName, string? testDBName) => info.Value = (appName, testDBName ?? "");
+
     /// <summary>Null where nobody answers.</summary>
     public static async Task<Reward[]?> RequestCheckRewards(string userId) =>
-        (await Server.Ask(new CheckRewards(PlatformContext.AppID, LoadingHandler.TestDBName, userId))).Value?.rewards;
+        (await Ask((app, database) => new CheckRewards(app, database, userId))).Value?.rewards;
 
     public static async Task<bool> RequestStartConsumeReward(string userId, string rewardUId) =>
-        (await Server.Ask(new StartConsumeReward(PlatformContext.AppID, LoadingHandler.TestDBName, userId, rewardUId))).IsGood;
+        (await Ask((app, database) => new StartConsumeReward(app, database, userId, rewardUId))).IsGood;
 
     public static async Task<bool> RequestEndConsumeReward(string userId, string rewardUId) =>
-        (await Server.Ask(new EndConsumeReward(PlatformContext.AppID, LoadingHandler.TestDBName, userId, rewardUId))).IsGood;
+        (await Ask((app, database) => new EndConsumeReward(app, database, userId, rewardUId))).IsGood;
+
+    static Task<Answer<T>> Ask<T>(Func<string, string, CloudQuestion<T>> question)
+    {
+        var (app, database) = info.Value ?? (PlatformContext.AppID, LoadingHandler.TestDBName);
+        if (!string.IsNullOrWhiteSpace(app)) return Server.Ask(question(app, database));
+        Debugger.Error("Set Exchange reward appName before use");
+        return Task.FromResult(new Answer<T>(default, Trouble.Unreachable));
+    }
 }

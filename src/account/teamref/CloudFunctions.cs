@@ -21,7 +21,18 @@ public static class CloudFunctions
     static IEntryRespStateHandler stateHandler = new EntryRespStateHandler();
     static ITimeDiffHandler timeDiffHandler = new TimeDiffHandler();
 
+    static readonly PerWorld<string?> url = new(), testDBName = new();
+
     public static event Action<byte[]>? OnStarRushStateChanged, OnStarRushTableChanged, OnTeamChestStateChanged, OnTeamRushStateChanged;
+
+    /// <summary>What the functions call the database in which they look.</summary>
+    internal static string TestDBName => testDBName.Value ?? LoadingHandler.TestDBName;
+
+    /// <summary>The whole address of the entry, where it isn't with the other functions.</summary>
+    public static void SetUrl(string accessUrl) => url.Value = accessUrl;
+
+    /// <summary>From now on it's that one, whatever a developer has chosen; empty for the players'.</summary>
+    public static void SetTestDBName(string name) => testDBName.Value = name;
 
     public static void SetStateHandler(IEntryRespStateHandler handler) => stateHandler = handler;
     public static void SetTimeDiffHandler(ITimeDiffHandler handler) => timeDiffHandler = handler;
@@ -29,7 +40,8 @@ public static class CloudFunctions
     /// <summary>The function's own message goes there and comes back as it is.</summary>
     public static async Task<(Trouble Trouble, ErrorCode Error, byte[]? Data)> Send(string api, byte[] data)
     {
-        var (entry, trouble, _) = await Server.Ask(new EntryReq(KaironHelper.UserId, LoadingHandler.TestDBName, api, data));
+        var question = new EntryReq(KaironHelper.UserId, TestDBName, api, data);
+        var (entry, trouble, _) = await Server.Ask(url.Value is { } other ? question with { Path = other } : question);
         if (entry == null) return (trouble, ErrorCode.NetworkError, null);
         timeDiffHandler.DealWithTimeDiff(entry.TimeDiff);
         if (entry.CurrStarRushState is { Length: > 0 } starRush) OnStarRushStateChanged.Call(starRush);

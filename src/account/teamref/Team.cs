@@ -19,7 +19,7 @@ public sealed record Team
     [JsonProperty("chat_id")] public string ChatId { get; init; } = "";
 
     /// <summary>By their user ids.</summary>
-    [JsonProperty("members")] public IReadOnlyDictionary<string, TeamMember> Members
+    [JsonProperty("members"), JsonConverter(typeof(Rows<TeamMember>))] public IReadOnlyDictionary<string, TeamMember> Members
     {
         get;
         init => field = value.Values.DistinctBy(member => member.UserId).ToDictionary(member => member.UserId);

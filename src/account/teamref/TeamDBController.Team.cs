@@ -69,24 +69,20 @@ public static partial class TeamDBController
         Chats = [];
         if (now.ChatId == "") return;
         chatId = now.ChatId;
-        chatLine = Database.Listen<Dictionary<string, JToken>>($"{GetChatListRef()}/{chatId}", OnTeamChatChanged);
+        chatLine = Database.Listen<JObject>($"{GetChatListRef()}/{chatId}", OnTeamChatChanged);
         OfferHearts();
     }
 
-    /// <summary>A message that can't be read hides no other.</summary>
-    static void OnTeamChatChanged(Dictionary<string, JToken>? messages)
+    static void OnTeamChatChanged(JObject? messages)
     {
         var before = Chats.ToDictionary(message => message.UId);
-        Chats = [.. (messages ?? []).Values.Select(Read).OfType<ChatMessage>().Where(message => message.UId != "")
+        Chats = [.. Rows<ChatMessage>.Read(messages).Values.Where(message => message.UId != "")
             .DistinctBy(message => message.UId).OrderBy(message => message.SendTime)];
         foreach (var message in Chats)
             if (!before.Remove(message.UId) && IsNews(message)) AddBadge(BadgeOf(message));
         foreach (var gone in before.Values) RemoveBadge(BadgeOf(gone));
         BadgeManager.Instance.UpdateAllBadges();
         OnMyChatValueChanged.ThrottleInvoke(Chats);
-
-        static ChatMessage? Read(JToken message) =>
-            Json.Compact.TryRead(Json.Compact.Write(message), out ChatMessage? read, out _) ? read : null;
     }
 
     // ---- Badges ----

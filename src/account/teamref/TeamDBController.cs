@@ -22,7 +22,7 @@ public static partial class TeamDBController
     static TeamDBController() => PlayerState.Forgotten += static () =>
     {
         Clear();
-        if (KaironHelper.IsReady) Initialize().Forget();
+        Start();
     };
 
     public enum InitializeState { NotInitialized, Initializing, Initialized }
@@ -40,7 +40,7 @@ public static partial class TeamDBController
     public static ThrottleAction<bool> OnConnectionChanged { get; } = new(Burst);
 
     // Paths in the database. Developers have places of their own.
-    public static string RootRefPath => LoadingHandler.TestDBName;
+    public static string RootRefPath => CloudFunctions.TestDBName;
     public static string GetRootRef() => RootRefPath == "" ? "" : $"test_dbs/{RootRefPath}/";
     public static string GetUserListRef() => $"{GetRootRef()}user_list";
     public static string GetTeamListRef() => $"{GetRootRef()}team_list";
@@ -56,6 +56,7 @@ public static partial class TeamDBController
         UserNickNameManager.Add(UserNickNameManager.Keeper.TeamDatabase, new(static () => MyData.NameChangeCount > 0 ? MyData.Name : null,
             static async name => await ChangeName(name) == DBErrorCode.None));
         GlobalNetworkChecker.OnNetworkStateChanged += NetworkStateChanged;
+        KaironHelper.OnCompleteSocialLogin += static (_, _) => Start(); // a change of accounts logs him out meanwhile
     }
 
     /// <summary>After the login. Where the services can't be reached, it begins when they can.</summary>
@@ -63,6 +64,14 @@ public static partial class TeamDBController
     {
         Start();
         return starting;
+    }
+
+    /// <summary>The same in another database, or in a developers' place of it.</summary>
+    public static async Task Initialize(string databaseUrl, string? rootRefPath)
+    {
+        CloudFunctions.SetTestDBName((rootRefPath ?? "").ToUpperInvariant());
+        Database.Url = databaseUrl;
+        if (await KaironHelper.WaitReady()) await Initialize();
     }
 
     /// <summary>Forgets everything about the player.</summary>
@@ -104,8 +113,7 @@ public static partial class TeamDBController
             Retry(player).Forget();
             return;
         }
-        MyData = known.data;
-        SetMyTeamRef(MyData.TeamId);
+        OnMyDataChanged(known.data);
         line = Database.Listen<User>(MyPath, OnMyDataChanged);
         timerListenerKey = TimerManager.AddListener(DataSource.GetTeamRequestHeartCooltimeTimerType(), TimerEventType.TimerEnd,
             (_, _) => OfferHearts());
@@ -129,9 +137,10 @@ public static partial class TeamDBController
         await Database.Write($"{MyPath}/rush_table_id", null);
     }
 
+    /// <summary>The entry also says when it was last written, which is no news.</summary>
     static void OnMyDataChanged(User? now)
     {
-        if (now == null) return;
+        if (now == null || Json.Compact.Write(now) == Json.Compact.Write(MyData)) return;
         MyData = now;
         SetMyTeamRef(MyData.TeamId);
         OnMyDataValueChanged.ThrottleInvoke(MyData, TeamData);
@@ -180,7 +189,7 @@ public static partial class TeamDBController
             return known;
         });
         if (!changed.IsGood) return changed.Trouble == Trouble.Refused ? DBErrorCode.TransactionFail : DBErrorCode.NoInternetConnection;
-        MyData = Json.Compact.Read<User>(changed.Value)!;
+        OnMyDataChanged(Json.Compact.Read<User>(changed.Value));
         if (MyData.TeamId != "")
             await Database.Change<string>($"{GetTeamListRef()}/{MyData.TeamId}/members/{me}/user_name",
                 known => known == null ? null : name);

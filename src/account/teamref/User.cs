@@ -15,7 +15,7 @@ public sealed record User
     [JsonProperty("name_change_count"), JsonConverter(typeof(LowBits))] public int NameChangeCount { get; init; }
 
     /// <summary>What waits for him, by its id.</summary>
-    [JsonProperty("rewards")] public IReadOnlyDictionary<string, Reward> Rewards
+    [JsonProperty("rewards"), JsonConverter(typeof(Rows<Reward>))] public IReadOnlyDictionary<string, Reward> Rewards
     {
         get;
         init => field = value.Where(reward => reward.Value.RewardType != RewardType.None).ToDictionary();

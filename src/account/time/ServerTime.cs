@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Zephra;
 
 public enum ServerTimeState { Invalid, Valid, Receiving, Updating }
@@ -15,18 +13,6 @@ public sealed class ServerTime : Singleton<ServerTime>
     /// <summary>In seconds: until the services are asked again where they don't tell the time. Each time it takes twice as long.</summary>
     const double FirstPause = 3, LongestPause = 300;
 
-    /// <summary>In milliseconds since 1970: the year 3000. Times around the end of the calendar can't be reckoned with.</summary>
-    const long LatestTime = 32_503_680_000_000;
-    const double HighestSpeed = 1_000_000;
-
-    sealed record Told(long? now, long diff, double speed)
-    {
-        public Told() : this(null, 0, 1) { }
-
-        public bool MakesSense =>
-            this is { now: >= 0 and < LatestTime, diff: > -LatestTime and < LatestTime, speed: >= 0 and <= HighestSpeed };
-    }
-
     /// <summary>The world's time, and when it was read by the computer's monotonic clock.</summary>
     readonly record struct Reading(DateTime Date, double Since, double Speed)
     {
@@ -37,6 +23,9 @@ public sealed class ServerTime : Singleton<ServerTime>
     readonly PerWorld<ServerTimeState> state = new();
     readonly PerWorld<double> jump = new(), pause = new(static () => FirstPause);
     readonly PerWorld<bool> wasAway = new();
+
+    /// <summary>Null: the function of the game's own database.</summary>
+    readonly PerWorld<BaseTimeGetter?> timeGetter = new();
 
     public event Action<ServerTimeState>? onServerTimeStateChangedHandler;
 
@@ -94,13 +83,14 @@ public sealed class ServerTime : Singleton<ServerTime>
         for (int retry = 0; retry <= MostRetries; retry++)
         {
             if (retry > 0) await After.Seconds(RetrySeconds);
-            if (await Server.Address(ConfigManager.Get("time", "url", "")) is not { } address) break;
-            string question = retry % 2 == 0 ? await AskFunction() : "/api/time.php";
-            var (error, text) = await WebRequestHelper.Get(address + question, ConfigManager.Get("time", "timeOutSec", 5f));
-            if (error.isNetworkError) GlobalNetworkChecker.Doubt();
-            if (error.IsError || Read(text!) is not { MakesSense: true } told) continue;
-            Set(told.now!.Value.ToDateTime(), told.speed);
-            JumpSec = told.diff / 1000.0;
+            if (await Server.Address(AddressOf("")) == null) break;
+            // The time service helps out where a function fails.
+            var getter = retry % 2 == 1 ? new KestraTimeGetter()
+                : timeGetter.Value ?? FunctionOf(await Server.Address(Database.Url) ?? "", LoadingHandler.TestDBName);
+            var (isSuccess, time, jumpSec) = await getter.GetTime();
+            if (!isSuccess) continue;
+            Set(time, getter.Speed);
+            JumpSec = jumpSec;
             Debugger.Verbose($"Received ServerTime >> {known.Value.Date.ToExactString()}");
             return;
         }
@@ -108,17 +98,32 @@ public sealed class ServerTime : Singleton<ServerTime>
         FetchLater().Forget();
     }
 
-    /// <summary>A plain time comes from the time service, which helps out where the function fails.</summary>
-    static Told? Read(string text) => Json.Compact.TryRead(text, out Told? told, out _) ? told
-        : DateTime.TryParseExact(text, "yyyyMMddHHmmss", CultureInfo.InvariantCulture, DateTimeStyles.None, out var time)
-            ? new(time.ToTimestamp(), 0, 1) : null;
+    // ---- Who tells the time ----
 
-    /// <summary>The function knows the time of each game, also in developers' databases.</summary>
-    static async Task<string> AskFunction()
+    /// <summary>The makers' time service alone.</summary>
+    public void SwitchToKestra() => Switch(new KestraTimeGetter());
+
+    /// <summary>The cloud function of that database.</summary>
+    public void SwitchToFirebaseAPI(string databaseUrl, string? testDBName)
     {
-        string database = await Server.Address(ConfigManager.Get("database", "url", "")) ?? "";
-        return $"/getTime?dbUrl={Uri.EscapeDataString(database)}&bundleId={PlatformContext.AppID}&dbName={LoadingHandler.TestDBName}";
+        Debugger.Assert(!string.IsNullOrWhiteSpace(databaseUrl), "ServerTime:: use firebaseAPI must need database url!!");
+        Switch(FunctionOf(databaseUrl, testDBName));
     }
+
+    void Switch(BaseTimeGetter next)
+    {
+        timeGetter.Value?.Dispose();
+        timeGetter.Value = next;
+        Fetch().Forget();
+    }
+
+    static CustomTimeGetter FunctionOf(string databaseUrl, string? testDBName) => new(AddressOf(
+        $"/getTime?dbUrl={Uri.EscapeDataString(databaseUrl)}&bundleId={PlatformContext.AppID}"
+            + (testDBName == null ? "" : $"&dbName={Uri.EscapeDataString(testDBName)}")));
+
+    /// <summary>Empty where the game has no such service.</summary>
+    internal static string AddressOf(string question) =>
+        ConfigManager.Get("time", "url", "") is { Length: > 0 } root ? root + question : "";
 
     async Task FetchLater()
     {

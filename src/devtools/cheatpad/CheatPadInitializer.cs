@@ -11,5 +11,7 @@ public sealed record CheatPadInitializer(CheatPadView[] Views, float ReferenceSc
             new("Cheat", CheatView.Build), new("Player", PlayerView.Build), new("Reminders", RemindersView.Build),
             new("Solver", SolverView.Build), new("PlayRecord", PlayRecordView.Build),
             new(ConsoleLogCheatView.Title, ConsoleLogCheatView.Build),
+            new("AccountDeletion", AccountDeletionView.Build,
+                IsOffered: static () => PopupManager.IsOpen(nameof(AccountDeletionPopup))),
         ]);
 }

@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Zephra;
 
 /// <summary>
@@ -91,6 +93,12 @@ public static class CheatPadManager
         RemoveCheatButtons(caller);
         foreach (var (label, pressed) in buttons) cheats.Add(new(caller, label, pressed));
     }
+
+    /// <summary>All that the caller has marked with a <see cref="CheatAttribute"/>.</summary>
+    public static void AddCheatButtons(object caller) => AddCheatButtons(caller, [.. caller.GetType().GetMethods()
+        .Select(method => (method, Mark: method.GetCustomAttribute<CheatAttribute>()))
+        .Where(marked => marked.Mark != null && AttributeChecker.IsSatisfied(marked.method))
+        .Select(marked => (marked.Mark!.ButtonName, (Action)(() => marked.method.Invoke(caller, null))))]);
 
     public static void RemoveCheatButtons(object caller) => cheats.RemoveAll(cheat => cheat.Caller.Equals(caller));
 

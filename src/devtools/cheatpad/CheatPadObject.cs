@@ -74,7 +74,8 @@ public sealed class CheatPadObject : Component, IFrame, IEscapeListener
     /// </summary>
     public void ShowTabs()
     {
-        CheatPadView[] wanted = [.. CheatPadManager.Views, .. CheatPadManager.Initializer.Views];
+        CheatPadView[] wanted = [.. CheatPadManager.Views.Concat(CheatPadManager.Initializer.Views)
+            .Where(view => view.IsOffered?.Invoke() != false)];
         foreach (var gone in shown.Keys.Except(wanted).ToArray())
         {
             var (view, tab) = shown[gone];
@@ -96,18 +97,18 @@ public sealed class CheatPadObject : Component, IFrame, IEscapeListener
     {
         var view = info.Build();
         views.Put(view, 0, 0, PadLook.Width, PadLook.Height);
-        view.Active = false;
         var tab = new SceneObject(info.Title, 0, TabHeight);
         SceneObject on = Face(PadLook.ChosenFace, PadLook.Bright), off = Face(PadLook.Face, PadLook.Edge);
         var title = tab.PadText(info.Title, 0, 0, 0, TabHeight, 20, align: 0.5f);
         tab.Width = title.Owner.Width = title.PreferredSize.X + 2 * TabMargin;
         title.Owner.Offset = new(tab.Width / 2, -TabHeight / 2);
         tabs.Add(tab);
-        return (view, tab.Add(new Toggle(on, off) { Changed = Show, Value = info.IsOn }));
+        var toggle = tab.Add(new Toggle(on, off) { Changed = Reveal, Value = info.IsOn });
+        tab.Add(new ToggleActivator(view));
+        return (view, toggle);
 
-        void Show(bool isOn)
+        void Reveal(bool isOn)
         {
-            view.Active = isOn;
             if (isOn) strip.Reveal(tab);
         }
 

@@ -95,7 +95,9 @@ public static class ConsoleLogger
     }
 
     /// <summary>The newest first, as they are now.</summary>
-    public static List<LogInfo> QueryLogInfos(Func<LogInfo, bool> isWanted) => [.. Read(infos => infos.ToArray()).Where(isWanted)];
+    public static LogInfo[] GetAllLogInfos() => Read(infos => infos.ToArray());
+
+    public static List<LogInfo> QueryLogInfos(Func<LogInfo, bool> isWanted) => [.. GetAllLogInfos().Where(isWanted)];
 
     static T Read<T>(Func<LinkedList<LogInfo>, T> read)
     {

@@ -1,8 +1,65 @@
 namespace Zephra;
 
-/// <summary>Carries level files from one place to another.</summary>
+/// <summary>
+/// Level files as text, apart from the game's own: a tree for each data set, in it a folder for each category, and in that one for each
+/// package. A level goes by its number, or by a text. Where a file can't be read or written, the IOException says why.
+/// </summary>
 public static class MobileStorage
 {
+    public const string DEFAULT_CATEGORY = "000_NORMAL", DEFAULT_PACKAGE = "000_NORMAL";
+
+    /// <summary>The packages of the yearly events.</summary>
+    public static readonly string[] PACKAGES =
+    [
+        "001_VALENTINE", "002_EASTER", "003_MOTHERSDAY", "004_SUMMER", "005_HALLOWEEN", "006_THANKSGIVINGDAY", "007_CHRISTMAS",
+        "008_EXTREME", "009_FIREWORKS",
+    ];
+
+    // ---- Where they are ----
+
+    public static string GetPostfix() => Root.postfix is { Length: > 0 } set ? set : DataSetHandler.MasterName;
+
+    /// <summary>The folder in which the game is made.</summary>
+    public static string GetProjectRootPath() => Path.GetFullPath(Path.Join(Resources.Root, ".."));
+
+    public static string GetBasePath() => MobileFile.GetFullPath(Path.Join("Data", GetPostfix()));
+
+    public static string MakeFilePath(object levelIndex, string category = DEFAULT_CATEGORY, string package = DEFAULT_PACKAGE) =>
+        Path.Join(GetBasePath(), category, package, $"{levelIndex}.txt");
+
+    public static string MakeZeroPadded(int levelIndex) => $"{levelIndex:D3}";
+
+    // ---- One level ----
+
+    public static bool IsExistFile(object levelIndex, string category = DEFAULT_CATEGORY, string package = DEFAULT_PACKAGE) =>
+        File.Exists(MakeFilePath(levelIndex, category, package));
+
+    public static string ReadText(object levelIndex, string category = DEFAULT_CATEGORY, string package = DEFAULT_PACKAGE) =>
+        File.ReadAllText(MakeFilePath(levelIndex, category, package));
+
+    public static void WriteText(object levelIndex, string content, string category = DEFAULT_CATEGORY, string package = DEFAULT_PACKAGE) =>
+        MobileFile.WriteAllText(MakeFilePath(levelIndex, category, package), content);
+
+    /// <summary>The path has no extension yet. One that isn't whole begins at the data set's tree.</summary>
+    public static void WriteTextToAbsPath(string absPath, string content) =>
+        MobileFile.WriteAllText(Path.Combine(GetBasePath(), $"{absPath}.txt"), content);
+
+    public static void DeleteFile(int levelIndex, string category = DEFAULT_CATEGORY, string package = DEFAULT_PACKAGE) =>
+        File.Delete(MakeFilePath(levelIndex, category, package));
+
+    public static void MoveFile(object src, object dst, string srcCategory = DEFAULT_CATEGORY, string srcPackage = DEFAULT_PACKAGE,
+        string dstCategory = DEFAULT_CATEGORY, string dstPackage = DEFAULT_PACKAGE)
+    {
+        string target = MakeFilePath(dst, dstCategory, dstPackage);
+        Touch(target);
+        File.Move(MakeFilePath(src, srcCategory, srcPackage), target);
+    }
+
+    // ---- Folders ----
+
+    /// <summary>Makes the folder in which the path's file is to lie.</summary>
+    public static void Touch(string path) => Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+
     /// <summary>All files with that extension, such as ".txt", and the folders they lie in. What is there already is replaced.</summary>
     public static void CopyFolder(string sourceFolder, string destFolder, string extension)
     {

@@ -86,8 +86,7 @@ public sealed class LevelFolder(string name)
         var copy = new LevelFolder(newName);
         if (newName == "" || Path.GetFileName(newName) != newName) throw new IOException($"\"{newName}\" is no name for a folder.");
         if (copy.OwnFiles.Length > 0) throw new IOException($"There is a folder {newName} already.");
-        Directory.CreateDirectory(copy.Place);
-        foreach (int number in OwnNumbers) File.Copy(OwnFileOf(number), copy.OwnFileOf(number));
+        MobileStorage.CopyFolder(Place, copy.Place, ".txt");
     }
 
     // ---- What they hold ----
@@ -107,13 +106,13 @@ public sealed class LevelFolder(string name)
         }
     }
 
-    /// <summary>The old file stays whole until the new one is. Only its name says which level it is.</summary>
+    /// <summary>Only the file's name says which level it is.</summary>
     public void Write(int number, LevelData level)
     {
         (level.key, level.index) = ("", 0);
         try
         {
-            SafeFile.Write(OwnFileOf(number), LevelText.Write(level));
+            MobileStorage.WriteTextToAbsPath(Path.Join(Place, $"{number}"), LevelText.Write(level));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

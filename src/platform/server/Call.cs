@@ -65,8 +65,10 @@ public abstract record JsonCall<TAnswer>(string Service, string Path, string Add
         return members.Count > 0 ? members.ToString(Formatting.None) : "";
     }
 
-    /// <summary>Services say no in a good answer: "result" is then something else than "success", "reason" says why.</summary>
-    internal static Answer<TAnswer> Read(WebRequestError error, string? text)
+    /// <summary>Services say no in a good answer: by its "result", which is empty where it has none. "reason" says why.</summary>
+    protected virtual bool IsSuccess(string result) => result is "" or "success";
+
+    internal Answer<TAnswer> Read(WebRequestError error, string? text)
     {
         if (error.isNetworkError) return new(default, Trouble.Unreachable, error.text!);
         if (error.IsError) return new(default, Trouble.Damaged, error.text!);
@@ -75,7 +77,7 @@ public abstract record JsonCall<TAnswer>(string Service, string Path, string Add
             var all = Json.ReadTree(text ?? "");
             var value = Json.Compact.Read<TAnswer>(all);
             string result = (string?)all["result"] ?? "", reason = (string?)all["reason"] ?? "";
-            return result is "" or "success" ? new(value) : new(value, Trouble.Refused, reason != "" ? reason : result);
+            return IsSuccess(result) ? new(value) : new(value, Trouble.Refused, reason != "" ? reason : result);
         }
         catch (Exception e)
         {

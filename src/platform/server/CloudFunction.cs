@@ -9,11 +9,11 @@ static class CloudFunction
 
     public static async Task<Answer<T>> Ask<T>(CloudQuestion<T> question)
     {
-        if (await Server.Address(ConfigManager.Get("functions", "url", "")) is not { } root) return new(default, Trouble.Unreachable);
+        if (await Address(question.Path) is not { } address) return new(default, Trouble.Unreachable);
         string? key = KaironHelper.SessionKey;
         var headers = new Dictionary<string, string> { ["Content-Type"] = "text/plain" };
         if (key != null) headers["apiKey"] = key;
-        var (error, text) = await WebRequestHelper.Post(root.TrimEnd('/') + question.Path,
+        var (error, text) = await WebRequestHelper.Post(address,
             Crypto.EncryptWithAES(FlatMessage.Write(question)), Patience, headers);
         if (Server.IsExpired(error, text))
         {
@@ -25,4 +25,8 @@ static class CloudFunction
         return await WebRequestHelper.Elsewhere(() =>
             new Answer<T>(FlatMessage.Read<T>(Convert.FromBase64String(Crypto.DecryptWithAES(text!)))));
     }
+
+    /// <summary>Below that of all functions, unless it's a whole one.</summary>
+    static async Task<string?> Address(string path) => path is not ['/', ..] ? path
+        : await Server.Address(ConfigManager.Get("functions", "url", "")) is { } root ? root.TrimEnd('/') + path : null;
 }

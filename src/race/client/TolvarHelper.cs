@@ -75,7 +75,10 @@ public static class TolvarHelper
 
     // ---- What travels ----
 
-    internal abstract record TolvarCall<T>(string Path) : JsonCall<T>("tolvar", Path);
+    internal abstract record TolvarCall<T>(string Path) : JsonCall<T>("tolvar", Path)
+    {
+        protected override bool IsSuccess(string result) => result == "success";
+    }
 
     internal sealed record UpdateDeviceId(string deviceId) : TolvarCall<object>("/UpdateDeviceId");
 

@@ -3,7 +3,7 @@ namespace QarthPlatform.Trovan.Kit;
 /// <summary>All badges that a team can have. Answers with the chosen one.</summary>
 sealed class SelectBadgePopup : BasePopupHandler<int?>
 {
-    const int TotalBadgeCount = 95;
+    const int TotalBadgeCount = 95, None = -1;
     const float Cell = 100;
 
     readonly TableView tableView;
@@ -24,11 +24,13 @@ sealed class SelectBadgePopup : BasePopupHandler<int?>
     }
 
     /// <summary>Opens with the team's present badge chosen.</summary>
-    public static Task<int?> Open(int chosen) => Open<SelectBadgePopup>(popup =>
+    public static Task<int?> Open(int chosen) => Open<SelectBadgePopup>(chosen);
+
+    protected override void Fill(object? param)
     {
-        popup.chosen = chosen;
-        popup.tableView.RefreshAll(resetPos: true, chosen, 0.5f);
-    });
+        chosen = param as int? ?? None;
+        tableView.RefreshAll(resetPos: true, Math.Max(0, chosen), 0.5f);
+    }
 
     SceneObject GetItem(int i)
     {

@@ -72,8 +72,8 @@ sealed class TeamChatUI : Component, ILocalizationListener
 
     protected override void OnEnabled()
     {
-        Controller.OnMyChatValueChanged.OnEventAction += UpdateChat;
-        Controller.OnMyDataValueChanged += UpdateChat;
+        Controller.OnMyChatValueChanged.AddListener(OnChangeChat);
+        Controller.OnMyDataValueChanged.AddListener(OnChangeMyData);
         LocalizationHelper.AddListener(this);
         (wanted, newest) = (Page, null);
         UpdateChat();
@@ -81,13 +81,16 @@ sealed class TeamChatUI : Component, ILocalizationListener
 
     protected override void OnDisabled()
     {
-        Controller.OnMyChatValueChanged.OnEventAction -= UpdateChat;
-        Controller.OnMyDataValueChanged -= UpdateChat;
+        Controller.OnMyChatValueChanged.RemoveListener(OnChangeChat);
+        Controller.OnMyDataValueChanged.RemoveListener(OnChangeMyData);
         LocalizationHelper.RemoveListener(this);
         known.Clear();
     }
 
     // ---- What is said ----
+
+    void OnChangeChat(IReadOnlyList<ChatMessage> chats) => UpdateChat();
+    void OnChangeMyData(User me, Team team) => UpdateChat();
 
     /// <summary>Brings whatever is new into view.</summary>
     void UpdateChat()

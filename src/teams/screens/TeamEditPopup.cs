@@ -20,15 +20,17 @@ sealed class TeamEditPopup : BasePopupHandler<bool>
 
     static TeamDBController Controller => TeamDBController.Instance;
 
-    public static Task<bool> Open() => Open<TeamEditPopup>(popup => popup.teamEditHolder.TeamData = Controller.TeamData);
+    public static Task<bool> Open() => Open<TeamEditPopup>();
 
-    protected override void OnEnabled() => Controller.OnMyDataValueChanged += Follow;
-    protected override void OnDisabled() => Controller.OnMyDataValueChanged -= Follow;
+    protected override void Fill(object? param) => teamEditHolder.TeamData = Controller.TeamData;
+
+    protected override void OnEnabled() => Controller.OnMyDataValueChanged.AddListener(Follow);
+    protected override void OnDisabled() => Controller.OnMyDataValueChanged.RemoveListener(Follow);
 
     /// <summary>Closes when the player has lost the team or his rank: there's nothing left for him to change.</summary>
-    void Follow()
+    void Follow(User me, Team team)
     {
-        if (Controller.MyRank < MemberRank.CoLeader) CloseInTurn().Forget();
+        if (me.Rank < MemberRank.CoLeader) CloseInTurn().Forget();
     }
 
     async Task OnClickSave()

@@ -5,6 +5,9 @@ namespace QarthPlatform.Trovan.Kit;
 /// <summary>A team's card: who is in it, what it asks of others, and the way in or out.</summary>
 public sealed partial class TeamInfoPopup : BasePopupHandler<JOIN_TYPE?>
 {
+    /// <summary>A team, and where the player comes from: that place is for the logs.</summary>
+    public sealed record Param(Team teamInfo, string zone);
+
     const float CardTop = 214, ListTop = 448, ListBottom = 970, JoinTop = 952, Gap = 6, Margin = 14, SecondLine = 14;
 
     readonly SceneObject facts, listBox, content = new("members"), notMemberBtnGroup, memberBtnGroup, pending, editBtn, leaveBtn;
@@ -70,23 +73,25 @@ public sealed partial class TeamInfoPopup : BasePopupHandler<JOIN_TYPE?>
 
     // ---- Coming and going ----
 
-    /// <summary>Null where the player has only looked. The place is that of the logs.</summary>
+    /// <summary>Null where the player has only looked.</summary>
     public static async Task<JOIN_TYPE?> Open(string teamId, string whereOpen)
     {
         DBResult<Team> team;
         using (ScreenMultiLock.Lock("Loading...")) team = await Controller.GetTeamInfoAsync(teamId);
         if (!TeamToast.IsGood(team.error)) return null;
-        var result = await Open<TeamInfoPopup>(popup =>
-        {
-            popup.whereOpen = whereOpen;
-            popup.Show(team.data);
-        });
+        var result = await Open<TeamInfoPopup>(new Param(team.data, whereOpen));
         if (result == JOIN_TYPE.PENDING) TeamToast.TellPending();
         return result;
     }
 
-    protected override void OnEnabled() => Controller.OnMyDataValueChanged += Follow;
-    protected override void OnDisabled() => Controller.OnMyDataValueChanged -= Follow;
+    protected override void Fill(object? param)
+    {
+        (var team, whereOpen) = Needed<Param>(param);
+        Show(team);
+    }
+
+    protected override void OnEnabled() => Controller.OnMyDataValueChanged.AddListener(Follow);
+    protected override void OnDisabled() => Controller.OnMyDataValueChanged.RemoveListener(Follow);
 
     public override void OnWillLeave()
     {
@@ -96,10 +101,10 @@ public sealed partial class TeamInfoPopup : BasePopupHandler<JOIN_TYPE?>
     }
 
     /// <summary>The player's own team changes while he looks at it. Where it isn't his any more, there's nothing to look at.</summary>
-    void Follow()
+    void Follow(User me, Team team)
     {
         bool wasMember = memberBtnGroup.Active;
-        Show(IsMember ? Controller.TeamData : teamInfo);
+        Show(IsMember ? team : teamInfo);
         if (wasMember && !IsMember) CloseInTurn().Forget();
     }
 

@@ -6,6 +6,9 @@ namespace QarthPlatform.Trovan.Database;
 /// <summary>A call to the team service.</summary>
 abstract record TeamCall<T>(string Path) : JsonCall<T>("trovan", Path, "trovanUrl")
 {
+    /// <summary>The player pays for a team: it's there only where the service says so.</summary>
+    protected override bool IsSuccess(string result) => result == "success";
+
     // Never a key into a log.
     public sealed override string ToString() => Path;
 }

@@ -33,6 +33,18 @@ public class TeamRefTests
     public void The_entrys_words_are_the_registrys(ErrorCode said, DBErrorCode meant) =>
         Assert.Equal(meant, new Answer<User>(null, Trouble.Refused, $"{said}").ToDBErrorCode());
 
+    [Fact]
+    public void A_row_that_makes_no_sense_hides_no_other()
+    {
+        Assert.Equal(["bob"], Json.Compact.Read<Team>("""
+            {"uid":"t7","members":{"a":{"user_id":"ann","level":"high"},"b":{"user_id":"bob"},"c":7}}
+            """)!.Members.Keys);
+        Assert.Equal(["r2"], Json.Compact.Read<User>("""
+            {"uid":"ann","rewards":{"r1":{"type":1,"count":{}},"r2":{"type":1,"count":5},"r3":"much"}}
+            """)!.Rewards.Keys);
+        Assert.Empty(Json.Compact.Read<User>("""{"uid":"ann","rewards":[1,2]}""")!.Rewards);
+    }
+
     /// <summary>Two entries for one member, and one that says nothing about who's there.</summary>
     [Fact]
     public void A_team_reads_as_an_older_service_kept_it()

@@ -186,6 +186,55 @@ public sealed class CheatPadTests : IDisposable
         Assert.True(World.Find<CheatView>()!.IsOn);
     }
 
+    sealed class Marked
+    {
+        public int Count { get; private set; }
+
+        [Cheat("Count up")] public void Add() => Count++;
+
+        [Cheat("Too much")] public void Set(int count) => Count = count;
+
+        [Cheat("Hidden")] internal void Reset() => Count = 0;
+
+        public void Unmarked() => Count = -1;
+    }
+
+    [Fact]
+    public void AScreenMayMarkWhatItOffers()
+    {
+        var stage = Begin(isDeveloper: true);
+        var marked = new Marked();
+        for (int i = 0; i < 2; i++) CheatPadManager.AddCheatButtons(marked);
+        Assert.Equal(["Count up", "Too much"],
+            CheatPadManager.GetCheatInfos().Where(cheat => cheat.Caller == marked).Select(cheat => cheat.ButtonName));
+        CheatPadManager.OpenCheatPad("Cheat");
+        stage.Frames();
+        foreach (string button in (string[])["Too much", "Count up"])
+        {
+            var found = World.Find(button)!;
+            found.GetUpwards<ScrollView>()!.Reveal(found, atOnce: true);
+            stage.Tap(button);
+        }
+        Assert.Equal(1, marked.Count);
+    }
+
+    [Fact]
+    public void TheWordsBeforeAnAccountsEndCanBeReadInOtherLanguages()
+    {
+        var stage = Begin(isDeveloper: true);
+        CheatPadManager.OpenCheatPad();
+        Assert.Null(World.Find("AccountDeletion"));
+        CheatPadManager.CloseCheatPad();
+        AccountDeletionPopup.Open().Forget();
+        stage.Seconds(1);
+        CheatPadManager.OpenCheatPad("AccountDeletion");
+        stage.Frames();
+        World.Find("language")!.Get<DropDown>()!.Value = 1;
+        stage.Frames();
+        Assert.Equal((DeviceLanguage.Korean, false), (LocalizationHelper.Manager.GetLanguage(), CheatPadManager.IsActive));
+        LocalizationHelper.Manager.ChangeLanguage(DeviceLanguage.English);
+    }
+
     [Fact]
     public void ADeveloperIsAnywhereAndBackAgain()
     {

@@ -25,7 +25,7 @@ public sealed class ConsoleLogTests : IDisposable
             ConsoleLogger.Add(new(letters[i] == 'e' ? CustomLogType.Error : CustomLogType.Log, $"{letters[i]}{i}", ""));
     }
 
-    static string Kept => string.Join(' ', ConsoleLogger.QueryLogInfos(_ => true).Select(info => info.Title));
+    static string Kept => string.Join(' ', ConsoleLogger.GetAllLogInfos().Select(info => info.Title));
 
     /// <summary>Letters are lines from old to new, an "e" is an error.</summary>
     [Theory]
@@ -57,7 +57,7 @@ public sealed class ConsoleLogTests : IDisposable
         });
         Assert.Equal(2000, ConsoleLogger.CurrentLogCount);
         Log.Error("noted", new InvalidOperationException("as asked"));
-        var noted = ConsoleLogger.QueryLogInfos(_ => true)[0];
+        var noted = ConsoleLogger.GetAllLogInfos()[0];
         Assert.Equal((CustomLogType.Exception, "noted: as asked"), (noted.Type, noted.Title));
     }
 

@@ -3,6 +3,32 @@ namespace Zephra.Game.Tests;
 public class MobileStorageTests
 {
     [Fact]
+    public void ALevelIsWrittenFoundMovedAndDeleted()
+    {
+        Assert.Equal(Path.Join(Folders.Data, "Data", "MASTER", "000_NORMAL", "000_NORMAL", "12.txt"), MobileStorage.MakeFilePath(12));
+        string easter = MobileStorage.PACKAGES[1];
+        MobileStorage.WriteText(12, "one");
+        MobileStorage.WriteText(12, "another");
+        MobileStorage.MoveFile(12, MobileStorage.MakeZeroPadded(7), dstPackage: easter);
+        Assert.Equal("another", MobileStorage.ReadText("007", package: easter));
+        Assert.False(MobileStorage.IsExistFile(12));
+        MobileStorage.WriteTextToAbsPath("mine/3", "third");
+        Assert.Equal("third", MobileStorage.ReadText(3, "mine", ""));
+        MobileStorage.DeleteFile(3, "mine", "");
+        Assert.False(MobileStorage.IsExistFile(3, "mine", ""));
+    }
+
+    [Fact]
+    public void ShortPathsBeginAtTheProgramsData()
+    {
+        MobileDirectory.CreateDirectory("a/b/c");
+        using (var text = MobileFile.CreateText("a/b/c/d")) text.Write("e");
+        MobileFile.Move("a/b/c/d", "a/d");
+        Assert.Equal("e", File.ReadAllText(Path.Join(Folders.Data, "a", "d")));
+        Assert.Equal((true, false, false), (MobileFile.Exists("a/d"), MobileDirectory.Exists("a/d"), MobileFile.Exists("a/b/c/d")));
+    }
+
+    [Fact]
     public void ATreeIsCopiedAndReplacesWhatWasThere()
     {
         string source = Directory.CreateTempSubdirectory("zephra-copy-").FullName, copy = Path.Join(source, "..", $"{Guid.NewGuid():N}");

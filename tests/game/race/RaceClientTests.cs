@@ -37,7 +37,7 @@ public sealed class RaceClientTests : IDisposable
             TolvarHelper.GetMyGroup { rankingId: "another-race-7" } =>
                 new TolvarHelper.Race(new("elsewhere", "another-race-7"), false, null, new() { ["Me|1"] = Racer("me", 2) }, null),
             Call<TolvarHelper.Race> => new TolvarHelper.Race(group, isOver, null, racers, null),
-            Call<TolvarHelper.Prize> => JsonCall<TolvarHelper.Prize>.Read(default, prize),
+            JsonCall<TolvarHelper.Prize> asked => asked.Read(default, prize),
             Call<object> => new object(),
             _ => null,
         };
@@ -62,13 +62,14 @@ public sealed class RaceClientTests : IDisposable
     [InlineData("""{"result":"failure","reason":"ranking not found"}""", ReceiveRewardResultType.FailRankingNotFound, true)]
     [InlineData("""{"result":"failure","reason":"it rains"}""", ReceiveRewardResultType.FailUnknowReasonCase, true)]
     [InlineData("""{"result":"perhaps"}""", ReceiveRewardResultType.FailUnknownResultCase, true)]
+    [InlineData("""{"reward":{"coin":300}}""", ReceiveRewardResultType.FailUnknownResultCase, true)]
     [InlineData("""{"result":"failure","reason":"Ranking is still ongoing"}""", ReceiveRewardResultType.FailStillOngoing, false)]
     [InlineData("""{"result":"failure","reason":""}""", ReceiveRewardResultType.FailServerException, false)]
     [InlineData("<html>", null, false)]
     public void ARaceEndsWhateverIsSaidOfItsPrize(string answer, ReceiveRewardResultType? result, bool isEnded)
     {
         (prize, isOver) = (answer, true);
-        Assert.Equal(result, TolvarHelperImpl.ResultOf(JsonCall<TolvarHelper.Prize>.Read(default, answer)));
+        Assert.Equal(result, TolvarHelperImpl.ResultOf(new TolvarHelper.AskForReward("", "").Read(default, answer)));
         var data = Look();
         Assert.Equal(isEnded, data != null);
         if (isEnded) Assert.Equal((LeaderBoardState.Finished, result == ReceiveRewardResultType.Success), (data!.State, data.HasReward));
@@ -83,9 +84,10 @@ public sealed class RaceClientTests : IDisposable
     [InlineData("""{"result":"failure","reason":""}""", JoinResultType.FailServerException)]
     [InlineData("""{"result":"failure"}""", JoinResultType.FailUnknownReasonCase)]
     [InlineData("""{"result":"perhaps"}""", JoinResultType.FailUnknownResultCase)]
+    [InlineData("{}", JoinResultType.FailUnknownResultCase)]
     [InlineData("<html>", JoinResultType.FailRegisterIsNull)]
     public void EveryAnswerToAJoinHasItsMeaning(string answer, JoinResultType result) =>
-        Assert.Equal(result, TolvarHelperImpl.ResultOf(JsonCall<TolvarHelper.Race>.Read(default, answer)));
+        Assert.Equal(result, TolvarHelperImpl.ResultOf(new TolvarHelper.Register("", "", "", "").Read(default, answer)));
 
     /// <summary>The last known one counts, also after the next start; it lets nobody join.</summary>
     [Fact]

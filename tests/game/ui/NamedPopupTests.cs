@@ -1,3 +1,5 @@
+using QarthPlatform.Trovan.Kit;
+
 namespace Zephra.Game.Tests;
 
 public class NamedPopupTests : UiWorld
@@ -57,6 +59,11 @@ public class NamedPopupTests : UiWorld
 
     static readonly Row[] raceAndTeams =
     [
+        new("SelectBadgePopup", () => null, "TEAM BADGE"),
+        new("TeamEditPopup", () => null, "EDIT TEAM"),
+        new("TeamInfoPopup", () => new TeamInfoPopup.Param(new("7", "Night Owls"), "ByTeams"), "Night Owls"),
+        new("TeamJoinTutorialPopup", () => null, "Join a team"),
+        new("TeamTabTutorialPopup", () => null, "Teams are open!"),
     ];
 
     static object WonStars(PiggyBankCollectPlace place)

@@ -1,0 +1,22 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Zephra;
+
+/// <summary>What several players have written below a node, each his own: a row that can't be read hides no other.</summary>
+sealed class Rows<T> : JsonConverter<IReadOnlyDictionary<string, T>> where T : class
+{
+    public static Dictionary<string, T> Read(JToken? rows)
+    {
+        var read = new Dictionary<string, T>();
+        foreach (var (key, row) in rows as JObject ?? [])
+            if (Json.Compact.TryRead(Json.Compact.Write(row), out T? value, out _)) read[key] = value;
+        return read;
+    }
+
+    public override IReadOnlyDictionary<string, T> ReadJson(JsonReader reader, Type type, IReadOnlyDictionary<string, T>? known,
+        bool isKnown, JsonSerializer serializer) => Read(JToken.Load(reader));
+
+    public override void WriteJson(JsonWriter writer, IReadOnlyDictionary<string, T>? rows, JsonSerializer serializer) =>
+        serializer.Serialize(writer, rows);
+}

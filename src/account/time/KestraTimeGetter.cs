@@ -1,0 +1,11 @@
+using System.Globalization;
+
+namespace Zephra;
+
+/// <summary>The makers' time service, which says nothing else.</summary>
+public sealed class KestraTimeGetter : BaseTimeGetter
+{
+    public override async Task<(bool IsSuccess, DateTime Time, double JumpSec)> GetTime() =>
+        DateTime.TryParseExact(await Ask(ServerTime.AddressOf("/api/time.php")), "yyyyMMddHHmmss", CultureInfo.InvariantCulture,
+            DateTimeStyles.None, out var time) ? Told(time.ToTimestamp()) : default;
+}

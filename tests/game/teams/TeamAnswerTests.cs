@@ -1,0 +1,22 @@
+using System.Collections.Immutable;
+using QarthPlatform.Trovan;
+using QarthPlatform.Trovan.Database;
+
+namespace Zephra.Game.Tests;
+
+public class TeamAnswerTests
+{
+    /// <summary>The player pays with a success.</summary>
+    [Theory]
+    [InlineData("""{"result":"success","reason":"","teamId":"7"}""", DBErrorCode.None)]
+    [InlineData("""{"result":"failure","reason":"Invalid input"}""", DBErrorCode.InvalidInput)]
+    [InlineData("""{"result":"failure"}""", DBErrorCode.UnknownError)]
+    [InlineData("""{"result":"Success","teamId":"7"}""", DBErrorCode.UnknownError)]
+    [InlineData("""{"teamId":"7"}""", DBErrorCode.UnknownError)]
+    [InlineData("{}", DBErrorCode.UnknownError)]
+    public void ATeamIsFoundedOnlyWhereTheServiceSaysSo(string answer, DBErrorCode error)
+    {
+        var call = new TeamCalls.TeamCreate("Ann", "KR", "Owls", "", "Open", 0, 30, 0, null, ImmutableDictionary<string, string>.Empty);
+        Assert.Equal(error, TeamCalls.ErrorOf(call, call.Read(default, answer)));
+    }
+}
