@@ -103,14 +103,8 @@ static class EventScreens
         {
             CustomAdventureManager.OpenChest();
             CustomAdventureManager.Acknowledge();
-            Play(isClear: true);
+            CustomAdventureManager.SetResult(isClear: true);
         }
-    }
-
-    static void Play(bool isClear)
-    {
-        CustomAdventureManager.StartLevel();
-        CustomAdventureManager.SetResult(isClear);
     }
 
     static GalleryScreen Weekend(string name, int clears, double seconds = 0) => new(name, stage =>
@@ -131,7 +125,7 @@ static class EventScreens
     static GalleryScreen WeekendResult(string name, int clears, bool isClear, int stars = 0) => new(name, stage =>
     {
         BeginWeekend(clears);
-        Play(isClear);
+        CustomAdventureManager.SetResult(isClear);
         Gallery.Popup(stage, () => AdventureEventResultPopup.Open(isClear, stars), 5);
     });
 }

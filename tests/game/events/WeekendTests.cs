@@ -19,11 +19,7 @@ public class WeekendTests
 
     static void Clear(int levels)
     {
-        for (int i = 0; i < levels; i++)
-        {
-            CustomAdventureManager.StartLevel();
-            CustomAdventureManager.SetResult(true);
-        }
+        for (int i = 0; i < levels; i++) CustomAdventureManager.SetResult(true);
     }
 
     void EnterLevel()

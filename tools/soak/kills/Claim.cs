@@ -96,11 +96,7 @@ sealed record Claim(string Name, Func<KilledPlayer, (string Id, int Count)[]> Of
         {
             CustomAdventureManager.Instance.CheckDate();
             CustomAdventureManager.EnterEvent();
-            while (!CustomAdventureManager.IsClearStage)
-            {
-                CustomAdventureManager.StartLevel();
-                CustomAdventureManager.SetResult(true);
-            }
+            while (!CustomAdventureManager.IsClearStage) CustomAdventureManager.SetResult(true);
             return [.. CustomAdventureManager.Stages[0].rewards.Select(reward => (reward.itemId, reward.count))];
         }, static () => CustomAdventureManager.IsClearStage, static _ => { }, static _ => CustomAdventureManager.OpenChest()),
 
