@@ -89,6 +89,21 @@ public class WeekendTests
         Assert.Equal(nameof(WeekendSalePopup), GameFlow.Popup);
     }
 
+    /// <summary>The cub walks on, but the next level isn't offered there.</summary>
+    [Fact]
+    public void WhoIsSignedInMeanwhileFindsNothingOfTheBoardInTheLobby()
+    {
+        PageManager.Change(nameof(AdventureEventPage));
+        flow.Stage.Until(() => GameFlow.Page == nameof(AdventureEventPage) && !PageManager.IsChanging);
+        PlayerState.Forget();
+        for (int i = 0; i < 50; i++)
+        {
+            flow.Stage.Seconds(0.1);
+            Assert.NotEqual(nameof(ReadyPopup), GameFlow.Popup);
+        }
+        Assert.Equal(nameof(MainPage), GameFlow.Page);
+    }
+
     public enum Moment { Playing, Lost, LostForGood, Won, Cleared }
 
     /// <summary>However the player leaves: he pays for a level that he gives up, as he's told, and for nothing else.</summary>
