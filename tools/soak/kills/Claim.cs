@@ -52,7 +52,7 @@ sealed record Claim(string Name, Func<KilledPlayer, (string Id, int Count)[]> Of
             return [.. race!.LeaderboardData.Reward.Select(goods => (goods.Key, goods.Value))];
         }, static () => TolvarRaceHelper.Data is { HasReward: true }, static player =>
         {
-            TolvarRaceRewardPopup.Open(TolvarRaceHelper.Data!.LeaderboardData).Forget();
+            TolvarRaceRewardPopup.Open(TolvarRaceHelper.Data!).Forget();
             player.Stage.Seconds(3);
         }, static player => Gallery.LeaveCard(player.Stage)),
 
