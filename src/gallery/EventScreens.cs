@@ -42,7 +42,8 @@ static class EventScreens
         Notice("weekendpopups-start", ADVENTUREEVENT_POPUP_TYPE.START),
         Notice("weekendpopups-stage", ADVENTUREEVENT_POPUP_TYPE.CLEAR_01),
         Notice("weekendpopups-clear", ADVENTUREEVENT_POPUP_TYPE.CLEAR_02),
-        Notice("weekendpopups-end", ADVENTUREEVENT_POPUP_TYPE.END),
+        Notice("weekendpopups-end", ADVENTUREEVENT_POPUP_TYPE.END, daysLater: 2),
+        Notice("weekendpopups-end-late", ADVENTUREEVENT_POPUP_TYPE.END),
         GalleryScreen.Popup("weekendpopups-chest", static () => AdventureEventPopup.OpenChest(CustomAdventureManager.Stages[0])),
         WeekendResult("weekendpopups-won", clears: 1, isClear: true, stars: 3),
         WeekendResult("weekendpopups-lost", clears: 6, isClear: false),
@@ -54,6 +55,7 @@ static class EventScreens
         ServerTime.Instance.Set(info.StartIn(2027).AddDays(4).AddHours(12));
         Root.Data.gameData.record.currentLevelIndex = 60;
         Wallet.LoadFromJson($"""["coin", {coins}]""");
+        EventManager.SetLastEventType();
         foreach (var level in info.Levels.levelRecords.Take(cleared)) level.record.isClear = true;
         PurchaseManager.lastPurchase.Value = info.StartIn(2026);
         return info;
@@ -87,8 +89,8 @@ static class EventScreens
 
     static GalleryScreen Notice(string name, EVENT_TYPE type, EVENT_POPUP_TYPE notice) => new(name.ToLowerInvariant(), stage =>
     {
-        var info = Begin(type);
-        Gallery.Popup(stage, () => EventAlarmPopup.Open(notice, info));
+        Begin(type);
+        Gallery.Popup(stage, () => EventAlarmPopup.Open(notice));
     });
 
     /// <summary>For a player who may take part, on a Saturday, with so many levels cleared and all chests before them opened.</summary>
@@ -103,14 +105,8 @@ static class EventScreens
         {
             CustomAdventureManager.OpenChest();
             CustomAdventureManager.Acknowledge();
-            Play(isClear: true);
+            CustomAdventureManager.SetResult(isClear: true);
         }
-    }
-
-    static void Play(bool isClear)
-    {
-        CustomAdventureManager.StartLevel();
-        CustomAdventureManager.SetResult(isClear);
     }
 
     static GalleryScreen Weekend(string name, int clears, double seconds = 0) => new(name, stage =>
@@ -122,16 +118,17 @@ static class EventScreens
         stage.Seconds(1 + seconds);
     });
 
-    static GalleryScreen Notice(string name, ADVENTUREEVENT_POPUP_TYPE type) => new(name, stage =>
+    static GalleryScreen Notice(string name, ADVENTUREEVENT_POPUP_TYPE type, int daysLater = 0) => new(name, stage =>
     {
         BeginWeekend(clears: 0);
+        ServerTime.Instance.Set(saturday.AddDays(daysLater));
         Gallery.Popup(stage, () => AdventureEventPopup.Open(type));
     });
 
     static GalleryScreen WeekendResult(string name, int clears, bool isClear, int stars = 0) => new(name, stage =>
     {
         BeginWeekend(clears);
-        Play(isClear);
+        CustomAdventureManager.SetResult(isClear);
         Gallery.Popup(stage, () => AdventureEventResultPopup.Open(isClear, stars), 5);
     });
 }

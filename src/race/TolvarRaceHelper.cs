@@ -12,7 +12,7 @@ public static class TolvarRaceHelper
     /// <summary>In seconds: a player who taps waits longer than one who has just come into the lobby.</summary>
     const double PatienceOfTap = 10, PatienceInLobby = 5;
 
-    const string Unstable = "Server connection is unstable.\nPlease try again later.";
+    internal const string Unstable = "Server connection is unstable.\nPlease try again later.";
 
     /// <summary>The season in which the player has last tried to join a race.</summary>
     static readonly Kept<int> joinedSeason = new("TolvarRaceSeason");
@@ -213,14 +213,9 @@ public static class TolvarRaceHelper
     /// <summary>Where it ends with the end of the race, the player gets his prize. Null where he leaves before.</summary>
     static async Task<TolvarRaceData?> ShowTrack(TolvarRaceData data)
     {
-        if (data.RankingDocument == null)
-        {
-            MessageBoxAnim.Show(Unstable);
-            return null;
-        }
         if (await TolvarRaceProgressPopup.Open(data) is not { } ended) return null;
-        if (!ended.HasReward) ConfirmAsync(ended.LeaderboardData).Forget();
-        else if (!await TolvarRaceRewardPopup.Open(ended.LeaderboardData)) return null;
+        if (ended.HasReward) return await TolvarRaceRewardPopup.Open(ended) ? ended : null;
+        using (ScreenLock.Lock()) await InTime(ConfirmAsync(ended.LeaderboardData), PatienceInLobby); // another race may follow
         return ended;
     }
 

@@ -1,14 +1,18 @@
 namespace Zephra;
 
-/// <summary>Says something about an event, under a picture. Answers whether the player wants to play.</summary>
-public abstract class EventNoticePopup : BasePopupHandler<bool>
+/// <summary>Says something about an event, under a picture. Answers "play" where the player wants to.</summary>
+public abstract class EventNoticePopup : BasePopupHandler<string>
 {
+    const string Play = "play";
+
     /// <summary>From the card's upper edge to what stands on it, and from the button's to the card's end.</summary>
     const float PictureTop = 58, CountdownTop = 271, TextTop = 292, RoomTop = 386, Below = 172;
 
     protected EventNoticePopup() => Body = Look.Popup(this, _ => Answer());
 
     protected SceneObject Body { get; }
+
+    protected static async Task<bool> IsAccepted<T>(object param) where T : EventNoticePopup, new() => await Open<T>(param) == Play;
 
     /// <summary>
     /// What is still to come has an end, which is counted down to, and a button to play. There's room below the text and below the card.
@@ -27,7 +31,8 @@ public abstract class EventNoticePopup : BasePopupHandler<bool>
         Body.Picture(picture, 120, top + PictureTop, 400, 230);
         Body.Text("", 84, top + (isGoingOn ? TextTop + 18 : TextTop), 472, 74, isGoingOn ? 22 : 24).Say(text);
         if (remaining != null) Body.Countdown(240, top + CountdownTop).CountDown(remaining);
-        Body.MainButton(isGoingOn ? "btnPlay" : "btnOk", button ?? (isGoingOn ? "PLAY" : "OK"), top + buttonTop, _ => Answer(isGoingOn));
+        Body.MainButton(isGoingOn ? "btnPlay" : "btnOk", button ?? (isGoingOn ? "PLAY" : "OK"), top + buttonTop,
+            _ => Answer(isGoingOn ? Play : null));
         return (top + RoomTop, top + buttonTop + Below);
     }
 }

@@ -5,6 +5,8 @@ namespace Zephra;
 /// </summary>
 public abstract class EventPage : PageHandler
 {
+    CancellationTokenSource leaving = new();
+
     protected EventPage() => Page = Canvas.Screen(GetType().Name, 0);
 
     /// <summary>How its levels are played.</summary>
@@ -12,6 +14,9 @@ public abstract class EventPage : PageHandler
 
     protected SceneObject Page { get; }
     protected CoinBar CoinBar { get; private set; } = null!;
+
+    /// <summary>Ends what the page does by itself, so that its next card doesn't come over another page.</summary>
+    protected CancellationToken Leaving => leaving.Token;
 
     /// <summary>The player can't leave while something happens that he's meant to see.</summary>
     protected virtual bool IsBusy => false;
@@ -31,11 +36,16 @@ public abstract class EventPage : PageHandler
     protected override void OnDisabled() => PlayerState.Forgotten -= OnOtherPlayer;
 
     /// <summary>The player has signed in, and goes on with a game of his from elsewhere.</summary>
-    void OnOtherPlayer() => LeaveForLobby().Forget();
+    void OnOtherPlayer()
+    {
+        leaving.Cancel();
+        LeaveForLobby().Forget();
+    }
 
     async Task LeaveForLobby()
     {
         await After.Frame();
+        await After.Until(static () => !PageManager.IsChanging);
         if (!IsDestroyed && PageManager.CurrentPage == this) PageManager.Change(nameof(MainPage));
     }
 
@@ -49,9 +59,12 @@ public abstract class EventPage : PageHandler
 
     public override void OnWillEnter(object? param)
     {
+        leaving = new();
         KzSoundHelper.PlayBGM("event");
         CoinBar.Init();
     }
+
+    public override void OnWillLeave() => leaving.Cancel();
 
     public override void OnEscape()
     {

@@ -1,7 +1,10 @@
 namespace Zephra;
 
-/// <summary>What a service told last, good for a while. One fetch at a time; a new one that was asked for meanwhile follows.</summary>
-public sealed class TimerCache<T>(double seconds, Func<Task<T?>> fetch) where T : class
+/// <summary>
+/// What a service told last, good for a while. One fetch at a time; a new one that was asked for meanwhile follows. Where a fetch brings
+/// nothing, the fallback may know something.
+/// </summary>
+public sealed class TimerCache<T>(double seconds, Func<Task<T?>> fetch, Func<T?>? fallback = null) where T : class
 {
     Task running = Task.CompletedTask;
     double updated;
@@ -12,6 +15,9 @@ public sealed class TimerCache<T>(double seconds, Func<Task<T?>> fetch) where T 
     /// <summary>The last good one.</summary>
     public T? Data { get; private set; }
 
+    /// <summary>No fetch is under way.</summary>
+    public bool IsReady => running.IsCompleted;
+
     public bool IsReservedUpdate { get; private set; }
 
     /// <summary>The next question goes to the service.</summary>
@@ -21,7 +27,7 @@ public sealed class TimerCache<T>(double seconds, Func<Task<T?>> fetch) where T 
 
     public async Task<T?> GetDataAsync()
     {
-        while (!running.IsCompleted) await running;
+        while (!IsReady) await running;
         if (IsWillUpdate) await (running = Update());
         return Data;
     }
@@ -29,7 +35,7 @@ public sealed class TimerCache<T>(double seconds, Func<Task<T?>> fetch) where T 
     async Task Update()
     {
         IsReservedUpdate = false;
-        if (await fetch() is { } data) Set(data);
+        if ((await fetch() ?? fallback?.Invoke()) is { } data) Set(data);
     }
 
     /// <summary>Takes data that another answer has brought along.</summary>

@@ -9,6 +9,13 @@ public abstract class RacePopup<TAnswer> : BasePopupHandler<TAnswer>
     /// <summary>Only the popup's own buttons lead out of it.</summary>
     public override void OnEscape() { }
 
+    /// <summary>Where the services haven't told enough of the race, the player hears of it, and the popup doesn't come.</summary>
+    protected TolvarRaceData Told(TolvarRaceData? data)
+    {
+        if (data == null) MessageBoxAnim.Show(TolvarRaceHelper.Unstable);
+        return Needed<TolvarRaceData>(data);
+    }
+
     protected static void CountDown(Timer timer, DateTime end, Action? ended = null)
     {
         timer.StopTimer();

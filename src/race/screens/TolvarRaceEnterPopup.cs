@@ -27,10 +27,11 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
     public TolvarRaceEnterPopup() => body = Look.Popup(this, _ => OnClickQuit());
 
     /// <summary>Null where he joins none.</summary>
-    public static Task<TolvarRaceData?> Open(TolvarRaceData data) => Open<TolvarRaceEnterPopup>(popup => popup.SetData(data));
+    public static Task<TolvarRaceData?> Open(TolvarRaceData data) => Open<TolvarRaceEnterPopup>(data);
 
-    void SetData(TolvarRaceData data)
+    protected override void Fill(object? param)
     {
+        var data = Told(param as TolvarRaceData);
         int rank = data.HasReward ? data.LeaderboardData.Mine!.Rank : 0;
         if (data.IsJoinAble) ShowOpen(data, rank <= Medal.Count ? rank : 0);
         else ShowClose();

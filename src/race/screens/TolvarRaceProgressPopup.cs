@@ -39,10 +39,11 @@ public sealed class TolvarRaceProgressPopup : RacePopup<TolvarRaceData>
         racers = track.Put(new("racers"), 0, 0, RaceTrack.Width, RaceTrack.Height);
     }
 
-    public static Task<TolvarRaceData?> Open(TolvarRaceData data) => Open<TolvarRaceProgressPopup>(popup => popup.SetData(data));
+    public static Task<TolvarRaceData?> Open(TolvarRaceData data) => Open<TolvarRaceProgressPopup>(data);
 
-    void SetData(TolvarRaceData data)
+    protected override void Fill(object? param)
     {
+        var data = Told(param is TolvarRaceData { RankingDocument: not null, State: not LeaderBoardState.NotJoined } told ? told : null);
         var (season, race) = data;
         int goal = data.Goal;
         CountDown(countdown, race.IsOver ? default : season?.endTime ?? default);

@@ -32,13 +32,13 @@ public sealed class TolvarRaceRewardPopup : RacePopup<bool>
 
     protected override string? EnterSound => null;
 
-    public static Task<bool> Open(LeaderboardData race) => Open<TolvarRaceRewardPopup>(popup => popup.SetData(race));
+    public static Task<bool> Open(TolvarRaceData data) => Open<TolvarRaceRewardPopup>(data);
 
-    void SetData(LeaderboardData data)
+    protected override void Fill(object? param)
     {
-        race = data;
+        race = Needed<TolvarRaceData>(param is TolvarRaceData { HasReward: true } ? param : null).LeaderboardData;
         TolvarRaceHelper.PlayRewardSound();
-        int rank = data.Mine!.Rank, chestRank = Math.Min(rank, Medal.Count);
+        int rank = race.Mine!.Rank, chestRank = Math.Min(rank, Medal.Count);
         var rays = body.Put(new("rays"), 0, 0, 0, 0);
         Celebration.Rays(rays, MiddleX, 640, 1382);
         var celebration = new Celebration(body, MiddleX, 640, 1382, confetti: 50);

@@ -1,18 +1,21 @@
+using System.Numerics;
+
 namespace Zephra;
 
-/// <summary>Spins its object about its upright axis, as a coin does.</summary>
-public sealed class Rotate : Component, IFrame
+/// <summary>Spins its object about its own axes, in degrees a second. Usually that's the upright one, as with a coin.</summary>
+public class Rotate(float xSpeed = 0, float ySpeed = 100, float zSpeed = 0) : Component, IFrame
 {
-    /// <summary>In degrees a second.</summary>
-    const float Speed = 100;
+    Vector2 size, angle;
 
-    float angle, width;
-
-    protected override void OnFirstFrame() => width = Owner.Scale.X;
+    protected override void OnFirstFrame() => size = Owner.Scale;
 
     public void OnFrame()
     {
-        angle = (angle + Speed * Clock.GameDelta) % 360;
-        Owner.Scale = Owner.Scale with { X = width * MathF.Cos(angle * MathF.PI / 180) };
+        Owner.Rotation = (Owner.Rotation + zSpeed * Clock.GameDelta) % 360;
+        angle += new Vector2(xSpeed, ySpeed) * Clock.GameDelta;
+        if (xSpeed != 0) Owner.Scale = Owner.Scale with { Y = size.Y * Narrowed(angle.X) };
+        if (ySpeed != 0) Owner.Scale = Owner.Scale with { X = size.X * Narrowed(angle.Y) };
     }
+
+    static float Narrowed(float degrees) => MathF.Cos(degrees % 360 * MathF.PI / 180);
 }

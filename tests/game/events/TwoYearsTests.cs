@@ -102,7 +102,6 @@ public class TwoYearsTests
         CustomAdventureManager.EnterEvent();
         for (int i = 0; i < WeekendLevelsAVisit; i++)
         {
-            CustomAdventureManager.StartLevel();
             CustomAdventureManager.SetResult(true);
             if (CustomAdventureManager.OpenChest()) chests++;
         }

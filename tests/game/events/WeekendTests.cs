@@ -19,11 +19,7 @@ public class WeekendTests
 
     static void Clear(int levels)
     {
-        for (int i = 0; i < levels; i++)
-        {
-            CustomAdventureManager.StartLevel();
-            CustomAdventureManager.SetResult(true);
-        }
+        for (int i = 0; i < levels; i++) CustomAdventureManager.SetResult(true);
     }
 
     void EnterLevel()
@@ -91,6 +87,21 @@ public class WeekendTests
         flow.Await(nameof(WeekendSalePopup));
         flow.Stage.Seconds(5);
         Assert.Equal(nameof(WeekendSalePopup), GameFlow.Popup);
+    }
+
+    /// <summary>The cub walks on, but the next level isn't offered there.</summary>
+    [Fact]
+    public void WhoIsSignedInMeanwhileFindsNothingOfTheBoardInTheLobby()
+    {
+        PageManager.Change(nameof(AdventureEventPage));
+        flow.Stage.Until(() => GameFlow.Page == nameof(AdventureEventPage) && !PageManager.IsChanging);
+        PlayerState.Forget();
+        for (int i = 0; i < 50; i++)
+        {
+            flow.Stage.Seconds(0.1);
+            Assert.NotEqual(nameof(ReadyPopup), GameFlow.Popup);
+        }
+        Assert.Equal(nameof(MainPage), GameFlow.Page);
     }
 
     public enum Moment { Playing, Lost, LostForGood, Won, Cleared }

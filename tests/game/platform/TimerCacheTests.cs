@@ -16,4 +16,18 @@ public class TimerCacheTests
         Assert.Equal("race", stage.Until(first));
         Assert.Equal("race", stage.Until(second));
     }
+
+    [Fact]
+    public void Where_the_service_is_silent_the_fallback_answers()
+    {
+        var stage = new Stage();
+        string? told = null, known = "known";
+        var cache = new TimerCache<string>(0, () => Task.FromResult(told), () => known);
+        Assert.Equal("known", stage.Until(cache.GetDataAsync()));
+        known = null;
+        stage.Seconds(1);
+        Assert.Equal("known", stage.Until(cache.GetDataAsync()));
+        told = "told";
+        Assert.Equal("told", stage.Until(cache.GetDataAsync()));
+    }
 }

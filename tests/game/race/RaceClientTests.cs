@@ -9,7 +9,7 @@ public sealed class RaceClientTests : IDisposable
 
     readonly Stage stage;
     string prize = """{"result":"success","reason":"","reward":{"coin":300}}""";
-    bool isSilent, isOver, hasSeason = true;
+    bool isSilent, isOver, hasSeason = true, isJoinable = true;
     int score = 3;
 
     public RaceClientTests()
@@ -38,13 +38,14 @@ public sealed class RaceClientTests : IDisposable
                 new TolvarHelper.Race(new("elsewhere", "another-race-7"), false, null, new() { ["Me|1"] = Racer("me", 2) }, null),
             Call<TolvarHelper.Race> => new TolvarHelper.Race(group, isOver, null, racers, null),
             JsonCall<TolvarHelper.Prize> asked => asked.Read(default, prize),
+            TolvarHelper.ConfirmEnd => isJoinable = true,
             Call<object> => new object(),
             _ => null,
         };
     }
 
-    static RankingDocument Season() =>
-        new("zephra-race1-7", 7, "race", Clock.UtcNow.AddDays(1), Clock.UtcNow.AddDays(1), true, [50, 150, 400],
+    RankingDocument Season() =>
+        new("zephra-race1-7", 7, "race", Clock.UtcNow.AddDays(1), Clock.UtcNow.AddDays(1), isJoinable, [50, 150, 400],
         new() { ["3"] = new() { ["thunder"] = 1 } }, new() { ["goal"] = Goal, ["minimumLevelToClaimReward"] = new JObject { ["1"] = 10 } });
 
     static TolvarHelper.Racer Racer(string id, int score) =>
@@ -173,6 +174,20 @@ public sealed class RaceClientTests : IDisposable
         PlayerState.Forget();
         Assert.Equal(12, new Kept<TolvarMyData>("TolvarMyDataStorage_another-race", new()).Value.score);
         Assert.Null(TolvarHelper.GetTolvarUser("no-race"));
+    }
+
+    /// <summary>Until he has seen the end of his race, the service tells him of its season, which is over.</summary>
+    [Fact]
+    public void WhoseRaceWasInTheLastSeasonIsInvitedToTheNextOne()
+    {
+        (isOver, isJoinable, prize) = (true, false, """{"result":"success","reason":"not ranked","reward":{}}""");
+        TolvarRaceHelper.ShowAsync(Look()).Forget();
+        stage.Until(() =>
+        {
+            TolvarRaceHelper.GetRankingDocumentAsync().Forget(); // as the lobby's icon does
+            return PopupManager.CurrentPopup is TolvarRaceEnterPopup && !PopupManager.IsChanging;
+        });
+        Assert.NotNull(World.Find("btnStart"));
     }
 
     [Fact]

@@ -32,6 +32,17 @@ public class EffectTests
     }
 
     [Fact]
+    public void AThingSpinsAboutEachAxisAtItsOwnSpeed()
+    {
+        o.Add(new TolvarRaceRotate(60, 180, 30));
+        o.SetParent(null);
+        stage.Frames();
+        o.Rotation = 0;
+        stage.Seconds(1);
+        Assert.Equal((1, -2, 30), (MathF.Round(o.Scale.Y, 1), MathF.Round(o.Scale.X, 1), MathF.Round(o.Rotation)));
+    }
+
+    [Fact]
     public void AButtonSpringsUnderTheFinger()
     {
         var tweener = new ButtonTweener { tweenDuration = 1 };

@@ -4,8 +4,8 @@ namespace Zephra.Game.Tests;
 
 public class NamedPopupTests : UiWorld
 {
-    /// <summary>What is handed over, and a text that then can be read.</summary>
-    sealed record Row(string Name, Func<object?> Param, string Text);
+    /// <summary>What is handed over, a text that then can be read, and the button that leads out where Escape doesn't.</summary>
+    sealed record Row(string Name, Func<object?> Param, string Text, string? Button = null);
 
     static readonly Row[] ui =
     [
@@ -55,7 +55,33 @@ public class NamedPopupTests : UiWorld
 
     static readonly Row[] events =
     [
+        new("EventOfferPopup", () => In(EVENT_TYPE.SUMMER, How.EVENT_EXPOSURE), "ONE TIME ONLY!"),
+        new("EventAlarmPopup", () => In(EVENT_TYPE.SUMMER, EVENT_POPUP_TYPE.PLAY), "SUMMER CHALLENGE"),
+        new("EventResultPopup", () => In(EVENT_TYPE.SUMMER, new object[] { 2, true, 7, false, EVENT_TYPE.SUMMER }), "EVENT LEVEL - 7"),
+        new("EventRewardPopup", () => new object[] { EVENT_TYPE.SUMMER, 1 }, "150", "btnClaim"),
+        new("AdventureEventPopup", () => ADVENTUREEVENT_POPUP_TYPE.CLEAR_02, "WELL DONE!"),
+        new("AdventureEventResultPopup", () =>
+        {
+            CustomAdventureManager.EnterEvent();
+            CustomAdventureManager.SetResult(true);
+            return new object[] { true, 3 };
+        }, "EVENT LEVEL - 1"),
+        new("MissionPopup", () => 60, "DAILY MISSION"),
+        new("MissionTutorialPopup", () => null, "DAILY MISSION", "btnOK"),
+        new("Daily7RewardPopup", () => null, "Today"),
+        new("StarQuestPopup", () => null, "STAR QUEST"),
+        new("StarQuestRewardPopup", () => new object[] { "Paper ball", 10, "obj_ball" }, "Paper ball Unlocked!"),
+        new("StarQuestTutorialPopup", () => null, "00/"),
+        new("BallInfoPopup", () => new object[] { BallSkins.Plain, new List<StarQuestInfo> { BallSkins.Plain } }, "ball"),
+        new("WelcomebackPopup", () => null, "We missed you!"),
+        new("SurveyPopup", () => null, "SURVEY"),
     ];
+
+    static object In(EVENT_TYPE type, object param)
+    {
+        ServerTime.Instance.Set(EventManager.GetEvent(type)!.StartIn(2027).AddDays(4));
+        return param;
+    }
 
     static readonly Row[] raceAndTeams =
     [
@@ -64,6 +90,9 @@ public class NamedPopupTests : UiWorld
         new("TeamInfoPopup", () => new TeamInfoPopup.Param(new("7", "Night Owls"), "ByTeams"), "Night Owls"),
         new("TeamJoinTutorialPopup", () => null, "Join a team"),
         new("TeamTabTutorialPopup", () => null, "Teams are open!"),
+        new("TolvarRaceEnterPopup", () => Race(), "START", "btnClose"),
+        new("TolvarRaceProgressPopup", () => Race(12), "Yui", "btnClose"),
+        new("TolvarRaceRewardPopup", () => Race(15, isOver: true), "You finished 1st!", "curtain"),
     ];
 
     static object WonStars(PiggyBankCollectPlace place)
@@ -71,6 +100,15 @@ public class NamedPopupTests : UiWorld
         Root.Data.gameData.record.currentLevelIndex = 20;
         PiggyBankManager.CollectStars(3, place);
         return place;
+    }
+
+    static TolvarRaceData Race(int score = 0, bool isOver = false)
+    {
+        KaironHelper.Pretend("me");
+        var tomorrow = ServerTimeManager.UtcNow.AddDays(1);
+        return new(new("zephra-race1-18", 18, "race", tomorrow, tomorrow, true, [], [], null),
+            score == 0 ? LeaderboardData.None
+                : new("race", isOver, [new("me", "Yui", score, 1, 1)], new Dictionary<string, int> { ["coin"] = 300 }));
     }
 
     static readonly Dictionary<string, Row> rows =
@@ -90,6 +128,11 @@ public class NamedPopupTests : UiWorld
         Assert.False(closed.IsCompleted, "it was refused");
         var texts = World.All<Label>().Select(label => label.Text).ToList();
         Assert.True(texts.Exists(text => text.Contains(row.Text)), $"\"{row.Text}\" isn't among \"{string.Join("\", \"", texts)}\"");
+        if (row.Button is { } button)
+        {
+            stage.Until(() => World.Find(button)?.IsLive == true);
+            stage.Tap(button);
+        }
         stage.Until(() =>
         {
             if (!closed.IsCompleted) stage.Press(Key.Escape);

@@ -173,11 +173,7 @@ public sealed class Life : IDisposable
         if (CustomAdventureManager.IsShow())
         {
             CustomAdventureManager.EnterEvent();
-            for (int i = 0; i < 3 && !CustomAdventureManager.IsClearStage; i++)
-            {
-                CustomAdventureManager.StartLevel();
-                CustomAdventureManager.SetResult(true);
-            }
+            for (int i = 0; i < 3 && !CustomAdventureManager.IsClearStage; i++) CustomAdventureManager.SetResult(true);
             if (dice.Next(2) == 0) CustomAdventureManager.OpenChest();
         }
         if (EventManager.IsActivated())

@@ -153,11 +153,7 @@ public sealed class NewsSoak(int seed, int days)
         if (CustomAdventureManager.IsShow())
         {
             CustomAdventureManager.EnterEvent();
-            for (int i = dice.Next(4); i > 0 && !CustomAdventureManager.IsClearStage; i--)
-            {
-                CustomAdventureManager.StartLevel();
-                CustomAdventureManager.SetResult(true);
-            }
+            for (int i = dice.Next(4); i > 0 && !CustomAdventureManager.IsClearStage; i--) CustomAdventureManager.SetResult(true);
         }
         if (EventManager.IsActivated())
         {

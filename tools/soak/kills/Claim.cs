@@ -52,7 +52,7 @@ sealed record Claim(string Name, Func<KilledPlayer, (string Id, int Count)[]> Of
             return [.. race!.LeaderboardData.Reward.Select(goods => (goods.Key, goods.Value))];
         }, static () => TolvarRaceHelper.Data is { HasReward: true }, static player =>
         {
-            TolvarRaceRewardPopup.Open(TolvarRaceHelper.Data!.LeaderboardData).Forget();
+            TolvarRaceRewardPopup.Open(TolvarRaceHelper.Data!).Forget();
             player.Stage.Seconds(3);
         }, static player => Gallery.LeaveCard(player.Stage)),
 
@@ -96,11 +96,7 @@ sealed record Claim(string Name, Func<KilledPlayer, (string Id, int Count)[]> Of
         {
             CustomAdventureManager.Instance.CheckDate();
             CustomAdventureManager.EnterEvent();
-            while (!CustomAdventureManager.IsClearStage)
-            {
-                CustomAdventureManager.StartLevel();
-                CustomAdventureManager.SetResult(true);
-            }
+            while (!CustomAdventureManager.IsClearStage) CustomAdventureManager.SetResult(true);
             return [.. CustomAdventureManager.Stages[0].rewards.Select(reward => (reward.itemId, reward.count))];
         }, static () => CustomAdventureManager.IsClearStage, static _ => { }, static _ => CustomAdventureManager.OpenChest()),
 

@@ -49,7 +49,11 @@ public sealed class AdventureEventPage : EventPage
         StartEvent().Forget();
     }
 
-    public override void OnWillLeave() => timer.StopTimer();
+    public override void OnWillLeave()
+    {
+        base.OnWillLeave();
+        timer.StopTimer();
+    }
 
     /// <summary>
     /// The board as the player knows it, and then what has changed. Should he leave meanwhile, he finds it changed. Where it has brought
@@ -70,15 +74,15 @@ public sealed class AdventureEventPage : EventPage
 
         isAnimation = true;
         bool isOn = isNew || isClear || isReset || CustomAdventureManager.IsClearStage;
-        if (isOn) await After.Seconds(0.5);
-        if (isNew) await CurrStage.Opening();
-        else if (isClear) await CurrStage.LevelClear(CustomAdventureManager.ClearCount);
+        if (isOn) await After.Seconds(0.5, Leaving);
+        if (isNew) await CurrStage.Opening().WaitAsync(Leaving);
+        else if (isClear) await CurrStage.LevelClear(CustomAdventureManager.ClearCount).WaitAsync(Leaving);
         else if (isReset) await ResetStage();
         if (CustomAdventureManager.IsClearStage)
         {
-            await CurrStage.ClearStage();
+            await CurrStage.ClearStage().WaitAsync(Leaving);
             head.Active = false;
-            await reward.Open(CustomAdventureManager.RewardDatas);
+            await reward.Open(CustomAdventureManager.RewardDatas).WaitAsync(Leaving);
         }
         isAnimation = false;
         if (PopupManager.CurrentPopup == null && (isNew || isClear && !CustomAdventureManager.IsClearStage)) Play();
@@ -86,10 +90,10 @@ public sealed class AdventureEventPage : EventPage
 
     async Task ResetStage()
     {
-        await CurrStage.ResetStage();
+        await CurrStage.ResetStage().WaitAsync(Leaving);
         if (++failCount % LossesToNextSale != LossesToSale || !WeekendSaleManager.CanShow()) return;
-        await After.Seconds(0.2);
-        await WeekendSalePopup.Open();
+        await After.Seconds(0.2, Leaving);
+        await WeekendSalePopup.Open().WaitAsync(Leaving);
         CoinBar.Init();
     }
 
@@ -107,8 +111,8 @@ public sealed class AdventureEventPage : EventPage
         else if (!CustomAdventureManager.IsShow()) Quit();
         else
         {
-            await stage.NextStage();
-            await AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.CLEAR_01);
+            await stage.NextStage().WaitAsync(Leaving);
+            await AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.CLEAR_01).WaitAsync(Leaving);
             await StartEvent();
         }
     }

@@ -1,26 +1,29 @@
 namespace Zephra;
 
-public enum ADVENTUREEVENT_POPUP_TYPE { START, CLEAR_01, CLEAR_02, END }
+public enum ADVENTUREEVENT_POPUP_TYPE { NONE = -1, START, CLEAR_01, CLEAR_02, END }
 
 /// <summary>What there is to say about the weekend adventure.</summary>
 public sealed class AdventureEventPopup : EventNoticePopup
 {
     const float RowHeight = 90, RowInterval = 98;
 
-    /// <summary>Says when the player sees it.</summary>
-    public static Task<bool> Open(ADVENTUREEVENT_POPUP_TYPE type, Action? shown = null) => Open<AdventureEventPopup>(popup =>
-    {
-        popup.SetPopup(type);
-        shown?.Invoke();
-    });
+    public static Task<bool> Open(ADVENTUREEVENT_POPUP_TYPE type) => IsAccepted<AdventureEventPopup>(type);
 
     /// <summary>What was in a chest that the player had reached and left closed.</summary>
-    public static Task OpenChest(StageData stage) => Open<AdventureEventPopup>(popup =>
+    public static Task OpenChest(StageData stage) => Open<AdventureEventPopup>(stage);
+
+    protected override void Fill(object? param)
     {
-        var (y, _) = popup.Show("YOUR CHEST!", Tone.Gold, "img_adventure_stage",
-            "You won it, but never opened it.\nHere’s what was inside!", isWon: true, room: RowInterval);
-        popup.ShowStage(stage, y);
-    });
+        if (param is StageData chest) ShowChest(chest);
+        else SetPopup(Needed<ADVENTUREEVENT_POPUP_TYPE>(param));
+    }
+
+    void ShowChest(StageData stage)
+    {
+        var (y, _) = Show("YOUR CHEST!", Tone.Gold, "img_adventure_stage", "You won it, but never opened it.\nHere’s what was inside!",
+            isWon: true, room: RowInterval);
+        ShowStage(stage, y);
+    }
 
     void SetPopup(ADVENTUREEVENT_POPUP_TYPE type)
     {
@@ -38,8 +41,11 @@ public sealed class AdventureEventPopup : EventNoticePopup
                 Show("WELL DONE!", Tone.Gold, "img_adventure_clear", "Both chests are yours.\nSee you next weekend!", isWon: true);
                 break;
             case ADVENTUREEVENT_POPUP_TYPE.END:
-                Show("WEEKEND ADVENTURE", Tone.Azure, "img_adventure_end", "This adventure is over.\nA new one starts on Saturday!");
+                Show("WEEKEND ADVENTURE", Tone.Azure, "img_adventure_end", CustomAdventureManager.IsShow()
+                    ? "The last adventure is over.\nA new one has begun!" : "This adventure is over.\nA new one starts on Saturday!");
                 break;
+            default:
+                throw new ArgumentOutOfRangeException(nameof(type), type, null);
         }
     }
 

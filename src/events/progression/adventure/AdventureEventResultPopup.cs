@@ -31,7 +31,13 @@ public sealed class AdventureEventResultPopup : EventEndPopup
 
     /// <summary>After the level was recorded.</summary>
     public static Task<string?> Open(bool isClear, int starCount) =>
-        Open<AdventureEventResultPopup>(popup => popup.SetResult(isClear, starCount).Forget());
+        Open<AdventureEventResultPopup>(new object[] { isClear, starCount });
+
+    protected override void Fill(object? param)
+    {
+        var result = Needed<object[]>(param);
+        SetResult((bool)result[0], (int)result[1]).Forget();
+    }
 
     async Task SetResult(bool isClear, int starCount)
     {

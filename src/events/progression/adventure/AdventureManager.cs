@@ -10,9 +10,6 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
     /// <summary>How much of the player's progress the board has shown. When he comes, that's all that there was before.</summary>
     static readonly PerPlayer<(int Stage, int Clears)> shown = new(static () => (StageIndex, ClearCount));
 
-    /// <summary>A level is being played whose result isn't known yet.</summary>
-    static readonly PerPlayer<bool> isPlaying = new();
-
     // ---- What each adventure says ----
 
     protected abstract IReadOnlyList<StageData> StageTable { get; }
@@ -93,13 +90,9 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
         if (!IsPlayed) Stand(0, 0);
     }
 
-    public static void StartLevel() => isPlaying.Value = true;
-
     /// <summary>Once for each time that a level is played.</summary>
     public static void SetResult(bool isClear)
     {
-        if (!isPlaying.Value) return;
-        isPlaying.Value = false;
         UpdateClearCount();
         Stand(StageIndex, isClear ? ClearCount + 1 : 0);
     }

@@ -126,8 +126,11 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
     public static bool IsShowEndPopup() =>
         LastWeekend is > 0 and var last && stage.In(last).Value < stages.Length && !isEndTold.In(last).Value;
 
-    public static Task TellEnd() =>
-        AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.END, static () => isEndTold.In(LastWeekend).Value = true);
+    public static Task TellEnd()
+    {
+        isEndTold.In(LastWeekend).Value = true;
+        return AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.END);
+    }
 
     /// <summary>Once a day, until the player has entered it.</summary>
     public static bool CanShowStartPopup() => IsShow() && !IsPlayed && !HasShownStartPopupDToday();
@@ -138,7 +141,8 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
     /// <summary>True where the player is on his way to it.</summary>
     public static async Task<bool> Invite()
     {
-        bool isAccepted = await AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.START, SetShownStartPopup);
+        SetShownStartPopup();
+        bool isAccepted = await AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.START);
         if (!isAccepted || !IsShow()) return false; // it may have been open until Monday
         PageManager.Change(nameof(AdventureEventPage));
         return true;

@@ -3,6 +3,9 @@ namespace Zephra;
 /// <summary>Stages of the weekend adventure, with levels out of the main pack. A lost level leads back to the stage's first one.</summary>
 public sealed class WeekendMode() : GameMode("WEEKEND")
 {
+    /// <summary>The player is in a level whose result isn't known yet.</summary>
+    static readonly PerPlayer<bool> isPlaying = new();
+
     public override bool IsOn => CustomAdventureManager.IsShow();
     public override bool IsNarrownessLogged => false;
     public override float LifeFactor => 1.05f;
@@ -19,9 +22,16 @@ public sealed class WeekendMode() : GameMode("WEEKEND")
     public override string GetQuitQuestion(bool isRestart) =>
         "Are you sure you want to\ngive up this round?\n<color=red>You will go back to level1!</color>";
 
-    public override void OnStarted() => CustomAdventureManager.StartLevel();
-    public override void OnGivenUp() => CustomAdventureManager.SetResult(false);
-    public override void RecordClear(GameResult result) => CustomAdventureManager.SetResult(true);
+    public override void OnStarted() => isPlaying.Value = true;
+    public override void OnGivenUp() => SetResult(false);
+    public override void RecordClear(GameResult result) => SetResult(true);
+
+    static void SetResult(bool isClear)
+    {
+        if (!isPlaying.Value) return;
+        isPlaying.Value = false;
+        CustomAdventureManager.SetResult(isClear);
+    }
 
     public override Task<string?> ShowResult(GameResult result) => AdventureEventResultPopup.Open(result.IsClear, result.StarCount);
 

@@ -5,7 +5,7 @@ namespace Zephra;
 /// <summary>One ball up close: how it flies, what it costs, and a try for a video.</summary>
 public sealed class BallInfoPopup : BasePopupHandler
 {
-    const string TrialBall = "Smile ball";
+    const string Trial = "trial_19", TrialBall = "Smile ball";
     const int Sizes = 3;
 
     /// <summary>The level, from 0, at whose first start a ball is lent.</summary>
@@ -62,31 +62,38 @@ public sealed class BallInfoPopup : BasePopupHandler
     }
 
     /// <summary>Shows one ball of the collection, between its neighbours.</summary>
-    public static Task Open(StarQuestInfo ball, IReadOnlyList<StarQuestInfo> all) => Open<BallInfoPopup>(popup =>
-    {
-        (popup.currentQuest, popup.questOrderList, popup.isTrial) = (ball, all, false);
-        popup.Enter();
-    });
+    public static Task Open(StarQuestInfo ball, IReadOnlyList<StarQuestInfo> all) =>
+        Open<BallInfoPopup>(new object[] { ball, all });
 
     /// <summary>Once, for a player who hasn't got all balls that rubies buy.</summary>
     public static bool IsTrialDue(LevelData level) =>
         level.index == TrialLevel && !hadTrial.Value && !Root.Data.starQuest.HasAllRubyBall();
 
     /// <summary>A ball to try, before a level.</summary>
-    public static Task OpenTrial() => Open<BallInfoPopup>(popup =>
-    {
-        var quests = Root.Data.starQuest;
-        var smile = quests.FindBallByName(TrialBall)!;
-        popup.currentQuest = smile.record.isGet ? quests.quests.Find(ball => ball.cost > 0 && !ball.record.isGet) ?? smile : smile;
-        popup.isTrial = hadTrial.Value = true;
-        popup.Enter();
-    });
+    public static Task OpenTrial() => Open<BallInfoPopup>(Trial);
 
-    void Enter()
+    protected override void Fill(object? param)
     {
+        isTrial = param is Trial;
+        if (isTrial)
+        {
+            hadTrial.Value = true;
+            currentQuest = ChooseTrial(Root.Data.starQuest);
+        }
+        else
+        {
+            var place = Needed<IReadOnlyList<object>>(param);
+            (currentQuest, questOrderList) = ((StarQuestInfo)place[0], (IReadOnlyList<StarQuestInfo>)place[1]);
+        }
         textStar.SetNumber(Director.totalStarCount);
         if (AdManager.IsPossibleToShowVideo()) offer.Expose("ball", nameof(COFFREY_WHERE.iap_ballinfo), how: How.ICON_TOUCH);
         ShowBall();
+    }
+
+    static StarQuestInfo ChooseTrial(StarQuestData quests)
+    {
+        var smile = quests.FindBallByName(TrialBall)!;
+        return smile.record.isGet ? quests.quests.Find(ball => ball.cost > 0 && !ball.record.isGet) ?? smile : smile;
     }
 
     void ShowBall()

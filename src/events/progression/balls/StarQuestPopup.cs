@@ -34,7 +34,7 @@ public sealed class StarQuestPopup : BasePopupHandler
     }
 
     /// <summary>The ball of that key is fetched at once.</summary>
-    public static Task Open(string? key = null) => Open<StarQuestPopup>(popup => popup.Fill(key));
+    public static Task Open(string? key = null) => Open<StarQuestPopup>(key);
 
     /// <summary>A ball is earned and can be fetched.</summary>
     public static bool HasClearStarQuest() => BallSkins.HasClaimable;
@@ -42,7 +42,7 @@ public sealed class StarQuestPopup : BasePopupHandler
     /// <summary>Who has bought all balls has got them.</summary>
     public static bool HasAllBallChecked { get => BallSkins.hasAllOfPurchase.Value; set => BallSkins.hasAllOfPurchase.Value = value; }
 
-    void Fill(string? key)
+    protected override void Fill(object? param)
     {
         BallSkins.CheckAll();
         textStar.SetNumber(Director.totalStarCount);
@@ -59,7 +59,7 @@ public sealed class StarQuestPopup : BasePopupHandler
         cells.Height = 40 + (ballWidgets.Count + Columns - 1) / Columns * BallWidget.Height;
         Refresh();
         scroll.Rate = new(0, 1);
-        if (ballWidgets.Find(widget => key != null && widget.Info.key == key) is { } earned) ClaimWhenThere(earned).Forget();
+        if (ballWidgets.Find(widget => param is string key && widget.Info.key == key) is { } earned) ClaimWhenThere(earned).Forget();
     }
 
     void Refresh()

@@ -1,8 +1,10 @@
 namespace Zephra;
 
-/// <summary>A new ball. True where the player wants to play with it at once.</summary>
-public sealed class StarQuestRewardPopup : BasePopupHandler<bool>
+/// <summary>A new ball. Answers "use" where the player wants to play with it at once, else "skip".</summary>
+public sealed class StarQuestRewardPopup : BasePopupHandler<string>
 {
+    const string Use = "use", Skip = "skip";
+
     readonly Celebration celebration;
     readonly Picture imgBall;
     readonly Label textBallName;
@@ -19,16 +21,23 @@ public sealed class StarQuestRewardPopup : BasePopupHandler<bool>
         body.Picture("img_cloud", 225, 365, 194, 97);
         body.Card(446, 414, "NEW BALL!", tone: Tone.Gold);
         textBallName = body.Text("", 90, 534, 460, 52, 33);
-        body.MainButton("btnUse", "USE", 602, _ => Answer(true));
+        body.MainButton("btnUse", "USE", 602, _ => Answer(Use));
         body.Button("btnSkip", "SKIP", 212, 738, 216, 72, 26, Tone.Dusk, _ => Answer());
     }
 
     protected override string EnterSound => "questball";
 
-    public static Task<bool> Open(StarQuestInfo ball) => Open<StarQuestRewardPopup>(popup =>
+    /// <summary>Whether the player wants to play with it.</summary>
+    public static async Task<bool> Open(StarQuestInfo ball) =>
+        await Open<StarQuestRewardPopup>(new object[] { ball.ballName, ball.starCount, ball.spriteName }) == Use;
+
+    protected override void Fill(object? param)
     {
-        popup.textBallName.Say(new("{0} Unlocked!", new Phrase(ball.ballName)));
-        popup.imgBall.Name = ball.Picture;
-        popup.celebration.Show(true);
-    });
+        var ball = Needed<IReadOnlyList<object>>(param);
+        textBallName.Say(new("{0} Unlocked!", new Phrase((string)ball[0])));
+        imgBall.Name = new StarQuestInfo { spriteName = (string)ball[2] }.Picture;
+        celebration.Show(true);
+    }
+
+    protected override void ClosePopup(string? answer = null) => base.ClosePopup(answer ?? Skip);
 }

@@ -21,9 +21,11 @@ public sealed class StarQuestTutorialPopup : BasePopupHandler
 
     public static bool IsDue => !wasShown.Value && StarQuestPopup.HasClearStarQuest();
 
-    public static Task Open() => Open<StarQuestTutorialPopup>(popup =>
+    public static Task Open() => Open<StarQuestTutorialPopup>();
+
+    protected override void Fill(object? param)
     {
         wasShown.Value = true;
-        popup.textStarCount.Text = BallSkins.StarGoal;
-    });
+        textStarCount.Text = BallSkins.StarGoal;
+    }
 }

@@ -22,9 +22,9 @@ public sealed class WelcomebackPopup : BasePopupHandler
 
     protected override bool IsDestroyAfterClose => true;
 
-    public static Task Open() => Open<WelcomebackPopup>(popup => popup.Greet());
+    public static Task Open() => Open<WelcomebackPopup>();
 
-    void Greet()
+    protected override void Fill(object? param)
     {
         WelcomeBackManager.SetReward();
         WelcomeBackManager.GetReward();

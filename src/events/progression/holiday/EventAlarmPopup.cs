@@ -1,25 +1,34 @@
 namespace Zephra;
 
-public enum EVENT_POPUP_TYPE { PLAY, CLEAR, END }
+public enum EVENT_POPUP_TYPE { NONE = -1, PLAY, CLEAR, END }
 
 /// <summary>Tells that a yearly event has begun, that the player has cleared all its levels, or that it's over.</summary>
 public sealed class EventAlarmPopup : EventNoticePopup
 {
     const float OfferGap = 28, PrizesGap = 16;
 
+    EVENT_POPUP_TYPE popupType = EVENT_POPUP_TYPE.NONE;
     EventOfferWidget? offer;
 
-    /// <summary>Says when the player sees it.</summary>
-    public static Task<bool> Open(EVENT_POPUP_TYPE type, EventInfo info, Action? shown = null) => Open<EventAlarmPopup>(popup =>
-    {
-        popup.SetPopup(type, info);
-        shown?.Invoke();
-    });
+    /// <summary>A beginning is that of the event that runs now, all else is about the one that the player has met last.</summary>
+    public static Task<bool> Open(EVENT_POPUP_TYPE type) => IsAccepted<EventAlarmPopup>(type);
 
-    void SetPopup(EVENT_POPUP_TYPE type, EventInfo info)
+    /// <summary>Where nothing is handed over, it says the same as the last time.</summary>
+    protected override void Fill(object? param)
+    {
+        if (param is EVENT_POPUP_TYPE type) popupType = type;
+        SetPopup(Needed<EventInfo>(popupType switch
+        {
+            EVENT_POPUP_TYPE.NONE => null,
+            EVENT_POPUP_TYPE.PLAY => EventManager.Running,
+            _ => EventManager.GetEvent(EventManager.GetLastEventType()),
+        }));
+    }
+
+    void SetPopup(EventInfo info)
     {
         string picture = EventManager.GetEventPopupIconName(info.Type);
-        switch (type)
+        switch (popupType)
         {
             case EVENT_POPUP_TYPE.PLAY:
                 float room = EventManager.CanShowEventOffer() ? OfferGap + EventOfferWidget.Height : 0;

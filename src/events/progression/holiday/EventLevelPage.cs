@@ -72,6 +72,7 @@ public sealed class EventLevelPage : EventPage
 
     public override void OnWillLeave()
     {
+        base.OnWillLeave();
         timer.StopTimer();
         inside.Hide();
         eventOfferWidget.Release();

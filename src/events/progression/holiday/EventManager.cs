@@ -104,16 +104,24 @@ public static partial class EventManager
     public static async Task<bool> ProcessEventLevelAndCheckLeavePage()
     {
         foreach (var (info, rewardIndex) in WaitingRewards.ToArray()) await EventRewardPopup.Open(info, rewardIndex);
-        if (EndedEvent is { } ended) await EventAlarmPopup.Open(EVENT_POPUP_TYPE.END, ended, ShowEventEndPopup);
+        if (IsShowEventEndPopup()) await TellEnd();
         Update();
         return CanShowAlarmPopup() && await Invite();
+    }
+
+    static async Task TellEnd()
+    {
+        int player = PlayerState.Version;
+        await EventAlarmPopup.Open(EVENT_POPUP_TYPE.END);
+        if (player == PlayerState.Version) ShowEventEndPopup();
     }
 
     /// <summary>Called by the lobby, and where the player taps the event's icon. True where he's on his way to it.</summary>
     public static async Task<bool> Invite()
     {
         var invited = Running!;
-        bool isAccepted = await EventAlarmPopup.Open(EVENT_POPUP_TYPE.PLAY, invited, ShowAlarm);
+        ShowAlarm();
+        bool isAccepted = await EventAlarmPopup.Open(EVENT_POPUP_TYPE.PLAY);
         if (!isAccepted || Running != invited) return false; // it may have been open all night
         PageManager.Change(nameof(EventLevelPage));
         return true;

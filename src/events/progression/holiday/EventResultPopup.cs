@@ -50,7 +50,14 @@ public sealed class EventResultPopup : EventEndPopup
 
     /// <summary>After a clear was recorded.</summary>
     public static Task<string?> Open(EventInfo info, LevelEnd level) =>
-        Open<EventResultPopup>(popup => popup.ShowResult(info, level).Forget());
+        Open<EventResultPopup>(new object[] { level.StarCount, level.IsClear, level.Number, level.IsAlreadyClear, info.Type });
+
+    protected override void Fill(object? param)
+    {
+        var end = Needed<object[]>(param);
+        var info = Needed<EventInfo>(EventManager.GetEventByType((EVENT_TYPE)end[4]));
+        ShowResult(info, new((int)end[2] - 1, (bool)end[1], (int)end[0], (bool)end[3])).Forget();
+    }
 
     async Task ShowResult(EventInfo info, LevelEnd level)
     {
@@ -102,8 +109,13 @@ public sealed class EventResultPopup : EventEndPopup
         await EventRewardPopup.Open(info, index);
         coinBar.Init();
         if (!EventManager.IsCompleteEventLevels(info.Type)) return false;
-        await EventAlarmPopup.Open(EVENT_POPUP_TYPE.CLEAR, info);
+        await EventAlarmPopup.Open(EVENT_POPUP_TYPE.CLEAR);
         return true;
+    }
+
+    public override void OnEscape()
+    {
+        if (CanPress) ClosePopup(WayOn.Close);
     }
 
     protected override void ClosePopup(string? answer = null) => base.ClosePopup(answer ?? WayOn.SeasonEvent);

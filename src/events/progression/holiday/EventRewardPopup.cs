@@ -24,6 +24,7 @@ public sealed class EventRewardPopup : BasePopupHandler
     EventInfo info = null!;
     StarQuestInfo? ball;
     int rewardIndex;
+    RewardInfo[] rewards = [];
 
     public EventRewardPopup()
     {
@@ -40,18 +41,22 @@ public sealed class EventRewardPopup : BasePopupHandler
         coinBar = new(body.Counter("icon_ruby", 436, 32));
     }
 
-    RewardInfo[] Rewards => EventManager.RewardInfosList[rewardIndex];
-
     /// <summary>From 0. With a new ball the player may want to play at once.</summary>
     public static async Task Open(EventInfo info, int rewardIndex)
     {
         var ball = EventManager.GetBall(info, rewardIndex);
-        await Open<EventRewardPopup>(popup =>
-        {
-            (popup.info, popup.rewardIndex, popup.ball) = (info, rewardIndex, ball);
-            popup.Reveal().Forget();
-        });
+        await Open<EventRewardPopup>(new object[] { info.Type, rewardIndex });
         if (ball != null && BallSkins.Owns(ball) && await StarQuestRewardPopup.Open(ball)) BallSkins.Use(ball);
+    }
+
+    protected override void Fill(object? param)
+    {
+        var prize = Needed<object[]>(param);
+        info = Needed<EventInfo>(EventManager.GetEventByType((EVENT_TYPE)prize[0]));
+        rewardIndex = prize.ElementAtOrDefault(1) as int? ?? 0;
+        rewards = EventManager.RewardInfosList[rewardIndex];
+        ball = EventManager.GetBall(info, rewardIndex);
+        Reveal().Forget();
     }
 
     /// <summary>Escape does nothing: the player takes the prize first.</summary>
@@ -69,18 +74,18 @@ public sealed class EventRewardPopup : BasePopupHandler
         KzSoundHelper.Play("reward");
         celebration.Show(true);
         await chest.Open();
-        var ends = places[Rewards.Length + (ball == null ? 0 : 1)];
-        for (int i = 0; i < Rewards.Length; i++)
-            prizes[i].Fly(Rewards[i] is { IsCoins: true, count: <= 100 } ? "img_coin_shop_50" : Rewards[i].LargePicture,
-                $"{Rewards[i].count}", default, ends[i], ChestScale, i * 0.1f);
-        if (ball != null) prizes[Rewards.Length].Fly(ball.Picture, "", default, ends[^1], ChestScale, Rewards.Length * 0.1f);
+        var ends = places[rewards.Length + (ball == null ? 0 : 1)];
+        for (int i = 0; i < rewards.Length; i++)
+            prizes[i].Fly(rewards[i] is { IsCoins: true, count: <= 100 } ? "img_coin_shop_50" : rewards[i].LargePicture,
+                $"{rewards[i].count}", default, ends[i], ChestScale, i * 0.1f);
+        if (ball != null) prizes[rewards.Length].Fly(ball.Picture, "", default, ends[^1], ChestScale, rewards.Length * 0.1f);
         await After.Seconds(ClaimPause, Leaving);
         claim.Active = true;
     }
 
     async Task Claim()
     {
-        int coins = Array.FindIndex(Rewards, reward => reward.IsCoins);
+        int coins = Array.FindIndex(rewards, reward => reward.IsCoins);
         if (EventManager.GetReward(info, rewardIndex) && coins >= 0) await coinBar.DrawCoinWithEffect(prizes[coins].Owner.WorldPosition);
         ClosePopup();
     }

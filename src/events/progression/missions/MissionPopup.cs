@@ -37,7 +37,7 @@ public sealed partial class MissionPopup : BasePopupHandler
         Decoration.SnowOnButton(btnClaim);
     }
 
-    public static Task Open() => Open<MissionPopup>(popup => popup.Fill());
+    public static Task Open() => Open<MissionPopup>();
 
     /// <summary>Once: what a mission is, and the first one.</summary>
     public static async Task Explain()
@@ -46,7 +46,7 @@ public sealed partial class MissionPopup : BasePopupHandler
         await Open();
     }
 
-    void Fill()
+    protected override void Fill(object? param)
     {
         day = Period.Day();
         DrawIfDue();

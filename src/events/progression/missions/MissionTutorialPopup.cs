@@ -17,5 +17,7 @@ public sealed class MissionTutorialPopup : BasePopupHandler
     /// <summary>It's read before it's closed.</summary>
     public override void OnEscape() { }
 
-    public static Task Open() => Open<MissionTutorialPopup>(_ => MissionPopup.IsExplained = true);
+    public static Task Open() => Open<MissionTutorialPopup>();
+
+    protected override void Fill(object? param) => MissionPopup.IsExplained = true;
 }

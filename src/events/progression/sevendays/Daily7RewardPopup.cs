@@ -34,9 +34,9 @@ public sealed class Daily7RewardPopup : BasePopupHandler
 
     protected override bool IsDestroyAfterClose => true;
 
-    public static Task Open() => Open<Daily7RewardPopup>(popup => popup.Fill());
+    public static Task Open() => Open<Daily7RewardPopup>();
 
-    void Fill()
+    protected override void Fill(object? param)
     {
         if (!Daily7RewardManager.HasShownPopup) ConnectionStepLogHelper.SendDailyReward();
         Daily7RewardManager.HasShownPopup = true;

@@ -27,7 +27,9 @@ public sealed class SurveyPopup : BasePopupHandler
         btnClaim = body.MainButton("btnClaim", "CLAIM", 688, _ => Leave()).Owner;
     }
 
-    public static Task Open() => Open<SurveyPopup>(popup => popup.Show(isThanking: false));
+    public static Task Open() => Open<SurveyPopup>();
+
+    protected override void Fill(object? param) => Show(isThanking: false);
 
     void Show(bool isThanking)
     {

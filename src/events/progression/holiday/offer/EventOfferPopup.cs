@@ -23,8 +23,10 @@ public sealed class EventOfferPopup : OfferPopup
     public static Task<bool> Open(How how = How.ICON_TOUCH)
     {
         if (how != How.ICON_TOUCH) EventManager.ShowEventOfferPopup();
-        return Open<EventOfferPopup>(popup => popup.Offer(EventManager.EventOffer.id, how));
+        return Open<EventOfferPopup>(how);
     }
 
     protected override Kept<bool> IsBought => EventManager.IsOfferBought;
+
+    protected override void Fill(object? param) => Offer(EventManager.EventOffer.id, param);
 }
