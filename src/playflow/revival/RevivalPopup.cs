@@ -73,16 +73,16 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
     // ---- Coming and going ----
 
     /// <summary>The count is that of this revival in the level.</summary>
-    public static Task<RevivalResult> Open(int revivalCount) => Open<RevivalPopup>(popup => popup.Begin(revivalCount));
+    public static Task<RevivalResult> Open(int revivalCount) => Open<RevivalPopup>(revivalCount);
 
     public override bool KeepsView => true;
 
     protected override string EnterSound => "revival";
 
-    void Begin(int count)
+    protected override void Fill(object? param)
     {
+        revivalCount = Needed<int>(param);
         if (PlayPage.CanParticipateContentGameMode) shown.Value++;
-        revivalCount = count;
         (watchVideoCount, tryWatchVideo) = (0, false);
         SetInfoView();
         SetPopup(infoViewController.FirstBaseInfoView);
