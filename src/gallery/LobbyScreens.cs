@@ -45,14 +45,18 @@ static class LobbyScreens
         GalleryScreen.Popup("update", () => UpdatePopup.Open()),
         GalleryScreen.Popup("update-event", () => UpdatePopup.Open(EVENT_TYPE.EASTER)),
         GalleryScreen.Popup("loading-incomplete", LoadingHandler.SayIncomplete),
-        GalleryScreen.Popup("update-version", () => StoreUpdatePopup.Open(
-            "1.4", "Twelve new balls, and the game\nstarts twice as fast.", isNeeded: false, new("https://localhost"))),
-        GalleryScreen.Popup("update-needed", () => StoreUpdatePopup.Open(
-            "1.4", "This one can’t reach the rankings\nand teams any more.", isNeeded: true, new("https://localhost"))),
+        NewVersion("update-version", UpdatePriority.Recommended, "Twelve new balls, and the game\nstarts twice as fast."),
+        NewVersion("update-needed", UpdatePriority.MustImmediately, "This one can’t reach the rankings\nand teams any more."),
         Settings("settings", "en-US"),
         Settings("settings-all", "de-DE", isPlayer: true),
         Settings("settings-language", "de-DE", show: stage => stage.Tap("language")),
     ];
+
+    static GalleryScreen NewVersion(string name, UpdatePriority priority, string message) => GalleryScreen.Popup(name, () =>
+    {
+        StoreUpdateChecker.VersionSuggestion = new("1.4", 0, (int)priority, message);
+        return StoreUpdatePopup.Open();
+    });
 
     internal static GalleryScreen Lobby(string name, int cleared = 0, string? tab = null, Action<Stage>? show = null,
         Func<MainPage>? page = null) => new(name, stage =>

@@ -52,13 +52,13 @@ static class PlayFlowScreens
         }),
         Page("pause-extreme", 1, GAME_MODE.EXTREMELEVEL, stage => stage.Tap("btnPause")),
         GalleryScreen.Popup("how-to-play", HowToPlayPopup.Open),
-        Quit("quit", QuitPopup.What.Level),
-        Quit("quit-restart", QuitPopup.What.Restart),
-        Quit("quit-game", QuitPopup.What.Game),
-        Quit("quit-medal", QuitPopup.What.Level, medals: 2),
-        Quit("quit-extreme", QuitPopup.What.Level, GAME_MODE.EXTREMELEVEL),
-        Quit("quit-weekend", QuitPopup.What.Level, GAME_MODE.WEEKEND),
-        Quit("quit-goldencup", QuitPopup.What.Level, GAME_MODE.GOLDENCUP),
+        Quit("quit", QuitPopup.Level),
+        Quit("quit-restart", QuitPopup.Restart),
+        Quit("quit-game", QuitPopup.Game),
+        Quit("quit-medal", QuitPopup.Level, medals: 2),
+        Quit("quit-extreme", QuitPopup.Level, GAME_MODE.EXTREMELEVEL),
+        Quit("quit-weekend", QuitPopup.Level, GAME_MODE.WEEKEND),
+        Quit("quit-goldencup", QuitPopup.Level, GAME_MODE.GOLDENCUP),
         Revival("revival", 1),
         Revival("revival-free", 1, isFree: true),
         Revival("revival-third", 3),
@@ -131,7 +131,7 @@ static class PlayFlowScreens
         stage.Seconds(1);
     });
 
-    static GalleryScreen Quit(string name, QuitPopup.What what, GAME_MODE mode = GAME_MODE.NORMAL, int medals = 0) =>
+    static GalleryScreen Quit(string name, string what, GAME_MODE mode = GAME_MODE.NORMAL, int medals = 0) =>
         Page(name, 5, mode, _ =>
     {
         ContestScreens.BeginRush(medals);

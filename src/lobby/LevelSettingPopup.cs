@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>The game's settings. The answer is whether the player wants to read the rules.</summary>
-public sealed class LevelSettingPopup : BasePopupHandler<bool>
+public sealed class LevelSettingPopup : BasePopupHandler<string>
 {
     const float CardWidth = 508, Left = 102, Width = 436, ButtonWidth = 212;
 
@@ -19,6 +19,8 @@ public sealed class LevelSettingPopup : BasePopupHandler<bool>
         (DeviceLanguage.Korean, "한국어"),
     ];
 
+    const string ToRules = "help";
+
     readonly SceneObject body;
     float row;
 
@@ -26,8 +28,10 @@ public sealed class LevelSettingPopup : BasePopupHandler<bool>
 
     public static async Task Open()
     {
-        if (await Open<LevelSettingPopup>(popup => popup.ShowSettings())) await HowToPlayPopup.Open();
+        if (await Open<LevelSettingPopup>() == ToRules) await HowToPlayPopup.Open();
     }
+
+    protected override void Fill(object? param) => ShowSettings();
 
     /// <summary>What isn't offered now leaves no gap.</summary>
     void ShowSettings()
@@ -118,7 +122,7 @@ public sealed class LevelSettingPopup : BasePopupHandler<bool>
 
     Task ReadRules()
     {
-        Answer(true);
+        Answer(ToRules);
         return Task.CompletedTask;
     }
 

@@ -103,7 +103,7 @@ public partial class MainPage : PageHandler, IFrame
         return true;
     }
 
-    public override void OnEscape() => QuitPopup.Open(QuitPopup.What.Game).Forget();
+    public override void OnEscape() => QuitPopup.Open(QuitPopup.Game).Forget();
 
     /// <summary>Popups that need the coins show them themselves.</summary>
     public void OnFrame()

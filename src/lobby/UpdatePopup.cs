@@ -35,11 +35,13 @@ public sealed class UpdatePopup : BasePopupHandler
 
     protected override bool IsDestroyAfterClose => true;
 
-    public static Task Open(EVENT_TYPE announced = EVENTTYPE) => Open<UpdatePopup>(popup =>
+    public static Task Open(EVENT_TYPE announced = EVENTTYPE) => Open<UpdatePopup>(announced);
+
+    protected override void Fill(object? param)
     {
-        if (EventManager.GetEventByType(announced) is { } info) popup.SetSeasonUpdatePopup(info);
+        if (EventManager.GetEventByType(param as EVENT_TYPE? ?? EVENTTYPE) is { } info) SetSeasonUpdatePopup(info);
         SetSeen();
-    });
+    }
 
     void SetSeasonUpdatePopup(EventInfo info)
     {

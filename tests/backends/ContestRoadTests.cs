@@ -5,10 +5,11 @@ namespace Zephra.Backends.Tests;
 /// <summary>As the player finds the leagues: from the lobby into a level and on to his table.</summary>
 public class ContestRoadTests : TestServices
 {
-    /// <summary>On a Monday.</summary>
+    static readonly DateTime monday = new(2026, 5, 4, 20, 0, 0, DateTimeKind.Utc);
+
     GameFlow Begin(int cleared)
     {
-        Backend.Clock.Set(new(2026, 5, 4, 20, 0, 0, DateTimeKind.Utc));
+        Backend.Clock.Set(monday);
         var flow = new GameFlow(cleared);
         UserNickNameManager.keptName.Value = "Mika";
         PremiumPassManager.DidShowStartPopup = PremiumPassManager.DidShowTutorial = true;
@@ -219,18 +220,20 @@ public class ContestRoadTests : TestServices
     [InlineData(24 * 7)]
     public void Whoever_comes_from_a_race_that_is_over_isnt_followed_into_a_level(int hours)
     {
-        var flow = Begin(cleared: 40);
-        flow.Stage.Until(TolvarRaceHelper.JoinAsync());
+        Backend.Clock.Set(monday);
+        Root.Data.gameData.record.currentLevelIndex = 40;
+        Login(); // without a lobby, which might show him the race at the same time
+        Stage.Until(TolvarRaceHelper.JoinAsync());
         var later = Backend.Clock.UtcNow.AddHours(hours);
         Backend.Clock.Set(later);
         ServerTime.Instance.Set(later);
-        var race = flow.Stage.Until(TolvarRaceHelper.GetTolvarRaceDataAsync(forceUpdate: true))!;
+        var race = Stage.Until(TolvarRaceHelper.GetTolvarRaceDataAsync(forceUpdate: true))!;
         Assert.Equal((LeaderBoardState.Finished, false), (race.State, race.HasReward));
         Backend.Faults.SlowSeconds = 1;
         if (race.IsJoinAble)
         {
             TolvarRaceHelper.ShowAsync(race).Forget();
-            flow.Await(nameof(TolvarRaceProgressPopup));
+            Stage.Until(static () => Popup == nameof(TolvarRaceProgressPopup) && !PopupManager.IsChanging);
             Backend.Faults["race"] = Fault.Slow;
         }
         else
@@ -238,7 +241,7 @@ public class ContestRoadTests : TestServices
             Backend.Faults["race"] = Fault.Slow;
             TolvarRaceHelper.ShowInLobby().Forget();
         }
-        flow.Stage.Until(() =>
+        Stage.Until(() =>
         {
             Assert.True(Popup != null || PopupManager.IsChanging || ScreenLock.IsLock);
             return Popup == nameof(TolvarRaceEnterPopup);

@@ -276,6 +276,7 @@ public class SignInTests : TwoComputers
         flow.Stage.Until(() => KaironHelper.IsReady);
         flow.Tap(nameof(IconStarterKit));
         flow.Await(nameof(StarterKitPopup));
+        flow.Stage.Seconds(0.5);
         flow.Tap("btnBuy");
         flow.Await(nameof(DatasyncPopup));
         flow.Tap("btnClose");

@@ -74,6 +74,7 @@ public sealed class SignOutTests : TestServices
         var anna = BeginAnna();
         StarterKitPopup.Open().Forget();
         stage.Until(() => GameFlow.Popup == nameof(StarterKitPopup) && !PopupManager.IsChanging);
+        stage.Seconds(0.5);
         stage.Tap("btnBuy");
         stage.Seconds(3);
         KaironHelper.SocialLogout();

@@ -63,14 +63,17 @@ public sealed class ClassicModeResultPopup : BasePopupHandler<string>
         fail.Picture("obj_shooter", 108, 198, 108, 108).Owner.Rotation = -66;
     }
 
-    public static Task<string?> Open(bool isNewRecord, int score) => Open<ClassicModeResultPopup>(popup => popup.Show(isNewRecord, score));
+    public sealed record ClassicModeResultPopupParam(bool isNewRecord, int score);
+
+    public static Task<string?> Open(bool isNewRecord, int score) =>
+        Open<ClassicModeResultPopup>(new ClassicModeResultPopupParam(isNewRecord, score));
 
     protected override string EnterSound => isNewRecord ? "clear" : "fail";
     protected override string? LeaveSound => null;
 
-    void Show(bool isNewRecord, int score)
+    protected override void Fill(object? param)
     {
-        this.isNewRecord = isNewRecord;
+        (isNewRecord, int score) = Needed<ClassicModeResultPopupParam>(param);
         win.Active = isNewRecord;
         fail.Active = !isNewRecord;
         celebration.Show(isNewRecord);

@@ -1,16 +1,20 @@
 namespace Zephra;
 
 /// <summary>
-/// Says in the editor what must be looked at first. It leaves the board uncovered, and answers whether its maker goes on all the same.
+/// Says in the editor what must be looked at first. It leaves the board uncovered, and answers only where its maker goes on all the same.
 /// </summary>
-public sealed class EditorErrorPopup : BasePopupHandler<bool>
+public sealed class EditorErrorPopup : BasePopupHandler<string>
 {
     const float Width = 530, LineHeight = 38, TextTop = 86, ButtonRoom = 98;
 
     /// <summary>Further lines are only counted.</summary>
     const int MostLines = 15;
 
+    /// <summary>The other button is offered where it's named.</summary>
+    sealed record Message(string Title, string Text, string? Other = null, bool IsQuestion = false);
+
     readonly SceneObject box;
+    InputField? answer;
 
     public EditorErrorPopup()
     {
@@ -21,25 +25,17 @@ public sealed class EditorErrorPopup : BasePopupHandler<bool>
         screen.Add(this);
     }
 
-    /// <summary>The other answer is offered where it's named.</summary>
-    public static Task<bool> Open(string title, string text, string? other = null) =>
-        Open<EditorErrorPopup>(popup => popup.Show(title, text, other));
+    public static async Task<bool> Open(string title, string text, string? other = null) =>
+        await Open<EditorErrorPopup>(new Message(title, text, other)) != null;
 
     /// <summary>What its maker writes below the text; null where he changes his mind.</summary>
-    public static async Task<string?> Ask(string title, string text, string button)
-    {
-        InputField? answer = null;
-        bool goesOn = await Open<EditorErrorPopup>(popup =>
-        {
-            popup.Show(title, $"{text}\n", button);
-            answer = popup.box.EditField("answer", 44, popup.box.Height - ButtonRoom - 68, Width - 88, _ => popup.Answer(true), height: 44);
-            Focus.Current = answer;
-        });
-        return goesOn ? answer!.Value.Trim() : null;
-    }
+    public static Task<string?> Ask(string title, string text, string button) =>
+        Open<EditorErrorPopup>(new Message(title, $"{text}\n", button, IsQuestion: true));
 
-    void Show(string title, string text, string? other)
+    /// <summary>A text alone says what is wrong with a level.</summary>
+    protected override void Fill(object? param)
     {
+        var (title, text, other, isQuestion) = param as Message ?? new("Not saved yet", Needed<string>(param));
         string[] lines = text.Split('\n');
         if (lines.Length > MostLines) lines = [.. lines[..(MostLines - 1)], $"and {lines.Length - MostLines + 1} more"];
         float height = TextTop + lines.Length * LineHeight + 46 + ButtonRoom;
@@ -54,10 +50,14 @@ public sealed class EditorErrorPopup : BasePopupHandler<bool>
         for (int i = 0; i < lines.Length; i++)
             frame.PadText(lines[i], 24, 15 + i * LineHeight, Width - 96, LineHeight, 19, new(0xFFFFE9E0));
         float y = height - 82, x = other == null ? 178 : 276;
-        if (other != null) box.Button("btnOther", "", 90, y, 164, 66, 24, Tone.Vermilion, _ => Answer(true)).Caption.Text = other;
+        if (other != null) box.Button("btnOther", "", 90, y, 164, 66, 24, Tone.Vermilion, _ => GoOn()).Caption.Text = other;
         box.Button("btnOk", other == null ? "OK" : "CANCEL", x, y, 164, 66, 26, Tone.Leaf, _ => Answer());
         box.PictureButton("btnClose", "btn_close", Width - 40, -12, 48, 49, _ => Answer());
+        answer = isQuestion ? box.EditField("answer", 44, height - ButtonRoom - 68, Width - 88, _ => GoOn(), height: 44) : null;
+        if (isQuestion) Focus.Current = answer;
     }
+
+    void GoOn() => Answer(answer?.Value.Trim() ?? "");
 
     /// <summary>Over everything but the board.</summary>
     sealed class Shade : Drawable

@@ -23,7 +23,7 @@ public sealed class ExtremeResultPopup : LevelEndPopup
         chest = new(goReward, 102, -14, 243);
     }
 
-    public static Task<string?> Open(LevelEnd level) => Open<ExtremeResultPopup>(popup => popup.Begin(level));
+    public static Task<string?> Open(LevelEnd level) => Open<ExtremeResultPopup>(level);
 
     protected override void SetPopup()
     {

@@ -44,7 +44,9 @@ public sealed class ExtremeRewardPopup : BasePopupHandler
         return prize;
     }
 
-    public static Task Open() => Open<ExtremeRewardPopup>(popup => popup.ShowReward().Forget());
+    public static Task Open() => Open<ExtremeRewardPopup>();
+
+    protected override void Fill(object? param) => ShowReward().Forget();
 
     protected override string? EnterSound => null;
     protected override string? LeaveSound => null;

@@ -51,7 +51,10 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         goods = Contents.Put(new("goods"), 0, 0, Canvas.Width, Canvas.Height);
         sentence = Contents.Text("", 84, SentenceTop, 472, look.SentenceHeight, 22);
         sentence.Color = Tone.SecondText;
-        btnBuy = Contents.MainButton("btnBuy", "", CardTop + height - 160, _ => Press(Buy), size: PriceSize);
+        btnBuy = Contents.MainButton("btnBuy", "", CardTop + height - 160, _ =>
+        {
+            if (CanBuy) Press(Buy);
+        }, size: PriceSize);
         Decoration.SnowOnButton(btnBuy, () => look.Holiday == EVENT_TYPE.CHRISTMAS);
         Contents.PlayMoneyNote(0, CardTop + height + 14, Canvas.Width);
         noAds = Contents.NoAdsNote(CardTop + height + 66);

@@ -22,13 +22,13 @@ public sealed class ConsentPopup : BasePopupHandler
 
     public ConsentPopup() => body = Look.Popup(this);
 
-    public static Task Open(WindowType type) => Open<ConsentPopup>(popup => popup.Ask(type));
+    public static Task Open(WindowType type) => Open<ConsentPopup>(type);
 
     protected override bool IsDestroyAfterClose => true;
 
-    void Ask(WindowType type)
+    protected override void Fill(object? param)
     {
-        this.type = type;
+        type = Needed<WindowType>(param);
         bool isSetting = type == WindowType.TargetingAds;
         int count = type switch { WindowType.ConsentKR => 3, WindowType.ConsentEU => 2, _ => 1 };
         float head = isSetting ? Head : Head + Introduction, height = head + count * RowPitch + Foot, top = Middle - height / 2;

@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>A message from the game's makers, with what they send along. It comes down on a parachute.</summary>
-public sealed class ControlCenterPushPopup : BasePopupHandler
+public sealed class ControlCenterPushPopup : BasePopupHandler<bool>
 {
     const float CardTop = 338, IconSize = 144;
 
@@ -29,19 +29,14 @@ public sealed class ControlCenterPushPopup : BasePopupHandler
     }
 
     /// <summary>Whether the player has seen it.</summary>
-    public static async Task<bool> Open(ControlCenter.Msg msg)
-    {
-        bool isSeen = false;
-        await Open<ControlCenterPushPopup>(popup =>
-        {
-            popup.Show(msg);
-            isSeen = true;
-        });
-        return isSeen;
-    }
+    public static Task<bool> Open(ControlCenter.Msg msg) => Open<ControlCenterPushPopup>(msg);
 
-    void Show(ControlCenter.Msg msg)
+    /// <summary>However he closes it, he has seen it.</summary>
+    protected override void ClosePopup(bool _ = true) => base.ClosePopup(true);
+
+    protected override void Fill(object? param)
     {
+        var msg = Needed<ControlCenter.Msg>(param);
         bool isPresent = msg.IsPresent;
         title.Say(msg.title is { Length: > 0 } ? Phrase.Foreign(msg.title) : isPresent ? "A GIFT FOR YOU!" : "WHAT’S NEW?");
         textDesc.Say(Phrase.Foreign(msg.desc ?? ""));

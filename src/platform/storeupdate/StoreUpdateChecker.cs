@@ -22,7 +22,7 @@ public static class StoreUpdateChecker
     public static bool IsProgressing => !isCompleted.Value;
 
     /// <summary>The most urgent one.</summary>
-    public static VersionSuggestion? VersionSuggestion { get => suggestion.Value; private set => suggestion.Value = value; }
+    public static VersionSuggestion? VersionSuggestion { get => suggestion.Value; internal set => suggestion.Value = value; }
     public static VersionSuggestion? GetVersionSuggestion() => VersionSuggestion;
 
     /// <summary>Who knows which version is there to be had, which ones the makers want players to have, and which one this is.</summary>
@@ -109,9 +109,6 @@ public static class StoreUpdateChecker
         return isNeeded;
     }
 
-    /// <summary>There's no playing on without it.</summary>
-    public static bool IsMustUpdate => IsNeedUpdate() && VersionSuggestion!.UpdatePriority == UpdatePriority.MustImmediately;
-
     /// <summary>True only once in a run: the caller then tells the player.</summary>
     public static bool IsNeedUpdateOnce()
     {
@@ -124,10 +121,5 @@ public static class StoreUpdateChecker
     public static void DisableStoreUpdate() => isDisabled.Value = true;
 
     /// <summary>Ends when the player has had enough of it, and never when he can't play on without an update.</summary>
-    public static Task Offer()
-    {
-        bool isMust = IsMustUpdate;
-        return !IsNeedUpdateOnce() ? Task.CompletedTask : StoreUpdatePopup.Open(VersionSuggestion!.semanticVersion ?? "",
-            VersionSuggestion.message ?? "", isMust, StorePage!);
-    }
+    public static Task Offer() => IsNeedUpdateOnce() ? StoreUpdatePopup.Open() : Task.CompletedTask;
 }

@@ -7,7 +7,6 @@ public sealed class StoreUpdatePopup : BasePopupHandler
 
     readonly SceneObject btnClose;
     readonly Label headline, message;
-    Uri? page;
 
     public StoreUpdatePopup()
     {
@@ -21,18 +20,23 @@ public sealed class StoreUpdatePopup : BasePopupHandler
         body.MainButton("btnOk", "UPDATE", 738, _ =>
         {
             KzSoundHelper.Play("btn");
-            Platform.Browse("coffrey", page!.AbsoluteUri);
+            if (StoreUpdateChecker.StorePage is { } page) Platform.Browse("coffrey", page.AbsoluteUri);
+            else Coffrey.OpenStore();
         });
     }
 
+    public static Task Open() => Open<StoreUpdatePopup>();
+
     /// <summary>The message is the makers'. Unless the game needs that version, the player may go on with the one he has.</summary>
-    public static Task Open(string version, string message, bool isNeeded, Uri page) => Open<StoreUpdatePopup>(popup =>
+    protected override void Fill(object? param)
     {
-        popup.page = page;
-        popup.headline.Say(isNeeded ? "Please update to play on!" : new Phrase("Version {0} has landed!", version));
-        popup.message.Say(Phrase.Foreign(message));
-        popup.btnClose.Active = !isNeeded;
-    });
+        var suggestion = StoreUpdateChecker.VersionSuggestion;
+        bool isNeeded = suggestion?.UpdatePriority == UpdatePriority.MustImmediately;
+        headline.Say(isNeeded ? "Please update to play on!"
+            : suggestion?.semanticVersion is { } version ? new Phrase("Version {0} has landed!", version) : "");
+        message.Say(Phrase.Foreign(suggestion?.message ?? ""));
+        btnClose.Active = !isNeeded;
+    }
 
     protected override bool IsDestroyAfterClose => true;
     protected override string? EnterSound => null;

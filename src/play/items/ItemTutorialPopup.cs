@@ -15,7 +15,7 @@ public abstract class ItemTutorialPopup : BasePopupHandler
 
     protected override bool IsDestroyAfterClose => true;
 
-    public static Task Open<T>() where T : ItemTutorialPopup, new() => Open<T>(static _ => { });
+    public static Task Open<T>() where T : ItemTutorialPopup, new() => Open<T>(param: null);
 }
 
 public sealed class HammerTutorialPopup() : ItemTutorialPopup("HAMMER", "img_tutorial_hammer", Text)

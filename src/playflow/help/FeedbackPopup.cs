@@ -2,14 +2,9 @@ namespace Zephra;
 
 /// <summary>Asks what could be better, and leads to those who listen.</summary>
 public sealed class FeedbackPopup()
-    : PicturePopup("img_feedback", "WHAT'S MISSING?", "Write to us, and we'll make it better.", "LATER", "WRITE")
+    : PicturePopup("img_feedback", "WHAT'S MISSING?", "Write to us, and we'll make it better.", "LATER", "WRITE", Help.ShowHelp)
 {
     protected override bool IsDestroyAfterClose => true;
 
-    public static async Task<bool> Open()
-    {
-        bool isWriting = await Open<FeedbackPopup>();
-        if (isWriting) Help.ShowHelp();
-        return isWriting;
-    }
+    public static Task<bool> Open() => Ask<FeedbackPopup>();
 }

@@ -1,9 +1,12 @@
 namespace Zephra;
 
 /// <summary>A card with a large picture in place of its ribbon. Closing it means no.</summary>
-public abstract class PicturePopup : BasePopupHandler<bool>
+public abstract class PicturePopup : BasePopupHandler<string>
 {
     const float CardTop = 412;
+    const string Yes = "yes", No = "no";
+
+    readonly bool isQuestion;
 
     protected PicturePopup(string picture)
     {
@@ -15,14 +18,24 @@ public abstract class PicturePopup : BasePopupHandler<bool>
         Body.CloseButton(CardTop, _ => Answer());
     }
 
-    /// <summary>With a question and two answers.</summary>
-    protected PicturePopup(string picture, string question, string text, string no, string yes) : this(picture)
+    /// <summary>With a question and two answers. Something may follow a yes at once.</summary>
+    protected PicturePopup(string picture, string question, string text, string no, string yes, Action? agreed = null) : this(picture)
     {
+        isQuestion = true;
         Body.Text(question, 84, 540, 472, 60, 33);
         Body.Text(text, 84, 596, 472, 82, 22).Color = Tone.SecondText;
         Body.Button("btnNo", no, 96, 692, 216, 96, 33, Tone.Dusk, _ => Answer());
-        Body.Button("btnYes", yes, 328, 692, 216, 96, 36, Tone.Leaf, _ => Answer(true));
+        Body.Button("btnYes", yes, 328, 692, 216, 96, 36, Tone.Leaf, _ => Press(() =>
+        {
+            agreed?.Invoke();
+            ClosePopup(Yes);
+        }));
     }
+
+    /// <summary>Whether the player says yes.</summary>
+    protected static async Task<bool> Ask<T>() where T : PicturePopup, new() => await Open<T>() == Yes;
+
+    protected override void ClosePopup(string? answer = null) => base.ClosePopup(answer ?? (isQuestion ? No : null));
 
     protected SceneObject Body { get; }
 }

@@ -73,12 +73,12 @@ public sealed class PlayVideoRewardPopup : BasePopupHandler<string>
         _ => null,
     };
 
-    public static Task<string?> Open() => Open<PlayVideoRewardPopup>(popup => popup.Offer());
+    public static Task<string?> Open() => Open<PlayVideoRewardPopup>();
 
     /// <summary>Keeps the board in view, since the item is for that.</summary>
     public override bool KeepsView => true;
 
-    void Offer()
+    protected override void Fill(object? param)
     {
         itemName = Offered ?? itemName;
         bool isRocket = itemName == Rocket;

@@ -6,15 +6,19 @@ public static class RateManager
     /// <summary>The level, from 1, after which it's too early.</summary>
     public const int NotOpenLevel = 10;
 
-    static readonly Kept<DateTime> shown = new("SHOW_RATE_POPUP_DATE");
+    const string ShowRatePopupDateKey = "SHOW_RATE_POPUP_DATE";
+
     static readonly Kept<bool> isComplete = new("RATE_COMPLETE");
 
     /// <summary>How it was kept once: nobody writes it any more.</summary>
     static readonly Kept<int> obsoleteShow = new("SHOW_RATE");
     const int ObsoleteRateCompleteValue = 3;
 
-    public static void SetShown() => shown.Value = ServerTimeManager.Today;
-    public static bool HasShownToday() => shown.Value == ServerTimeManager.Today;
+    public static void SetShown() => CommonFunc.SetTime(ShowRatePopupDateKey, ServerTimeManager.Today);
+
+    /// <summary>A date that can't be read counts as today's: he may have been asked.</summary>
+    public static bool HasShownToday() => Preferences.Has(ShowRatePopupDateKey)
+        && CommonFunc.GetTime(ShowRatePopupDateKey, ServerTimeManager.Today) == ServerTimeManager.Today;
 
     public static void SetRateComplete() => isComplete.Value = true;
     public static bool HasCompleteRate() => isComplete.Value || obsoleteShow.Value == ObsoleteRateCompleteValue;

@@ -2,14 +2,9 @@ namespace Zephra;
 
 /// <summary>Asks for stars in the store, and leads there.</summary>
 public sealed class RatePopup() : PicturePopup("img_rate", "Do you like Zephra?",
-    "Five stars would make our day.\nIt takes less than a minute.", "LATER", "RATE")
+    "Five stars would make our day.\nIt takes less than a minute.", "LATER", "RATE", SendRate)
 {
-    public static async Task<bool> Open()
-    {
-        bool isRating = await Open<RatePopup>();
-        if (isRating) SendRate();
-        return isRating;
-    }
+    public static Task<bool> Open() => Ask<RatePopup>();
 
     public static void SendRate() => Coffrey.OpenStore(reviewPage: true);
 }

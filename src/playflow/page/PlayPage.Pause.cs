@@ -68,7 +68,7 @@ public sealed partial class PlayPage
     async Task AskToQuit()
     {
         game.OnPauseGame();
-        isQuitting = await QuitPopup.Open(QuitPopup.What.Level);
+        isQuitting = await QuitPopup.Open(QuitPopup.Level);
         if (isQuitting) App.Quit();
         if (!App.IsQuitting) game.OnResumeGame();
     }
@@ -86,16 +86,16 @@ public sealed partial class PlayPage
     {
         switch (await PlaySettingPopup.Open())
         {
-            case PlaySettingPopup.Choice.KeepPlaying:
+            case PlaySettingPopup.KeepPlaying:
                 ShowInterstitial("keepplay", game.OnResumeGame);
                 break;
-            case PlaySettingPopup.Choice.Home:
+            case PlaySettingPopup.Home:
                 await AskToGoHome();
                 break;
-            case PlaySettingPopup.Choice.Restart:
+            case PlaySettingPopup.Restart:
                 await AskToRestart();
                 break;
-            case PlaySettingPopup.Choice.Help:
+            case PlaySettingPopup.HowToPlay:
                 await HowToPlayPopup.Open();
                 game.OnResumeGame();
                 break;
@@ -106,11 +106,11 @@ public sealed partial class PlayPage
     }
 
     /// <summary>Firecrackers fly on below the menu, and may win the level meanwhile: then it goes on to its result.</summary>
-    async Task<bool> GivesUp(QuitPopup.What what) => IsOngoing && await QuitPopup.Open(what) && IsOngoing;
+    async Task<bool> GivesUp(string what) => IsOngoing && await QuitPopup.Open(what) && IsOngoing;
 
     async Task AskToRestart()
     {
-        if (!await GivesUp(QuitPopup.What.Restart))
+        if (!await GivesUp(QuitPopup.Restart))
         {
             game.OnResumeGame();
             return;
@@ -126,7 +126,7 @@ public sealed partial class PlayPage
     /// <summary>An advertisement may come whatever he answers.</summary>
     async Task AskToGoHome()
     {
-        bool isLeaving = await GivesUp(QuitPopup.What.Level);
+        bool isLeaving = await GivesUp(QuitPopup.Level);
         ShowInterstitial("home", () =>
         {
             if (!isLeaving)

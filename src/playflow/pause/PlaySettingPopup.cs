@@ -1,9 +1,9 @@
 namespace Zephra;
 
 /// <summary>The pause menu of a level. Closing it without a choice just goes on.</summary>
-public sealed class PlaySettingPopup : BasePopupHandler<PlaySettingPopup.Choice>
+public sealed class PlaySettingPopup : BasePopupHandler<string>
 {
-    public enum Choice { None, KeepPlaying, Home, Help, Restart }
+    public const string KeepPlaying = "keepplay", Home = "home", HowToPlay = "help", Restart = "reset";
 
     const float CardTop = 329, CardWidth = 508, CardHeight = 455;
 
@@ -19,8 +19,8 @@ public sealed class PlaySettingPopup : BasePopupHandler<PlaySettingPopup.Choice>
         body.Card(CardTop, CardHeight, "PAUSE", width: CardWidth);
         Decoration.SnowOnCard(body, CardTop, CardWidth);
         body.CloseButton(CardTop, _ => Answer(), CardWidth);
-        Tile("btnHome", "ic_home", "Home", 111, () => Answer(Choice.Home));
-        Tile("btnHelp", "ic_help", "Help", 219, () => Answer(Choice.Help));
+        Tile("btnHome", "ic_home", "Home", 111, () => Answer(Home));
+        Tile("btnHelp", "ic_help", "Help", 219, () => Answer(HowToPlay));
         var soundTile = body.Put(new("btnSound"), 327, 416, 94, 98);
         SceneObject on = Face(soundTile, "btn_item_on", "ic_sound", "On"), off = Face(soundTile, "btn_item", "ic_sound_off", "Off");
         sound = soundTile.Add(new Toggle(on, off)
@@ -28,15 +28,15 @@ public sealed class PlaySettingPopup : BasePopupHandler<PlaySettingPopup.Choice>
             Changed = OnClickSound,
         });
         Tile("btnTerms", "ic_doc", "Terms", 435, OnClickGDPR);
-        restartButton = body.Button("btnRestart", "RESTART", 146, 533, 348, 84, 32, Tone.Azure, _ => Answer(Choice.Restart),
+        restartButton = body.Button("btnRestart", "RESTART", 146, 533, 348, 84, 32, Tone.Azure, _ => Answer(Restart),
             "ic_replay").Owner;
-        playButton = body.MainButton("btnPlay", "KEEP PLAYING", 628, _ => Answer(Choice.KeepPlaying), height: 114).Owner;
+        playButton = body.MainButton("btnPlay", "KEEP PLAYING", 628, _ => Answer(KeepPlaying), height: 114).Owner;
     }
 
     /// <summary>Not once the level is won or lost.</summary>
     public static bool CanOpen => !GameManager.Instance.IsDecided;
 
-    public static Task<Choice> Open() => Open<PlaySettingPopup>(popup => popup.ShowMode());
+    public static Task<string?> Open() => Open<PlaySettingPopup>();
 
     public override bool KeepsView => true;
 
@@ -58,7 +58,7 @@ public sealed class PlaySettingPopup : BasePopupHandler<PlaySettingPopup.Choice>
         return face;
     }
 
-    void ShowMode()
+    protected override void Fill(object? param)
     {
         sound.SetQuietly(KzSoundHelper.IsOn);
         bool canRestart = GameMode.Current is not ExtremeMode;

@@ -1,29 +1,33 @@
 namespace Zephra;
 
 /// <summary>Asks whether the player gives up. Before he does, he's told, one by one, what he would lose.</summary>
-public sealed class QuitPopup : BasePopupHandler<bool>
+public sealed class QuitPopup : BasePopupHandler<string>
 {
-    /// <summary>The game, a level, or a level to begin it anew.</summary>
-    public enum What { Game, Level, Restart }
+    /// <summary>What is given up: the game, a level, or a level to begin it anew.</summary>
+    public const string Game = "main", Level = "play", Restart = "reset";
+
+    const string Yes = "main", No = "no";
 
     const float CardWidth = 508, Plain = 383, WithView = 407, WithRewards = 470;
 
     readonly SceneObject body;
     readonly InfoViewController infoViewController = new();
-    What what;
+    string? what;
 
     public QuitPopup() => body = Look.Popup(this, _ => Answer());
 
     public override bool KeepsView => IsPlayPage;
 
-    bool IsPlayPage => what != What.Game;
+    bool IsPlayPage => what is Level or Restart;
 
-    public static Task<bool> Open(What what) => Open<QuitPopup>(popup =>
+    public static async Task<bool> Open(string what) => await Open<QuitPopup>(what) == Yes;
+
+    protected override void Fill(object? param)
     {
-        popup.what = what;
-        popup.SetInfoView();
-        popup.SetPopup(popup.infoViewController.FirstBaseInfoView);
-    });
+        what = param as string;
+        SetInfoView();
+        SetPopup(infoViewController.FirstBaseInfoView);
+    }
 
     /// <summary>A view that is meant to come second comes first where it's alone. The endless mode asks first and then tells.</summary>
     void SetInfoView()
@@ -65,11 +69,11 @@ public sealed class QuitPopup : BasePopupHandler<bool>
         }
         body.Text(view?.Question ?? Question, 92, textTop, 456, bottom - 142 - textTop, picture == null ? 30 : 24);
         body.Button("btnNo", "CANCEL", 96, bottom - 136, 216, 96, 31, look?.Tone ?? Tone.Leaf, _ => Answer());
-        body.Button("btnYes", what == What.Restart ? "RESTART" : "QUIT", 328, bottom - 136, 216, 96, 31, Tone.Vermilion,
+        body.Button("btnYes", what == Restart ? "RESTART" : "QUIT", 328, bottom - 136, 216, 96, 31, Tone.Vermilion,
             _ => Press(ClickYes));
     }
 
-    string Question => IsPlayPage ? GameMode.Current.GetQuitQuestion(isRestart: what == What.Restart) : "Are you sure you want to quit?";
+    string Question => IsPlayPage ? GameMode.Current.GetQuitQuestion(isRestart: what == Restart) : "Are you sure you want to quit?";
 
     // ---- Answers ----
 
@@ -81,6 +85,8 @@ public sealed class QuitPopup : BasePopupHandler<bool>
             infoViewController.Release();
             SetPopup(view);
         }
-        else ClosePopup(true);
+        else ClosePopup(Yes);
     }
+
+    protected override void ClosePopup(string? answer = null) => base.ClosePopup(answer ?? No);
 }

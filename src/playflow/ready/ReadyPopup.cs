@@ -70,11 +70,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
 
     // ---- Coming and going ----
 
-    public static Task<bool> Open(LevelData level, GameMode mode) => Open<ReadyPopup>(popup =>
-    {
-        (popup.level, popup.mode) = (level, mode);
-        popup.ShowLevel();
-    });
+    public static Task<bool> Open(LevelData level, GameMode mode) => Open<ReadyPopup>((object[])[level, mode]);
 
     /// <summary>
     /// What the player takes along into the level, paid for. Null where he doesn't go there: he may not want to, or the popup was open past
@@ -101,8 +97,10 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
         return false;
     }
 
-    void ShowLevel()
+    protected override void Fill(object? param)
     {
+        var values = Needed<object[]>(param);
+        (level, mode) = ((LevelData)values[0], values[1] as GameMode ?? (GAME_MODE)values[1]);
         levelInfo.Say(CommonFunc.GetLevelInfoText(level, mode));
         CommonFunc.SetPopupSpriteForLevelType(level.type, plate, btnPlay, buttonBadge, mode, isClear: false);
         Decoration.RefreshAll(Owner);

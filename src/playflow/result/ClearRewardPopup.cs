@@ -22,7 +22,15 @@ public sealed class ClearRewardPopup : MainLevelEndPopup
         BtnPlay.Caption.Say("CONTINUE");
     }
 
-    public static Task<string?> Open(LevelEnd level) => Open<ClearRewardPopup>(popup => popup.Begin(level));
+    public static Task<string?> Open(LevelEnd level) => Open<ClearRewardPopup>(level);
+
+    /// <summary>The stars, the level's index and the reward, which nobody has given yet.</summary>
+    protected override LevelEnd Read(object[] values)
+    {
+        var level = new LevelEnd((int)values[1], IsClear: true, (int)values[0], Reward: (int)values[2]);
+        GetReward(level.Reward);
+        return level;
+    }
 
     /// <summary>Together with the clear, before anything is shown.</summary>
     public static void GetReward(int reward) => Gain(reward, "ClearReward", CoffreyStatus.EARN, "PACK_CLEAR");

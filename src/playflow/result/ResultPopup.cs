@@ -15,7 +15,7 @@ public sealed class ResultPopup : MainLevelEndPopup
         nextPrize = new(Content, 0, 98);
     }
 
-    public static Task<string?> Open(LevelEnd level) => Open<ResultPopup>(popup => popup.Begin(level));
+    public static Task<string?> Open(LevelEnd level) => Open<ResultPopup>(level);
 
     protected override void SetPopup()
     {

@@ -50,7 +50,10 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
         videoWatchInfo = body.Put(new("videos"), 130, FrameTop, 380, FrameHeight);
         watchVideoChecks = [.. Enumerable.Range(0, MostVideos).Select(i => new RevivalPopupWatchAdCheck(videoWatchInfo, 20 + 118 * i, 49))];
 
-        var playOn = body.PictureButton("btnPlayOnCoin", "btn_green_long", 146, PlayTop, 348, 120, _ => Press(OnClickPlay));
+        var playOn = body.PictureButton("btnPlayOnCoin", "btn_green_long", 146, PlayTop, 348, 120, _ =>
+        {
+            if (CanBuy) Press(OnClickPlay);
+        });
         btnPlayOnCoin = playOn.Owner;
         btnPlayOnCoin.Text("PLAY ON", 18, 12, 192, 80, 39, Tone.Leaf);
         var cost = btnPlayOnCoin.Panel("ui_pill", 218, 32, 104, 42);
@@ -70,16 +73,16 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
     // ---- Coming and going ----
 
     /// <summary>The count is that of this revival in the level.</summary>
-    public static Task<RevivalResult> Open(int revivalCount) => Open<RevivalPopup>(popup => popup.Begin(revivalCount));
+    public static Task<RevivalResult> Open(int revivalCount) => Open<RevivalPopup>(revivalCount);
 
     public override bool KeepsView => true;
 
     protected override string EnterSound => "revival";
 
-    void Begin(int count)
+    protected override void Fill(object? param)
     {
+        revivalCount = Needed<int>(param);
         if (PlayPage.CanParticipateContentGameMode) shown.Value++;
-        revivalCount = count;
         (watchVideoCount, tryWatchVideo) = (0, false);
         SetInfoView();
         SetPopup(infoViewController.FirstBaseInfoView);

@@ -91,6 +91,7 @@ public class ClassicTests
             GameFlow.Game.scoreHandler.UpdateScoreAfterTurnEnd(score);
             flow.End(isClear: false);
             flow.Await(nameof(RevivalPopup));
+            flow.Stage.Seconds(0.5);
             if (score == 7) flow.Tap("btnPlayOnCoin"); // for nothing, the first time
         }
         flow.Restart();

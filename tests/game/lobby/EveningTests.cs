@@ -17,6 +17,7 @@ public class EveningTests
         flow.Begin(1);
         flow.End(isClear: false);
         flow.Await(nameof(RevivalPopup));
+        flow.Stage.Seconds(0.5);
         flow.Tap("btnPlayOnCoin");
         flow.Await(null);
         flow.Stage.Until(() => GameFlow.Game.State == GameManager.STATE.CAN_INPUT);

@@ -13,7 +13,7 @@ public sealed class DeepLinkTests : IDisposable
     [InlineData("zephra-wexa://open?UserLv=all", "open", "all", false)]
     [InlineData("other://open?UserLv=8388608", null, null, false)]
     [InlineData("", null, null, false)]
-    public void A_link_that_starts_the_game_says_what_a_developer_may(string link, string? host, string? values, bool isEcho)
+    public void A_link_that_starts_the_game_says_what_a_developer_may(string link, string? host, string? values, bool isUsable)
     {
         new Stage();
         App.Link = link;
@@ -21,6 +21,6 @@ public sealed class DeepLinkTests : IDisposable
         Assert.Equal(host != null, DeepLinkReceiver.CallIfActivated((to, parameters) => heard = (to, string.Join(' ', parameters.Values))));
         Assert.Equal((host, values), heard);
         ControlCenter.Register();
-        Assert.Equal(isEcho, Profile.IsEchoInput);
+        Assert.Equal(isUsable && Define.IS_DEVELOP, Profile.IsEchoInput); // players can't
     }
 }

@@ -58,6 +58,16 @@ public class HelpTests
         Assert.False(RateManager.CanShow());
     }
 
+    [Fact]
+    public void WhoWasAskedOnADayThatCannotBeReadIsAskedTomorrow()
+    {
+        _ = new GameFlow(cleared: 12);
+        Preferences.Set("SHOW_RATE_POPUP_DATE", "soon");
+        Assert.False(RateManager.CanShow());
+        ServerTime.Instance.Set(ServerTimeManager.UtcNow.AddDays(1));
+        Assert.True(RateManager.CanShow());
+    }
+
     [Theory]
     [InlineData(2, true)]
     [InlineData(3, false)]

@@ -81,6 +81,29 @@ public class QuickClickTests
         Assert.DoesNotContain(World.All<Label>(), label => label is { Text: "DOUBLE BALL", Owner.IsLive: true });
     }
 
+    /// <summary>The card has a button at that place, and a click there later on buys.</summary>
+    [Theory]
+    [InlineData(0.05)]
+    [InlineData(0.15)]
+    [InlineData(0.3)]
+    public void WhoGoesOnClickingAtTheBoardWhenHeHasLostBuysNothing(double apart)
+    {
+        RevivalPopup.hadFree.Value = true;
+        Wallet.LoadFromJson("""["coin", 500]""");
+        flow.Enter(Level);
+        flow.End(isClear: false);
+        double? seen = null;
+        while (seen == null || Clock.SinceStart < seen + 0.4 - apart)
+        {
+            Click(new(0, -1), apart: apart);
+            if (GameFlow.Popup == nameof(RevivalPopup) && !PopupManager.IsChanging) seen ??= Clock.SinceStart;
+        }
+        Assert.Equal((500, nameof(RevivalPopup)), (Wallet.GetItemCount("coin"), GameFlow.Popup));
+        flow.Stage.Seconds(0.5);
+        Click(Stage.Find("btnPlayOnCoin").WorldCenter);
+        Assert.Equal(380, Wallet.GetItemCount("coin"));
+    }
+
     [Fact]
     public void WhatStaysTakesEveryClick()
     {

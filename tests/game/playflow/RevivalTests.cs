@@ -24,6 +24,7 @@ public class RevivalTests
         flow.Stage.Seconds(3);
         flow.End(isClear: false);
         flow.Await(nameof(RevivalPopup));
+        flow.Stage.Seconds(0.5); // he looks at what it costs
     }
 
     static void GoesOn(GameFlow flow)

@@ -25,6 +25,26 @@ public class NamedPopupTests : UiWorld
 
     static readonly Row[] playflow =
     [
+        new("ReadyPopup", () => new object[] { Root.Data.pack[24], GAME_MODE.NORMAL }, "LEVEL - 25"),
+        new("RevivalPopup", () => Lost(3), "NO MORE SPACE!"),
+        new("ResultPopup", () => new object[] { 0, false, 32, false }, "LEVEL - 33"),
+        new("ClearRewardPopup", () => new object[] { 3, 9, 50 }, "+50"),
+        new("ExtremeResultPopup", () => new object[] { 0, false, 2 }, "EXTREME LEVEL - 3"),
+        new("ClassicModeResultPopup", () => new ClassicModeResultPopup.ClassicModeResultPopupParam(true, 31), "NEW RECORD!"),
+        new("PlayVideoRewardPopup", () => null, "FREE LASER"),
+        new("PlaySettingPopup", () => null, "PAUSE"),
+        new("QuitPopup", () => "reset", "RESTART"),
+        new("RatePopup", () => null, "Do you like Zephra?"),
+        new("ThankyouPopup", () => null, "THANK YOU!"),
+        new("HavingFunPopup", () => null, "HAVING FUN?"),
+        new("FeedbackPopup", () => null, "WHAT'S MISSING?"),
+        new("HowToPlayPopup", () => null, "HOW TO PLAY"),
+        new("ThunderTutorialPopup", () => null, "THUNDER"),
+        new("EditorErrorPopup", () => "Two keys and one lock", "Two keys and one lock"),
+        new("LevelSettingPopup", () => null, "SETTINGS"),
+        new("UpdatePopup", () => null, "- 120 new levels!"),
+        new("StoreUpdatePopup", () => null, "NEW VERSION"),
+        new("ControlCenterPushPopup", () => new ControlCenter.Msg("1", "For you", "", "", "thunder", "5"), "For you"),
     ];
 
     static readonly Row[] shop =
@@ -95,6 +115,12 @@ public class NamedPopupTests : UiWorld
         new("TolvarRaceRewardPopup", () => Race(15, isOver: true), "You finished 1st!", "curtain"),
     ];
 
+    static object Lost(int revival)
+    {
+        _ = new TestBoard("normal 1");
+        return revival;
+    }
+
     static object WonStars(PiggyBankCollectPlace place)
     {
         Root.Data.gameData.record.currentLevelIndex = 20;
@@ -139,6 +165,32 @@ public class NamedPopupTests : UiWorld
             return closed.IsCompleted;
         });
         AssertQuiet();
+    }
+
+    [Theory]
+    [InlineData("PlaySettingPopup", null, "btnPlay", "keepplay")]
+    [InlineData("PlaySettingPopup", null, "btnRestart", "reset")]
+    [InlineData("QuitPopup", "play", "btnYes", "main")]
+    [InlineData("QuitPopup", "play", "btnClose", "no")]
+    [InlineData("HavingFunPopup", null, "btnYes", "yes")]
+    [InlineData("RatePopup", null, "btnClose", "no")]
+    [InlineData("LevelSettingPopup", null, "btnHelp", "help")]
+    [InlineData("ExtremeRewardPopup", null, "btnClaim", null)]
+    public void WhoeverOpensAPopupByItsNameHearsWhatThePlayerChose(string name, string? param, string button, string? choice)
+    {
+        var closed = PopupManager.ShowAsync(name, param);
+        stage.Seconds(3);
+        stage.Tap(button);
+        Assert.Equal(choice, stage.Until(closed));
+    }
+
+    [Fact]
+    public void AClearsRewardIsGivenAsSoonAsItsPopupComes()
+    {
+        int coins = Wallet.GetItemCount("coin");
+        PopupManager.ShowAsync("ClearRewardPopup", new object[] { 3, 9, 50 }).Forget();
+        stage.Seconds(0.1);
+        Assert.Equal(coins + 50, Wallet.GetItemCount("coin"));
     }
 
     [Fact]
