@@ -28,10 +28,13 @@ public sealed partial class PremiumPassManager
             PremiumPassLogger.Reset(season);
         }
         LoadSeasonInfo(NowSeasonInfo);
-        if (IsEndToTell) await PremiumPassAlarmPopup.OpenEnd(LastEndedSeason!);
+        if (IsEndToTell) await PremiumPassAlarmPopup.OpenEnd();
     }
 
-    internal static void SetEndTold(SeasonInfo season) => isEndTold.In(season.SeasonNumber).Value = true;
+    internal static void SetEndTold()
+    {
+        if (LastEndedSeason is { } season) isEndTold.In(season.SeasonNumber).Value = true;
+    }
 
     /// <summary>Sells the pass, and shows what it has opened. False where the player doesn't want it.</summary>
     public static async Task<bool> ShowPurchaseFlow(string where, bool isToPlayOn = false)

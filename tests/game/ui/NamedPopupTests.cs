@@ -45,7 +45,21 @@ public class NamedPopupTests : UiWorld
 
     static readonly Row[] pass =
     [
+        new("PremiumPassAlarmPopup", () => InSeason(PremiumPassAlarmPopypType.Start), "</color> has started!"),
+        new("PremiumPassPurchasePopup", () => InSeason(new object[] { PremiumPassPurchasePopupType.Continue, "shop" }), "PLAY ON FREE"),
+        new("PremiumPassGainPopup", () => InSeason(null), "You have activated the"),
+        new("PremiumPassHelpPopup", () => InSeason(null), "You can activate the"),
+        new("PremiumPassRewardPopup", () => InSeason(new object[] { 27, RewardType.PREMIUM }), "BONUS REWARD"),
+        new("PremiumPassPopup", () => InSeason(PremiumPassPopupState.ProgressCheck), "ACTIVATE"),
     ];
+
+    static object? InSeason(object? param)
+    {
+        Root.Reload();
+        Root.Data.gameData.record.currentLevelIndex = 60;
+        ServerTime.Instance.Set(SeasonInfoManager.GetSeasonInfo(120)!.StartTime.AddDays(1).ToUniversalTime());
+        return param;
+    }
 
     static readonly Row[] leagues =
     [
