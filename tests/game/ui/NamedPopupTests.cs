@@ -63,6 +63,15 @@ public class NamedPopupTests : UiWorld
 
     static readonly Row[] leagues =
     [
+        new("GoldenCupAlarmPopup", () => null, "Collect trophies and get awesome rewards!"),
+        new("GoldenCupHelpPopup", () => null, "Ten players share a table."),
+        new("GoldenCupPopup", () => LeaguePopup.View.CurrentRank, "GOLDEN CUP"),
+        new("GoldenCupResultPopup", () => new object[] { 2, true, 6 }, "ROUND - 7"),
+        new("GoldenCupTutorialPopup", () => new System.Numerics.Vector2(100, 200), "The golden cup is open!"),
+        new("LeagueRewardPopup", () => new object[] { "hammer", 345, "event_starleague" }, "345"),
+        new("MedalRushPopup", () => "animation", "MEDAL RUSH"),
+        new("StarLeagueAlarmPopup", () => null, "Collect stars and get great rewards!"),
+        new("StarLeaguePopup", () => LeaguePopup.View.CurrentRank, "STAR LEAGUE"),
     ];
 
     static readonly Row[] events =
@@ -103,6 +112,18 @@ public class NamedPopupTests : UiWorld
             return closed.IsCompleted;
         });
         AssertQuiet();
+    }
+
+    [Fact]
+    public void ALeaguesPrizeIsGivenByWhoeverNamesItsPlace()
+    {
+        Root.Reload();
+        int coins = Wallet.GetItemCount("coin");
+        var closed = PopupManager.ShowAsync("LeagueRewardPopup", new object[] { "coin", 500, "event_goldencup" });
+        stage.Seconds(1);
+        stage.Tap("btnClaim");
+        stage.Until(closed);
+        Assert.Equal(coins + 500, Wallet.GetItemCount("coin"));
     }
 
     [Fact]
