@@ -21,7 +21,7 @@ public sealed class PremiumPassTrack : Component, ITappable
     SeasonInfo season = null!;
     PremiumPassTheme theme = PremiumPassTheme.Plain;
 
-    /// <summary>How many steps are shown open, and on how many the premium prizes can be claimed: a pass opens all that are earned.</summary>
+    /// <summary>So many steps are shown open, and on so many premium prizes can be claimed: the pass opens all that are earned.</summary>
     int openSteps, openPremium;
 
     public PremiumPassTrack(PremiumPassPopup popup, SceneObject on, float y, float height)

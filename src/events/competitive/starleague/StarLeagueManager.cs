@@ -161,7 +161,7 @@ public static class StarLeagueManager
         if (FirebaseRanking.Mine != null) SetLastRankingRank(GetSharedRank());
     }
 
-    /// <summary>Those with as many stars share a place, and the next one follows it. The table counts each player, and so do the prizes.</summary>
+    /// <summary>Those with as many stars share a place, and the next one follows it. Prizes go by the place at the table.</summary>
     public static int GetSharedRank() => FirebaseRanking.Mine is not { } mine ? GetLastRankingRank()
         : 1 + GetSortRankingList().Where(row => row.score > mine.score).DistinctBy(row => row.score).Count();
 
