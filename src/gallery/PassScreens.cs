@@ -24,6 +24,13 @@ static class PassScreens
         Tour("pass-tutorial", isClaimed: false),
         Tour("pass-tutorial-badges", isClaimed: true),
         Steps("pass-opens", 2.2),
+        new("pass-bought", static stage =>
+        {
+            Begin(PlainSeason, isPremium: true).Collect(8);
+            Gallery.Popup(stage, static () => PremiumPassManager.OpenPopup(PremiumPassPopupState.Purchase), 9);
+            World.Find<PremiumPassTrack>()!.SetScrollPosition(3);
+            stage.Frames(2);
+        }),
         Reward("passreward", 2, RewardType.FREE),
         Reward("passreward-first", 1, RewardType.PREMIUM),
         Reward("passreward-chest", 6, RewardType.PREMIUM, 0.9),
@@ -31,12 +38,16 @@ static class PassScreens
         Reward("passreward-three", 26, RewardType.PREMIUM),
         Reward("passreward-bonus", 27, RewardType.PREMIUM),
         Popup("passpopups-start", PlainSeason, PremiumPassAlarmPopup.OpenStart),
-        Popup("passpopups-end", 38, static () => PremiumPassAlarmPopup.OpenEnd(SeasonInfoManager.GetSeasonInfo(37)!)),
+        Popup("passpopups-end", 38, static () =>
+        {
+            SeasonInfoManager.GetSeasonInfo(37)!.Meet();
+            return PremiumPassAlarmPopup.OpenEnd();
+        }),
         Popup("passpopups-purchase", PlainSeason, static () => PremiumPassPurchasePopup.Open("", isToPlayOn: true)),
         Popup("passpopups-help", PlainSeason, PremiumPassHelpPopup.Open),
-        Popup("passpopups-tier", PlainSeason, static () => PremiumPassUnlockPopup.OpenTier(3), 0.9),
+        Popup("passpopups-tier", PlainSeason, static () => PremiumPassUnlockPopup.Open(PremiumPassUnlockType.TierUnlock), 0.9),
         Popup("passpopups-gain", PlainSeason, PremiumPassGainPopup.Open),
-        Popup("passpopups-premium", PlainSeason, PremiumPassUnlockPopup.OpenPremium, 0.9),
+        Popup("passpopups-premium", PlainSeason, static () => PremiumPassUnlockPopup.Open(PremiumPassUnlockType.PremiumUnlock), 0.9),
         Last("passpopups-last", 30),
         Last("passpopups-last-all", 133, isPremium: true),
         new("quit-pass", static stage =>

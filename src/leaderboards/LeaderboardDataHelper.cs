@@ -61,7 +61,7 @@ public static class LeaderboardDataHelper
         _ => true,
     };
 
-    /// <summary>Null where nobody answers.</summary>
+    /// <summary>Null where nobody answers, or the answer lacks it.</summary>
     public static async Task<IReadOnlyList<LeaderboardRow>?> GetLeaderboardData(LeaderboardGroup group, SubGroup area = SubGroup.Global)
     {
         var asked = (group, area) switch

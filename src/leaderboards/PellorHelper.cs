@@ -52,6 +52,9 @@ public static class PellorHelper
     /// <summary>What a team has room for.</summary>
     public static int TeamCapacity => teams.Value.Data?.capacity ?? 0;
 
+    /// <summary>The login has ended, well or not: nobody waits for it any more who asks for a board.</summary>
+    public static bool IsReady => KaironHelper.IsInitFinished;
+
     /// <summary>Waits for the login, since before it nobody knows which player asks.</summary>
     static async Task<T?> Ask<T>(Func<Call<T>> call) where T : class =>
         await KaironHelper.WaitReady() && await Server.Ask(call()) is { IsGood: true, Value: var value } ? value : null;

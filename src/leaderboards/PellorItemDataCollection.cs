@@ -2,21 +2,23 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra;
 
-/// <summary>A board as it's shown: the first one leads.</summary>
-public sealed record PellorItemDataCollection(IReadOnlyList<LeaderboardRow> Datas)
+/// <summary>A board as it's shown: the first one leads. Without data the service hasn't told who is on it.</summary>
+public sealed record PellorItemDataCollection(IReadOnlyList<LeaderboardRow>? Datas)
 {
     /// <summary>A player without a team wears a plain one.</summary>
     const int NoBadge = -1;
 
     /// <summary>The player's own row, or his team's; null where he isn't on the board.</summary>
-    public LeaderboardRow? MyItemData => Datas.LastOrDefault(row => row.IsMine);
+    public LeaderboardRow? MyItemData => Datas?.LastOrDefault(row => row.IsMine);
+
+    public bool HasData => Datas != null;
 
     public bool HasRank => MyItemData != null;
 
     /// <summary>By level, round and name. Rows that make no sense are left out.</summary>
-    internal static PellorItemDataCollection OfPlayers(IEnumerable<PellorHelper.Player?>? rows) => new(
+    internal static PellorItemDataCollection OfPlayers(IEnumerable<PellorHelper.Player?>? rows) => new(rows == null ? null :
     [
-        .. (rows ?? []).OfType<PellorHelper.Player>().Where(row => !string.IsNullOrEmpty(row.userId))
+        .. rows.OfType<PellorHelper.Player>().Where(row => !string.IsNullOrEmpty(row.userId))
             .OrderByDescending(row => row.score1).ThenByDescending(row => row.score2)
             .ThenBy(row => row.name, StringComparer.OrdinalIgnoreCase)
             .Select(row =>
@@ -30,9 +32,9 @@ public sealed record PellorItemDataCollection(IReadOnlyList<LeaderboardRow> Data
             }),
     ]);
 
-    internal static PellorItemDataCollection OfTeams(IEnumerable<PellorHelper.Team?>? rows) => new(
+    internal static PellorItemDataCollection OfTeams(IEnumerable<PellorHelper.Team?>? rows) => new(rows == null ? null :
     [
-        .. (rows ?? []).OfType<PellorHelper.Team>().Where(row => !string.IsNullOrEmpty(row.teamId))
+        .. rows.OfType<PellorHelper.Team>().Where(row => !string.IsNullOrEmpty(row.teamId))
             .OrderByDescending(row => row.score).ThenBy(row => row.name, StringComparer.OrdinalIgnoreCase)
             .Select(row => new LeaderboardRow(row.teamId!, row.name ?? "", row.teamId, null, Badge(row.metaData) ?? 0, row.score,
                 row.memberCount, row.teamId == PellorHelper.ExFunctions?.MyTeamId)),

@@ -185,6 +185,31 @@ public class GoldenCupTests : TestServices
     }
 
     [Fact]
+    public void The_table_waits_for_slow_services()
+    {
+        Clear(1);
+        Backend.Faults.SlowSeconds = 6;
+        Backend.Faults["championsLeague_v2"] = Fault.Slow;
+        GoldenCupPopup.Open().Forget();
+        Stage.Until(() => Engine.World.Find("rows")?.Children.Count > 0);
+        Assert.IsType<GoldenCupPopup>(PopupManager.CurrentPopup);
+    }
+
+    /// <summary>He has never played, and hears of the cup once. After a prize it's news again.</summary>
+    [Fact]
+    public void What_the_player_was_told_of_the_cup_ends_with_his_own_season()
+    {
+        GoldenCupManager.DidShowAlarmPopupThisSeason = true;
+        GoTo(8);
+        Stage.Until(GoldenCupManager.CheckTableInfo());
+        Assert.Equal((true, false), (GoldenCupManager.CanParticipate, GoldenCupManager.CanShowAlarmPopup));
+        Clear(1);
+        GoTo(15);
+        Assert.True(Stage.Until(GoldenCupManager.RequestGetReward()));
+        Assert.True(GoldenCupManager.CanShowAlarmPopup);
+    }
+
+    [Fact]
     public void A_table_that_is_gone_is_told_from_services_that_are()
     {
         Clear(1);

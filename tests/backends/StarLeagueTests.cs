@@ -142,9 +142,9 @@ public class StarLeagueTests : TestServices
         Assert.Equal(7, StarLeagueManager.stars.Value);
     }
 
-    /// <summary>The prizes go by the place at the table.</summary>
+    /// <summary>At the lobby's icon and after a level. The prizes go by the place at the table.</summary>
     [Fact]
-    public void At_the_icon_those_with_as_many_stars_share_a_place()
+    public void Those_with_as_many_stars_share_a_place()
     {
         GoTo(First, 3);
         var rows = new JsonObject();
@@ -153,7 +153,8 @@ public class StarLeagueTests : TestServices
         OpenLeague();
         StarLeagueManager.CollectStars(700);
         StarLeagueManager.RefreshRanking();
-        Assert.Equal((2, 3), (StarLeagueManager.GetSharedRank(), StarLeagueManager.GetLastRankingRank()));
+        Assert.Equal((2, 2), (StarLeagueManager.GetSharedRank(), StarLeagueManager.GetLastRankingRank()));
+        Assert.Equal(FirebaseRanking.RankingId, StarLeagueManager.GetSortRankingList()[2].id);
     }
 
     [Fact]

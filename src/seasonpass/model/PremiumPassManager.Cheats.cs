@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>For developers: to the times and places where something happens.</summary>
-public static partial class PremiumPassManager
+public sealed partial class PremiumPassManager
 {
     public static void AddCheats() => CheatPadManager.AddCheatButtons("Season Pass",
         ("Open it", ToOpening),

@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>What the player is shown of the pass, and what follows it: a season's start, its track, the sale, its end.</summary>
-public static partial class PremiumPassManager
+public sealed partial class PremiumPassManager
 {
     /// <summary>The first time, the player is shown around, unless he has just bought the pass.</summary>
     public static Task OpenPopup(PremiumPassPopupState state = PremiumPassPopupState.ProgressCheck) =>
@@ -27,19 +27,14 @@ public static partial class PremiumPassManager
             if (season.ClaimableRewards.Any()) return;
             PremiumPassLogger.Reset(season);
         }
-        if (EndedSeason is { } ended) await PremiumPassAlarmPopup.OpenEnd(ended);
+        LoadSeasonInfo(NowSeasonInfo);
+        if (IsEndToTell) await PremiumPassAlarmPopup.OpenEnd();
     }
 
-    /// <summary>As if the player had never taken part, nor been told of the pass.</summary>
-    public static void ResetSeason(SeasonInfo? season = null) => Preferences.Together(() =>
+    internal static void SetEndTold()
     {
-        if (GetSeasonInfo(season) is not { } forgotten) return;
-        forgotten.Reset();
-        PremiumPassLogger.Reset(forgotten);
-        DidShowTutorial = DidShowStartPopup = false;
-    });
-
-    internal static void SetEndTold(SeasonInfo season) => isEndTold.In(season.SeasonNumber).Value = true;
+        if (LastEndedSeason is { } season) isEndTold.In(season.SeasonNumber).Value = true;
+    }
 
     /// <summary>Sells the pass, and shows what it has opened. False where the player doesn't want it.</summary>
     public static async Task<bool> ShowPurchaseFlow(string where, bool isToPlayOn = false)

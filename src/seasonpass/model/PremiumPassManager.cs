@@ -4,7 +4,7 @@ namespace Zephra;
 /// The season pass: first clears of levels bring badges, badges open steps, and each step has a free prize and one for those who have
 /// bought the pass. It opens with a level, and begins anew every two weeks.
 /// </summary>
-public static partial class PremiumPassManager
+public sealed partial class PremiumPassManager : SeasonPassManagerModel<PremiumPassManager>
 {
     public const string BundleId = "premiumpassbundle";
 
@@ -13,53 +13,22 @@ public static partial class PremiumPassManager
         isEndTold = new("Show_PremiumPass_End") { Of = NumberOfSeason },
         isPurchaseShown = new("Show_PremiumPass_Purchase_Anim") { Of = NumberOfSeason };
 
-    // ---- Seasons ----
-
-    public static bool IsUnlocked => Opening.SeasonPass.IsReached;
-
-    static readonly PerWorld<bool> useServerTime = new(static () => true), lockPreviousSeason = new();
-
-    /// <summary>Whether the services' time says which season it is, or else the computer's own clock.</summary>
-    public static bool UseServerTime { get => useServerTime.Value; set => useServerTime.Value = value; }
-
-    /// <summary>
-    /// Whether a season stays over for a player who has seen a later one. Usually it doesn't: he has come there by a wrong clock.
-    /// </summary>
-    public static bool LockPreviousSeason { get => lockPreviousSeason.Value; set => lockPreviousSeason.Value = value; }
-
-    /// <summary>The player's last season; -1 before his first.</summary>
-    public static int LastPlayedSeasonNumber => GetSeasonNumber(LastPlayedSeasonInfo);
-
-    public static SeasonInfo? LastPlayedSeasonInfo => Met.LastOrDefault();
-
-    /// <summary>Also of one that hasn't begun: he has seen it by a wrong clock.</summary>
-    public static int HighestPlayedSeasonNumber => SeasonInfo.Met.LastOrDefault(-1);
-
-    /// <summary>Those before it stay over, whatever the clock says.</summary>
-    public static int LowestPlayableSeasonNumber => !LockPreviousSeason || HighestPlayedSeasonNumber is not (> 0 and var highest) ? 1
-        : isEndTold.In(highest).Value ? highest + 1 : highest;
-
-    static DateTime Now => UseServerTime ? ServerTimeManager.Now : Clock.Now;
-
-    /// <summary>Null in a pause, and until the services have told the time.</summary>
-    public static SeasonInfo? NowSeasonInfo =>
-        KnowsTime ? SeasonInfoManager.GetSeasonInfo(Now) : null;
-
     static int NumberOfSeason() => Math.Max(0, CurrentSeasonNumber);
 
-    /// <summary>The one that the player collects for; in a pause the one before it.</summary>
-    public static SeasonInfo? CurrentSeasonInfo => NowSeasonInfo ?? LastPlayedSeasonInfo;
+    // ---- Seasons ----
 
-    /// <summary>Called when the date may have changed. The first prize of each season is the player's without a badge.</summary>
-    public static void Update()
+    protected override bool IsOpen => Opening.SeasonPass.IsReached;
+
+    /// <summary>A season has ended, and the player is still to be given or told something.</summary>
+    protected override bool HasChanged => OwesPrizes || IsEndToTell;
+
+    /// <summary>Nor has he been told of the pass.</summary>
+    protected override void Forget(SeasonInfo season)
     {
-        if (CanParticipate) CurrentSeasonInfo!.Meet();
+        base.Forget(season);
+        PremiumPassLogger.Reset(season);
+        DidShowTutorial = DidShowStartPopup = false;
     }
-
-    /// <summary>Without seasons that haven't begun: the clock was wrong when the player came to them.</summary>
-    static IEnumerable<SeasonInfo> Met =>
-        SeasonInfo.Met.Select(SeasonInfoManager.GetSeasonInfo).OfType<SeasonInfo>()
-            .Where(static season => ServerTimeManager.IsCredible(season.StartTime));
 
     /// <summary>Seasons that are over, with prizes that he has earned and not claimed.</summary>
     internal static IEnumerable<SeasonInfo> OwingSeasons => !IsUnlocked || !KnowsTime ? []
@@ -67,24 +36,19 @@ public static partial class PremiumPassManager
 
     static IEnumerable<SeasonInfo> Ended => Met.Where(static season => season.EndTime < Now);
 
-    /// <summary>The player's last season, where he hasn't heard yet that it's over, nor that the next one has begun.</summary>
-    static SeasonInfo? EndedSeason => IsUnlocked && KnowsTime && !DidShowStartPopup && Ended.LastOrDefault() is { } season
-        && !isEndTold.In(season.SeasonNumber).Value ? season : null;
+    internal static SeasonInfo? LastEndedSeason => Ended.LastOrDefault();
+
+    /// <summary>The player hasn't heard yet that his last season is over, nor that the next one has begun.</summary>
+    static bool IsEndToTell => IsUnlocked && KnowsTime && !DidShowStartPopup && LastEndedSeason is { } season
+        && !isEndTold.In(season.SeasonNumber).Value;
 
     public static bool OwesPrizes => OwingSeasons.Any();
-
-    /// <summary>A season has ended, and the player is still to be given or told something.</summary>
-    public static bool HasSeasonChanged => OwesPrizes || EndedSeason != null;
-
-    static bool KnowsTime => !UseServerTime || ServerTime.Instance.IsValidServerTime;
 
     public static bool IsCurrentSeasonOngoing => IsOngoing();
 
     /// <summary>Until the season's end.</summary>
     public static TimeSpan GetTimeRemaining() =>
         IsCurrentSeasonOngoing ? CurrentSeasonInfo!.TimeInfo.GetTimeRemaining(Now) : TimeSpan.Zero;
-
-    public static bool CanParticipate => IsUnlocked && IsCurrentSeasonOngoing;
 
     // ---- Badges ----
 

@@ -15,26 +15,38 @@ public sealed class PremiumPassAlarmPopup : BasePopupHandler
     {
         body = Look.Popup(this, _ => Answer());
         celebration = new(body, 320, 320, 1075);
-        titleText = body.Card(Top, Height, "", 35, tone: Tone.Violet);
+        titleText = body.Card(Top, Height, "SEASON PASS", 35, tone: Tone.Violet);
         body.CloseButton(Top, _ => Answer());
         presentImage = body.Picture("img_premiumpass_start", 100, 319, 440, 253);
         timer = body.Countdown(240, 568);
-        contentText = body.Text("", 72, 600, 496, 110, 24);
+        timer.Owner.Active = false;
+        contentText = body.Text("Clear levels to collect badges\nand reach the next prize!", 72, 600, 496, 110, 24);
         button = body.MainButton("btnContinue", "CONTINUE", 726, _ => Answer()).Owner;
     }
 
-    /// <summary>Of the player's season.</summary>
-    public static Task OpenStart() => Open<PremiumPassAlarmPopup>(static popup =>
-    {
-        popup.Show(PremiumPassManager.GetCurrentPremiumpassEvent(), isStart: true);
-        PremiumPassManager.DidShowStartPopup = true;
-    });
+    protected override bool IsDestroyAfterClose => true;
 
-    public static Task OpenEnd(SeasonInfo season) => Open<PremiumPassAlarmPopup>(popup =>
+    /// <summary>Of the player's season.</summary>
+    public static Task OpenStart() => Open<PremiumPassAlarmPopup>(PremiumPassAlarmPopypType.Start);
+
+    /// <summary>Of the last one that is over.</summary>
+    public static Task OpenEnd() => Open<PremiumPassAlarmPopup>(PremiumPassAlarmPopypType.End);
+
+    /// <summary>Without a type it just says what it's about.</summary>
+    protected override void Fill(object? param)
     {
-        popup.Show(PremiumPassTheme.Of(season), isStart: false);
-        PremiumPassManager.SetEndTold(season);
-    });
+        switch (param)
+        {
+            case PremiumPassAlarmPopypType.Start:
+                Show(PremiumPassManager.GetCurrentPremiumpassEvent(), isStart: true);
+                PremiumPassManager.DidShowStartPopup = true;
+                break;
+            case PremiumPassAlarmPopypType.End:
+                Show(PremiumPassTheme.Of(PremiumPassManager.LastEndedSeason), isStart: false);
+                PremiumPassManager.SetEndTold();
+                break;
+        }
+    }
 
     void Show(PremiumPassTheme theme, bool isStart)
     {
@@ -59,3 +71,5 @@ public sealed class PremiumPassAlarmPopup : BasePopupHandler
         timer.StopTimer();
     }
 }
+
+public enum PremiumPassAlarmPopypType { Start, End }

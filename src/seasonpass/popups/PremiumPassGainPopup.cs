@@ -15,9 +15,11 @@ public sealed class PremiumPassGainPopup : PremiumPassLightPopup
         descText = Body.Text("", 40, 690, 560, 130, 40, Tone.Ink);
     }
 
-    public static Task Open() => Open<PremiumPassGainPopup>(popup => popup.Reveal().Forget());
+    public static Task Open() => Open<PremiumPassGainPopup>();
 
     protected override string EnterSound => "ballreward";
+
+    protected override void Fill(object? param) => Reveal().Forget();
 
     async Task Reveal()
     {

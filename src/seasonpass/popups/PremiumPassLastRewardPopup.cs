@@ -26,15 +26,16 @@ public sealed class PremiumPassLastRewardPopup : BasePopupHandler
         body.MainButton("btnClaim", "CLAIM", 746, _ => Press(OnClickClaim));
     }
 
-    public static Task Open(SeasonInfo season) => Open<PremiumPassLastRewardPopup>(popup => popup.Show(season));
+    public static Task Open(SeasonInfo season) => Open<PremiumPassLastRewardPopup>(season);
 
     protected override string EnterSound => "ballreward";
 
     public override void OnEscape() { }
 
-    void Show(SeasonInfo season)
+    /// <summary>Without a season it's the first one that owes him something.</summary>
+    protected override void Fill(object? param)
     {
-        this.season = season;
+        season = Needed<SeasonInfo>(param ?? PremiumPassManager.OwingSeasons.FirstOrDefault());
         var theme = PremiumPassTheme.Of(season);
         titleText.Say(new("{0} REWARDS", new Phrase(theme.TitleText)));
         presentImage.Name = theme.PresentImage;

@@ -23,6 +23,7 @@ public sealed class PremiumPassPurchasePopup : BasePopupHandler<bool>
         continueBadge = body.Picture("img_tag_best", 69, 260, 174, 60).Owner;
         continueBadge.Rotation = 8;
         continueBadge.Text("PLAY ON FREE", 12, 8, 150, 40, 17, Tone.Pink);
+        continueBadge.Active = false;
         subtitleText = body.Text("", 76, 514, 488, 46, 26);
         prizes = body.Put(new("prizes"), 96, 564, 448, 208);
         buy = body.MainButton("btnBuy", "", 798, _ => OnClickBuy(), size: 50);
@@ -30,16 +31,18 @@ public sealed class PremiumPassPurchasePopup : BasePopupHandler<bool>
     }
 
     /// <summary>Where is a place of COFFREY_WHERE. The player may want the pass to go on with a level.</summary>
-    public static Task<bool> Open(string where, bool isToPlayOn) => Open<PremiumPassPurchasePopup>(popup => popup.Show(where, isToPlayOn));
+    public static Task<bool> Open(string where, bool isToPlayOn) => Open<PremiumPassPurchasePopup>(
+        new object[] { isToPlayOn ? PremiumPassPurchasePopupType.Continue : PremiumPassPurchasePopupType.Normal, where });
 
-    void Show(string where, bool isToPlayOn)
+    /// <summary>Without them it's offered as it was the last time.</summary>
+    protected override void Fill(object? param)
     {
-        this.where = where;
+        if (param is object[] and [PremiumPassPurchasePopupType type, string place])
+            (continueBadge.Active, where) = (type == PremiumPassPurchasePopupType.Continue, place);
         var theme = PremiumPassManager.GetCurrentPremiumpassEvent();
         titleText.Say(theme.TitleText);
         subtitleText.Say(theme.OfferText);
         presentImage.Name = theme.StartImage;
-        continueBadge.Active = isToPlayOn;
         buy.Caption.Text = ServerPriceGetter.GetPrice(CoffreyInstance.GetShopItemByID(PremiumPassManager.BundleId)) ?? "";
         ShowPrizes();
         timer.CountDown(PremiumPassManager.GetTimeRemaining);
@@ -80,3 +83,5 @@ public sealed class PremiumPassPurchasePopup : BasePopupHandler<bool>
         chanceInfoLogger?.EndProcessWith("");
     }
 }
+
+public enum PremiumPassPurchasePopupType { Normal, Continue }

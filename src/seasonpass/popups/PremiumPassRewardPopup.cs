@@ -29,9 +29,21 @@ public sealed class PremiumPassRewardPopup : PremiumPassLightPopup
         scene = Body.Put(new("scene"), 0, 0, Canvas.Width, Canvas.Height);
     }
 
-    public static Task<bool> Open(SeasonStepRewardInfo reward) => Open<PremiumPassRewardPopup>(popup => popup.Show(reward).Forget());
+    public static Task<bool> Open(SeasonStepRewardInfo reward) => Open<PremiumPassRewardPopup>(reward);
 
     protected override string? EnterSound => null;
+
+    /// <summary>Of the player's season it's enough to name the step, from 1, and the track.</summary>
+    protected override void Fill(object? param)
+    {
+        var reward = param switch
+        {
+            SeasonStepRewardInfo known => known,
+            object[] and [int stepNumber, RewardType type] => PremiumPassManager.GetStepRewardInfo(stepNumber, type),
+            _ => PremiumPassManager.GetStepRewardInfo(1, RewardType.FREE),
+        };
+        Show(Needed<SeasonStepRewardInfo>(reward is { IsEmpty: false } ? reward : null)).Forget();
+    }
 
     async Task Show(SeasonStepRewardInfo reward)
     {

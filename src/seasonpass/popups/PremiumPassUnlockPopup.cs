@@ -17,22 +17,30 @@ public sealed class PremiumPassUnlockPopup : PremiumPassLightPopup
         titleText.Color = Tone.Gold.Base;
     }
 
-    /// <summary>The number is what the player calls the step.</summary>
-    public static Task OpenTier(int number) => Open<PremiumPassUnlockPopup>(popup =>
-    {
-        popup.scene.Clear();
-        popup.scene.Picture("img_tier", 173, 322, 294, 308);
-        popup.scene.Text("", 190, 370, 260, 180, 128, Tone.Gold).Text = $"{number}";
-        popup.Show("TIER UNLOCKED!", 358, 572, 0.94f).Forget();
-    });
+    public static Task Open(PremiumPassUnlockType type) => Open<PremiumPassUnlockPopup>(type);
 
-    public static Task OpenPremium() => Open<PremiumPassUnlockPopup>(popup =>
+    protected override void Fill(object? param)
     {
-        popup.scene.Clear();
-        popup.scene.Picture("icon_premiumpass", 96, 280, 259, 259);
-        popup.scene.Picture("icon_premiumpass", 284, 280, 259, 259).Owner.Rotation = -24;
-        popup.Show(new("{0}\nUNLOCKED!", new Phrase(PremiumPassManager.GetCurrentPremiumpassEvent().TitleText)), 221, 512, 1.42f).Forget();
-    });
+        scene.Clear();
+        if (param is PremiumPassUnlockType.PremiumUnlock) ShowPremium();
+        else ShowTier();
+    }
+
+    /// <summary>The last one that the player has reached. The bonus at the end has no number.</summary>
+    void ShowTier()
+    {
+        int reached = Math.Min(PremiumPassManager.CurrentUnlockStep?.StepIndex ?? 0, PremiumPassManager.LastIndex - 1);
+        scene.Picture("img_tier", 173, 322, 294, 308);
+        scene.Text("", 190, 370, 260, 180, 128, Tone.Gold).Text = $"{reached}";
+        Show("TIER UNLOCKED!", 358, 572, 0.94f).Forget();
+    }
+
+    void ShowPremium()
+    {
+        scene.Picture("icon_premiumpass", 96, 280, 259, 259);
+        scene.Picture("icon_premiumpass", 284, 280, 259, 259).Owner.Rotation = -24;
+        Show(new("{0}\nUNLOCKED!", new Phrase(PremiumPassManager.GetCurrentPremiumpassEvent().TitleText)), 221, 512, 1.42f).Forget();
+    }
 
     /// <summary>Escape does nothing: the player is meant to see this.</summary>
     public override void OnEscape() { }
@@ -58,3 +66,5 @@ public sealed class PremiumPassUnlockPopup : PremiumPassLightPopup
         ClosePopup(true);
     }
 }
+
+public enum PremiumPassUnlockType { TierUnlock, PremiumUnlock }

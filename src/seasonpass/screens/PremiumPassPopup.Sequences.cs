@@ -51,15 +51,15 @@ public sealed partial class PremiumPassPopup
     async Task AnimateTierUnlock(int open)
     {
         await track.LightUpTo(open - 1, Leaving);
-        await PremiumPassUnlockPopup.OpenTier(Math.Min(open, season.LastIndex) - 1);
+        await PremiumPassUnlockPopup.Open(PremiumPassUnlockType.TierUnlock);
         await track.AnimateScroll(open - 1, 1, Leaving);
         track.Open(open);
         track.Flash(Math.Min(open, season.LastIndex) - 1);
     }
 
     /// <summary>
-    /// From where the player stands up to the first step, all premium prizes lose their locks. What he has earned since his last look
-    /// opens with them.
+    /// From where the player stands up to the first step, all premium prizes lose their locks. The steps that he has reached since his
+    /// last look open before his eyes at the next one.
     /// </summary>
     async Task AnimatePurchase()
     {
@@ -67,14 +67,12 @@ public sealed partial class PremiumPassPopup
         int open = season.GetOpenSteps(SeasonCountType.CURRENT);
         track.SetScrollPosition(open - 1);
         await PopupManager.WaitStable();
-        await PremiumPassUnlockPopup.OpenPremium();
+        await PremiumPassUnlockPopup.Open(PremiumPassUnlockType.PremiumUnlock);
         await track.AnimateScroll(0, 2, Leaving);
         track.Flash();
         await After.Seconds(1.5, Leaving);
-        if (open > season.LastIndex) await track.LightUpTo(season.LastIndex, Leaving);
-        track.Open(open);
-        progressBar.UpdateProgressInstantly(season, season.CurrentCount);
-        season.UpdatePreviousCount();
+        if (season.IsCompleted(SeasonCountType.PREVIOUS)) await track.LightUpTo(season.LastIndex, Leaving);
+        track.OpenPremium(open);
         PremiumPassManager.DidShowPurchaseAnimation = true;
     }
 

@@ -30,13 +30,12 @@ public sealed partial class PremiumPassPopup : BasePopupHandler
         overlay = body.Put(new("overlay") { new PlaneMeshObject(Tone.Curtain.WithAlpha(200)) }, 0, 0, Canvas.Width, Canvas.Height);
     }
 
-    public static Task Open(PremiumPassPopupState state) => PremiumPassManager.CurrentSeasonInfo is { } season
-        ? Open<PremiumPassPopup>(popup => popup.Show(season, state))
-        : Task.CompletedTask;
+    public static Task Open(PremiumPassPopupState state) => Open<PremiumPassPopup>(state);
 
-    void Show(SeasonInfo season, PremiumPassPopupState state)
+    protected override void Fill(object? param)
     {
-        (this.season, this.state) = (season, state);
+        season = Needed<SeasonInfo>(PremiumPassManager.CurrentSeasonInfo);
+        state = param as PremiumPassPopupState? ?? PremiumPassPopupState.ProgressCheck;
         overlay.Active = false;
         overlay.Clear();
         var theme = PremiumPassTheme.Of(season);
@@ -128,7 +127,7 @@ public sealed partial class PremiumPassPopup : BasePopupHandler
         if (!CanPress || season.IsPremium) return;
         KzSoundHelper.Play(ButtonSound);
         if (!await PremiumPassManager.Activate(nameof(COFFREY_WHERE.iap_premiumpass))) return;
-        Show(PremiumPassManager.CurrentSeasonInfo!, PremiumPassPopupState.Purchase); // the next one may have begun meanwhile
+        Fill(PremiumPassPopupState.Purchase); // the next season may have begun meanwhile
         await Animate();
     }
 

@@ -28,7 +28,7 @@ public sealed class PremiumPassProgressStep : Component
         light.Owner.Active = false;
     }
 
-    public void Show(SeasonStepInfo step, PremiumPassTheme theme, bool isOpen)
+    public void Show(SeasonStepInfo step, PremiumPassTheme theme, bool isOpen, bool isPremiumOpen)
     {
         this.step = step;
         ground.Show(theme, PremiumPassTrack.TopOf(step.StepIndex), isOpen);
@@ -37,7 +37,7 @@ public sealed class PremiumPassProgressStep : Component
         tierText.Enabled = step.StepIndex > 0;
         tierText.Style = tierText.Style with { Outline = (isOpen ? Tone.Gold : Tone.Mute).Deep };
         free.Show(step.Free, theme, isOpen);
-        premium.Show(step.Premium, theme, isOpen);
+        premium.Show(step.Premium, theme, isPremiumOpen);
     }
 
     /// <summary>The ground lights up before the prizes do.</summary>

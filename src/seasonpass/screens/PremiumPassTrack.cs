@@ -21,8 +21,8 @@ public sealed class PremiumPassTrack : Component, ITappable
     SeasonInfo season = null!;
     PremiumPassTheme theme = PremiumPassTheme.Plain;
 
-    /// <summary>How many steps are shown open.</summary>
-    int openSteps;
+    /// <summary>So many steps are shown open, and on so many premium prizes can be claimed: the pass opens all that are earned.</summary>
+    int openSteps, openPremium;
 
     public PremiumPassTrack(PremiumPassPopup popup, SceneObject on, float y, float height)
     {
@@ -48,7 +48,7 @@ public sealed class PremiumPassTrack : Component, ITappable
 
     public void Show(SeasonInfo season, PremiumPassTheme theme, int openSteps)
     {
-        (this.season, this.theme, this.openSteps) = (season, theme, openSteps);
+        (this.season, this.theme, this.openSteps, openPremium) = (season, theme, openSteps, openSteps);
         RemoveCurrentBubble();
         table.RefreshAll(resetPos: true);
         lockLine.Show(LockIndex);
@@ -73,10 +73,10 @@ public sealed class PremiumPassTrack : Component, ITappable
 
     void Refresh(SceneObject row, int index)
     {
-        bool isOpen = index < openSteps;
+        bool isOpen = index < openSteps, isPremiumOpen = index < openPremium;
         if (row == ticketRow.Owner) ticketRow.Show(theme);
-        else if (row == bonusView.Owner) bonusView.Show(season.StepInfos[index], theme, isOpen);
-        else row.Get<PremiumPassProgressStep>()!.Show(season.StepInfos[index], theme, isOpen);
+        else if (row == bonusView.Owner) bonusView.Show(season.StepInfos[index], theme, isPremiumOpen);
+        else row.Get<PremiumPassProgressStep>()!.Show(season.StepInfos[index], theme, isOpen, isPremiumOpen);
     }
 
     public void Refresh()
@@ -115,12 +115,16 @@ public sealed class PremiumPassTrack : Component, ITappable
     /// <summary>From now on so many steps are open, and their prizes can be claimed.</summary>
     public void Open(int steps)
     {
-        if (steps == openSteps) lockLine.Show(LockIndex);
-        else
-        {
-            openSteps = steps;
-            lockLine.Lock(LockIndex);
-        }
+        openSteps = openPremium = steps;
+        lockLine.Lock(LockIndex);
+        Refresh();
+    }
+
+    /// <summary>The pass is bought: so many steps have a premium prize that can be claimed.</summary>
+    public void OpenPremium(int steps)
+    {
+        openPremium = steps;
+        lockLine.Show(LockIndex);
         Refresh();
     }
 

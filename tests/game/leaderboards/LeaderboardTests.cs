@@ -26,7 +26,7 @@ public sealed class LeaderboardTests
             Player("me", "", 12, 1, """{"teamInfo": {"teamId": 7, "teamName": null}}"""), Player(null, "nobody", 99),
             Player("c", "Cup", 12, 3, """{"teamInfo": {"teamId": "t", "teamName": "T", "metaData": {"badgeIndex": "x"}}}"""),
             Player("d", "<b>D", 11, 0, """{"teamInfo": ["no", "object"]}"""),
-        ]).Datas;
+        ]).Datas!;
         Assert.Equal(["Cup", "AnonymousPlayer", "<b>D", "adam", "Zoe"], rows.Select(row => row.Name));
         Assert.Equal([null, "7", null, null, null], rows.Select(row => row.TeamId is "t" ? null : row.TeamId));
         Assert.Equal("AnonymousPlayer", rows.Single(row => row.IsMine).Name);
@@ -69,6 +69,14 @@ public sealed class LeaderboardTests
         }
         Assert.Null(stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players, SubGroup.HallOfFame)));
         Assert.True(LeaderboardDataHelper.HasRank);
+    }
+
+    [Fact]
+    public void A_board_that_the_answer_lacks_isnt_an_empty_one()
+    {
+        Server.Fake(static _ => new PellorHelper.Players(null, []));
+        Assert.Null(stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players)));
+        Assert.Empty(stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players, SubGroup.Local))!);
     }
 
     /// <summary>The player's row lies below, in and above what can be seen.</summary>

@@ -122,22 +122,64 @@ public sealed class PassScreenTests
         Assert.Contains(World.All<PremiumPassProgressFrame>(), frame => frame.Owner.Find("btnClaim")!.IsLive);
     }
 
-    /// <summary>In the shop, or to play on.</summary>
+    /// <summary>In the shop, or to play on. The steps that he has reached since his last look open at the next one.</summary>
     [Fact]
-    public void WhoBuysThePassElsewhereFindsAllThatHeHasEarnedOpen()
+    public void WhoBuysThePassElsewhereFindsThePremiumPrizesThatHeHasEarnedOpen()
     {
         season.Collect(6);
         season.UpdatePreviousCount();
         season.Collect(4);
         season.IsPremium = true;
         Open(PremiumPassPopupState.Purchase);
-        Assert.False(Find(3, "btnClaim").IsLive);
+        Assert.Equal((false, false), Claims(3));
         stage.Until(() => Popup == nameof(PremiumPassUnlockPopup));
         Await(nameof(PremiumPassPopup));
         World.Find<PremiumPassTrack>()!.SetScrollPosition(3);
         stage.Frames(2);
-        Assert.True(Find(3, "btnClaim").IsLive);
-        Assert.False(season.HasMadeProgress);
+        Assert.Equal((false, true), Claims(3));
+        stage.Press(Key.Escape);
+        Await(null);
+
+        Open();
+        stage.Until(() => Popup == nameof(PremiumPassUnlockPopup));
+        Assert.Contains(World.All<Label>(), label => label.Text == "TIER UNLOCKED!");
+        Await(nameof(PremiumPassPopup));
+        Assert.Equal((true, true), Claims(3));
+
+        static (bool Free, bool Premium) Claims(int step)
+        {
+            bool[] claims = [.. Find(step, "btnClaim").Parent!.Parent!.All<PremiumPassProgressFrame>()
+                .Select(frame => frame.Owner.Find("btnClaim")!.IsLive)];
+            return (claims[0], claims[1]);
+        }
+    }
+
+    [Theory]
+    [InlineData(PremiumPassUnlockType.TierUnlock, "TIER UNLOCKED!")]
+    [InlineData(PremiumPassUnlockType.PremiumUnlock, "PREMIUM PASS\nUNLOCKED!")]
+    public void ALockThatSpringsOpenGoesByItself(PremiumPassUnlockType type, string text)
+    {
+        var closed = PopupManager.ShowAsync("PremiumPassUnlockPopup", type);
+        stage.Until(() => World.All<Label>().Any(label => label.Text == text));
+        stage.Until(closed);
+        Assert.Null(Popup);
+    }
+
+    /// <summary>Escape doesn't take his prizes away, and they can't be left behind.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheLastPrizesOfASeasonAreClaimedWhoeverShowsThem(bool isNamed)
+    {
+        season.Meet();
+        ServerTime.Instance.Set(season.EndTime.AddDays(1).ToUniversalTime());
+        (isNamed ? PopupManager.ShowAsync("PremiumPassLastRewardPopup") : PremiumPassManager.ProcessEndAndLoadNewSeason()).Forget();
+        Await(nameof(PremiumPassLastRewardPopup));
+        stage.Press(Key.Escape);
+        Await(nameof(PremiumPassLastRewardPopup));
+        stage.Tap("btnClaim");
+        Await(isNamed ? null : nameof(PremiumPassAlarmPopup));
+        Assert.Equal((coins + 10, false), (Wallet.GetItemCount("coin"), PremiumPassManager.OwesPrizes));
     }
 
     [Fact]

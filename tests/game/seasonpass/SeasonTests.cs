@@ -263,6 +263,33 @@ public sealed class SeasonTests
         Assert.Equal((121, false), (PremiumPassManager.LowestPlayableSeasonNumber, PremiumPassManager.CanParticipate));
     }
 
+    [Fact]
+    public void ASeasonThatIsLoadedIsThePlayersUntilTheNextOne()
+    {
+        PremiumPassManager.LoadSeasonInfo(Season(118));
+        Assert.Equal((118, false), (PremiumPassManager.CurrentSeasonNumber, PremiumPassManager.CanParticipate));
+        PremiumPassManager.LoadSeasonInfo(PremiumPassManager.NowSeasonInfo);
+        Assert.Equal((120, true), (PremiumPassManager.CurrentSeasonNumber, PremiumPassManager.CanParticipate));
+        SetTime(Season(121).StartTime.AddDays(1));
+        Assert.Equal(121, PremiumPassManager.CurrentSeasonNumber);
+    }
+
+    /// <summary>One that is open from the beginning, and says nothing of itself.</summary>
+    sealed class OtherPass : SeasonPassManagerModel<OtherPass>;
+
+    [Fact]
+    public void AnotherPassFollowsTheCalendarByItself()
+    {
+        Reach(0);
+        Assert.False(OtherPass.HasSeasonChanged);
+        OtherPass.Update();
+        Assert.Equal((120, false), (OtherPass.LastPlayedSeasonNumber, OtherPass.HasSeasonChanged));
+        SetTime(Season(121).StartTime.AddDays(1));
+        Assert.True(OtherPass.HasSeasonChanged);
+        OtherPass.Update();
+        Assert.False(OtherPass.HasSeasonChanged);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(-2)]

@@ -67,10 +67,33 @@ public class NamedPopupTests : UiWorld
 
     static readonly Row[] pass =
     [
+        new("PremiumPassAlarmPopup", () => InSeason(PremiumPassAlarmPopypType.Start), "</color> has started!"),
+        new("PremiumPassPurchasePopup", () => InSeason(new object[] { PremiumPassPurchasePopupType.Continue, "shop" }), "PLAY ON FREE"),
+        new("PremiumPassGainPopup", () => InSeason(null), "You have activated the"),
+        new("PremiumPassHelpPopup", () => InSeason(null), "You can activate the"),
+        new("PremiumPassRewardPopup", () => InSeason(new object[] { 27, RewardType.PREMIUM }), "BONUS REWARD"),
+        new("PremiumPassPopup", () => InSeason(PremiumPassPopupState.ProgressCheck), "ACTIVATE"),
     ];
+
+    static object? InSeason(object? param)
+    {
+        Root.Reload();
+        Root.Data.gameData.record.currentLevelIndex = 60;
+        ServerTime.Instance.Set(SeasonInfoManager.GetSeasonInfo(120)!.StartTime.AddDays(1).ToUniversalTime());
+        return param;
+    }
 
     static readonly Row[] leagues =
     [
+        new("GoldenCupAlarmPopup", () => null, "Collect trophies and get awesome rewards!"),
+        new("GoldenCupHelpPopup", () => null, "Ten players share a table."),
+        new("GoldenCupPopup", () => LeaguePopup.View.CurrentRank, "GOLDEN CUP"),
+        new("GoldenCupResultPopup", () => new object[] { 2, true, 6 }, "ROUND - 7"),
+        new("GoldenCupTutorialPopup", () => new System.Numerics.Vector2(100, 200), "The golden cup is open!"),
+        new("LeagueRewardPopup", () => new object[] { "hammer", 345, "event_starleague" }, "345"),
+        new("MedalRushPopup", () => "animation", "MEDAL RUSH"),
+        new("StarLeagueAlarmPopup", () => null, "Collect stars and get great rewards!"),
+        new("StarLeaguePopup", () => LeaguePopup.View.CurrentRank, "STAR LEAGUE"),
     ];
 
     static readonly Row[] events =
@@ -191,6 +214,18 @@ public class NamedPopupTests : UiWorld
         PopupManager.ShowAsync("ClearRewardPopup", new object[] { 3, 9, 50 }).Forget();
         stage.Seconds(0.1);
         Assert.Equal(coins + 50, Wallet.GetItemCount("coin"));
+    }
+
+    [Fact]
+    public void ALeaguesPrizeIsGivenByWhoeverNamesItsPlace()
+    {
+        Root.Reload();
+        int coins = Wallet.GetItemCount("coin");
+        var closed = PopupManager.ShowAsync("LeagueRewardPopup", new object[] { "coin", 500, "event_goldencup" });
+        stage.Seconds(1);
+        stage.Tap("btnClaim");
+        stage.Until(closed);
+        Assert.Equal(coins + 500, Wallet.GetItemCount("coin"));
     }
 
     [Fact]

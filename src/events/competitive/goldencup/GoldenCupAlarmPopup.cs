@@ -11,10 +11,12 @@ public sealed class GoldenCupAlarmPopup : LeagueAlarmPopup
         goOn.Owner.Get<Picture>()!.Name = "btn_play_gold";
     }
 
-    public static Task Open() => Open<GoldenCupAlarmPopup>(popup =>
+    public static Task Open() => Open<GoldenCupAlarmPopup>();
+
+    protected override void Fill(object? param)
     {
         GoldenCupManager.SendLogAlarmPopup();
         GoldenCupManager.DidShowAlarmPopupThisSeason = true;
-        popup.ShowPrizes(place => GoldenCupManager.RewardList.ElementAtOrDefault(place)?.count ?? 0, GoldenCupManager.GetRemainTime);
-    });
+        ShowPrizes(place => GoldenCupManager.RewardList.ElementAtOrDefault(place)?.count ?? 0, GoldenCupManager.GetRemainTime);
+    }
 }

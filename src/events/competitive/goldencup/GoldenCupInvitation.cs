@@ -30,7 +30,7 @@ static class GoldenCupInvitation
 
     // ---- The start ----
 
-    /// <summary>Once a season, and until he knows the way. True where the player is on his way to the cup's page.</summary>
+    /// <summary>Once for each cup that he plays for, and until he knows the way. True where he's on his way to the cup's page.</summary>
     public static async Task<bool> LeadToCup(TabMainPageHome home)
     {
         bool isNewToHim = GoldenCupManager.CanShowTutorial;

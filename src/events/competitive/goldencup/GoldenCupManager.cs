@@ -18,11 +18,8 @@ public static class GoldenCupManager
     /// <summary>The day of season 0.</summary>
     static readonly DateTime epoch = new(2022, 3, 3);
 
-    static readonly Kept<bool> isAnnounced = new("Show_GoldenCupAlarmPopup") { Of = GetSeasonNumber },
-        isExplained = new("Show_GoldenCupTutorial") { Of = GetSeasonNumber },
-        isLogged = new("Open_GoldenCup_RankPopup") { Of = GetSeasonNumber };
-
-    static readonly Kept<bool> hasEverPlayed = new("GoldenCupPlayer"), isPrizeWaiting = new("GoldenCupPrize");
+    static readonly Kept<bool> isAnnounced = new("Show_GoldenCupAlarmPopup"), isExplained = new("Show_GoldenCupTutorial"),
+        isLogged = new("Open_GoldenCup_RankPopup"), hasEverPlayed = new("GoldenCupPlayer"), isPrizeWaiting = new("GoldenCupPrize");
 
     static readonly PerPlayer<Task<bool>?> sync = new();
     static readonly PerPlayer<int> myPrevRank = new();
@@ -182,9 +179,10 @@ public static class GoldenCupManager
         if (isDone && !IsFinished) isPrizeWaiting.Value = false;
     }
 
-    /// <summary>Begins the next season.</summary>
+    /// <summary>Begins the next season, of which the player is told anew.</summary>
     public static async Task ResetAsync()
     {
+        DidShowAlarmPopupThisSeason = DidShowTutorial = DidOpenRankPopupFirst = false;
         ChampionsLeagueManager.ResetTableInfo();
         OnUpdateTableInfo.Call();
         await ChampionsLeagueManager.RequestGetChampionsLeague();
@@ -195,7 +193,6 @@ public static class GoldenCupManager
     {
         await ChampionsLeagueManager.RequestDeleteUser();
         ChampionsLeagueManager.RemoveAllLocalDatas();
-        DidShowAlarmPopupThisSeason = DidShowTutorial = DidOpenRankPopupFirst = false;
         await ResetAsync();
     }
 

@@ -7,7 +7,7 @@ public sealed class GoldenCupPopup() : LeaguePopup(LeagueLook.Cup)
 {
     const string Nameless = "unknown";
 
-    public static Task Open() => Open<GoldenCupPopup>(static popup => popup.Begin());
+    public static Task Open() => Open<GoldenCupPopup>();
 
     protected override bool IsFinished => GoldenCupManager.IsFinished;
     protected override TimeSpan RemainTime => GoldenCupManager.GetRemainTime();
@@ -24,7 +24,7 @@ public sealed class GoldenCupPopup() : LeaguePopup(LeagueLook.Cup)
     async Task AddDummy()
     {
         MessageBoxAnim.Show(await ChampionsLeagueManager.AddDummy() ? "Dummy user join!!" : "No dummy");
-        Begin();
+        Fill(null);
         OnDidEnter(null);
     }
 

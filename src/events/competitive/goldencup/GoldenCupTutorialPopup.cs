@@ -23,11 +23,13 @@ public sealed class GoldenCupTutorialPopup : BasePopupHandler
     protected override bool IsDestroyAfterClose => true;
 
     /// <summary>The icon's place from the middle of the lobby.</summary>
-    public static Task Open(Vector2 icon) => Open<GoldenCupTutorialPopup>(popup =>
+    public static Task Open(Vector2 icon) => Open<GoldenCupTutorialPopup>(icon);
+
+    protected override void Fill(object? param)
     {
         GoldenCupManager.DidShowTutorial = true;
-        popup.tutorial.Offset += icon + new Vector2(Canvas.Width, -Canvas.Height) / 2;
-    });
+        tutorial.Offset += (param as Vector2? ?? default) + new Vector2(Canvas.Width, -Canvas.Height) / 2;
+    }
 
     /// <summary>Escape, too, takes the popup's only way on.</summary>
     public override void OnEscape() => Answer();

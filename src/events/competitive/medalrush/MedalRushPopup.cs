@@ -38,14 +38,16 @@ public sealed class MedalRushPopup : BasePopupHandler
     }
 
     /// <summary>A medal that was just earned comes in front of the player's eyes.</summary>
-    public static Task Open(bool isWon = false) => Open<MedalRushPopup>(popup =>
+    public static Task Open(bool isWon = false) => Open<MedalRushPopup>(isWon ? "animation" : null);
+
+    protected override void Fill(object? param)
     {
+        isWon = param != null;
         MedalRushManager.Update();
-        popup.isWon = isWon;
-        popup.celebration.Show(isWon);
-        popup.timer.CountDown(MedalRushManager.GetRemainTime);
-        popup.UpdateMedalReward(MedalRushManager.MedalRushCount - (isWon ? 1 : 0));
-    });
+        celebration.Show(isWon);
+        timer.CountDown(MedalRushManager.GetRemainTime);
+        UpdateMedalReward(MedalRushManager.MedalRushCount - (isWon ? 1 : 0));
+    }
 
     public override void OnWillLeave()
     {

@@ -14,7 +14,9 @@ public sealed class StarLeagueAlarmPopup : LeagueAlarmPopup
 
     protected override bool IsDestroyAfterClose => true;
 
-    public static Task Open() => Open<StarLeagueAlarmPopup>(static _ => StarLeagueManager.SetPopupIndex());
+    public static Task Open() => Open<StarLeagueAlarmPopup>();
+
+    protected override void Fill(object? param) => StarLeagueManager.SetPopupIndex();
 
     void Prize(float x, string places, string sprite, int place)
     {

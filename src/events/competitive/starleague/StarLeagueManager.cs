@@ -156,14 +156,12 @@ public static class StarLeagueManager
             .OrderByDescending(row => row.score).ThenByDescending(row => row.id == FirebaseRanking.RankingId),
     ];
 
-    /// <summary>The place is the one at the table: the prizes go by it.</summary>
     public static void RefreshRanking()
     {
-        if (FirebaseRanking.Mine is not { } mine) return;
-        SetLastRankingRank(1 + GetSortRankingList().Count(row => row.score > mine.score));
+        if (FirebaseRanking.Mine != null) SetLastRankingRank(GetSharedRank());
     }
 
-    /// <summary>What the lobby's icon says: those with as many stars share a place, and the next one follows it.</summary>
+    /// <summary>Those with as many stars share a place, and the next one follows it. Prizes go by the place at the table.</summary>
     public static int GetSharedRank() => FirebaseRanking.Mine is not { } mine ? GetLastRankingRank()
         : 1 + GetSortRankingList().Where(row => row.score > mine.score).DistinctBy(row => row.score).Count();
 

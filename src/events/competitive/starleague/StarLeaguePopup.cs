@@ -3,7 +3,10 @@ namespace Zephra;
 /// <summary>The player's group in the star league. Opening it brings him into one; after the end it tells how he has done.</summary>
 public sealed class StarLeaguePopup() : LeaguePopup(LeagueLook.Star)
 {
-    public static Task Open() => Open<StarLeaguePopup>(static popup => popup.Begin());
+    /// <summary>Seconds for the database to answer.</summary>
+    const double Patience = 10;
+
+    public static Task Open() => Open<StarLeaguePopup>();
 
     protected override bool IsFinished => StarLeagueManager.IsFinished;
     protected override TimeSpan RemainTime => StarLeagueManager.GetRankingRemainTime();
@@ -12,7 +15,7 @@ public sealed class StarLeaguePopup() : LeaguePopup(LeagueLook.Star)
 
     protected override async Task<bool> Load()
     {
-        await FirebaseRanking.CheckRanking();
+        await FirebaseRanking.CheckRanking().InTime(Patience);
         return FirebaseRanking.AmIInTable;
     }
 

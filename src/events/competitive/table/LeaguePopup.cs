@@ -5,9 +5,6 @@ namespace Zephra;
 /// </summary>
 public abstract class LeaguePopup : BasePopupHandler
 {
-    /// <summary>Seconds for the services to answer.</summary>
-    const float Patience = 5;
-
     const float CardTop = 210, CardHeight = 808, FinalDrop = 50, TableTop = 150, FinalTableTop = 196, TableEnd = 784,
         FinalEmblemScale = 1.24f;
 
@@ -22,6 +19,9 @@ public abstract class LeaguePopup : BasePopupHandler
     ListState state = null!;
     bool isFinal;
 
+    /// <summary>How the player is doing, or how he has done.</summary>
+    public enum View { None, CurrentRank, FinalResult }
+
     protected LeaguePopup(LeagueLook look) => (this.look, body) = (look, Look.Popup(this, _ => Answer()));
 
     // ---- What each league answers ----
@@ -33,7 +33,7 @@ public abstract class LeaguePopup : BasePopupHandler
     /// <summary>In place of the time that remains.</summary>
     protected abstract string FinishText { get; }
 
-    /// <summary>False where the services can't say who is in the table.</summary>
+    /// <summary>Ends by itself. False where the services can't say who is in the table.</summary>
     protected abstract Task<bool> Load();
 
     protected abstract IReadOnlyList<LeaguePlace> GetPlaces();
@@ -55,14 +55,10 @@ public abstract class LeaguePopup : BasePopupHandler
 
     // ---- The screen ----
 
-    protected void Begin()
+    /// <summary>Who names no view gets the one that's due. Once the services have answered, that's the one in any case.</summary>
+    protected override void Fill(object? param)
     {
-        isFinal = IsFinished;
-        Build();
-    }
-
-    void Build()
-    {
+        isFinal = param is View view ? view == View.FinalResult : IsFinished;
         body.Clear();
         float top = CardTop + (isFinal ? FinalDrop : 0), tableTop = top + (isFinal ? FinalTableTop : TableTop);
         float height = look.EmblemHeight * (isFinal ? FinalEmblemScale : 1);
@@ -100,7 +96,7 @@ public abstract class LeaguePopup : BasePopupHandler
             return;
         }
         var loading = Load();
-        await loading.InTime(Patience, leaving);
+        await Task.WhenAny(loading);
         leaving.ThrowIfCancellationRequested();
         if (!loading.IsCompletedSuccessfully || !loading.Result)
         {
@@ -109,7 +105,7 @@ public abstract class LeaguePopup : BasePopupHandler
         }
         await UserNickNameManager.AskForName(); // who won't give one goes on with the name that he has
         leaving.ThrowIfCancellationRequested();
-        if (isFinal != IsFinished) Begin(); // the player is in another league now
+        if (isFinal != IsFinished) Fill(null); // the player is in another league now
         await Show(leaving);
     }
 
@@ -130,7 +126,7 @@ public abstract class LeaguePopup : BasePopupHandler
         if (!isFinal)
         {
             await After.Until(() => IsFinished, leaving); // it may end before the player's eyes
-            Begin();
+            Fill(null);
             await Run(leaving);
             return;
         }

@@ -32,7 +32,19 @@ public sealed class LeagueRewardPopup : BasePopupHandler
     protected override string EnterSound => "reward";
 
     public static Task Open(LeagueLook league, string shopId, int count) =>
-        Open<LeagueRewardPopup>(popup => popup.Show(league, shopId, count));
+        Open<LeagueRewardPopup>((league, shopId, count));
+
+    /// <summary>Who names a place of COFFREY_WHERE instead of the league has given the player nothing yet: it's his now.</summary>
+    protected override void Fill(object? param)
+    {
+        if (param is object[] and [string id, int count, string where])
+        {
+            Goods.Grant(id, count, where, where, willFly: true);
+            param = (where == nameof(COFFREY_WHERE.event_goldencup) ? LeagueLook.Cup : LeagueLook.Star, id, count);
+        }
+        var (league, shopId, number) = Needed<(LeagueLook, string, int)>(param);
+        Show(league, shopId, number);
+    }
 
     void Show(LeagueLook league, string id, int count)
     {
