@@ -45,13 +45,15 @@ public sealed class AccountDeletionPopup : BasePopupHandler<bool>
         delete = RightButton(confirm, "btnDelete", "DELETE", 757, 31, _ => Answer(true));
     }
 
-    public static Task<bool> Open() => Open<AccountDeletionPopup>(popup =>
+    public static Task<bool> Open() => Open<AccountDeletionPopup>();
+
+    protected override void Fill(object? param)
     {
-        popup.dataNoticeToggle.SetQuietly(false);
-        popup.subscribeNoticeToggle.SetQuietly(false);
-        popup.Show(popup.consent);
-        popup.game.Refresh();
-    });
+        dataNoticeToggle.SetQuietly(false);
+        subscribeNoticeToggle.SetQuietly(false);
+        Show(consent);
+        game.Refresh();
+    }
 
     /// <summary>From the second question back to the first.</summary>
     public override void OnEscape()

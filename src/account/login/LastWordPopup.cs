@@ -19,16 +19,19 @@ public sealed class LastWordPopup : BasePopupHandler<bool>
         App.Quit();
     }
 
-    public static Task<bool> Open(string title, string picture, string text, string button) => Open<LastWordPopup>(popup =>
+    public static Task<bool> Open(string title, string picture, string text, string button) => 
+        Open<LastWordPopup>((title, picture, text, button));
+
+    protected override void Fill(object? param)
     {
-        var body = popup.body;
+        var (title, picture, text, button) = Needed<(string, string, string, string)>(param);
         float more = text.Contains("\n\n") ? MoreRoom : 0, top = CardTop - more / 2;
         body.Clear();
         body.Card(top, CardHeight + more, title, title.Length > 12 ? 33 : 39);
         body.Picture(picture, 120, top + 69, 400, 230);
         body.Text(text, 96, top + 302, 448, 72 + more, more > 0 ? 21 : 24);
-        body.Button("btnOk", button, 146, top + 402 + more, 348, 120, button.Length > 2 ? 41 : 45, Tone.Leaf, _ => popup.Answer(true));
-    });
+        body.Button("btnOk", button, 146, top + 402 + more, 348, 120, button.Length > 2 ? 41 : 45, Tone.Leaf, _ => Answer(true));
+    }
 
     public override void OnEscape() { }
 }

@@ -3,6 +3,16 @@ namespace Zephra;
 /// <summary>One of the player's games by its records, and when it was last open, for games that don't know when they were played.</summary>
 public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTime? LastOpen)
 {
+    /// <summary>Of a record of progress and a wallet, each by its items; either may lack.</summary>
+    internal static SavedGame Of(object? progress, object? wallet)
+    {
+        Dictionary<string, BaseUserData> records = [];
+        if (progress is UserGameData game) records.Add("gamedata", game);
+        if (wallet is IReadOnlyDictionary<string, int> items)
+            records.Add("walletdata", new UserWalletData(Wallet.ToJson(items.Select(static item => (item.Key, item.Value)))));
+        return new(records, null);
+    }
+
     const string PlayedKey = "LEVEL_STARTED_AT";
 
     static readonly Kept<string> played = new(PlayedKey, "");

@@ -40,9 +40,6 @@ public abstract class BasePopupHandler<TAnswer> : PopupHandler
             ? answer : default;
     }
 
-    protected static Task<TAnswer?> Open<T>(Action<T> fill, bool inTurn = false) where T : BasePopupHandler<TAnswer>, new() =>
-        Open<T>((object)(Action<PopupHandler>)(popup => fill((T)popup)), inTurn);
-
     /// <summary>Called with what it's to show, once it's there and before it can be seen. It isn't shown when this throws.</summary>
     protected virtual void Fill(object? param) { }
 
@@ -53,8 +50,7 @@ public abstract class BasePopupHandler<TAnswer> : PopupHandler
     public override void OnWillEnter(object? param)
     {
         leaving = new();
-        if (param is Action<PopupHandler> fill) fill(this);
-        else Fill(param);
+        Fill(param);
         if (EnterSound is { } sound) KzSoundHelper.Play(sound);
     }
 

@@ -18,6 +18,10 @@ public class NamedPopupTests : UiWorld
 
     static readonly Row[] account =
     [
+        new("DatasyncPopup", () => null, "Sign in and your game is safe."),
+        new("DatasyncSelectDataPopup", () => new object?[]
+            { new UserGameData { lastLevelIndex = 6 }, new Dictionary<string, int> { ["coin"] = 120 }, null, null }, "Lv.7", "btnClose"),
+        new("DatasyncSignOutPopup", () => null, "SIGN OUT?"),
         new("DatasyncSignErrorPopup", () => LoginBridge.TYPE.FACEBOOK, "Signing in didn’t work."),
         new("DatasyncSignResultPopup", () => "signout", "You’ve successfully signed out!"),
         new("ReceiveItemsPopup", () => new List<ItemInfo> { new(null, null, "coin", null, 234) }, "234"),

@@ -20,17 +20,20 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
 
     public static bool CanShowPopup => KaironHelper.IsReadyToSocialLogin && IsPurchased && MultiPlatformUtility.IsDataSyncSupported;
 
-    public static Task<bool> Open()
-    {
-        IsPurchased = false;
-        return Open<DatasyncPopup>(popup => popup.Offer());
-    }
+    public static Task<bool> Open() => Open<DatasyncPopup>();
 
     /// <summary>The player has thought better of signing in, if he's about to.</summary>
     internal static void GiveUp() => signingIn.Value?.Cancel();
 
     /// <summary>For the gallery.</summary>
-    internal static Task<bool> OpenWaiting() => Open<DatasyncPopup>(static popup => popup.WaitForBrowser(LoginBridge.TYPE.FACEBOOK));
+    internal static Task<bool> OpenWaiting() => Open<DatasyncPopup>(LoginBridge.TYPE.FACEBOOK);
+
+    protected override void Fill(object? param)
+    {
+        IsPurchased = false;
+        if (param is LoginBridge.TYPE type) WaitForBrowser(type);
+        else Offer();
+    }
 
     void Offer()
     {
@@ -71,7 +74,7 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
                 return;
             }
             Offer();
-            if (result == null || !await DatasyncSignErrorPopup.Open(type)) return;
+            if (result == null || await DatasyncSignErrorPopup.Open(type) != type) return;
         }
     }
 

@@ -3,11 +3,11 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>Asks which of two games the player keeps, and once more before the other is gone.</summary>
-public sealed class DatasyncSelectDataPopup : BasePopupHandler<ResolveDataConflictResult>
+public sealed class DatasyncSelectDataPopup : BasePopupHandler<string>
 {
     /// <summary>A side as it's drawn: what tells it from the other, its name, its picture and the head of its card.</summary>
-    sealed record Side(SavedGame Game, (string Picture, int Count)[] Counts, ResolveDataConflictResult Choice, string Button,
-        string Name, string Picture, string Head, Tone Tone);
+    sealed record Side(SavedGame Game, (string Picture, int Count)[] Counts, string Choice, string Button, string Name,
+        string Picture, string Head, Tone Tone);
 
     const float CompareTop = 214, ConfirmTop = 270;
 
@@ -22,14 +22,24 @@ public sealed class DatasyncSelectDataPopup : BasePopupHandler<ResolveDataConfli
 
     public static async Task<ResolveDataConflictResult> Open(SavedGame device, SavedGame server)
     {
+        string? choice = await Open<DatasyncSelectDataPopup>((device, server));
+        if (choice == null) DatasyncPopup.GiveUp();
+        return choice switch
+        {
+            "local" => ResolveDataConflictResult.SelectClient,
+            "server" => ResolveDataConflictResult.SelectServer,
+            _ => ResolveDataConflictResult.None,
+        };
+    }
+
+    /// <summary>Others hand over the server's records of progress and wallet, and then this device's.</summary>
+    protected override void Fill(object? param)
+    {
+        var (device, server) = param is object?[] and [var theirs, var theirWallet, var own, var ownWallet]
+            ? (SavedGame.Of(own, ownWallet), SavedGame.Of(theirs, theirWallet)) : Needed<(SavedGame, SavedGame)>(param);
         int[] telling = SavedGame.Telling(device, server);
-        var choice = await Open<DatasyncSelectDataPopup>(popup => popup.Compare(
-            new(device, CountsOf(device), ResolveDataConflictResult.SelectClient, "btnDevice",
-                "This device", "img_datasync_device", "ui_head_azure", Tone.Azure),
-            new(server, CountsOf(server), ResolveDataConflictResult.SelectServer, "btnServer",
-                "Server", "img_datasync_server", "ui_head_violet", Tone.Violet)));
-        if (choice == ResolveDataConflictResult.None) DatasyncPopup.GiveUp();
-        return choice;
+        Compare(new(device, CountsOf(device), "local", "btnDevice", "This device", "img_datasync_device", "ui_head_azure", Tone.Azure),
+            new(server, CountsOf(server), "server", "btnServer", "Server", "img_datasync_server", "ui_head_violet", Tone.Violet));
 
         (string, int)[] CountsOf(SavedGame game) => [.. telling.Select(i => game.Counts[i])];
     }

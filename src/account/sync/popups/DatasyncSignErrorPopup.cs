@@ -1,7 +1,7 @@
 namespace Zephra;
 
-/// <summary>The sign-in didn't work. Answers whether the player tries again.</summary>
-public sealed class DatasyncSignErrorPopup : BasePopupHandler<bool>
+/// <summary>The sign-in didn't work. Answers with the network where the player tries again.</summary>
+public sealed class DatasyncSignErrorPopup : BasePopupHandler<LoginBridge.TYPE>
 {
     const float CardTop = 293;
 
@@ -9,7 +9,7 @@ public sealed class DatasyncSignErrorPopup : BasePopupHandler<bool>
 
     public DatasyncSignErrorPopup() => body = Look.Popup(this, _ => Answer());
 
-    public static Task<bool> Open(LoginBridge.TYPE type) => Open<DatasyncSignErrorPopup>(type);
+    public static Task<LoginBridge.TYPE> Open(LoginBridge.TYPE type) => Open<DatasyncSignErrorPopup>(type);
 
     protected override void Fill(object? param)
     {
@@ -19,6 +19,6 @@ public sealed class DatasyncSignErrorPopup : BasePopupHandler<bool>
         body.CloseButton(CardTop, _ => Answer());
         body.Picture("img_datasync_error", 120, 362, 400, 230);
         body.Text("Signing in didn’t work.\nNothing is lost: try again!", 96, 595, 448, 72, 24);
-        body.Button("btnAgain", "TRY AGAIN", 146, 685, 348, 120, 38, Tone.Leaf, _ => Answer(true), SocialMark.IconOf(type));
+        body.Button("btnAgain", "TRY AGAIN", 146, 685, 348, 120, 38, Tone.Leaf, _ => Answer(type), SocialMark.IconOf(type));
     }
 }

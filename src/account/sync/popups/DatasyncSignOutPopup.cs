@@ -9,10 +9,11 @@ public sealed class DatasyncSignOutPopup : BasePopupHandler<bool>
 
     public DatasyncSignOutPopup() => body = Look.Popup(this, _ => Answer());
 
-    public static Task<bool> Open() => Open<DatasyncSignOutPopup>(popup => popup.Show(KaironHelper.LoggedInType));
+    public static Task<bool> Open() => Open<DatasyncSignOutPopup>();
 
-    void Show(LoginBridge.TYPE type)
+    protected override void Fill(object? param)
     {
+        var type = KaironHelper.LoggedInType;
         body.Clear();
         body.Card(CardTop, 616, "SIGN OUT?");
         body.CloseButton(CardTop, _ => Answer());
