@@ -83,10 +83,8 @@ public sealed class AccountSoak(int seed, int steps) : IDisposable
                 history.Add("signs out");
                 KaironHelper.SocialLogout();
                 break;
-            case 6 or 7 when !KaironHelper.IsSocialLoggedIn:
-                var network = dice.Next(2) == 0 ? Network.GOOGLE : Network.FACEBOOK;
-                history.Add($"signs in with {network}");
-                Go(SignIn(network), isKilled);
+            case 6 or 7 when !KaironHelper.IsSocialLoggedIn && !isOffline:
+                SignIn(isKilled);
                 break;
             default:
                 SitDownAt(dice.Next(1, 3));
@@ -120,9 +118,30 @@ public sealed class AccountSoak(int seed, int steps) : IDisposable
         bought.Add(PurchaseManager.Bought[^1].Number);
     }
 
-    static async Task SignIn(Network network)
+    /// <summary>Now and then the line breaks on the way, and he gives up.</summary>
+    void SignIn(bool isKilled)
     {
-        if (await KaironHelper.SocialLogin(network) is var result
+        var network = dice.Next(2) == 0 ? Network.GOOGLE : Network.FACEBOOK;
+        history.Add($"signs in with {network}");
+        if (dice.Next(3) == 0)
+        {
+            history.Add("the line breaks");
+            services.Faults.Begin(dice.Next(1, 12), dice.Next(2) == 0 ? Fault.Cut : Fault.Lost);
+        }
+        using var cancel = new CancellationTokenSource();
+        var signingIn = SignIn(network, cancel.Token);
+        Go(signingIn, isKilled: true);
+        if (!isKilled)
+        {
+            if (services.Faults[""] != Fault.None) cancel.Cancel();
+            Go(signingIn, isKilled: false);
+        }
+        services.Faults.Mend();
+    }
+
+    static async Task SignIn(Network network, CancellationToken cancel = default)
+    {
+        if (await KaironHelper.SocialLogin(network, cancel) is var result
             && await MirraneHelper.SyncWithSocialLoginResult(result, network) != SyncResult.Success) KaironHelper.SocialLogout();
     }
 
@@ -153,9 +172,10 @@ public sealed class AccountSoak(int seed, int steps) : IDisposable
     {
         history.Add("is killed");
         string file = Path.Combine(Folders.Data, "preferences");
-        byte[] disk = File.Exists(file) ? File.ReadAllBytes(file) : [];
+        byte[]? disk = File.Exists(file) ? File.ReadAllBytes(file) : null;
         Preferences.Open(home);
-        File.WriteAllBytes(file, disk);
+        if (disk != null) File.WriteAllBytes(file, disk);
+        else File.Delete(file);
         Preferences.Open(Folders.Data);
         Start();
     }
@@ -180,17 +200,20 @@ public sealed class AccountSoak(int seed, int steps) : IDisposable
         last[computer] = now;
     }
 
-    void Blame(string fault) => faults.Add($"seed {seed}: {fault} after {string.Join(", ", history.TakeLast(12))}");
+    void Blame(string fault) => faults.Add($"seed {seed}: {fault} after {string.Join(", ", history)}");
 
     /// <summary>He signs in at both, and has all that he has bought.</summary>
     void End()
     {
         isOffline = false;
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver(static (_, _) => Task.FromResult(Choice.SelectServer)));
+        last.Clear();
         foreach (int next in (int[])[1, 2, 1, 2])
         {
             SitDownAt(next);
             if (KaironHelper.IsSocialLoggedIn) KaironHelper.SocialLogout();
-            for (int tries = 0; !KaironHelper.IsSocialLoggedIn && tries < 20; tries++) Go(SignIn(Network.GOOGLE), isKilled: false);
+            Go(SignIn(Network.GOOGLE), isKilled: false);
+            Go(MirraneHelper.SendLast(), isKilled: false);
         }
         string[] has = [.. PurchaseManager.Bought.Select(static purchase => purchase.Number)];
         if (has.Distinct().Count() != has.Length || !bought.SetEquals(has) || Wallet.GetItemCount("coin") != FirstCoins + CoinsOfBundle * bought.Count)
