@@ -9,7 +9,7 @@ public sealed class AnalyticsAppsflyerSender() : RemoteSender("attribution")
 
     public override void SendLog(string eventName, Dictionary<string, object> parameters)
     {
-        if (Platform.IsTargetingAllowed) base.SendLog(eventName, parameters);
+        if (AppsFlyerManager.MayFollow) base.SendLog(eventName, parameters);
     }
 
     protected override object Body(string eventName, Dictionary<string, object> parameters)
