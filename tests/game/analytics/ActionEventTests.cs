@@ -13,7 +13,7 @@ public sealed class ActionEventTests : IDisposable, IAnalyticsSender
 
     public ANALYTICS_TYPE AnalyticsType => ANALYTICS_TYPE.FIREBASE;
 
-    void IAnalyticsSender.SendLog(string eventName, Dictionary<string, object> parameters) => events.Add(eventName);
+    void IAnalyticsSender.SendLog(string eventName, EventParameters parameters) => events.Add(eventName);
 
     public void Dispose() => AnalyticsHelper.RemoveSender(this);
 

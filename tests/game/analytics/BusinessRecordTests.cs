@@ -13,7 +13,7 @@ public sealed class BusinessRecordTests : IDisposable, IAnalyticsSender
 
     public ANALYTICS_TYPE AnalyticsType => ANALYTICS_TYPE.FACEBOOK;
 
-    void IAnalyticsSender.SendLog(string eventName, Dictionary<string, object> parameters) =>
+    void IAnalyticsSender.SendLog(string eventName, EventParameters parameters) =>
         records.Add($"{eventName} {string.Join('|', parameters.Values)}");
 
     public void Dispose() => AnalyticsHelper.RemoveSender(this);
