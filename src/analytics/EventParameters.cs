@@ -26,7 +26,7 @@ public sealed class EventParameters : Dictionary<string, object>
         return parameters;
     }
 
-    static string Text(object? value) => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
+    internal static string Text(object? value) => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
 
     /// <summary>Each name can be there once.</summary>
     public new EventParameters Add(string key, object? value)
