@@ -19,11 +19,12 @@ static unsafe class Icon
         SDL_DestroySurface(icon);
     }
 
-    /// <summary>A sprite as the system takes it, for the caller to destroy.</summary>
-    public static SDL_Surface* Draw(string sprite)
+    /// <summary>Sprites, one above the other, as the system takes them; for the caller to destroy.</summary>
+    public static SDL_Surface* Draw(params ReadOnlySpan<string?> sprites)
     {
         using var drawing = SKSurface.Create(new SKImageInfo(Size, Size, SKColorType.Rgba8888));
-        Sprites.Find(sprite)?.Paint(drawing.Canvas, SKRect.Create(Size, Size));
+        foreach (string? sprite in sprites)
+            if (sprite != null) Sprites.Find(sprite)?.Paint(drawing.Canvas, SKRect.Create(Size, Size));
         var icon = SDL_CreateSurface(Size, Size, SDL_PIXELFORMAT_RGBA32);
         drawing.ReadPixels(new(Size, Size, SKColorType.Rgba8888, SKAlphaType.Unpremul), icon->pixels, icon->pitch, 0, 0);
         return icon;

@@ -117,7 +117,7 @@ sealed unsafe class Window : IDisposable
     public static bool Notify(Notification shown)
     {
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_EVENTS) || !SDL_RequestNotificationPermission()) return false;
-        var picture = shown.Picture == null ? null : Icon.Draw(shown.Picture);
+        var picture = (shown.Picture ?? shown.Background) == null ? null : Icon.Draw(shown.Background, shown.Picture);
         var asked = SDL_CreateProperties();
         SDL_SetStringProperty(asked, "SDL.notification.title", shown.Title);
         SDL_SetStringProperty(asked, "SDL.notification.message", shown.Text);

@@ -105,6 +105,7 @@ public static class Startup
         CrashlyticsInitializer.InitCrashlytics();
         AnalyticsHelper.AddSender(new AnalyticsMockSender());
         AnalyticsHelper.BindEvents();
+        FirebaseInitializer.BeforeSceneLoad();
         PublisherTransfer.Init();
         BootTimeLogger.RegisterEvent();
         PerformanceInfoLogger.Initialize();

@@ -1,7 +1,7 @@
 namespace Zephra.Backends;
 
 /// <summary>
-/// Says which version of the game can be had, and where.
+/// Says which version of the game can be had, and where. One without a page in the web is refused: nobody could get it.
 /// <code>POST /releases/publish  {"versionCode": 1004000, "page": "https://..."}</code>
 /// </summary>
 sealed class Releases : Service
@@ -19,6 +19,11 @@ sealed class Releases : Service
     {
         releases = new(home.Store, "release");
         On<object>("/latest", _ => releases.Find(Newest) ?? new());
-        OnOrder<Release>("/publish", release => releases.Put(Newest, release));
+        OnOrder<Release>("/publish", release =>
+        {
+            if (!Uri.TryCreate(release.page, UriKind.Absolute, out var page) || page.Scheme is not ("http" or "https"))
+                throw new Refusal("invalid page");
+            releases.Put(Newest, release);
+        });
     }
 }

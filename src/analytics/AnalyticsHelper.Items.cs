@@ -20,7 +20,7 @@ public static partial class AnalyticsHelper
         LogItem("Coffrey_Buy", item, count, total, where, unitPrice);
 
     static void LogCurrency(string eventName, string item, int count) => LogEvent(eventName, ANALYTICS_TYPE.FIREBASE,
-        new Dictionary<string, object?> { ["virtual_currency_name"] = item, ["value"] = (double)count });
+        new EventParameters { ["virtual_currency_name"] = item, ["value"] = (double)count });
 
     static bool LogItem(string eventName, string item, int count, int total, string where, float unitPrice) =>
         LogEvent(eventName, item, count, total, Profile.LastStageName, where, unitPrice);

@@ -45,7 +45,7 @@ public static partial class AnalyticsHelper
     }
 
     static void LogLevelName(string eventName, string stage) =>
-        LogEvent(eventName, ANALYTICS_TYPE.FIREBASE, new Dictionary<string, object?> { ["level_name"] = stage });
+        LogEvent(eventName, ANALYTICS_TYPE.FIREBASE, new EventParameters { ["level_name"] = stage });
 
     /// <summary>Remembers the level's time, in case the player doesn't come back to it.</summary>
     static void KeepStageTime()

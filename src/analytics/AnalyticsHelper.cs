@@ -1,6 +1,3 @@
-using System.Collections.ObjectModel;
-using System.Globalization;
-
 namespace Zephra;
 
 /// <summary>Tells the senders what happens in the game. From any thread; they hear it on the main thread.</summary>
@@ -18,8 +15,9 @@ public static partial class AnalyticsHelper
         return true;
     }
 
-    /// <summary>False where it wasn't there.</summary>
-    public static bool RemoveSender(IAnalyticsSender sender) => senders.Remove(sender);
+    /// <summary>The one of that destination. False where it has none.</summary>
+    public static bool RemoveSender(IAnalyticsSender sender) =>
+        senders.RemoveAll(known => known.AnalyticsType == sender.AnalyticsType) > 0;
 
     public static int SenderCount => senders.Count;
 
@@ -34,34 +32,24 @@ public static partial class AnalyticsHelper
     public static bool LogEvent(string eventName, params ReadOnlySpan<object?> values) => LogEvent(eventName, Usual, values);
 
     public static bool LogEvent(string eventName, ANALYTICS_TYPE mask, params ReadOnlySpan<object?> values) =>
-        LogEvent(eventName, mask, ReadOnlyDictionary<string, object?>.Empty, values);
+        LogEvent(eventName, mask, new EventParameters().SetValues(values));
 
-    /// <summary>
-    /// With parameters that have names, and others that have none. False where the event may not be sent, or names something twice.
-    /// </summary>
-    public static bool LogEvent(string eventName, ANALYTICS_TYPE mask, IReadOnlyDictionary<string, object?> named,
-        params ReadOnlySpan<object?> values)
+    public static bool LogEvent<T>(string eventName, ANALYTICS_TYPE mask, IEnumerable<KeyValuePair<string, T>> named) =>
+        LogEvent(eventName, mask, EventParameters.CreateFromStringDict(named));
+
+    /// <summary>False where the event may not be sent, or names something twice.</summary>
+    public static bool LogEvent(string eventName, ANALYTICS_TYPE mask, EventParameters parameters)
     {
-        if (!Platform.IsReportAllowed) return false;
-        var parameters = new Dictionary<string, object>();
-        bool isClear = true;
-        foreach (var (key, value) in named) isClear &= parameters.TryAdd(Clean(key), value ?? "");
-        for (int i = 0; i < values.Length; i++)
-            isClear &= parameters.TryAdd($"v{i + 1}", Convert.ToString(values[i], CultureInfo.InvariantCulture) ?? "");
-        if (!isClear)
-        {
-            Debugger.Error($"LogEvent::{eventName} has two parameters of one name");
-            return false;
-        }
+        if (!Platform.IsReportAllowed || !Guard.Try(parameters.CheckAndConvert, $"Event {eventName}")) return false;
         Debugger.Assert(AnalyticsUtils.IsAlphanumericOrUnderscore(eventName),
             $"eventName must contain only alphanumeric or underscore, eventName : {eventName}");
         string name = Clean(eventName);
         foreach (var sender in senders)
-        {
-            if (!mask.HasFlag(sender.AnalyticsType)) continue;
-            var own = new Dictionary<string, object>(parameters);
-            TaskManager.ExecuteOnMainThread(() => Guard.Try(() => sender.SendLog(name, own), $"{sender.AnalyticsType}'s event {name}"));
-        }
+            if (mask.HasFlag(sender.AnalyticsType)) Guard.Try(() =>
+            {
+                var own = parameters.Build(sender);
+                TaskManager.ExecuteOnMainThread(() => sender.SendLog(name, own));
+            }, $"{sender.AnalyticsType}'s event {name}");
         return true;
     }
 

@@ -10,10 +10,9 @@ public sealed class AnalyticsMockSender : IAnalyticsSender
     public void SetUserProperty(string key, string value) => userProperty[key] = value;
     public string GetUserProperty(string key) => userProperty.GetValueOrDefault(key, "");
 
-    public void SendLog(string eventName, Dictionary<string, object> parameters)
+    public void SendLog(string eventName, EventParameters parameters)
     {
-        foreach (var (key, value) in userProperty)
-            Debugger.Assert(parameters.TryAdd(key, value), $"UserProperty Key {key}가 이미 존재합니다.");
-        Debugger.Verbose($"AnalyticsMockSender.SendLog::eventName:{eventName}, data:{Json.Compact.Write(parameters)}");
+        parameters.AddUserProperties(userProperty);
+        Debugger.Verbose($"AnalyticsMockSender.SendLog::eventName:{eventName}, data:{parameters.ToJson()}");
     }
 }

@@ -6,8 +6,11 @@ public interface IAnalyticsSender
     /// <summary>Its own destination. NONE hears everything.</summary>
     ANALYTICS_TYPE AnalyticsType { get; }
 
+    /// <summary>How the service calls values that have no names.</summary>
+    EventParameters MakeParamsFromValues(ReadOnlySpan<object?> values) => EventParameters.CreateDictFromValues(values);
+
     /// <summary>The parameters are this sender's own, in the order they were given.</summary>
-    void SendLog(string eventName, Dictionary<string, object> parameters);
+    void SendLog(string eventName, EventParameters parameters);
 
     /// <summary>Something that is true of the player from now on.</summary>
     void SetUserProperty(string key, string value) { }

@@ -1,3 +1,5 @@
+using QarthModule.CommonLog;
+
 namespace Zephra;
 
 /// <summary>The log of a level from its start to its end.</summary>
@@ -13,7 +15,8 @@ public static class PlayLogger
 
     const int MostNumberedRevivals = 3;
 
-    static readonly string[] counted = ["coin", "doubleball", "thunder", "laser", "hammer"];
+    static readonly COFFREY_INVEN[] counted =
+        [COFFREY_INVEN.coin, COFFREY_INVEN.doubleball, COFFREY_INVEN.thunder, COFFREY_INVEN.laser, COFFREY_INVEN.hammer];
 
     /// <summary>Of the level that is played.</summary>
     static readonly PerWorld<ClearInfoLogger?> running = new();
@@ -36,8 +39,8 @@ public static class PlayLogger
         clearInfo = new();
         if (IsEndless) clearInfo.StartProcessWith(0, true, 0);
         else clearInfo.StartProcessWith(level.record.starCount, !level.record.isClear, HeightOf(level));
-        foreach (string item in counted) clearInfo.AddInventoryItem(item);
-        App.Paused += clearInfo.OnApplicationPause;
+        foreach (var item in counted) clearInfo.AddInventoryItem($"{item}");
+        CommonLogEventSender.Register(clearInfo);
     }
 
     /// <summary>Null for other modes: their first levels aren't the game's first levels.</summary>
@@ -47,7 +50,7 @@ public static class PlayLogger
     {
         if (clearInfo is not { } ended) return;
         clearInfo = null;
-        App.Paused -= ended.OnApplicationPause;
+        CommonLogEventSender.Unregister(ended);
         if (winInfo != WinInfo.WIN && !IsEndless)
             AnalyticsHelper.LogEvent("Fail", level.index + 1, HeightOf(level), Game.GetCurrLineCount(), Game.GetCurrHeight(),
                 Game.leftRemoveBlockCount);

@@ -14,23 +14,48 @@ public sealed class AttributionTests : SenderTests<AnalyticsAppsflyerSender>
         Backend.Store.Rows("SELECT json ->> '$.eventName' FROM collected WHERE service = 'attribution' ORDER BY id",
             row => row.GetString(0)));
 
+    /// <summary>Where it's the law, that holds at later starts, too. An agreement counts again from the next start on.</summary>
     [Theory]
-    [InlineData("de-DE")]
-    [InlineData("ko-KR")]
-    public void Who_takes_an_agreement_back_is_not_followed_any_further(string country)
+    [InlineData("de-DE", "agreed last")]
+    [InlineData("ko-KR", "agreed last next")]
+    public void Who_takes_an_agreement_back_is_not_followed_any_further(string country, string reported)
     {
         App.Locale = country;
         Platform.IsTOSAgreed = Platform.IsTargetingAdsAgreed = true;
-        Stage.Until(ServerTime.Instance.Fetch());
-        AppsFlyerManager.Initialize();
-        AppsFlyerLogger.SendEvent("before");
+        Start("agreed");
         Platform.IsTargetingAdsAgreed = false;
-        AppsFlyerManager.Initialize(); // a new start changes nothing
-        AppsFlyerLogger.SendEvent("meanwhile");
+        AppsFlyerLogger.SendEvent("refused");
         Platform.IsTargetingAdsAgreed = true;
-        AppsFlyerLogger.SendEvent("after");
-        Stage.Until(() => Reported.Count == 2);
-        Assert.Equal(["after", "before"], Reported.Order());
+        AppsFlyerLogger.SendEvent("late");
+        Platform.IsTargetingAdsAgreed = false;
+        Start("next");
+        Platform.IsTargetingAdsAgreed = true;
+        Start("last");
+        string[] expected = reported.Split(' ');
+        Stage.Until(() => Reported.Count == expected.Length, 60);
+        Assert.Equal(expected, Reported.Order());
+
+        void Start(string eventName)
+        {
+            ReplaceSender(() => BeginGame());
+            Stage.Until(ServerTime.Instance.Fetch());
+            AppsFlyerManager.Initialize();
+            AppsFlyerLogger.SendEvent(eventName);
+        }
+    }
+
+    /// <summary>Who isn't asked for it can't agree.</summary>
+    [Theory]
+    [InlineData("en-US", true), InlineData("ko-KR", true), InlineData("de-DE", false)]
+    public void Without_an_agreement_players_are_followed_where_the_law_lets_them(string country, bool isFollowed)
+    {
+        App.Locale = country;
+        Platform.IsTOSAgreed = true;
+        int heard = 0;
+        AppsFlyerManager.OnAfterInitialize += () => heard++;
+        AppsFlyerManager.TrackingONOFF(turnOff: false);
+        AppsFlyerManager.Initialize();
+        Assert.Equal((1, true, isFollowed), (heard, AppsFlyerManager.IsInitialized, AppsFlyerManager.MayFollow));
     }
 
     List<string> Collected(string path) => Backend.InTurn(() => Backend.Store.Rows(

@@ -78,6 +78,19 @@ public sealed class ControlCenterTests : TestServices
         Assert.Empty(ControlCenter.MessageList);
     }
 
+    [Fact]
+    public void Where_nobody_takes_a_message_the_system_shows_it()
+    {
+        var (ask, asked) = (App.Ask, "");
+        App.Ask = (title, text, yes, no) => (asked = $"{title}|{text.Replace("\u200e", "")}|{yes}|{no}") != "";
+        ControlCenter.OnMessageArrived = null;
+        Send("", "thunder", "5");
+        Fetch();
+        Fetch();
+        App.Ask = ask;
+        Assert.Equal(("Sorry & hello!|50 %+\nThunder x5|OK|", 5), (asked, Count("thunder")));
+    }
+
     [Theory]
     [InlineData(3, 0)]
     [InlineData(2, 1)]
@@ -144,6 +157,7 @@ public sealed class ControlCenterTests : TestServices
         Post("/controlcentre/send", new { vid = Profile.VID, item = "thunder", amount = "1" });
         Backend.Clock.Set(Clock.UtcNow);
         Login();
+        FirebaseInitializer.BeforeSceneLoad();
         ControlCenter.Register();
         Stage.Until(Platform.InitAsync());
         Stage.Seconds(2);

@@ -62,6 +62,28 @@ public sealed class LogTests : SenderTests<AnalyticsSkeldSender>
     }
 
     [Fact]
+    public void A_queue_that_cannot_be_read_for_a_while_is_sent_later()
+    {
+        Backend.Faults["log"] = Fault.Failing;
+        Stage.Until(ServerTime.Instance.Fetch());
+        AnalyticsHelper.LogEvent("late");
+        Stage.Seconds(2);
+        using var disk = RowFile.Open(Directory.GetFiles(Folders.Data, "*skeld*.db").Single())!;
+        Run("ALTER TABLE tellic RENAME TO away");
+        Stage.Seconds(10);
+        Backend.Faults.Mend();
+        Run("ALTER TABLE away RENAME TO tellic");
+        Stage.Until(() => Logged.Count == 1, 60);
+
+        void Run(string sql)
+        {
+            using var command = disk.CreateCommand();
+            command.CommandText = sql;
+            command.ExecuteNonQuery();
+        }
+    }
+
+    [Fact]
     public void Rows_outlast_the_program_and_a_service_that_fails_and_come_once()
     {
         Backend.Faults["log"] = Fault.Failing;

@@ -47,7 +47,11 @@ public class ServerTests : TestServices
         Stage.Until(() => heard.Count == 2);
         WebRequestHelper.Post(url, "", 5, Hear, cancel: new(canceled: true));
         Stage.Until(() => heard.Count == 3);
-        Assert.Equal(["1", "answer", "canceled"], heard);
+        int id = WebRequestHelper.Post(url, "", 5, Hear);
+        WebRequestHelper.Post(url, "", 5, Hear);
+        WebRequestHelper.Stop(id);
+        Stage.Until(() => heard.Count == 5);
+        Assert.Equal(["1", "answer", "canceled", "canceled", "answer"], heard);
     }
 
     [Fact]

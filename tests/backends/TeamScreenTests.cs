@@ -13,7 +13,7 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
 
     ANALYTICS_TYPE IAnalyticsSender.AnalyticsType => ANALYTICS_TYPE.FIREBASE;
 
-    void IAnalyticsSender.SendLog(string eventName, Dictionary<string, object> parameters) =>
+    void IAnalyticsSender.SendLog(string eventName, EventParameters parameters) =>
         events.Add($"{eventName} {string.Join(' ', parameters.Values)}");
 
     public override void Dispose()

@@ -42,6 +42,20 @@ public sealed class UpdateTests : TestServices
         Assert.Equal((canClose, false), (offer.IsCompleted, StoreUpdateChecker.IsNeedUpdate()));
     }
 
+    /// <summary>Developers hear of it before it's published.</summary>
+    [Fact]
+    public void Nobody_gets_past_a_needed_version_because_its_page_is_missing()
+    {
+        Profile.OwnUserLv = Profile.DeveloperBit;
+        Publish(5, "");
+        Profile.OwnUserLv = 0;
+        var offer = StoreUpdateChecker.Offer();
+        Stage.Seconds(1);
+        Stage.Press(Key.Escape);
+        Stage.Seconds(1);
+        Assert.False(offer.IsCompleted);
+    }
+
     /// <summary>The services take their time to say so.</summary>
     [Theory]
     [InlineData(5, false)]
@@ -102,6 +116,8 @@ public sealed class UpdateTests : TestServices
     public void What_is_no_web_page_is_not_offered(string page)
     {
         Publish(5, page);
-        Assert.False(StoreUpdateChecker.IsNeedUpdate());
+        Assert.False(StoreUpdateChecker.IsNeedUpdateOnce());
+        Publish(5, Page);
+        Assert.False(StoreUpdateChecker.IsNeedUpdate()); // it was asked once
     }
 }

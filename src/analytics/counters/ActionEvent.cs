@@ -5,9 +5,6 @@ namespace Zephra;
 /// </summary>
 public sealed class ActionEvent(string key, params int[] marks)
 {
-    const ANALYTICS_TYPE Marked = ANALYTICS_TYPE.SKELD | ANALYTICS_TYPE.FIREBASE | ANALYTICS_TYPE.APPSFLYER;
-    const ANALYTICS_TYPE Changed = ANALYTICS_TYPE.SKELD | ANALYTICS_TYPE.FIREBASE;
-
     readonly Kept<int> kept = new($"{key}_Value") { StaysHere = true };
 
     /// <summary>Of the last mark that was reported.</summary>
@@ -27,15 +24,35 @@ public sealed class ActionEvent(string key, params int[] marks)
     /// <summary>Whether each rise is reported.</summary>
     public bool ReportsChanges { get; init; } = true;
 
+    /// <summary>Who hears of its marks, and who of each rise.</summary>
+    public ANALYTICS_TYPE AnalyticsType { get; init; } = ANALYTICS_TYPE.SKELD | ANALYTICS_TYPE.FIREBASE | ANALYTICS_TYPE.APPSFLYER;
+    public ANALYTICS_TYPE AnalyticsTypeWithOnChange { get; init; } = ANALYTICS_TYPE.SKELD | ANALYTICS_TYPE.FIREBASE;
+
+    /// <summary>So long after the installation a count of the type INST sends events.</summary>
+    public TimeSpan TimeLimit { get; init; } = TimeSpan.FromDays(1);
+
+    /// <summary>What the makers have set from afar.</summary>
+    public ActionEventConfig? Config { get; set; }
+
     public int Value => kept.Value;
+
+    /// <summary>The mark that was reported last, by its place and its value; -1 and 0 before the first.</summary>
+    public int SentIndex => sentIndex.Value;
+    public int SendValue => marks.ElementAtOrDefault(SentIndex);
+
+    /// <summary>Of the last report.</summary>
+    public string CurrentEventName => marks.Length == 0 ? key : $"{key}_{SendValue}";
 
     internal bool IsTimeout => Type switch
     {
-        ActionEventType.INST => Clock.UtcNow - PlatformContext.installed >= TimeSpan.FromDays(1),
+        ActionEventType.INST => Clock.UtcNow - PlatformContext.installed >= TimeLimit,
         ActionEventType.D7 => Clock.Now - PlatformContext.InstallDay >= TimeSpan.FromDays(7),
         ActionEventType.D10 => Clock.Now - PlatformContext.InstallDay >= TimeSpan.FromDays(10),
         _ => false,
     };
+
+    /// <summary>A count of the type INST without marks reports only its beginning.</summary>
+    public bool IsSendable => !IsTimeout && (Type != ActionEventType.INST || marks.Length > 0 || Value <= 1);
 
     /// <summary>A value that isn't above the present one is ignored.</summary>
     public void SetValue(int value)
@@ -43,35 +60,37 @@ public sealed class ActionEvent(string key, params int[] marks)
         if (value <= Value) return;
         kept.Value = value;
         OnChangeValue.Call(key, value);
-        if (ReportsChanges) AnalyticsHelper.LogEvent(key, Changed, value);
-        if (!IsTimeout) Report(value);
+        if (ReportsChanges) AnalyticsHelper.LogEvent(key, AnalyticsTypeWithOnChange, value);
+        CheckAndSend();
     }
 
-    void Report(int value)
+    /// <summary>Reports the marks that are due.</summary>
+    public void CheckAndSend()
     {
+        if (!IsSendable) return;
         if (marks.Length == 0)
         {
-            if (Type != ActionEventType.INST || value == 1) Send(key, value);
+            Send();
             return;
         }
-        int last = Array.FindLastIndex(marks, mark => Marks == ActionEventMarks.Exact ? mark == value : mark <= value);
+        int last = Array.FindLastIndex(marks, mark => Marks == ActionEventMarks.Exact ? mark == Value : mark <= Value);
         int first = Marks switch
         {
-            ActionEventMarks.Interpolated => sentIndex.Value + 1,
-            ActionEventMarks.Fit => Math.Max(last, sentIndex.Value + 1),
+            ActionEventMarks.Interpolated => SentIndex + 1,
+            ActionEventMarks.Fit => Math.Max(last, SentIndex + 1),
             _ => Math.Max(last, 0),
         };
         for (int i = first; i <= last; i++)
         {
             sentIndex.Value = i;
-            Send($"{key}_{marks[i]}", value);
+            Send();
         }
     }
 
-    void Send(string name, int value)
+    void Send()
     {
-        AnalyticsHelper.LogEvent(name, Marked, 1);
-        OnSendEvent.Call(key, value);
+        AnalyticsHelper.LogEvent(CurrentEventName, AnalyticsType, 1);
+        OnSendEvent.Call(key, Value);
     }
 
     /// <summary>It begins anew. Marks that it passes again aren't reported again, unless it must hit them.</summary>

@@ -3,21 +3,13 @@ namespace Zephra;
 /// <summary>The counts that tell how far players come, what they pay and what they watch.</summary>
 public static class ActionEventManager
 {
-    sealed record Config(string key, int cv30BoundaryValue);
-
     const string YoungEnding = "_CV30";
-
-    /// <summary>The marks that the makers have told last.</summary>
-    static readonly Kept<string> config = new("ActionEventConfigDataSet", "") { StaysHere = true };
 
     static readonly Dictionary<string, ActionEvent> all = [];
 
     /// <summary>What counts as money: the wallet tells what it's worth whenever the player gets or spends some.</summary>
     public static string CoinInventoryId { get; private set; } = "coin";
     public static void SetCoinInventoryId(string id) => CoinInventoryId = id;
-
-    /// <summary>What the makers have set from afar, by the young events' keys.</summary>
-    static readonly Dictionary<string, int> boundaries = [];
 
     static ActionEventManager()
     {
@@ -47,7 +39,7 @@ public static class ActionEventManager
         var young = new ActionEvent(count.Key + YoungEnding) { ReportsChanges = false, Type = ActionEventType.INST };
         count.OnChangeValue += (_, value) =>
         {
-            if (!young.IsTimeout && value >= boundaries.GetValueOrDefault(young.Key, count.FirstMark)) young.SetValue(1);
+            if (!young.IsTimeout && value >= (young.Config?.cv30BoundaryValue ?? count.FirstMark)) young.SetValue(1);
         };
         return young;
     }
@@ -82,28 +74,20 @@ public static class ActionEventManager
         SetValue(key, (int)(total.Value * 100 + rounding));
     }
 
-    /// <summary>Called with every start. If the service can't be reached, the marks that it told last count.</summary>
+    /// <summary>Called with every start.</summary>
     public static void Initialize()
     {
         PeriodicTimer.Start().Forget();
-        Fetch().Forget();
+        SetActionEventConfigHelper(new FirebaseActionEventConfigHelper());
     }
 
-    static async Task Fetch()
+    /// <summary>From now on that one's word counts.</summary>
+    public static void SetActionEventConfigHelper(ActionEventConfigHelper source)
     {
-        if (await RemoteConfig.Get("ActionEventConfigDataSet") is { } fetched) config.Value = fetched;
-        if (config.Value != "") Configure(config.Value);
-    }
-
-    /// <summary>[{"key": "AEO_LEVEL_CV30", "cv30BoundaryValue": 5}]</summary>
-    internal static void Configure(string json)
-    {
-        if (!Json.Compact.TryRead(json, out Config[]? configs, out string error))
+        source.OnFetchComplete += static source =>
         {
-            Debugger.Warning($"ActionEventConfigDataSet: {error}");
-            return;
-        }
-        foreach (var config in configs)
-            if (GetActionEvent(config.key) is { } young) boundaries[young.Key] = config.cv30BoundaryValue;
+            foreach (var config in source.Configs) GetActionEvent(config.key)?.Config = config;
+        };
+        source.Init();
     }
 }

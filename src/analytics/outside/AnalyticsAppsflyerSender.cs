@@ -7,19 +7,18 @@ public sealed class AnalyticsAppsflyerSender() : RemoteSender("attribution")
 {
     public override ANALYTICS_TYPE AnalyticsType => ANALYTICS_TYPE.APPSFLYER;
 
-    public override void SendLog(string eventName, Dictionary<string, object> parameters)
+    public override void SendLog(string eventName, EventParameters parameters)
     {
-        if (Platform.IsTargetingAllowed) base.SendLog(eventName, parameters);
+        if (AppsFlyerManager.MayFollow) base.SendLog(eventName, parameters);
     }
 
-    protected override object Body(string eventName, Dictionary<string, object> parameters)
+    protected override object Body(string eventName, EventParameters parameters)
     {
-        var value = UserProperties.ToDictionary(property => property.Key, property => (object)property.Value);
-        foreach (var (key, own) in parameters) value[key] = Convert.ToString(own, CultureInfo.InvariantCulture)!;
+        parameters.AddUserProperties(UserProperties);
         return new
         {
             appsflyer_id = Profile.VID, app_id = AppsFlyerManager.GetAppId(PlatformContext.ConfigurationTable),
-            eventName, eventValue = value,
+            eventName, eventValue = parameters.ToStringDictionary(),
             eventTime = ServerTimeManager.UtcNow.ToString("yyyy-MM-dd HH:mm:ss.fff", CultureInfo.InvariantCulture),
         };
     }

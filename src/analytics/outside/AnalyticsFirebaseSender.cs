@@ -8,7 +8,7 @@ public sealed class AnalyticsFirebaseSender() : RemoteSender("events")
 
     public override ANALYTICS_TYPE AnalyticsType => ANALYTICS_TYPE.FIREBASE;
 
-    protected override object Body(string eventName, Dictionary<string, object> parameters) => new
+    protected override object Body(string eventName, EventParameters parameters) => new
     {
         app_instance_id = Profile.VID,
         timestamp_micros = (ServerTimeManager.UtcNow - DateTime.UnixEpoch).Ticks / TimeSpan.TicksPerMicrosecond,

@@ -23,7 +23,7 @@ public static class AppsFlyerCustomSender
             Debugger.Error($"AppsFlyerCustomSender.ValidateParameters::parameters are invalid!!! ({missing})");
             return;
         }
-        if (!Platform.IsTargetingAllowed || await Server.Address(ConfigManager.Get("attribution", addressKey, "")) is not { } address)
+        if (!AppsFlyerManager.MayFollow || await Server.Address(ConfigManager.Get("attribution", addressKey, "")) is not { } address)
             return;
         string app = parameters["appid"];
         bool isNumbered = app.Any(char.IsAsciiDigit);

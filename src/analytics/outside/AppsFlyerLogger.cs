@@ -4,5 +4,5 @@ namespace Zephra;
 public static class AppsFlyerLogger
 {
     public static void SendEvent(string eventName) =>
-        AnalyticsHelper.LogEvent(eventName, ANALYTICS_TYPE.APPSFLYER, new Dictionary<string, object?> { [eventName] = "1" });
+        AnalyticsHelper.LogEvent(eventName, ANALYTICS_TYPE.APPSFLYER, new EventParameters { [eventName] = "1" });
 }

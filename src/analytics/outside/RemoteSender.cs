@@ -9,11 +9,11 @@ public abstract class RemoteSender(string service) : QueueSender(service, servic
     static readonly Dictionary<string, string> headers = new() { ["Content-Type"] = "application/json" };
 
     /// <summary>The text is written on the queue's thread: the first one takes longer than a frame may.</summary>
-    public override void SendLog(string eventName, Dictionary<string, object> parameters)
+    public override void SendLog(string eventName, EventParameters parameters)
     {
         object body = Body(eventName, parameters);
         Send(new(Guid.NewGuid(), Clock.UtcNow, eventName, new Lazy<string>(() => Json.Compact.Write(body))));
     }
 
-    protected abstract object Body(string eventName, Dictionary<string, object> parameters);
+    protected abstract object Body(string eventName, EventParameters parameters);
 }

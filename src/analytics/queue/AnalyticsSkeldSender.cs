@@ -15,13 +15,13 @@ public sealed class AnalyticsSkeldSender() : QueueSender("analyticsskeldsender",
 
     public override ANALYTICS_TYPE AnalyticsType => ANALYTICS_TYPE.SKELD;
 
-    public override void SendLog(string eventName, Dictionary<string, object> parameters)
+    public override void SendLog(string eventName, EventParameters parameters)
     {
         var id = Guid.NewGuid();
         var fields = new StringBuilder();
         foreach (var (key, value) in Fields(id)) fields.Append('&').Append(key).Append('=').Append(value);
-        foreach (var (key, value) in parameters)
-            fields.Append('&').Append(Escape(key)).Append('=').Append(Escape(Convert.ToString(value, CultureInfo.InvariantCulture)!));
+        foreach (var (key, value) in parameters.ToStringDictionary())
+            fields.Append('&').Append(Escape(key)).Append('=').Append(Escape(value));
         // The player leaves with his session: nobody knows when there's a next pass.
         Send(new(id, Clock.UtcNow, eventName, fields.ToString()), isUrgent: eventName == "session");
     }

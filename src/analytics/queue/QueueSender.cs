@@ -26,7 +26,7 @@ public abstract class QueueSender : IAnalyticsSender, IAnalyticsRequestableSende
 
     public string GetUserProperty(string key) => UserProperties.GetValueOrDefault(key, "");
 
-    public abstract void SendLog(string eventName, Dictionary<string, object> parameters);
+    public abstract void SendLog(string eventName, EventParameters parameters);
 
     /// <summary>An urgent one goes out at once, beside the others.</summary>
     private protected void Send(LogSchema row, bool isUrgent = false)

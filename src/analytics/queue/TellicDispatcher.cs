@@ -45,7 +45,15 @@ sealed class TellicDispatcher(LogQueue queue, string service, Func<string, LogSc
             hasFailed = false;
             // Rows carry the world's time, so it must be known.
             if (!ServerTime.Instance.IsValidServerTime || underway.Count >= RequestCountAtOnce) continue;
-            foreach (var row in await queue.Take(RequestCountAtOnce - underway.Count, underway)) Send(row, cancel).Forget();
+            try
+            {
+                foreach (var row in await queue.Take(RequestCountAtOnce - underway.Count, underway)) Send(row, cancel).Forget();
+            }
+            catch (Exception e) when (e is not OperationCanceledException)
+            {
+                Debugger.Warning($"What waits for {service} can't be read: {e.Message}");
+                hasFailed = true;
+            }
         }
     }
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using QarthModule.CommonLog;
 
 namespace Zephra;
 
@@ -53,7 +54,7 @@ public sealed class ChanceInfoLogger(string where, How how, bool isRepeat = fals
         bool isTaken = chanceTime != null;
         if (!isTaken && isRepeat) return;
         bool isOutside = CurrentState == Classification.INTERSTITIAL;
-        AnalyticsHelper.LogEvent("Chanceinfo", $"{CurrentState}".ToLowerInvariant(),
+        LogHelper.Log("Chanceinfo", $"{CurrentState}".ToLowerInvariant(),
             isTaken && userCondition == "success" ? "success" : "fail",
             isOutside ? "" : $"{how}".ToLowerInvariant(),
             isOutside ? "" : where,

@@ -1,4 +1,5 @@
 using System.Globalization;
+using QarthModule.CommonLog;
 
 namespace Zephra;
 
@@ -6,7 +7,7 @@ namespace Zephra;
 public enum ClearTimeStamp { PENDING, PLAYING, FINISHING, DONE }
 
 /// <summary>Logs a play of a level when it ends. One that was left by ending the program is logged as cancelled with the next.</summary>
-public sealed class ClearInfoLogger
+public sealed class ClearInfoLogger : ICommonLogger
 {
     static readonly Kept<ClearInfo?> left = new("ClearInfoLogger_SaveKey") { StaysHere = true };
 
@@ -49,7 +50,7 @@ public sealed class ClearInfoLogger
     public void SendNarrowness(WinInfo winInfo, float value)
     {
         SetNarrowness(value);
-        AnalyticsHelper.LogEvent("Clearinfo_Narrowness", (int)winInfo, info.continueCount, CoffreyStage.StageName, info.narrowness);
+        LogHelper.Log("Clearinfo_Narrowness", (int)winInfo, info.continueCount, CoffreyStage.StageName, info.narrowness);
     }
 
     public void FinishProcessWith(WinInfo winInfo, int currentStar, int leftMove, int endScore, params ClearMissionInfo[] missions)
@@ -92,7 +93,7 @@ public sealed class ClearInfoLogger
             owned = string.Join('/', info.inventoryItems.Select(id => $"{id}_{Wallet.GetItemCount(id)}"));
         bool isLong = used.Length > LongestText || owned.Length > LongestText;
         int moves = info.givenMove + info.earnMoveCount - info.leftMove;
-        AnalyticsHelper.LogEvent("Clearinfo", (int)info.winInfo,
+        LogHelper.Log("Clearinfo", (int)info.winInfo,
             info.seconds.ToString("0.00", CultureInfo.InvariantCulture), info.stageName,
             $"{(info.isFirstTry ? -1 : info.previousStar)}_{info.currentStar}", info.narrowness,
             $"{info.givenMove}_{info.earnMoveCount}_{moves}_{info.leftMove}", string.Concat(info.Missions.Take(LongestText)),
@@ -104,5 +105,5 @@ public sealed class ClearInfoLogger
     }
 
     static void SendList(string eventName, string stage, string items) =>
-        AnalyticsHelper.LogEvent(eventName, [stage, .. items.Chunk(LongestText).Select(piece => new string(piece))]);
+        LogHelper.Log(eventName, [stage, .. items.Chunk(LongestText).Select(piece => new string(piece))]);
 }

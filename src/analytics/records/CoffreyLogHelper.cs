@@ -5,7 +5,7 @@ public static class CoffreyLogHelper
 {
     /// <summary>Bought with coins.</summary>
     public static void SendLog(COFFREY_WHERE where, string itemId, int price) =>
-        Send(where, (CoffreyStatus.USE, "coin", price), (CoffreyStatus.EARN, itemId, 1), (CoffreyStatus.USE, itemId, 1));
+        Send(where, (CoffreyStatus.USE, $"{COFFREY_INVEN.coin}", price), (CoffreyStatus.EARN, itemId, 1), (CoffreyStatus.USE, itemId, 1));
 
     /// <summary>A gift, perhaps for an advertisement.</summary>
     public static void SendLog(COFFREY_WHERE where, string itemId, bool isAD) =>

@@ -1,4 +1,5 @@
 using System.Globalization;
+using QarthModule.CommonLog;
 
 namespace Zephra;
 
@@ -13,7 +14,7 @@ public sealed class CoffreyTransactionLogger
     public void SendBuyLog(string where, string shopItemId, float price) => SendLog(CoffreyStatus.BUY, where, shopItemId, 1, price, 0);
 
     public void SendLog(CoffreyStatus status, string where, string itemId, int count, float totalPrice, int totalCount) =>
-        AnalyticsHelper.LogEvent("Coffrey", transactionId, $"{status}"[..1] + $"{status}"[1..].ToLowerInvariant(), where.ToLowerInvariant(),
+        LogHelper.Log("Coffrey", transactionId, $"{status}"[..1] + $"{status}"[1..].ToLowerInvariant(), where.ToLowerInvariant(),
             CoffreyStage.StageName, CoffreyLogger.inventoryAliases.GetValueOrDefault(itemId, itemId), count,
             totalPrice.ToString("F2", CultureInfo.InvariantCulture), Math.Max(0, totalCount),
             status is CoffreyStatus.EARN_IAP or CoffreyStatus.BUY ? CoffreyLogger.PurchasingCount : 0);

@@ -1,4 +1,5 @@
 using System.Globalization;
+using QarthModule.CommonLog;
 
 namespace Zephra;
 
@@ -41,7 +42,7 @@ public sealed class PerformanceInfoLogger
     }
 
     void Log(string timing, string seconds, string fps) =>
-        AnalyticsHelper.LogEvent("Performanceinfo", "movement", connectionOrder.Value, movementOrder.Value, timing,
+        LogHelper.Log("Performanceinfo", "movement", connectionOrder.Value, movementOrder.Value, timing,
             where, seconds, fps);
 
     static string Text(double number) => number.ToString("0.00", CultureInfo.InvariantCulture);

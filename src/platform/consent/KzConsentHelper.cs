@@ -11,6 +11,21 @@ public static class KzConsentHelper
 
     public static void Begin(Action? callback) => BeginAsync().Then(callback).Forget();
 
+    /// <summary>On systems where a game has to ask whether other programs may know the player. A desktop isn't one.</summary>
+    public static Task BeginATTAsync()
+    {
+        Debugger.Info("ATT.BeginATT::Could not use ATT");
+        return Task.CompletedTask;
+    }
+
+    public static void BeginATT(Action? callback) => BeginATTAsync().Then(callback).Forget();
+
+    public static async Task BeginAllAsync()
+    {
+        await BeginAsync();
+        await BeginATTAsync();
+    }
+
     /// <summary>For developers: the questions that players in other countries are asked.</summary>
     public static void AddCheats() => CheatPadManager.AddCheatButtons("Consents",
         [.. Enum.GetValues<ConsentPopup.WindowType>()

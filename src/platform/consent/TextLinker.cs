@@ -14,7 +14,9 @@ sealed class TextLinker(Label text) : Component, ITappable
     /// <summary>Some countries have pages of their own.</summary>
     public static void Open(string page)
     {
-        string own = $"legal/{page}_{NativeInterface.GetCurrentLocaleID()}";
-        Platform.Browse("privacypolicynotice", Resources.PageAddress(Resources.Has($"{own}.html") ? own : $"legal/{page}"));
+        var setting = KzConsentSetting.Setting;
+        string own = $"{page}_{NativeInterface.GetCurrentLocaleID()}",
+            address = setting.FindAddress(own) ?? setting.FindAddress(page) ?? $"legal/{page}";
+        Platform.Browse("privacypolicynotice", address.StartsWith("http") ? address : Resources.PageAddress(address));
     }
 }

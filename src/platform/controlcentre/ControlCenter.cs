@@ -32,8 +32,10 @@ public static class ControlCenter
     static readonly PerPlayer<bool> isDataDownLoading = new();
     static readonly PerPlayer<List<Msg>> messages = new(static () => []);
 
-    /// <summary>Bring at once what is sent to everybody, and to this player.</summary>
-    static IDisposable[] pushes = [];
+    static readonly PerWorld<Action<Msg>?> onMessageArrived = new(static () => static msg => MessageList.Add(msg));
+
+    /// <summary>Takes each message for the player: as a rule, the lobby shows it. Without one, the system does, at once.</summary>
+    public static Action<Msg>? OnMessageArrived { get => onMessageArrived.Value; set => onMessageArrived.Value = value; }
 
     /// <summary>What the player hasn't seen yet, in the order in which it was sent.</summary>
     public static List<Msg> MessageList => messages.Value;
@@ -43,6 +45,7 @@ public static class ControlCenter
         DeepLinkReceiver.CallIfActivated(OnDeepLink);
         Platform.OnCompleteInitialize += OnCompleteInitialize;
         Platform.OnEnterFromApplicationPause += OnEnterFromApplicationPause;
+        FirebaseInitializer.OnMessageReceived += static sent => Receive(JToken.FromObject(sent.Data));
         CheatPadManager.AddCheatButtons(nameof(ControlCenter),
             ("Ask the makers now", OnEnterFromApplicationPause),
             ("Send me 5 thunders", static () => MessageList.Add(new($"{Guid.NewGuid()}", "", "From your pad", "", "thunder", "5"))));
@@ -60,16 +63,7 @@ public static class ControlCenter
     static Task OnCompleteInitialize(Action<float> progress)
     {
         OnEnterFromApplicationPause();
-        foreach (var push in pushes) push.Dispose();
-        Guard.Try(DeviceToken.SendDaily);
-        pushes = Array.ConvertAll(["everybody", Profile.VID],
-            who => Database.Listen<Dictionary<string, JToken>>($"push/{who}", OnFIRMessageReceived));
         return Task.CompletedTask;
-    }
-
-    static void OnFIRMessageReceived(Dictionary<string, JToken>? sent)
-    {
-        foreach (var (_, row) in sent ?? []) Receive(row);
     }
 
     static void OnEnterFromApplicationPause() => GetControlCenterInfo().Forget();
@@ -106,7 +100,16 @@ public static class ControlCenter
         else if (IsUsed(msg) || IsOlderThanGame(msg) || MessageList.Exists(waiting => waiting.idx == msg.idx)) return;
         else if (msg.IsPresent && Find(msg) == null)
             Debugger.Warning($"ControlCenter.ValidateMessage {msg.idx} brings what can't be given: {msg.source}:{msg.item} {msg.amount}EA");
-        else MessageList.Add(msg with { title = WebUtility.UrlDecode(msg.title), desc = WebUtility.UrlDecode(msg.desc) });
+        else (OnMessageArrived ?? ShowAlert)(msg with { title = WebUtility.UrlDecode(msg.title), desc = WebUtility.UrlDecode(msg.desc) });
+    }
+
+    static void ShowAlert(Msg msg)
+    {
+        string goods = msg.IsPresent ? $"{Presents.Describe(msg.item!, msg.amount ?? "").Text}" : "";
+        NativeInterface.ShowAlert(msg.title ?? "", $"{msg.desc}\n{goods}".Trim(), "OK", isSeen =>
+        {
+            if (isSeen) UseMessage(msg);
+        });
     }
 
     static bool IsUsed(Msg msg) => isUsedByPlayer[msg.idx!].Value || isUsedHere[msg.idx!].Value;

@@ -8,6 +8,12 @@ public static class ApplicationEventHelper
 {
     static readonly PerWorld<HashSet<IApplicationEventListener>> listeners = new(Listen);
 
+    static readonly PerWorld<HashSet<IOnGUIListener>> guiListeners = new(static () =>
+    {
+        Draw().Forget();
+        return [];
+    });
+
     static HashSet<IApplicationEventListener> Listen()
     {
         App.Focused += static focused => Tell(listener => listener.OnApplicationFocus(focused));
@@ -18,6 +24,18 @@ public static class ApplicationEventHelper
 
     public static void AddListener(IApplicationEventListener listener) => listeners.Value.Add(listener);
     public static void RemoveListener(IApplicationEventListener listener) => listeners.Value.Remove(listener);
+
+    public static void AddGuiListener(IOnGUIListener listener) => guiListeners.Value.Add(listener);
+    public static void RemoveGuiListener(IOnGUIListener listener) => guiListeners.Value.Remove(listener);
+
+    static async Task Draw()
+    {
+        while (true)
+        {
+            await After.Frame();
+            foreach (var listener in guiListeners.Value.ToArray()) Guard.Try(listener.OnGUI, $"{listener}");
+        }
+    }
 
     static void Tell(Action<IApplicationEventListener> call)
     {

@@ -9,6 +9,10 @@ public static class ApplicationUtil
     public static bool IsAmazonStore => PlatformContext.storeType == StoreType.AmazonStore;
     public static bool IsWindowsStore => PlatformContext.storeType == StoreType.WindowsStore;
 
+    /// <summary>For whom this build was made; it runs nowhere else.</summary>
+    public static bool IsAndroid => IsRuntimeAndroid;
+    public static bool IsIOS => IsRuntimeIOS;
+
     public static bool IsRuntimeAndroid => OperatingSystem.IsAndroid();
     public static bool IsRuntimeIOS => OperatingSystem.IsIOS();
     public static bool IsRuntimeWindows => OperatingSystem.IsWindows();

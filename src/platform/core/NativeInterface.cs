@@ -25,6 +25,9 @@ public static class NativeInterface
         callback?.Invoke(isAgreed);
     }
 
+    /// <summary>Whether another program plays music. Desktops don't tell.</summary>
+    public static bool IsMusicPlaying() => false;
+
     public static string GetBundleVersion() => App.Version;
     public static string GetBundleIdentifier() => PlatformContext.ConfigurationTable.bundle;
     public static string VendorIdentifier() => Profile.VID;

@@ -60,7 +60,7 @@ public static partial class Platform
     /// <summary>Whether anything about the player may leave the game.</summary>
     public static bool IsReportAllowed => IsTOSAgreed || !IsNeedTargetingAdsAgree();
 
-    /// <summary>Whether what he does may serve advertisers: to choose what he sees, and to learn whose players stay.</summary>
+    /// <summary>Whether advertisers may choose for him what he sees.</summary>
     public static bool IsTargetingAllowed => IsTargetingAdsAgreed || !IsAskedAboutAds;
 
     /// <summary>Since when ads may be chosen for the player, in his own time; empty while they may not.</summary>

@@ -13,7 +13,8 @@ public static partial class Platform
     static readonly PerWorld<bool> isInitialized = new();
 
     static Platform() => World.Emptied += static () =>
-        (InitBAAS, OnCompleteInitialize, OnEnterFromApplicationPause, OnChangeConsentAgree) = (null, null, null, null);
+        (InitBAAS, OnCompleteInitialize, OnEnterFromApplicationPause, OnChangeConsentAgree, OnShowPushPermission, ATTAgree) =
+            (null, null, null, null, null, null);
 
     /// <summary>The player has given his answers, so parts that talk to a service may begin now.</summary>
     public static event Action? InitBAAS;

@@ -24,6 +24,10 @@ public static class PlatformContext
 
     public static StoreType storeType => ConfigurationTable.storeType;
 
+    /// <summary>Of the sources that this build was made from, and of those that it shares with the makers' other games.</summary>
+    public static string revision { get; set; } = "";
+    public static string sharedRevision { get; set; } = "";
+
     /// <summary>No run before this one came to its end.</summary>
     public static bool isFirstRun { get; private set; }
 
@@ -61,7 +65,7 @@ public static class PlatformContext
         App.Quitting += KeepLastPlayed;
         RecordFpsAsync().Forget();
         EchoInputAsync().Forget();
-        Debugger.Info($"{Line}\n    {AppID} ({ConfigurationTable.bundle}) Version: {App.Version}"
+        Debugger.Info($"{Line}\n    {AppID} ({ConfigurationTable.bundle}) Version: {App.Version}[r{revision}/{sharedRevision}]"
             + (Debugger.EnableLocalLog ? $"\n\tVID: {Profile.VID}" : "")
             + $"\n\tScreen - Width: {View.Window.X}, Height: {View.Window.Y}\n{Line}");
     }

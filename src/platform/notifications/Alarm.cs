@@ -6,10 +6,12 @@ namespace Zephra;
 /// </summary>
 public static class Alarm
 {
-    /// <summary>The time is the player's own.</summary>
-    public sealed record Entry(string key, string title, string msg, DateTime time, bool isSoundEnabled = false, string? pictureName = null)
+    /// <summary>The time is the player's own. A big text keeps its lines, any other has one. The picture lies on its background.</summary>
+    public sealed record Entry(string key, string title, string msg, DateTime time, bool isSoundEnabled = false, bool bigText = false,
+        string? pictureName = null, string? background = null)
     {
-        public Notification ToNotification() => new(title, msg, isSoundEnabled, pictureName);
+        public Notification ToNotification() =>
+            new(title, bigText ? msg : msg.ReplaceLineEndings(" "), isSoundEnabled, pictureName, background);
     }
 
     static readonly Kept<Entry[]> kept = new("Alarm", []) { StaysHere = true };
@@ -32,18 +34,18 @@ public static class Alarm
 
     /// <summary>In the place of one with the same key. What has passed already isn't reminded of.</summary>
     public static void Register(string key, string title, string message, DateTime time,
-        bool isSoundEnabled = false, string? pictureName = null)
+        bool isSoundEnabled = false, bool bigText = false, string? pictureName = null, string? background = null)
     {
         Unregister(key);
         if (time <= Clock.Now) return;
-        entrys.Add(new(key, title, message, time, isSoundEnabled, pictureName));
+        entrys.Add(new(key, title, message, time, isSoundEnabled, bigText, pictureName, background));
         Save();
     }
 
     /// <summary>So many hours from now.</summary>
     public static void Register(string key, string title, string message, double intervalHours,
-        bool isSoundEnabled = false, string? pictureName = null) =>
-        Register(key, title, message, Clock.Now.AddHours(intervalHours), isSoundEnabled, pictureName);
+        bool isSoundEnabled = false, bool bigText = false, string? pictureName = null, string? background = null) =>
+        Register(key, title, message, Clock.Now.AddHours(intervalHours), isSoundEnabled, bigText, pictureName, background);
 
     public static void Unregister(string key)
     {

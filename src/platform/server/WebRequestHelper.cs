@@ -23,6 +23,11 @@ public static class WebRequestHelper
 
     static readonly Dictionary<string, string> plainText = new() { ["Content-Type"] = "text/plain" };
 
+    static readonly PerWorld<Dictionary<int, CancellationTokenSource>> runningReqs = new(static () => []);
+
+    /// <summary>Each request has the next one.</summary>
+    static int nextReqId = 1;
+
     static int running;
 
     /// <summary>A request waits for its answer, or for what must be done before it.</summary>
@@ -67,11 +72,16 @@ public static class WebRequestHelper
         return (error, text);
     }
 
-    /// <summary>For callers that don't wait for it. The outcome is told in any case, the progress from 0 to 1 on the way there.</summary>
-    public static void Post(string url, string data, float timeout,
+    /// <summary>
+    /// For callers that don't wait for it. The outcome is told in any case, the progress from 0 to 1 on the way there. Returns the number
+    /// for <see cref="Stop"/>.
+    /// </summary>
+    public static int Post(string url, string data, float timeout,
         Action<WebRequestError, string?>? callback, Action<float>? progressCallback = null, CancellationToken cancel = default)
     {
+        int id = nextReqId + 1;
         Tell().Forget();
+        return id;
 
         async Task Tell()
         {
@@ -86,6 +96,12 @@ public static class WebRequestHelper
             }
             callback?.Invoke(error, text);
         }
+    }
+
+    /// <summary>Its outcome is that it was cancelled.</summary>
+    public static void Stop(int reqId)
+    {
+        if (runningReqs.Value.TryGetValue(reqId, out var end)) end.Cancel();
     }
 
     /// <summary>For services that want more than GET and POST.</summary>
@@ -126,10 +142,25 @@ public static class WebRequestHelper
         CancellationToken cancel, Action<float>? progress = null)
     {
         using var end = CancellationTokenSource.CreateLinkedTokenSource(cancel);
+        int id = ++nextReqId;
+        runningReqs.Value.Add(id, end);
+        try
+        {
+            return await WaitForRequest(request, timeout, end, progress);
+        }
+        finally
+        {
+            runningReqs.Value.Remove(id);
+        }
+    }
+
+    static async Task<(WebRequestError, string?, Dictionary<string, string>?)> WaitForRequest(HttpRequestMessage request, float timeout,
+        CancellationTokenSource end, Action<float>? progress)
+    {
         var (transfer, ending) = (new Transfer(), end.Token);
         var answer = Elsewhere(() => Run(request, transfer, ending));
         float silence = 0;
-        for (int received = 0;; await After.Frame(cancel))
+        for (int received = 0;; await After.Frame(ending))
         {
             bool isOver = answer.IsCompleted;
             if (transfer.Received != received)

@@ -30,7 +30,7 @@ public static class StoreUpdateChecker
     public static IVersionSuggestionsGetter? VersionSuggestionsGetter { get; set; } = new RemoteSuggestionsGetter();
     public static IStoreVersionGetter LocalVersionGetter { get; set; } = new LocalVersionGetter();
 
-    /// <summary>Where the newest version can be had.</summary>
+    /// <summary>Where the newest version can be had, if that isn't a store.</summary>
     internal static Uri? StorePage { get => storePage.Value; set => storePage.Value = value; }
 
     /// <summary>
@@ -92,7 +92,7 @@ public static class StoreUpdateChecker
         lastVersion.Value = chosen.UpdatePriority == UpdatePriority.MustImmediately ? App.Version : "";
     }
 
-    public static bool IsNeedUpdate() => VersionSuggestion != null && StorePage != null && !isDisabled.Value;
+    public static bool IsNeedUpdate() => !IsProgressing && VersionSuggestion != null && !isDisabled.Value;
 
     /// <summary>The same, after waiting at most so many seconds until it's known.</summary>
     public static async Task<bool> IsNeedUpdateAsync(double timeOutSeconds)
@@ -109,11 +109,11 @@ public static class StoreUpdateChecker
         return isNeeded;
     }
 
-    /// <summary>True only once in a run: the caller then tells the player.</summary>
+    /// <summary>For whoever then tells the player. It counts once in a run: later there's no update, whatever it said.</summary>
     public static bool IsNeedUpdateOnce()
     {
         bool isNeeded = IsNeedUpdate();
-        if (isNeeded) DisableStoreUpdate();
+        DisableStoreUpdate();
         return isNeeded;
     }
 

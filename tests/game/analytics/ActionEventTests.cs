@@ -13,7 +13,7 @@ public sealed class ActionEventTests : IDisposable, IAnalyticsSender
 
     public ANALYTICS_TYPE AnalyticsType => ANALYTICS_TYPE.FIREBASE;
 
-    void IAnalyticsSender.SendLog(string eventName, Dictionary<string, object> parameters) => events.Add(eventName);
+    void IAnalyticsSender.SendLog(string eventName, EventParameters parameters) => events.Add(eventName);
 
     public void Dispose() => AnalyticsHelper.RemoveSender(this);
 
@@ -28,10 +28,16 @@ public sealed class ActionEventTests : IDisposable, IAnalyticsSender
         Assert.Equal(["AEO_RVADS", "AEO_RVADS_CV30", "AEO_RVADS", "AEO_RVADS_4", "AEO_RVADS"], events);
     }
 
+    sealed class Makers : ActionEventConfigHelper
+    {
+        public override void Init() => Complete(FirebaseActionEventConfigHelper.Read(
+            """[{"key": "AEO_CONT_CV30", "cv30BoundaryValue": 2}, {"key": null}, {"key": "AEO_ODD"}]"""));
+    }
+
     [Fact]
     public void The_makers_may_ask_for_another_boundary_and_old_installations_for_none()
     {
-        ActionEventManager.Configure("""[{"key": "AEO_CONT_CV30", "cv30BoundaryValue": 2}, {"key": null}, {"key": "AEO_ODD"}]""");
+        ActionEventManager.SetActionEventConfigHelper(new Makers());
         ActionEventManager.AddValue("AEO_CONT", 1);
         ActionEventManager.AddValue("AEO_CONT", 1);
         Assert.Equal(["AEO_CONT", "AEO_CONT_1", "AEO_CONT_CV30", "AEO_CONT"], events);
@@ -52,6 +58,7 @@ public sealed class ActionEventTests : IDisposable, IAnalyticsSender
         count.SetValue(35);
         count.SetValue(50);
         Assert.Equal(reported.Split(' '), events);
+        Assert.Equal((2, 50, "water_50"), (count.SentIndex, count.SendValue, count.CurrentEventName));
     }
 
     [Theory]

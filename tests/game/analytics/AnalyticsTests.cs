@@ -7,7 +7,7 @@ public sealed class AnalyticsTests : IDisposable
         public readonly List<string> Events = [];
         public ANALYTICS_TYPE AnalyticsType => type;
 
-        public void SendLog(string eventName, Dictionary<string, object> parameters)
+        public void SendLog(string eventName, EventParameters parameters)
         {
             if (eventName == "broken") throw new IOException();
             Assert.True(Loop.IsMainThread);
@@ -41,7 +41,7 @@ public sealed class AnalyticsTests : IDisposable
     {
         Assert.True(AnalyticsHelper.LogEvent("Video", "Result1", 2.5f, null));
         Assert.True(AnalyticsHelper.LogEvent("Level Clear-1", ANALYTICS_TYPE.ALL, new Dictionary<string, object?> { ["my key"] = null }));
-        Assert.True(AnalyticsHelper.LogEvent("both", ANALYTICS_TYPE.SKELD, new Dictionary<string, object?> { ["level"] = 3 }, "a"));
+        Assert.True(AnalyticsHelper.LogEvent("both", ANALYTICS_TYPE.SKELD, new EventParameters { ["level"] = 3 }.SetValues("a")));
         Assert.False(AnalyticsHelper.LogEvent("twice", ANALYTICS_TYPE.SKELD, new Dictionary<string, object?> { ["a b"] = 1, ["a_b"] = 2 }));
         Assert.Equal(["Video v1=Result1 v2=2.5 v3=", "Level_Clear_1 my_key=", "both level=3 v1=a"], house.Events);
         Assert.Equal(["Level_Clear_1 my_key="], phone.Events);

@@ -1,3 +1,5 @@
+using QarthModule.CommonLog;
+
 namespace Zephra.Game.Tests;
 
 public sealed class BusinessRecordTests : IDisposable, IAnalyticsSender
@@ -13,7 +15,7 @@ public sealed class BusinessRecordTests : IDisposable, IAnalyticsSender
 
     public ANALYTICS_TYPE AnalyticsType => ANALYTICS_TYPE.FACEBOOK;
 
-    void IAnalyticsSender.SendLog(string eventName, Dictionary<string, object> parameters) =>
+    void IAnalyticsSender.SendLog(string eventName, EventParameters parameters) =>
         records.Add($"{eventName} {string.Join('|', parameters.Values)}");
 
     public void Dispose() => AnalyticsHelper.RemoveSender(this);
@@ -38,6 +40,23 @@ public sealed class BusinessRecordTests : IDisposable, IAnalyticsSender
         play.FinishProcessWith(WinInfo.WIN, 3, 5, 900, new("fish", 0), new("boat", 1));
         int coins = Wallet.GetItemCount("coin");
         Assert.Equal([$"Clearinfo 1|10.00|{stageName}|-1_3||20_3_18_5|fish_3_0/boat_1_1|1||900|||hammer|coin_{coins}|"], records);
+    }
+
+    sealed class Paper : IAnalyticsTemplate
+    {
+        public readonly List<string> Lines = [];
+        public void LogEvent(string logName, string[] parameters) => Lines.Add($"{logName} {string.Join('|', parameters)}");
+    }
+
+    [Fact]
+    public void Records_may_go_somewhere_else()
+    {
+        var (usual, paper) = (LogHelper.Template, new Paper());
+        LogHelper.Template = paper;
+        CoffreyLogHelper.SendLog(COFFREY_WHERE.ready, $"{COFFREY_INVEN.undo}", 1);
+        LogHelper.Template = usual;
+        Assert.Empty(records);
+        Assert.Equal(["coin|1", "undo|1", "undo|1"], paper.Lines.Select(line => string.Join('|', line.Split('|')[4..6])));
     }
 
     [Fact]

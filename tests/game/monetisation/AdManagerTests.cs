@@ -25,7 +25,7 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
 
     ANALYTICS_TYPE IAnalyticsSender.AnalyticsType => ANALYTICS_TYPE.FACEBOOK;
 
-    void IAnalyticsSender.SendLog(string eventName, Dictionary<string, object> parameters)
+    void IAnalyticsSender.SendLog(string eventName, EventParameters parameters)
     {
         if (eventName == "impression") impressions.Add(string.Join(' ', parameters.Values.Take(2)));
     }

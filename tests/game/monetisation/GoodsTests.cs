@@ -23,7 +23,7 @@ public sealed class GoodsTests : IDisposable, IAnalyticsSender
     ANALYTICS_TYPE IAnalyticsSender.AnalyticsType => ANALYTICS_TYPE.SKELD;
 
     /// <summary>What, and its worth.</summary>
-    void IAnalyticsSender.SendLog(string eventName, Dictionary<string, object> parameters)
+    void IAnalyticsSender.SendLog(string eventName, EventParameters parameters)
     {
         if (eventName == "Coffrey" && parameters["v2"] is "Use") used.Add($"{parameters["v5"]} {parameters["v7"]}");
     }

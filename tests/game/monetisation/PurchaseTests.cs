@@ -18,7 +18,7 @@ public sealed class PurchaseTests : IDisposable, IAnalyticsSender
 
     ANALYTICS_TYPE IAnalyticsSender.AnalyticsType => ANALYTICS_TYPE.FACEBOOK;
 
-    void IAnalyticsSender.SendLog(string eventName, Dictionary<string, object> parameters)
+    void IAnalyticsSender.SendLog(string eventName, EventParameters parameters)
     {
         if (eventName.EndsWith("buy")) events.Add($"{eventName} {string.Join(' ', parameters.Values)}");
     }

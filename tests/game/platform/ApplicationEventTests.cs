@@ -13,6 +13,23 @@ public class ApplicationEventTests
         }
     }
 
+    sealed class Painter : IOnGUIListener
+    {
+        public int Frames;
+        public void OnGUI() => Frames++;
+    }
+
+    [Fact]
+    public void Whoever_joins_is_called_with_every_frame()
+    {
+        var (stage, painter) = (new Stage(), new Painter());
+        ApplicationEventHelper.AddGuiListener(painter);
+        stage.Frames(3);
+        ApplicationEventHelper.RemoveGuiListener(painter);
+        stage.Frames(3);
+        Assert.Equal(3, painter.Frames);
+    }
+
     [Fact]
     public void Listeners_hear_of_a_pause_in_their_order_and_once()
     {

@@ -11,7 +11,7 @@ public sealed class ReminderTests : IDisposable
         new Stage();
         App.Notify = notice =>
         {
-            shown.Add($"{notice.Title}: {notice.Text}{(notice.HasSound ? " ♪ " : "")}{notice.Picture}");
+            shown.Add($"{notice.Title}: {notice.Text}{(notice.HasSound ? " ♪ " : "")}{notice.Picture} {notice.Background}".TrimEnd());
             return true;
         };
         LocalPush.Initialize();
@@ -62,14 +62,15 @@ public sealed class ReminderTests : IDisposable
         Assert.Empty(Alarm.Entrys);
     }
 
-    [Fact]
-    public void AReminderMayRingAndHaveAPictureSomeHoursFromNow()
+    [Theory]
+    [InlineData(false, "It begins soon"), InlineData(true, "It begins\nsoon")]
+    public void AReminderMayRingAndHaveAPictureSomeHoursFromNow(bool bigText, string text)
     {
-        Alarm.Register("race", "Race", "It begins", 1.5, isSoundEnabled: true, "icon_app_128");
+        Alarm.Register("race", "Race", "It begins\nsoon", 1.5, isSoundEnabled: true, bigText, "icon_app_128", "ui_card");
         Alarm.Register("late", "Race", "It began", -1);
         Wait(1.0 / 24);
         Assert.Empty(shown);
         Wait(1.0 / 24);
-        Assert.Equal(["Race: It begins ♪ icon_app_128"], shown);
+        Assert.Equal([$"Race: {text} ♪ icon_app_128 ui_card"], shown);
     }
 }

@@ -7,7 +7,7 @@ public sealed class NarrownessTests : IDisposable
         public List<string> Events { get; } = [];
         public ANALYTICS_TYPE AnalyticsType => ANALYTICS_TYPE.FIREBASE;
 
-        public void SendLog(string eventName, Dictionary<string, object> parameters) =>
+        public void SendLog(string eventName, EventParameters parameters) =>
             Events.Add($"{eventName} {string.Join(' ', parameters.Values)}");
     }
 

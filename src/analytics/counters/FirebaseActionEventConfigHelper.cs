@@ -1,0 +1,25 @@
+namespace Zephra;
+
+/// <summary>From the makers' remote values. If they can't be reached, what they have told last counts.</summary>
+public sealed class FirebaseActionEventConfigHelper : ActionEventConfigHelper
+{
+    const string Key = "ActionEventConfigDataSet";
+
+    static readonly Kept<string> last = new(Key, "") { StaysHere = true };
+
+    public override void Init() => Fetch().Forget();
+
+    async Task Fetch()
+    {
+        if (await RemoteConfig.Get(Key) is { } fetched) last.Value = fetched;
+        Complete(last.Value == "" ? [] : Read(last.Value));
+    }
+
+    /// <summary>[{"key": "AEO_LEVEL_CV30", "cv30BoundaryValue": 5}]</summary>
+    internal static ActionEventConfig[] Read(string json)
+    {
+        if (Json.Compact.TryRead(json, out ActionEventConfig[]? configs, out string error)) return configs;
+        Debugger.Warning($"{Key}: {error}");
+        return [];
+    }
+}

@@ -1,0 +1,30 @@
+namespace Zephra;
+
+/// <summary>Writes into the log whenever the computer runs short of memory, which is often the reason for what follows.</summary>
+public static class MemoryReporter
+{
+    const double Interval = 10, Megabyte = 1024 * 1024;
+
+    static readonly PerWorld<bool> isRunning = new();
+
+    public static void StartReporting()
+    {
+        if (isRunning.Value) Debugger.Warning("MemoryReporter aleady running...");
+        else Report().Forget();
+        isRunning.Value = true;
+    }
+
+    static async Task Report()
+    {
+        for (bool wasShort = false; ; await After.RealSeconds(Interval))
+        {
+            var memory = GC.GetGCMemoryInfo();
+            bool isShort = memory.MemoryLoadBytes > memory.HighMemoryLoadThresholdBytes;
+            if (isShort && !wasShort) OnTrimMemory(memory.MemoryLoadBytes / Megabyte, memory.TotalAvailableMemoryBytes / Megabyte);
+            wasShort = isShort;
+        }
+    }
+
+    static void OnTrimMemory(double used, double all) =>
+        Debugger.Warning($"MemoryReporter.OnTrimMemory: {NativeInterface.GetUsedMemoryByMegabytes():0}mb of {used:0}/{all:0}mb");
+}
