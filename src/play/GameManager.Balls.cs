@@ -51,7 +51,6 @@ public sealed partial class GameManager
     void CreateBalls(LevelData level)
     {
         HasEndPoint = false;
-        earlyShot = null;
         baseBallCount = Math.Max(1, GameMode.Current.GetBallCount(level));
         endPoint = prevEndPoint = ballParent.WorldPosition;
         CheckBoosterBall();
@@ -116,7 +115,6 @@ public sealed partial class GameManager
 
     void Shoot(Vector2 direction)
     {
-        earlyShot = null;
         Clock.StopHurrying();
         State = STATE.MOVE_BALL;
         HasEndPoint = false;
