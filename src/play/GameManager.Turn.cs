@@ -223,9 +223,9 @@ public sealed partial class GameManager
             readyBoosterEffectHandler.ShowBallBoosterEffect(Play.Boosters, shooterHandler.GetShooterPosition());
             yield return Wait.Seconds(1);
         }
-        if (Array.Find(Play.Boosters, static booster => booster.Name == ReadyBooster.RemoveGhost) is { } chaser)
+        if (Array.Exists(Play.Boosters, static booster => booster.Name == ReadyBooster.RemoveGhost))
         {
-            readyBoosterEffectHandler.ShowRemoveGhostEffect(chaser);
+            readyBoosterEffectHandler.ShowRemoveGhostEffect(1.3f);
             RemoveGhostBlock();
             yield return Wait.Seconds(1.1);
         }
