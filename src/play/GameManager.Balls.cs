@@ -25,7 +25,7 @@ public sealed partial class GameManager
     /// <summary>Launched and not yet back.</summary>
     public int moveballCount { get; private set; }
     public int returnedballCount { get; private set; }
-    public int copyBallCount { get; private set; }
+    public int copyBallCount => CopyBallList.Count;
     public int itemBallCount { get; private set; }
     public int videoBallCount { get; private set; }
 
@@ -197,7 +197,6 @@ public sealed partial class GameManager
     void RemoveCopyBall(Ball ball)
     {
         if (!CopyBallList.Remove(ball)) return;
-        copyBallCount--;
         Release(ball);
         EndTurnIfAllBack();
     }
@@ -245,7 +244,6 @@ public sealed partial class GameManager
     {
         var copy = Pool.GetItem<Ball>("Ball", ballParent);
         CopyBallList.Add(copy);
-        copyBallCount++;
         return copy;
     }
 

@@ -75,7 +75,7 @@ public sealed partial class GameManager
             State = STATE.MOVE_BLOCK;
             while (MoveBlocks()) yield return Wait.Step;
         }
-        if (GameMode.Current.IsEndless) AddNextLine();
+        AddNextLine();
         foreach (var ball in BallList) ball.UseCopy = false;
         if (tutorialHandler.IsTutorial) tutorialHandler.NextTutorial();
         scoreHandler.UpdateScoreAfterTurnEnd(Play.turnCount);
@@ -192,7 +192,7 @@ public sealed partial class GameManager
     {
         State = STATE.MOVE_BLOCK;
         while (MoveBlocks()) yield return Wait.Step;
-        if (GameMode.Current.IsEndless) AddNextLine();
+        AddNextLine();
         CheckGameState(CheckDelay);
     }
 
