@@ -8,37 +8,34 @@ public sealed partial class GameManager
     /// <summary>Degrees above the ground, on both sides.</summary>
     public const float LowestAim = 5;
 
+    /// <summary>A second click on what has closed a popup comes within that time.</summary>
+    const double DoubleClickSeconds = 0.3;
+
     bool isAiming;
 
-    /// <summary>Where the player has let go before it was his turn; the shot leaves as soon as it is.</summary>
-    Vector2? earlyShot;
+    /// <summary>The last press that was meant for a popup.</summary>
+    Touch? popupTouch;
 
+    /// <summary>Held over the board the pointer aims, and let go there it shoots, wherever it was pressed.</summary>
     public void OnFrame()
     {
-        if (Pointer.LastTouch is not { } touch) return;
-        if (Pointer.WasPressed)
+        if (!PopupManager.IsAllPopupClosedWithin(DoubleClickSeconds)) popupTouch = Pointer.LastTouch;
+        bool wasAiming = isAiming;
+        isAiming = MayShoot && IsHeldOverBoard && !joystickHandler.IsUse && !CheatPadManager.IsActive;
+        if (!isAiming)
         {
-            isAiming = touch.Target == touchArea && !CheatPadManager.IsActive;
-            earlyShot = null;
-            if (IsStarting) Clock.Hurry();
+            if (wasAiming) StopAiming();
         }
-        // A player who presses while the page still fades in aims as soon as he sees the board.
-        else if (PageManager.IsChanging) isAiming = Pointer.IsDown && touchArea.Covers(touch.PressedAt);
-        if (earlyShot is { } target && MayShoot) ShootBall(target);
-        if (!isAiming) return;
-        if (Pointer.Over != touchArea || joystickHandler.IsUse || !MayShoot && !IsStarting) StopAiming();
-        else if (Pointer.WasReleased && IsStarting) earlyShot = Pointer.Position;
         else if (Pointer.WasReleased) ShootBall(Pointer.Position);
-        else if (Pointer.IsDown) Aim(GetDirection(Pointer.Position));
-        else StopAiming(); // the window was minimised under the hand
-        if (!Pointer.IsDown || Pointer.WasReleased) isAiming = false;
+        else Aim(GetDirection(Pointer.Position));
     }
+
+    /// <summary>What was pressed on a button or a popup is theirs.</summary>
+    bool IsHeldOverBoard => Pointer.IsDown && Pointer.Over == touchArea
+        && Pointer.LastTouch != popupTouch && Pointer.LastTouch?.Target?.GetUpwards<Control>() == null;
 
     /// <summary>Gifts and explanations hold the turn until the player has had them all.</summary>
     public bool MayShoot => state == STATE.CAN_INPUT && !TurnLock;
-
-    /// <summary>The level is there and can be aimed at, while the gifts come.</summary>
-    bool IsStarting => state == STATE.PREITEM;
 
     public bool IsAiming => isAiming || joystickHandler.IsUse;
 

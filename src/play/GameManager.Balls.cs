@@ -25,7 +25,7 @@ public sealed partial class GameManager
     /// <summary>Launched and not yet back.</summary>
     public int moveballCount { get; private set; }
     public int returnedballCount { get; private set; }
-    public int copyBallCount { get; private set; }
+    public int copyBallCount => CopyBallList.Count;
     public int itemBallCount { get; private set; }
     public int videoBallCount { get; private set; }
 
@@ -51,7 +51,6 @@ public sealed partial class GameManager
     void CreateBalls(LevelData level)
     {
         HasEndPoint = false;
-        earlyShot = null;
         baseBallCount = Math.Max(1, GameMode.Current.GetBallCount(level));
         endPoint = prevEndPoint = ballParent.WorldPosition;
         CheckBoosterBall();
@@ -116,7 +115,6 @@ public sealed partial class GameManager
 
     void Shoot(Vector2 direction)
     {
-        earlyShot = null;
         Clock.StopHurrying();
         State = STATE.MOVE_BALL;
         HasEndPoint = false;
@@ -199,7 +197,6 @@ public sealed partial class GameManager
     void RemoveCopyBall(Ball ball)
     {
         if (!CopyBallList.Remove(ball)) return;
-        copyBallCount--;
         Release(ball);
         EndTurnIfAllBack();
     }
@@ -247,7 +244,6 @@ public sealed partial class GameManager
     {
         var copy = Pool.GetItem<Ball>("Ball", ballParent);
         CopyBallList.Add(copy);
-        copyBallCount++;
         return copy;
     }
 

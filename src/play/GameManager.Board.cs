@@ -136,12 +136,11 @@ public sealed partial class GameManager
     /// <summary>Not all that is left is held up. A token that lies on steel can do that; then the player has to hit it.</summary>
     bool CanRowsMove => Blocks.Exists(static block => block is { IsRemove: false, CanMoveDown: true });
 
-    /// <summary>The endless mode's next row, on top of the board, and of rows that a revival has pushed out of view.</summary>
+    /// <summary>An endless mode's next row, on top of the board, and of rows that a revival has pushed out of view.</summary>
     void AddNextLine()
     {
-        if (state == STATE.UNDO) return;
+        if (state == STATE.UNDO || GameMode.Current.NextRow(Play.turnCount + 2) is not { } row) return;
         int first = Blocks.Count, top = Math.Max(Height - 1, Blocks.Max(block => block is { IsRemove: false } ? block.Height + 1 : 0));
-        var row = ClassicMode.Instance.GetNextBricks(Play.turnCount + 2);
         for (int x = 0; x < Width; x++)
         {
             int index = first + x;

@@ -116,8 +116,7 @@ public sealed partial class GameManager
 
     // ---- Undo, while balls fly ----
 
-    /// <summary>Some balls fly, and the level isn't won yet.</summary>
-    public bool CanUndo => state != STATE.UNDO && moveballCount > 0 && !IsWon;
+    public bool CanUndo => state != STATE.UNDO && moveballCount > 0;
 
     public void OnClickUndo()
     {

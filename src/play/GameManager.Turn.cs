@@ -75,7 +75,7 @@ public sealed partial class GameManager
             State = STATE.MOVE_BLOCK;
             while (MoveBlocks()) yield return Wait.Step;
         }
-        if (GameMode.Current.IsEndless) AddNextLine();
+        AddNextLine();
         foreach (var ball in BallList) ball.UseCopy = false;
         if (tutorialHandler.IsTutorial) tutorialHandler.NextTutorial();
         scoreHandler.UpdateScoreAfterTurnEnd(Play.turnCount);
@@ -192,7 +192,7 @@ public sealed partial class GameManager
     {
         State = STATE.MOVE_BLOCK;
         while (MoveBlocks()) yield return Wait.Step;
-        if (GameMode.Current.IsEndless) AddNextLine();
+        AddNextLine();
         CheckGameState(CheckDelay);
     }
 
@@ -223,9 +223,9 @@ public sealed partial class GameManager
             readyBoosterEffectHandler.ShowBallBoosterEffect(Play.Boosters, shooterHandler.GetShooterPosition());
             yield return Wait.Seconds(1);
         }
-        if (Array.Find(Play.Boosters, static booster => booster.Name == ReadyBooster.RemoveGhost) is { } chaser)
+        if (Array.Exists(Play.Boosters, static booster => booster.Name == ReadyBooster.RemoveGhost))
         {
-            readyBoosterEffectHandler.ShowRemoveGhostEffect(chaser);
+            readyBoosterEffectHandler.ShowRemoveGhostEffect(1.3f);
             RemoveGhostBlock();
             yield return Wait.Seconds(1.1);
         }

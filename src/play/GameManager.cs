@@ -141,7 +141,7 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
         mode ??= GAME_MODE.NORMAL;
         bool isSameLevel = (mode, level.index) == (Play.Mode, currentLevelIndex);
         Play = LevelInProgress.Begin(mode, level, boosters);
-        turnLocks = itemBallCount = moveballCount = returnedballCount = copyBallCount = videoBallCount = 0;
+        turnLocks = itemBallCount = moveballCount = returnedballCount = videoBallCount = 0;
         Clock.Scale = timeScale = mode.Speed;
         gameStart.Owner.Active = false;
         KzSoundHelper.Play("start");

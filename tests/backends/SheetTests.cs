@@ -21,6 +21,19 @@ public class SheetTests : TestServices
     }
 
     [Fact]
+    public void A_row_may_have_its_place()
+    {
+        for (int run = 0; run < 2; run++)
+        {
+            var logger = new SolverResultLogger("solver", "places", header);
+            var later = logger.SetRow(3, 2, new SheetTitles("b"));
+            Assert.True(Stage.Until(logger.SetRange(2, 1, [new SheetTitles("1"), new SheetTitles("2")])));
+            Assert.True(Stage.Until(later));
+        }
+        Assert.Equal("Level,Cleared|1|2,b|1|2,b|", Read("places"));
+    }
+
+    [Fact]
     public void Rows_wait_for_a_service_that_fails()
     {
         var logger = new SolverResultLogger("solver", "run", header);

@@ -71,7 +71,7 @@ public static class SolverManager
     static void StartSolver()
     {
         if (!IsActive) return;
-        if (levelOrder == levels.Length)
+        if (levelOrder >= levels.Length)
         {
             StopSolver();
             return;
@@ -84,15 +84,7 @@ public static class SolverManager
     public static void OnLevelFinished(bool isCleared, IBaseSheetData result)
     {
         if (!IsActive) return;
-        Debugger.Info($"OnLevelFinished: {isCleared}");
-        results.Add(result);
-        LogDataList.Add(result);
-        if (SendLogLevelCount <= 1 || LogDataList.Count >= SendLogLevelCount * setting.playCount) SendLog();
-        if (++playCount >= setting.playCount || isCleared && setting.advanceAfterWinning)
-        {
-            playCount = 0;
-            levelOrder++;
-        }
+        JustFinishLevel(isCleared, result);
         StartNext().Forget();
 
         static async Task StartNext()
@@ -100,6 +92,24 @@ public static class SolverManager
             await After.Frame();
             StartSolver();
         }
+    }
+
+    /// <summary>Counts the play and writes its row, and leaves it to others to go on.</summary>
+    public static void JustFinishLevel(bool isCleared, IBaseSheetData result)
+    {
+        if (!IsActive) return;
+        Debugger.Info($"OnLevelFinished: {isCleared}");
+        results.Add(result);
+        LogDataList.Add(result);
+        if (SendLogLevelCount <= 1 || LogDataList.Count >= SendLogLevelCount * setting.playCount) SendLog();
+        if (++playCount >= setting.playCount || isCleared && setting.advanceAfterWinning) GoNextLevel();
+    }
+
+    /// <summary>From the next play on, whatever is left of this level's.</summary>
+    public static void GoNextLevel()
+    {
+        playCount = 0;
+        levelOrder++;
     }
 
     static void SendLog()

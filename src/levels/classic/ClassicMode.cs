@@ -41,6 +41,9 @@ public sealed class ClassicMode() : GameMode("CLASSIC")
         };
     }
 
+    public override bool IsEndless => true;
+    public override TileData[] NextRow(int turn) => GetNextBricks(turn);
+
     /// <summary>The next row on top of the board, from 1.</summary>
     public TileData[] GetNextBricks(int turnCount) => rows.Next(turnCount);
 

@@ -254,7 +254,7 @@ public sealed class EditPage : PageHandler
     /// <summary>False where the level breaks a rule that no file may break; the popup says which.</summary>
     async Task<bool> LevelClearCheck()
     {
-        if (LevelCheck.Describe(level.GetFaults(), level.ToLevel()) is not { } text) return true;
+        if (LevelCheck.Describe(level.GetFaults(), level.Board.ToLevel()) is not { } text) return true;
         foreach (string line in text.Split('\n')) Debugger.Info(line);
         await EditorErrorPopup.Open("Not saved yet", text);
         return false;

@@ -20,7 +20,7 @@ public sealed class EditTile(TileData tile)
         if (tile.type != type)
         {
             tile.type = type;
-            (tile.moveRange, tile.rotDir) = (0, 0);
+            if (IsFree) (tile.moveRange, tile.rotDir) = (0, 0);
             if (baseLife < 1) baseLife = usualLife;
         }
         (tile.life, times) = (Kind.Balls > 0 ? Kind.Balls : baseLife, 1);

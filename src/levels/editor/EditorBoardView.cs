@@ -15,6 +15,9 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
     const float BrickScale = 0.64f, HiddenAlpha = 0.55f;
     const int LongLife = 100, StepsPerCell = 4;
 
+    /// <summary>After that time a cell that is still painted on is painted again.</summary>
+    const double EditSeconds = 0.1;
+
     static readonly SKPaint paint = new() { IsAntialias = true },
         ring = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 3, Color = Tone.Vermilion.Light },
         freeEdge = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 1.5f, Color = new(0x48E8371A) };
@@ -27,7 +30,10 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
     readonly List<(SceneObject Owner, InputField Life)> rows = [];
     readonly Dictionary<(int, TextStyle), Paragraph> numbers = [];
     readonly InputField tileLife;
-    (int X, int Row)? hovered, painted, typedIn;
+    (int X, int Row)? hovered, typedIn;
+
+    /// <summary>When which cell was painted last.</summary>
+    readonly Dictionary<(int X, int Row), double> painted = [];
 
     /// <summary>How far the stroke has come, in the world.</summary>
     Vector2? strokeEnd;
@@ -140,7 +146,7 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
     /// <summary>The stroke goes on from where it was in the last frame: a fast pointer jumps over cells.</summary>
     void MoveBrush()
     {
-        if (!Pointer.IsDown) (painted, isPressSpent) = (null, false);
+        if (!Pointer.IsDown) isPressSpent = false;
         // A stroke may have ended and something beside the board been pressed within one frame.
         if (Pointer.WasPressed && Pointer.LastTouch?.Target != content) strokeEnd = null;
         bool isPainting = MobileInput.GetMouseButton(PointerButton.Primary) && !isPressSpent,
@@ -162,19 +168,17 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
         }
     }
 
-    /// <summary>A press changes each cell once. Only the first one gets more life; those that follow just get the kind.</summary>
+    /// <summary>As long as it's held on a block, that gets more life again and again.</summary>
     void UseBrush(int x, int row)
     {
-        if (painted == (x, row)) return;
-        bool isFirst = painted == null;
-        painted = (x, row);
+        if (painted.TryGetValue((x, row), out double last) && Clock.SinceStart < last + EditSeconds) return;
+        painted[(x, row)] = Clock.SinceStart;
         if (Keyboard.IsDown(Key.Control))
         {
             SelectType = board[x, row].IsFree ? SelectType : board[x, row].Type;
             Picked?.Invoke();
         }
-        else if (isFirst) Stroke(() => board.Paint(x, row, SelectType));
-        else if (board[x, row].Type != SelectType) Stroke(() => board.ChangeType(x, row, SelectType));
+        else Stroke(() => board.Paint(x, row, SelectType));
     }
 
     /// <summary>Until the button is let go, it's one change.</summary>

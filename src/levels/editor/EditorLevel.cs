@@ -38,7 +38,7 @@ public sealed class EditorLevel
 
     public void Save()
     {
-        Folder.Write(Number, ToLevel());
+        Folder.Write(Number, Board.ToLevel());
         IsChanged = false;
     }
 
@@ -71,16 +71,5 @@ public sealed class EditorLevel
 
     // ---- The level as it stands ----
 
-    /// <summary>Where nobody has written star scores, they are what boards of this kind usually bring.</summary>
-    public LevelData ToLevel()
-    {
-        var level = Board.ToLevel();
-        var (star1, star2, star3) = LevelStatistics.GuessStars(level.tiles);
-        if (level.star1 < 1) level.star1 = star1;
-        if (level.star2 < 1) level.star2 = star2;
-        if (level.star3 < 1) level.star3 = star3;
-        return level;
-    }
-
-    public LevelFault[] GetFaults() => [.. LevelRules.Faults(ToLevel())];
+    public LevelFault[] GetFaults() => [.. LevelRules.Faults(Board.ToLevel())];
 }

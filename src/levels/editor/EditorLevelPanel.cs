@@ -122,7 +122,7 @@ public sealed class EditorLevelPanel : Component
 
     public void Refresh(LevelFault[] faults)
     {
-        var data = level.ToLevel();
+        var data = level.Board.ToLevel();
         author.SetQuietly(data.author);
         type.Text = $"{data.type}";
         (InputField Field, int Value)[] numbers =

@@ -27,17 +27,6 @@ public static class LevelStatistics
         return (blocks.Length, blocks.Length == 0 ? 0 : blocks.Sum(tile => tile.life) / blocks.Length);
     }
 
-    /// <summary>
-    /// For one, two and three stars. So much brought most levels, whose scores were found by playing, for their number of blocks.
-    /// </summary>
-    public static (int, int, int) GuessStars(IEnumerable<TileData> tiles)
-    {
-        double score = Math.Pow(tiles.Count(static tile => tile.type.Kind.IsToBreak), 1.7);
-        return (Round(1.5), Round(4), Round(6));
-
-        int Round(double share) => Math.Max(1, (int)(share * score / 10)) * 10;
-    }
-
     // ---- For the spreadsheet ----
 
     /// <summary>The first pack has ten levels, the others fifteen; -1 beyond the last. The index is from 0.</summary>

@@ -42,7 +42,6 @@ public static class LevelRules
         }
         if (level.ballCount < 1) yield return new("no balls");
         if (!Enum.IsDefined(level.type)) yield return new($"type {level.type}");
-        if (level.star1 < 1) yield return new("no score for the first star");
         if (level.star1 > level.star2 || level.star2 > level.star3) yield return new("star scores don't rise");
 
         foreach (var fault in Misplaced(level)) yield return fault;

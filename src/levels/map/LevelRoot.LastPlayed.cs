@@ -13,6 +13,7 @@ public sealed partial class LevelRoot
             if (lastPlayedLevel.Value == "") SaveLastPlayedLevel();
             return lastPlayedLevel.Value;
         }
+        set => lastPlayedLevel.Value = value;
     }
 
     /// <summary>The one that he has come to.</summary>
@@ -21,10 +22,10 @@ public sealed partial class LevelRoot
     /// <summary>From 1, in the current mode.</summary>
     public static void SaveLastPlayedLevel(int level)
     {
-        lastPlayedLevel.Value = $"{GameMode.Current.Name}_{level}".ToLowerInvariant();
+        LastPlayedLevel = $"{GameMode.Current.Name}_{level}".ToLowerInvariant();
         Debugger.Verbose($"Last played level: {lastPlayedLevel.Value}");
         AnalyticsHelper.LogEvent("LastPlayedLevel", lastPlayedLevel.Value);
     }
 
-    public static void ResetLastPlayedLevel() => lastPlayedLevel.Value = "";
+    public static void ResetLastPlayedLevel() => LastPlayedLevel = "";
 }

@@ -59,6 +59,7 @@ public abstract class ContextHolder<T> where T : class, new()
 
     private protected bool Begin(T record)
     {
+        if (loaded == null) ContextPool.Add(this);
         (loaded, version) = (record, PlayerState.Version);
         return true;
     }

@@ -32,6 +32,7 @@ public abstract class DataContainer<T> where T : class
     {
         double start = Clock.SinceStart;
         string name = postfix == "" ? $"{typeof(T).FullName}" : $"{typeof(T).FullName}.{postfix}";
+        ContextPool.Reset();
         var data = DataBuilder.Read<T>($"{name}.bin");
         Debugger.Info($"{name} Binary Loading done - {Clock.SinceStart - start:0.000}");
         return data;

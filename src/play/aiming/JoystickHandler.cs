@@ -9,6 +9,9 @@ public sealed class JoystickHandler : Component, IPressable, IHoverable
     /// <summary>How far a hand may stray from the slider before it counts as beside it.</summary>
     const float Reach = 8, ReachInUse = 60;
 
+    /// <summary>As high as its handle: the dart's tail, just above, is for aiming on the board.</summary>
+    const float Height = 48;
+
     /// <summary>How far the buttons that can't be used slide down, out of the screen.</summary>
     const float Away = 1000;
     const float SlideSeconds = 0.5f;
@@ -24,7 +27,10 @@ public sealed class JoystickHandler : Component, IPressable, IHoverable
     {
         (this.items, this.flight, itemsPlace) = (items, flight, items.Offset.Y);
         var handle = new SceneObject("handle", 45, 45) { handleImage };
-        slider = new(handle) { Max = 180 - GameManager.LowestAim, Min = GameManager.LowestAim, GreysOut = false, Changed = _ => Aim() };
+        slider = new(handle)
+        {
+            Max = 180 - GameManager.LowestAim, Min = GameManager.LowestAim, GreysOut = false, MinTouch = Height, Changed = _ => Aim(),
+        };
         var track = hud.Panel("ui_bar_track", 96, 989, 448, 16);
         track.Name = "joystick";
         track.Add(touchArea);

@@ -9,6 +9,8 @@ public sealed class ReadyBoosterEffectHandler : Component
     /// <summary>World units between two pictures, and how high they rise.</summary>
     const float Distance = 0.95f, Height = 1.5f;
 
+    float ghostSpeed = 1;
+
     public static void Register()
     {
         Templates.Add("BallBooster", () => Build(Bring));
@@ -26,7 +28,11 @@ public sealed class ReadyBoosterEffectHandler : Component
             Show("BallBooster", boosters[i], launcher + new Vector2((i - (boosters.Count - 1) / 2f) * Distance, 0));
     }
 
-    public void ShowRemoveGhostEffect(ReadyBooster chaser) => Show("GhostBooster", chaser, default);
+    public void ShowRemoveGhostEffect(float speed)
+    {
+        ghostSpeed = speed;
+        Show("GhostBooster", ReadyBoosterManager.GetReadyBooster(ReadyBooster.RemoveGhost), default);
+    }
 
     static void Show(string effect, ReadyBooster booster, Vector2 place) =>
         GameManager.Instance.ShowEffect(effect, place).Get<Picture>()!.Name = booster.Picture;
@@ -42,10 +48,11 @@ public sealed class ReadyBoosterEffectHandler : Component
     /// <summary>The ghost grows, and flies up and away.</summary>
     static Tween DriveOut(SceneObject ghost)
     {
+        float speed = GameManager.Instance.readyBoosterEffectHandler.ghostSpeed;
         var picture = ghost.Get<Picture>()!;
         picture.Color = SKColors.White;
         ghost.Scale = new(0.5f);
-        return new Sequence().Append(ghost.ScaleTo(2.2f, 0.3f).Ease(Ease.OutBack)).Wait(0.25f)
-            .Append(ghost.MoveBy(new(0, 3), 0.5f).Ease(Ease.InQuad)).Join(picture.AlphaTo(0, 0.5f));
+        return new Sequence().Append(ghost.ScaleTo(2.2f, 0.4f / speed).Ease(Ease.OutBack)).Wait(0.3f / speed)
+            .Append(ghost.MoveBy(new(0, 3), 0.65f / speed).Ease(Ease.InQuad)).Join(picture.AlphaTo(0, 0.65f / speed));
     }
 }

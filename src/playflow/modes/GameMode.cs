@@ -64,7 +64,10 @@ public abstract class GameMode(string name)
         PiggyBankManager.ConvertLevelTypeToPiggyBankCollectPlace(type);
 
     /// <summary>The board gets new rows until it's full. What counts are the turns until then.</summary>
-    public bool IsEndless => this is ClassicMode;
+    public virtual bool IsEndless => false;
+
+    /// <summary>What comes in at the top for a turn, from 1; null where the level is all there is.</summary>
+    public virtual TileData[]? NextRow(int turn) => null;
 
     /// <summary>The player prepares for each level, and chooses what he takes along.</summary>
     public virtual bool HasReadyPopup => !IsEndless;

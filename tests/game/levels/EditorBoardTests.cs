@@ -67,6 +67,20 @@ public class EditorBoardTests
         Assert.Equal([50, 2], board.GetRow(2).Take(2).Select(tile => tile.Data.life));
     }
 
+    [Fact]
+    public void AnotherKindKeepsSlideAndTurnAndAnEmptyCellForgetsThem()
+    {
+        var board = Board();
+        board.Paint(0, 2, NORMAL);
+        board.Slide(0, 2, 1);
+        board.Turn(0, 2, 1);
+        board.Paint(0, 2, CO);
+        Assert.Equal((1, 1), (board[0, 2].Data.moveRange, board[0, 2].Data.rotDir));
+        board.Paint(0, 2, NONE);
+        board.Paint(0, 2, CO);
+        Assert.Equal((0, 0), (board[0, 2].Data.moveRange, board[0, 2].Data.rotDir));
+    }
+
     /// <summary>Whatever the size, each block stays with its neighbours.</summary>
     [Fact]
     public void RowsAndColumnsComeAndGo()

@@ -51,7 +51,7 @@ public sealed class EditorTests : IDisposable
         Assert.Equal("main/4.txt can't be read: A board has 1 to 99 columns and rows, not 9 x 0.", Message(() => level.Load(4)));
         Assert.Equal("main/5.txt can't be read: 77 is no block", Message(() => level.Load(5)));
         Assert.Equal("There is no main/999.txt.", Message(() => level.Load(999)));
-        Assert.Equal(LevelText.Write(folder.Read(3)).Replace("\"index\":2", "\"index\":0"), LevelText.Write(level.ToLevel()));
+        Assert.Equal(LevelText.Write(folder.Read(3)).Replace("\"index\":2", "\"index\":0"), LevelText.Write(level.Board.ToLevel()));
     }
 
     [Fact]
@@ -79,18 +79,17 @@ public sealed class EditorTests : IDisposable
         Assert.Equal("A board has 1 to 99 columns and rows, not 9 x 225.", level.Merge([.. Enumerable.Repeat(1, 20)]));
     }
 
-    /// <summary>Scores are those of the new board, not of the level that was open.</summary>
+    /// <summary>The game then finds them itself.</summary>
     [Fact]
-    public void ANewLevelHasScoresOfItsOwn()
+    public void ALevelMayDoWithoutStarScores()
     {
         level.Load(1);
         level.New(9, 10);
         for (int x = 0; x < 9; x++) level.Board.Paint(x, 6, NORMAL);
-        var made = level.ToLevel();
         Assert.Empty(level.GetFaults());
-        Assert.InRange(made.star3, 1, folder.Read(1).star1);
-        level.Board.ChangeDetails(details => details with { Star3 = 900 });
-        Assert.Equal((made.star1, 900), (level.ToLevel().star1, level.ToLevel().star3));
+        level.Save();
+        var saved = folder.Read(level.Number);
+        Assert.Equal((0, 0, 0), (saved.star1, saved.star2, saved.star3));
     }
 
     /// <summary>
@@ -214,6 +213,9 @@ public sealed class EditorTests : IDisposable
         Assert.Equal(Enumerable.Repeat(NONE, 9), Row(12));
         PressAtOnce(Key.Control, Key.Y);
         Assert.Equal(drawn, Row(12));
+        stage.Drag(Place(1, 12), Place(1, 12), seconds: 0.15); // life ×2, ×3
+        Assert.Equal([300, 100], World.Find<EditPage>()!.Board.GetRow(12).Skip(1).Take(2).Select(tile => tile.Data.life));
+        PressAtOnce(Key.Control, Key.Z);
         HoldThenTapAtOnce(Place(1, 12), World.Find($"{LOCK}")!.WorldCenter);
         Assert.Equal([NONE, NORMAL, NORMAL, NORMAL], Row(12).Take(4)); // no line towards the palette
         stage.Tap(Place(4, 13));

@@ -32,28 +32,44 @@ public class AimingTests
         Assert.Equal(isShot ? GameManager.STATE.MOVE_BALL : GameManager.STATE.CAN_INPUT, board.Game.State);
     }
 
-    /// <summary>On the scenery, the title, and just below the button for a pause.</summary>
+    /// <summary>On the scenery, the title, just below the button for a pause, and on the dart's tail.</summary>
     [Theory]
     [InlineData(-7, 2)]
     [InlineData(0, 5.3f)]
     [InlineData(-2.7f, 4.5f)]
-    public void AnAimBeginsOnlyOnTheBoard(float x, float y)
+    [InlineData(0, -4.03f)]
+    public void AnAimMayBeginAnywhere(float x, float y)
     {
         View.Resize(1920, 1080);
+        board.Stage.Drag(new(x, y), new(0, 1), release: false);
+        Assert.True(board.Game.IsAiming);
         board.Stage.Drag(new(x, y), new(0, 1));
-        Assert.Equal(GameManager.STATE.CAN_INPUT, board.Game.State);
+        Assert.Equal(GameManager.STATE.MOVE_BALL, board.Game.State);
     }
 
     [Fact]
-    public void WhoShootsWhileTheLevelBeginsWaitsLessForIt()
+    public void WhatWasPressedOnAButtonIsntShot()
     {
-        var level = board.Game.currentLevelData!;
-        board.Game.Release();
-        board.Game.Init(level);
-        board.Stage.Frames(6);
-        board.Stage.Tap(new Vector2(1, 1));
-        Assert.Equal(GameManager.STATE.PREITEM, board.Game.State);
-        board.Stage.Until(() => board.Game.State == GameManager.STATE.MOVE_BALL, atMost: 0.4);
+        board.Stage.Drag(board.Game.hud.Hammer.Owner.WorldCenter, new(0, 1));
+        Assert.Equal(GameManager.STATE.CAN_INPUT, board.Game.State);
+    }
+
+    /// <summary>While the gifts come, or balls still fly.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void BeforeHisTurnThePlayerShootsNothingButWhoHoldsOnAimsAtOnce(bool isHeld)
+    {
+        var (game, stage) = (board.Game, board.Stage);
+        var level = game.currentLevelData!;
+        game.Release();
+        game.Init(level);
+        stage.Frames(6);
+        Assert.Equal(GameManager.STATE.PREITEM, game.State);
+        stage.Drag(new(1, 1), new(1, 1), release: !isHeld);
+        stage.Until(() => game.MayShoot);
+        stage.Frames(2);
+        Assert.Equal((GameManager.STATE.CAN_INPUT, isHeld), (game.State, game.IsAiming));
     }
 
     SceneObject Slider => board.Game.hud.Joystick.Owner;

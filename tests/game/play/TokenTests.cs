@@ -11,6 +11,8 @@ public class TokenTests
     [InlineData("-, normal 9, - / - / -, columnhit 5, - / normal 9", "-, normal 6, - / -, -, - / -, -, - / normal 9, -, -")]
     // A large bomb is struck once, whatever it has of cells in the line; a text block only where it's bright.
     [InlineData("-, -, -, rowhit 1, allbomb 9, -, -", "allbomb 8")]
+    [InlineData("allbomb 9, -, -, rowhit 1, allbomb 9, -, -", "allbomb 8, -, -, -, allbomb 8")]
+    [InlineData("- / - / allbomb 9 / - / - / allbomb 9 / -, columnhit 1, -", "allbomb 9, -, - / -, -, - / -, -, - / allbomb 7")]
     [InlineData("txt 9, -, -, rowhit 1, -, -, -", "txt 8")]
     [InlineData("-, -, -, rowhit 1, -, -, - / txt 9", "txt 9")]
     // Tokens don't strike each other.

@@ -28,15 +28,25 @@ public class UndoTests
         Assert.Equal((Rows, start, 0, 3, 50), (board.Rows, Game.EndPoint, Game.Play.turnCount, Game.BallList.Count, Coins));
     }
 
-    [Fact]
-    public void NobodyPaysToLoseAWonLevel()
+    /// <summary>Who wants more stars may try again, also while the balls come home.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AlsoTheVolleyThatWins(bool isCalledHome)
     {
         Coins = 150;
         board.Shoot();
         board.Stage.Seconds(0.2);
-        foreach (var block in Game.RemoveBlocks.ToArray()) block.RemoveBlock(false);
-        Game.OnClickUndo();
-        Assert.Equal((GameManager.STATE.MOVE_BALL, 150), (Game.State, Coins));
+        foreach (var block in Game.RemoveBlocks.ToArray()) block.RemoveBlock(true);
+        board.Stage.Seconds(0.6);
+        if (isCalledHome)
+        {
+            Game.CallBallsHome();
+            Game.OnClickUndo(); // its button is leaving
+        }
+        else board.Stage.Tap(Game.hud.Undo.Owner);
+        board.Stage.Until(() => Game.State == GameManager.STATE.CAN_INPUT);
+        Assert.Equal((Rows, 0, 3, 50), (board.Rows, Game.Play.turnCount, Game.BallList.Count, Coins));
     }
 
     [Fact]

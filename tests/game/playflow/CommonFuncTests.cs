@@ -4,6 +4,12 @@ public sealed class CommonFuncTests : IDisposable
 {
     static readonly LevelData level = new() { index = 40, author = "Ida" };
 
+    public CommonFuncTests()
+    {
+        Preferences.DeleteAll();
+        World.Reset();
+    }
+
     public void Dispose() => LevelInProgress.End();
 
     [Theory]

@@ -44,6 +44,36 @@ public class QuickClickTests
         Assert.Equal(GameManager.STATE.MOVE_BALL, Game.State);
     }
 
+    /// <summary>On what starts the level, and on what closes a popup over the board.</summary>
+    [Theory]
+    [InlineData(0.05)]
+    [InlineData(0.1)]
+    [InlineData(0.15)]
+    [InlineData(0.2)]
+    [InlineData(0.25)]
+    public void ADoubleClickOnAButtonShootsNothing(double apart)
+    {
+        flow.Tap("btnPlay");
+        flow.Await(nameof(ReadyPopup));
+        DoubleClick("btnPlay");
+        flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && Game.MayShoot);
+        flow.Stage.Seconds(0.5);
+        Assert.Equal(GameManager.STATE.CAN_INPUT, Game.State);
+        flow.Tap("btnPause");
+        flow.Await(nameof(PlaySettingPopup));
+        DoubleClick("btnPlay");
+        flow.Await(null);
+        flow.Stage.Seconds(0.5);
+        Assert.Equal(GameManager.STATE.CAN_INPUT, Game.State);
+
+        void DoubleClick(string button)
+        {
+            var place = Stage.Find(button).WorldCenter;
+            Click(place, apart: apart);
+            flow.Stage.Drag(place, place, seconds: 0.08);
+        }
+    }
+
     /// <summary>The last ones come when the balls are back, and the helpers, too.</summary>
     [Theory]
     [InlineData(0.2)]

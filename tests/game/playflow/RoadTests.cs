@@ -32,11 +32,11 @@ public class RoadTests
     [Fact]
     public void WhoPressesBeforeTheLevelIsSeenAimsInIt()
     {
-        var flow = new GameFlow(cleared: 3);
-        PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[3], GAME_MODE.NORMAL));
+        var flow = new GameFlow(cleared: 4);
+        PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[4], GAME_MODE.NORMAL));
         flow.Stage.Drag(new(0, 0), new(1, 1), release: false);
         Assert.True(PageManager.IsChanging);
-        flow.Stage.Until(() => !PageManager.IsChanging);
+        flow.Stage.Until(() => !PageManager.IsChanging && GameFlow.Game.MayShoot);
         flow.Stage.Frames(2);
         Assert.True(GameFlow.Game.IsAiming);
     }

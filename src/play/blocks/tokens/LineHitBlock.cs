@@ -7,10 +7,18 @@ public abstract class LineHitBlock : TokenBlock
 
     protected void StrikeLine(int column, int row, int right, int up)
     {
-        CBlock? struck = null;
+        CBlock? bomb = null;
         for (int x = column, y = row; Game.GetSlot(x, y) != null; x += right, y += up)
-            // One that lies in several cells of the line is struck once.
-            if (GetTarget(x, y) is { } block && block != struck) (struck = block).HitBlock(BallType.NORMAL);
+        {
+            if (GetTarget(x, y) is not { } block) continue;
+            if (block is AllBlock)
+            {
+                // It lies in several cells of the line and is struck once. Of several above each other that's the lowest.
+                if (block == bomb || bomb != null && up > 0) continue;
+                bomb = block;
+            }
+            block.HitBlock(BallType.NORMAL);
+        }
         KzSoundHelper.PlayOnce("line");
         LineEffect.Shine("ItemLine", Position, up * 90);
         life--;
