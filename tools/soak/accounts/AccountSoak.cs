@@ -123,7 +123,8 @@ public sealed class AccountSoak(int seed, int steps) : IDisposable
     {
         var network = dice.Next(2) == 0 ? Network.GOOGLE : Network.FACEBOOK;
         history.Add($"signs in with {network}");
-        if (dice.Next(3) == 0)
+        bool isBroken = dice.Next(3) == 0;
+        if (isBroken)
         {
             history.Add("the line breaks");
             services.Faults.Begin(dice.Next(1, 12), dice.Next(2) == 0 ? Fault.Cut : Fault.Lost);
@@ -133,7 +134,7 @@ public sealed class AccountSoak(int seed, int steps) : IDisposable
         Go(signingIn, isKilled: true);
         if (!isKilled)
         {
-            if (services.Faults[""] != Fault.None) cancel.Cancel();
+            if (isBroken) cancel.Cancel();
             Go(signingIn, isKilled: false);
         }
         services.Faults.Mend();
@@ -207,9 +208,9 @@ public sealed class AccountSoak(int seed, int steps) : IDisposable
     {
         isOffline = false;
         MirraneHelper.SetDataConflictResolver(new DataConflictResolver(static (_, _) => Task.FromResult(Choice.SelectServer)));
-        last.Clear();
         foreach (int next in (int[])[1, 2, 1, 2])
         {
+            last.Clear();
             SitDownAt(next);
             if (KaironHelper.IsSocialLoggedIn) KaironHelper.SocialLogout();
             Go(SignIn(Network.GOOGLE), isKilled: false);
