@@ -7,6 +7,8 @@ public enum SyncResult { Success, Fail, NotAllowed }
 
 public enum UploadFailReason { SessionExpired, ServerUpdateFail, NeedUpdateClient, NeedHelpContact, Unknown }
 
+public readonly record struct UploadClientDataParam(string dataConverterKey, int index = DataConverterBase.NoIndex);
+
 /// <summary>
 /// Keeps the player's game safe on a server, so that he can go on with it on another computer. Each change there gives it a new mark. While
 /// the server's game has the mark that this computer knows, it's the same game, and whatever is saved here is sent. Else
@@ -98,6 +100,11 @@ public static partial class MirraneHelper
         Upload().Forget();
     }
 
+    public static void UploadClientDatas(params ReadOnlySpan<UploadClientDataParam> records)
+    {
+        foreach (var (key, index) in records) UploadClientData(key, index);
+    }
+
     /// <summary>Ends when the server has all that is saved now, or can't be told.</summary>
     internal static Task SendLast() => Upload();
 
@@ -117,20 +124,18 @@ public static partial class MirraneHelper
 
     static async Task UploadAll()
     {
-        // Waits a frame, so that all that one event changes goes together.
-        do await After.Frame();
-        while (IsSyncInitialized && IsReadyToSync && await UploadChanges() && sentSaves.Value != Preferences.Saves);
-    }
-
-    /// <summary>False where it's no use to go on now.</summary>
-    static async Task<bool> UploadChanges()
-    {
-        int saves = Preferences.Saves;
-        var answer = await Send(static records => new UpdateData(DeviceId, LastUpdatedAt, NextUpdatedAt, revision[Home].Value, records),
-            known: sent[Home].Value);
-        if (answer.Trouble == Trouble.Refused) Refuse(answer.Reason);
-        if (answer.IsGood) sentSaves.Value = saves;
-        return answer.IsGood;
+        while (true)
+        {
+            await After.Frame(); // so that all that one event changes goes together
+            if (!IsSyncInitialized || !IsReadyToSync) return;
+            int saves = Preferences.Saves;
+            var answer = await Send(static records => new UpdateData(DeviceId, LastUpdatedAt, NextUpdatedAt, revision[Home].Value, records),
+                known: sent[Home].Value);
+            if (answer.Trouble == Trouble.Refused) Refuse(answer.Reason);
+            if (!answer.IsGood) return;
+            sentSaves.Value = saves;
+            if (saves == Preferences.Saves) return;
+        }
     }
 
     /// <summary>This computer's game as it is now, unless the server has had it: then that is a good answer, too.</summary>

@@ -14,6 +14,7 @@ public sealed class UserGameData : BaseUserData
     [Compared] public List<int>? valentineStarCounts = [], easterStarCounts = [], mothersdayStarCounts = [], fireworksStarCounts = [],
         summerStarCounts = [], halloweenStarCounts = [], thanksGivingStarCounts = [], christmasStarCounts = [];
 
+    /// <summary>In the order of the events.</summary>
     internal IEnumerable<List<int>?> Holidays =>
     [
         valentineStarCounts, easterStarCounts, mothersdayStarCounts, fireworksStarCounts,

@@ -14,7 +14,7 @@ public sealed class Life : IDisposable
     /// <summary>In game seconds, until what comes by itself has come.</summary>
     const double Quiet = 2;
 
-    const int Despair = 5000, LongestLook = 100, VisitsToRest = 3;
+    const int Despair = 5000, LongestLook = 100, VisitsToRest = 3, VisitsToSignOut = 5;
 
     static readonly Uri nowhere = new("http://127.0.0.1:1");
 
@@ -95,11 +95,16 @@ public sealed class Life : IDisposable
         Clock.MoveWall(now - Clock.UtcNow);
         ServerTime.Instance.Set(now);
         Root.Reload();
-        if (known.Add(computer)) BeginPlayer();
+        bool isNew = known.Add(computer);
+        if (isNew) BeginPlayer();
         Startup.Start();
         stage.Until(static () => PageManager.CurrentPage != null && !PageManager.IsChanging, 120);
         stage.Until(KaironHelper.WaitReady());
-        if (SignsIn && !isOffline && !KaironHelper.IsSocialLoggedIn) SignIn();
+        if (SignsIn && !isOffline)
+        {
+            if (KaironHelper.IsSocialLoggedIn && visits % VisitsToSignOut == 0) KaironHelper.SocialLogout();
+            if (!KaironHelper.IsSocialLoggedIn) SignIn(isNew);
+        }
         stage.Until(static () => LoadingHandler.IsInitSyncComplete, 120);
     }
 
@@ -112,17 +117,29 @@ public sealed class Life : IDisposable
         Presents.FindLevel(Level)!();
     }
 
-    /// <summary>At his second computer he goes on with the game of the first, and later with the one that was played last.</summary>
-    void SignIn()
+    /// <summary>
+    /// At his second computer he goes on with the game of the first, and later with the one that was played last. Both networks lead there
+    /// from the beginning.
+    /// </summary>
+    void SignIn(bool isNew)
     {
         App.Browse = PlayersBrowser.Open;
-        MirraneHelper.SetDataConflictResolver(
-            new DataConflictResolver(static (_, _) => Task.FromResult(ResolveDataConflictResult.SelectServer)));
+        SetChoice(isNew);
         SeeNews();
-        stage.Until(KaironHelper.SocialLogin(LoginBridge.TYPE.GOOGLE), 120);
-        MirraneHelper.SetDataConflictResolver(new DataConflictResolver(static (device, server) => Task.FromResult(
-            server.LastPlayed > device.LastPlayed ? ResolveDataConflictResult.SelectServer : ResolveDataConflictResult.SelectClient)));
+        LoginBridge.TYPE[] networks = visits % 2 == 0 ? [LoginBridge.TYPE.GOOGLE, LoginBridge.TYPE.FACEBOOK]
+            : [LoginBridge.TYPE.FACEBOOK, LoginBridge.TYPE.GOOGLE];
+        foreach (var network in networks.Take(isNew ? 2 : 1))
+        {
+            if (KaironHelper.IsSocialLoggedIn) KaironHelper.SocialLogout();
+            stage.Until(KaironHelper.SocialLogin(network), 120);
+        }
+        stage.Until(MirraneHelper.Sync());
+        SetChoice(isNew: false);
     }
+
+    static void SetChoice(bool isNew) => MirraneHelper.SetDataConflictResolver(new DataConflictResolver((device, server) =>
+        Task.FromResult(isNew || server.LastPlayed > device.LastPlayed
+            ? ResolveDataConflictResult.SelectServer : ResolveDataConflictResult.SelectClient)));
 
     /// <summary>Takes whatever comes up, and closes it.</summary>
     void SeeNews()
