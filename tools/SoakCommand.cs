@@ -59,7 +59,7 @@ static class SoakCommand
         var accounts = new Command("accounts",
             "Lets a player with two computers and two networks sign in and out, buy and be killed, and looks for what he has lost.")
             { changes, seed };
-        accounts.SetAction(parsed => Live(parsed.GetValue(seed), parsed.GetValue(changes), seed =>
+        accounts.SetAction(parsed => SignInAndBeKilled() + Live(parsed.GetValue(seed), parsed.GetValue(changes), seed =>
         {
             using var soak = new AccountSoak(seed, steps: 40);
             return (null, soak.Run());
@@ -81,6 +81,25 @@ static class SoakCommand
         victim.Hidden = true;
         victim.SetAction(parsed => KilledPlayer.Live(parsed.GetRequiredValue(arguments)));
         return new("soak", "Long trials.") { physics, play, frames, kill, days, accounts, news, victim };
+    }
+
+    /// <summary>After each frame of a sign-in, whichever game the player keeps. Returns the number of faults.</summary>
+    static int SignInAndBeKilled()
+    {
+        int faults = 0;
+        foreach (bool isOther in (bool[])[false, true])
+        {
+            int frames = 0;
+            for (bool isOver = false; !isOver; frames++)
+            {
+                using var soak = new AccountSoak();
+                isOver = soak.Sweep(isOther, frames, out var found);
+                faults += found.Count;
+                foreach (string fault in found) Console.WriteLine($"after {frames} frames: {fault}");
+            }
+            Console.WriteLine($"killed after each of {frames} frames");
+        }
+        return faults;
     }
 
     /// <summary>Lives one life after the other, and prints what it was like and what was wrong. Returns the number of faults.</summary>

@@ -91,6 +91,23 @@ public class SyncTests : TwoComputers
         }
     }
 
+    /// <summary>He has played at the other one last, and chooses it here.</summary>
+    [Fact]
+    public void A_new_ball_stays_chosen_at_whichever_computer()
+    {
+        BallSkins.Own(Root.Data.starQuest.quests[0]);
+        SignInAtBoth();
+        Use(Second);
+        new Kept<int>("TOLD/SOMETHING").Value = 1;
+        Stage.Until(MirraneHelper.SendLast());
+        Use(First, willSync: false);
+        BallSkins.Use(Root.Data.starQuest.quests[0]);
+        Stage.Until(MirraneHelper.Sync());
+        Begin();
+        Assert.Equal(Root.Data.starQuest.quests[0].spriteName, BallSkins.InUse);
+        Assert.Empty(asked);
+    }
+
     [Theory]
     [InlineData(Choice.SelectClient, 12)]
     [InlineData(Choice.SelectServer, 20)]

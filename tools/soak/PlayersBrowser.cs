@@ -3,7 +3,11 @@ namespace Zephra.Tools;
 /// <summary>The page on which a player signs in: whatever network it belongs to, he says there that he's the same person.</summary>
 static class PlayersBrowser
 {
-    public static void Open(string page) => Task.Run(async () =>
+    static Task visit = Task.CompletedTask;
+
+    public static bool IsBusy => !visit.IsCompleted;
+
+    public static void Open(string page) => visit = Task.Run(async () =>
     {
         using var browser = new HttpClient();
         try

@@ -11,4 +11,27 @@ public sealed class DaysTests
         var faults = new DaysSoak(seed: Random.Shared.Next(1_000_000), days: 12).Run();
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
+
+    /// <summary>With two computers and two networks, whatever he does in between. "tools -- soak accounts" goes on from there.</summary>
+    [Fact]
+    public void Whoever_signs_in_and_out_and_is_killed_loses_nothing()
+    {
+        using var soak = new AccountSoak(seed: Random.Shared.Next(1_000_000), steps: 60);
+        var faults = soak.Run();
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    /// <summary>After every third frame of his sign-in.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void Whoever_is_killed_while_he_signs_in_loses_nothing(bool keepsOther)
+    {
+        bool isOver = false;
+        for (int frames = 0; !isOver; frames += 3)
+        {
+            using var soak = new AccountSoak();
+            isOver = soak.Sweep(keepsOther, frames, out var faults);
+            Assert.True(faults.Count == 0, $"after {frames} frames: {string.Join('\n', faults)}");
+        }
+    }
 }

@@ -10,7 +10,7 @@ namespace Zephra.Tools;
 /// One player with two computers and two networks. He plays, buys, signs in and out, has no network for a while, and his game is killed at
 /// any frame. Nothing may ever change but what he has chosen, and all that he has bought is his in the end, once.
 /// </summary>
-public sealed class AccountSoak(int seed, int steps) : IDisposable
+public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
 {
     const string Bundle = "gems50";
     const int CoinsOfBundle = 50, FirstCoins = 200, LongestStep = 90;
@@ -30,6 +30,9 @@ public sealed class AccountSoak(int seed, int steps) : IDisposable
     /// <summary>The games that he has chosen in this step, in place of the one at the computer.</summary>
     readonly List<Standing> chosen = [];
 
+    /// <summary>What he always chooses; otherwise he draws it.</summary>
+    Choice? answer;
+
     Backend services = null!;
     Stage stage = null!;
     int computer;
@@ -40,19 +43,49 @@ public sealed class AccountSoak(int seed, int steps) : IDisposable
     /// <summary>Ends with what was wrong, a line each.</summary>
     public IReadOnlyList<string> Run()
     {
-        services = Task.Run(() => Backend.Start(Path.Combine(folder, "services"), port: 0)).Result;
-        App.Browse = PlayersBrowser.Open;
-        MirraneHelper.SetDataConflictResolver(new DataConflictResolver((device, server) => Task.FromResult(Choose(server))));
-        Stage.IsOthersTurn = static () => WebRequestHelper.IsBusy;
-        SitDownAt(1);
+        Begin();
         for (int i = 0; i < steps && faults.Count == 0; i++) Step();
         End();
         return faults;
     }
 
+    /// <summary>
+    /// He has a game and a purchase at each computer, signs in at the second, chooses that game, and is killed so many frames later. True
+    /// where the sign-in was over by then.
+    /// </summary>
+    public bool Sweep(bool isOther, int frames, out IReadOnlyList<string> faults)
+    {
+        Begin();
+        foreach (int next in (int[])[1, 2])
+        {
+            SitDownAt(next);
+            Play();
+            Buy();
+            if (next == 1) Go(SignIn(Network.GOOGLE), isKilled: false);
+            Go(MirraneHelper.SendLast(), isKilled: false);
+        }
+        answer = isOther ? Choice.SelectServer : Choice.SelectClient;
+        chosen.Clear();
+        var signingIn = SignIn(Network.GOOGLE);
+        for (; frames > 0 && !signingIn.IsCompleted; frames--) stage.Frames();
+        Kill();
+        End();
+        faults = this.faults;
+        return signingIn.IsCompleted;
+    }
+
+    void Begin()
+    {
+        services = Task.Run(() => Backend.Start(Path.Combine(folder, "services"), port: 0)).Result;
+        App.Browse = PlayersBrowser.Open;
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver((device, server) => Task.FromResult(Choose(server))));
+        Stage.IsOthersTurn = static () => WebRequestHelper.IsBusy || PlayersBrowser.IsBusy;
+        SitDownAt(1);
+    }
+
     Choice Choose(SavedGame server)
     {
-        var choice = (Choice)dice.Next(3);
+        var choice = answer ?? (Choice)dice.Next(3);
         history.Add($"asked: {choice}");
         if (choice == Choice.SelectServer)
             chosen.Add(new(server.Level, (server.Records.GetValueOrDefault("ballskindata") as UserBallSkinData)?.currentBallName ?? ""));
@@ -207,7 +240,7 @@ public sealed class AccountSoak(int seed, int steps) : IDisposable
     void End()
     {
         isOffline = false;
-        MirraneHelper.SetDataConflictResolver(new DataConflictResolver(static (_, _) => Task.FromResult(Choice.SelectServer)));
+        answer = Choice.SelectServer;
         foreach (int next in (int[])[1, 2, 1, 2])
         {
             last.Clear();
