@@ -5,6 +5,9 @@ static class AccountDeletionHelper
 {
     public static Task<bool> Show() => AccountDeletionPopup.Open();
 
+    /// <summary>A step back, as with the back key.</summary>
+    public static void ClosePopup() => (PopupManager.CurrentPopup as AccountDeletionPopup)?.OnEscape();
+
     public static Task ShowFailPopup() =>
         LastWordPopup.Open("SORRY!", "img_error_server", "The account couldn’t be deleted.\nPlease try again later.", "OK");
 
