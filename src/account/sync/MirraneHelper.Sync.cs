@@ -98,7 +98,7 @@ public static partial class MirraneHelper
             return true;
         }
         bool isBehind = server.IsFirstSync || server.isOwn && server.revision <= revision[Home].Value;
-        var choice = isBehind ? ResolveDataConflictResult.SelectClient : await Choose(server);
+        var choice = isBehind ? ResolveDataConflictResult.SelectClient : await Choose();
         isDeclined.Value = choice == ResolveDataConflictResult.None;
         return choice switch
         {
@@ -119,33 +119,39 @@ public static partial class MirraneHelper
         return server;
     }
 
-    /// <summary>None where the player hasn't chosen, Error where the line is down.</summary>
-    static async Task<ResolveDataConflictResult> Choose(Loaded server, string? sessionKey = null)
+    /// <summary>
+    /// None where the player hasn't chosen, Error where the line is down. Otherwise what comes along from the other game is in the one that
+    /// goes on.
+    /// </summary>
+    static async Task<ResolveDataConflictResult> Choose(string? sessionKey = null)
     {
         await After.Until(static () => dataConflictResolver.IsReadyToResolve);
-        if (!server.Game.IsWhole) return ResolveDataConflictResult.None;
-        var here = ThisGame;
-        here.JoinPurchases(server.Game);
-        bool isEqual = DataConflictResolver.IsEqualData(here, server.Game);
-        // The player's other account has a team and places in leagues: with an equal game, it goes on.
-        var choice = !isEqual ? await dataConflictResolver.Execute(LastUpdatedAt, here, server.lastUpdatedAt!, server.Game)
-            : sessionKey == null ? ResolveDataConflictResult.SelectClient : ResolveDataConflictResult.SelectServer;
-        if (choice is ResolveDataConflictResult.None or ResolveDataConflictResult.Error) return ResolveDataConflictResult.None;
-        // The answer holds, whatever was saved in either of them meanwhile.
-        using var turn = ScreenLock.Lock(true);
-        if (await Ask(sessionKey) is not { serverData: not null } latest) return ResolveDataConflictResult.Error;
-        here = ThisGame;
-        bool isRicher = here.JoinPurchases(latest.Game);
-        var (kept, left) = choice == ResolveDataConflictResult.SelectClient ? (here, latest.Game) : (latest.Game, here);
-        if (isEqual) isRicher |= kept.JoinPursuits(left, isSameAccount: sessionKey == null);
-        if (isRicher && kept == here)
+        for (var choice = ResolveDataConflictResult.None; ;)
         {
-            Preferences.Together(() => SaveToClient(here.Records));
-            PlayerState.Forget();
+            // Once he has chosen, that holds, whatever was saved in either of them meanwhile.
+            using var turn = choice == ResolveDataConflictResult.None ? null : ScreenLock.Lock(true);
+            if (await Ask(sessionKey) is not { serverData: not null } server) return ResolveDataConflictResult.Error;
+            if (!server.Game.IsWhole) return ResolveDataConflictResult.None;
+            var here = ThisGame;
+            bool isRicher = here.JoinPurchases(server.Game), isEqual = DataConflictResolver.IsEqualData(here, server.Game);
+            if (choice == ResolveDataConflictResult.None && !isEqual)
+            {
+                choice = await dataConflictResolver.Execute(LastUpdatedAt, here, server.lastUpdatedAt!, server.Game);
+                if (choice is ResolveDataConflictResult.None or ResolveDataConflictResult.Error) return ResolveDataConflictResult.None;
+                continue;
+            }
+            // The player's other account has a team and places in leagues: with an equal game, it goes on.
+            if (isEqual) choice = sessionKey == null ? ResolveDataConflictResult.SelectClient : ResolveDataConflictResult.SelectServer;
+            var (kept, left) = choice == ResolveDataConflictResult.SelectClient ? (here, server.Game) : (server.Game, here);
+            if (isEqual) isRicher |= kept.JoinPursuits(left, isSameAccount: sessionKey == null);
+            if (isRicher && kept == here)
+            {
+                Preferences.Together(() => SaveToClient(here.Records));
+                PlayerState.Forget();
+            }
+            other.Value = server;
+            return choice;
         }
-        other.Value = latest;
-        await After.Breath();
-        return choice;
     }
 
     /// <summary>This computer's game takes the place of the server's.</summary>
@@ -201,7 +207,7 @@ public static partial class MirraneHelper
     {
         await uploading.Value;
         if (await Ask(serverSessionKey) is not { } server) return ResolveDuplicateLoginResult.Error;
-        return server.IsFirstSync ? ResolveDuplicateLoginResult.SelectClient : await Choose(server, serverSessionKey) switch
+        return server.IsFirstSync ? ResolveDuplicateLoginResult.SelectClient : await Choose(serverSessionKey) switch
         {
             ResolveDataConflictResult.SelectClient => ResolveDuplicateLoginResult.SelectClient,
             ResolveDataConflictResult.SelectServer => ResolveDuplicateLoginResult.SelectServer,
