@@ -62,7 +62,8 @@ public static class PurchaseManager
             WritePurchaseHistory();
             goods ??= [.. item.rewards.Select(reward => (reward.itemId, reward.count))];
             if (!IsAdsFreeUser && !goods.Any(good => good.Id == AdsFree)) goods = [.. goods, (AdsFree, 1)];
-            Bought = [.. Bought, new($"{Guid.NewGuid():N}", item.id, goods.ToDictionary(), [.. BallSkins.Owned.Except(before)], ends?.Place)];
+            int[] balls = [.. BallSkins.Owned.Except(before)];
+            Bought = [.. Bought, new($"{Guid.NewGuid():N}", item.id, goods.ToDictionary(), balls, ends?.Place)];
             Goods.Sell(item, goods, where, source);
         });
         AdManager.Stop();

@@ -147,10 +147,11 @@ public static partial class KaironHelper
         {
             await After.Until(() => resolver.IsReadyToResolve);
             var choice = await resolver.Execute(UserId!, SessionKey!, other.userId, key);
-            if (choice == ResolveDuplicateLoginResult.Error
-                || choice == ResolveDuplicateLoginResult.SelectClient && !await Link(bridge, other.userId)) return LoginResult.QarthLoginFail;
-            // What the services don't hear now the next sync tells them.
-            await (choice == ResolveDuplicateLoginResult.SelectServer ? GoOnWith(other, key, bridge.Type) : resolver.ProcessAfterResolve(choice));
+            // What the services don't hear then the next sync tells them.
+            if (choice == ResolveDuplicateLoginResult.SelectServer) await GoOnWith(other, key, bridge.Type);
+            else if (choice == ResolveDuplicateLoginResult.SelectClient && await Link(bridge, other.userId))
+                await resolver.ProcessAfterResolve(choice);
+            else return LoginResult.QarthLoginFail;
             return LoginResult.SuccessWithResolveDuplicateLogin;
         }
         finally

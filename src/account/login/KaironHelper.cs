@@ -214,8 +214,8 @@ public static partial class KaironHelper
 
     static async Task BeginAccount()
     {
-        if (await Server.Ask(new CreateId()) is not { IsGood: true, Value: { userId: { Length: > 0 } user, password: { Length: > 0 } password,
-            session: { Length: > 0 } key } }) return;
+        if (await Server.Ask(new CreateId()) is not { IsGood: true, Value: var made }
+            || made is not { userId: { Length: > 0 } user, password: { Length: > 0 } password, session: { Length: > 0 } key }) return;
         var account = new LoginInfo(user, password);
         Guard.Try(() => // else every new try to log in would leave another account behind
         {

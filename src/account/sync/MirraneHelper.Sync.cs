@@ -59,7 +59,9 @@ public static partial class MirraneHelper
     /// <summary>This computer's game, as the server would get it now.</summary>
     internal static SavedGame ThisGame => new(GetAllClientDataObjects(), PlatformContext.lastPlayed);
 
-    /// <summary>After the game's start. A player who has chosen between two accounts has his game already, whatever the server says now.</summary>
+    /// <summary>
+    /// After the game's start. A player who has chosen between two accounts has his game already, whatever the server says now.
+    /// </summary>
     public static async Task<SyncResult> SyncWithInitLoginResult(LoginResult result, LoginBridge.TYPE type)
     {
         var sync = result is LoginResult.Success or LoginResult.SuccessWithResolveDuplicateLogin ? await Sync() : SyncResult.Fail;

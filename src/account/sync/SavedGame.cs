@@ -79,7 +79,7 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
         return lacking.Length > 0;
     }
 
-    /// <summary>The two are equal, and the player loses nothing of what he's in the middle of. True where this one has lacked something.</summary>
+    /// <summary>What the player is further in, in the other one of two equal games. True where there was something.</summary>
     public bool JoinPursuits(SavedGame other, bool isSameAccount) =>
         Game?.kept is { } kept && other.Game?.kept is { } others && Pursuit.Join(kept, others, isSameAccount);
 

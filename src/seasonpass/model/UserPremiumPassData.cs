@@ -19,5 +19,6 @@ public sealed class UserPremiumPassData : BaseUserData
     public override bool Equals(BaseUserData? server) =>
         base.Equals(server is UserPremiumPassData { SeasonNumber: > 0 } ? server : new UserPremiumPassData { SeasonNumber = SeasonNumber });
 
-    internal override void Add(Purchase bought) => IsPremium |= !bought.IsTakenBack && bought.Ends == SeasonInfo.Premium(SeasonNumber).Place;
+    internal override void Add(Purchase bought) =>
+        IsPremium |= !bought.IsTakenBack && bought.Ends == SeasonInfo.Premium(SeasonNumber).Place;
 }

@@ -31,7 +31,7 @@ public abstract class BasePopupHandler<TAnswer> : PopupHandler
     /// <summary>Ends what the popup does by itself, so that it never touches its next show.</summary>
     protected CancellationToken Leaving => leaving.Token;
 
-    /// <summary>Above the popup that is open, or in turn after it. What is handed over is the same as where it's opened by its name.</summary>
+    /// <summary>Above the popup that is open, or in turn after it, with what is also handed over where it's opened by its name.</summary>
     protected static async Task<TAnswer?> Open<T>(object? param = null, bool inTurn = false) where T : BasePopupHandler<TAnswer>, new()
     {
         PopupTemplates.Add<T>();
@@ -45,7 +45,8 @@ public abstract class BasePopupHandler<TAnswer> : PopupHandler
 
     /// <summary>For a popup that has nothing to show without it.</summary>
     protected TParam Needed<TParam>(object? param) =>
-        param is TParam needed ? needed : throw new ArgumentException($"{GetName()} can't show \"{param}\": it needs a {typeof(TParam).Name}");
+        param is TParam needed ? needed
+        : throw new ArgumentException($"{GetName()} can't show \"{param}\": it needs a {typeof(TParam).Name}");
 
     public override void OnWillEnter(object? param)
     {

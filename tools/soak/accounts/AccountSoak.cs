@@ -250,8 +250,9 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
             Go(MirraneHelper.SendLast(), isKilled: false);
         }
         string[] has = [.. PurchaseManager.Bought.Select(static purchase => purchase.Number)];
-        if (has.Distinct().Count() != has.Length || !bought.SetEquals(has) || Wallet.GetItemCount("coin") != FirstCoins + CoinsOfBundle * bought.Count)
-            Blame($"{has.Length} purchases and {Wallet.GetItemCount("coin")} rubies in place of {bought.Count}");
+        int rubies = Wallet.GetItemCount("coin");
+        if (has.Distinct().Count() != has.Length || !bought.SetEquals(has) || rubies != FirstCoins + CoinsOfBundle * bought.Count)
+            Blame($"{has.Length} purchases and {rubies} rubies in place of {bought.Count}");
     }
 
     public void Dispose()

@@ -23,7 +23,8 @@ public sealed class DatasyncSignResultPopup : BasePopupHandler
 
     protected override void Fill(object? param)
     {
-        if (param is string what) textContent.Say(what == "signin" ? "You’ve successfully signed in!" : "You’ve successfully signed out!");
+        if (param is string what)
+            textContent.Say(what == "signin" ? "You’ve successfully signed in!" : "You’ve successfully signed out!");
         game.Refresh();
     }
 }
