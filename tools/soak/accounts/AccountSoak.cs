@@ -105,8 +105,7 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
                 Buy();
                 break;
             case 3:
-                history.Add("chooses a ball");
-                BallSkins.Use(dice.Next(2) == 0 ? BallSkins.Plain : Root.Data.starQuest.quests[0]);
+                ChooseBall();
                 break;
             case 4:
                 history.Add((isOffline = !isOffline) ? "offline" : "online");
@@ -128,7 +127,22 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
         Check();
     }
 
+    void ChooseBall()
+    {
+        var ball = Root.Data.starQuest.quests[dice.Next(2)];
+        history.Add($"chooses {ball.spriteName}");
+        if (!BallSkins.Owns(ball)) BallSkins.Own(ball);
+        BallSkins.Use(ball);
+        Note();
+    }
+
     /// <summary>What he has seen for half a second is on the disk.</summary>
+    void Note()
+    {
+        Preferences.Flush();
+        last[computer] = Now;
+    }
+
     void Play()
     {
         int level = Math.Min(Now.Level + dice.Next(1, 4), 100);
@@ -139,15 +153,14 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
             cleared.SaveContext();
         }
         Root.Data.gameData.MoveOn(level - 1);
-        Preferences.Flush();
-        last[computer] = Now;
+        Note();
     }
 
     void Buy()
     {
         if (!PurchaseManager.Buy(Bundle, "iap")) return;
         history.Add("buys");
-        Preferences.Flush();
+        Note();
         bought.Add(PurchaseManager.Bought[^1].Number);
     }
 
