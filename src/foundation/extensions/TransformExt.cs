@@ -7,8 +7,6 @@ public static class TransformExt
     public static void SetLocalPositionY(this SceneObject o, float y) => o.Y = y;
     public static void SetLocalScaleXY(this SceneObject o, float x, float y) => o.Scale = new(x, y);
 
-    public static void SetDefault(this SceneObject o) => (o.X, o.Y, o.Scale, o.Rotation) = (0, 0, System.Numerics.Vector2.One, 0);
-
     /// <summary>For physics: of the object and of all below it.</summary>
     public static void ChangeLayersRecursively(this SceneObject o, int layer)
     {

@@ -22,6 +22,8 @@ public sealed class EditorLevel
         set => Board.IsChanged = value;
     }
 
+    public LevelFault[] GetFaults() => [.. LevelRules.Faults(Board.ToLevel())];
+
     // ---- Files ----
 
     /// <summary>The first number without a file.</summary>
@@ -68,8 +70,4 @@ public sealed class EditorLevel
         IsChanged = true;
         return null;
     }
-
-    // ---- The level as it stands ----
-
-    public LevelFault[] GetFaults() => [.. LevelRules.Faults(Board.ToLevel())];
 }

@@ -167,9 +167,9 @@ public static class PopupManager
         PopupEvent.PublishOnWillEnter();
         await Animate(popup, isEntry: true);
         if (!popupStack.Contains(item)) return true; // a new scene has cleared it away meanwhile
+        EscapeButtonHandler.Instance.PushListener(popup);
         Guard.Try(() => popup.OnDidEnter(item.Param));
         PopupEvent.PublishOnDidEnter();
-        EscapeButtonHandler.Instance.PushListener(popup);
         return true;
     }
 

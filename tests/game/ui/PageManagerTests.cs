@@ -194,4 +194,17 @@ public class PageManagerTests : UiWorld
         stage.Press(Key.Escape);
         Assert.Equal(["Play.escape"], Told());
     }
+
+    [Fact]
+    public void APopupThatIsClearedAwayAsItComesLeavesTheBackKeyToThePage()
+    {
+        PageManager.Change("Home");
+        PopupEvent.OnDidEnter += PopupManager.Clear;
+        PopupManager.Show("A");
+        Settle();
+        PopupEvent.OnDidEnter -= PopupManager.Clear;
+        Told();
+        stage.Press(Key.Escape);
+        Assert.Equal(["Home.escape"], Told());
+    }
 }
