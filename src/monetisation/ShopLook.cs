@@ -13,6 +13,19 @@ public static class ShopLook
         public RewardInfo[] Things => [.. item.rewards.Where(reward => !reward.IsCoins)];
     }
 
+    extension(Button buy)
+    {
+        /// <summary>The price, or the reason why nobody can pay it now.</summary>
+        public void ShowPrice(ShopItem item, Phrase? reason = null, float size = 50)
+        {
+            if (!item.enabled) reason ??= "NOT FOR SALE NOW";
+            buy.Interactable = reason == null;
+            buy.Caption.Style = buy.Caption.Style with { Size = reason == null ? size : size * 0.52f };
+            if (reason is { } text) buy.Caption.Say(text);
+            else buy.Caption.Text = ServerPriceGetter.GetPrice(item);
+        }
+    }
+
     extension(SceneObject on)
     {
         /// <summary>In the middle of the screen: a glow and, in another tone, turning rays, all added to what lies behind.</summary>

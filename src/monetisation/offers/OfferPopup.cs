@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// An offer: its picture in its own light above a card, what is in it, and the price. Answers whether the player has bought it,
-/// here or in the shop.
+/// An offer: its picture in its own light above a card, what is in it, and the price. Answers whether the player has bought it, here
+/// or in the shop.
 /// </summary>
 public abstract class OfferPopup : BasePopupHandler<bool>
 {
@@ -12,8 +12,6 @@ public abstract class OfferPopup : BasePopupHandler<bool>
 
     /// <summary>A countdown takes so much room that all else stands lower.</summary>
     const float CountdownHeight = 50;
-
-    const float PriceSize = 50, ReasonSize = 26;
 
     const float WellsWidth = 448, WellHeight = 112, WellGap = 8, IconSize = 77;
 
@@ -54,7 +52,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         btnBuy = Contents.MainButton("btnBuy", "", CardTop + height - 160, _ =>
         {
             if (CanBuy) Press(Buy);
-        }, size: PriceSize);
+        });
         Decoration.SnowOnButton(btnBuy, () => look.Holiday == EVENT_TYPE.CHRISTMAS);
         Contents.PlayMoneyNote(0, CardTop + height + 14, Canvas.Width);
         noAds = Contents.NoAdsNote(CardTop + height + 66);
@@ -113,14 +111,10 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         timer.CountDown(() => end - ServerTimeManager.Now, () => btnBuy.Interactable = false);
     }
 
-    /// <summary>The price, or why it can't be paid.</summary>
     void ShowButton()
     {
-        btnBuy.Interactable = item.enabled;
-        btnBuy.Caption.Style = Tone.Leaf.Letters(item.enabled ? PriceSize : ReasonSize);
-        if (!item.enabled) btnBuy.Caption.Say("NOT FOR SALE NOW");
-        else if (look.Button is { } text) btnBuy.Caption.Say(text);
-        else btnBuy.Caption.Text = ServerPriceGetter.GetPrice(item);
+        btnBuy.ShowPrice(item);
+        if (item.enabled && look.Button is { } text) btnBuy.Caption.Say(text);
     }
 
     void ShowNoAds() => noAds.Active = PurchaseManager.GetBuyCount() == 0 && item.Coins > 0;

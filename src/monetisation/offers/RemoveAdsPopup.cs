@@ -51,5 +51,4 @@ public sealed class RemoveAdsPopup : OfferPopup
         shown.Value = ServerTimeManager.Today;
         Offer("adsfree", How.START_EXPOSURE);
     }
-
 }

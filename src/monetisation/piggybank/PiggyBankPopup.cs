@@ -105,14 +105,11 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
         context.Say(isFull ? "The Piggy bank is full!\nBreak it now to get all the coins\nyou have collected!"
             : isOpen ? "You’ve opened Piggy Bank!\nBuy the piggy bank now,\nor you can keep collecting gems!"
             : "Clear levels to earn gems\nin the piggy bank.");
-        var item = CoffreyInstance.GetShopItemByID(PiggyBankManager.BundleID)!;
-        bool isForSale = isOpen && item.enabled;
-        btnBuy.Interactable = note.Owner.Active = isForSale;
+        btnBuy.ShowPrice(CoffreyInstance.GetShopItemByID(PiggyBankManager.BundleID)!,
+            isOpen ? null : new("EARN {0} TO OPEN!", PiggyBankManager.MinCoin));
+        bool isForSale = note.Owner.Active = btnBuy.Interactable;
         btnBuy.Owner.Get<Picture>()!.Name = isForSale ? "btn_green_long" : "btn_mute_long";
-        btnBuy.Caption.Style = (isForSale ? Tone.Leaf : Tone.Mute).Letters(isForSale ? 50 : 26);
-        if (isForSale) btnBuy.Caption.Text = ServerPriceGetter.GetPrice(item);
-        else if (isOpen) btnBuy.Caption.Say("NOT FOR SALE NOW");
-        else btnBuy.Caption.Say(new("EARN {0} TO OPEN!", PiggyBankManager.MinCoin));
+        btnBuy.Caption.Style = (isForSale ? Tone.Leaf : Tone.Mute).Letters(btnBuy.Caption.Style.Size);
     }
 
     // ---- Buttons ----

@@ -87,20 +87,18 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
     protected override string? LeaveSound => null;
 
     /// <summary>Who opens it by its name hands over some values in place of the level's end.</summary>
-    protected override void Fill(object? param) => Begin(param as LevelEnd ?? Read(Needed<object[]>(param)));
-
-    /// <summary>The stars, whether it was cleared, its index, and where that matters whether it had been cleared before.</summary>
-    protected virtual LevelEnd Read(object[] values) =>
-        new((int)values[2], (bool)values[1], (int)values[0], IsAlreadyClear: values is [_, _, _, true]);
-
-    protected void Begin(LevelEnd level)
+    protected override void Fill(object? param)
     {
-        Level = level;
+        Level = param as LevelEnd ?? Read(Needed<object[]>(param));
         BtnPlay.Owner.Active = false;
         SetPopup();
         ShowPassAsync().Forget();
         TellAsync().Forget();
     }
+
+    /// <summary>The stars, whether it was cleared, its index, and where that matters whether it had been cleared before.</summary>
+    protected virtual LevelEnd Read(object[] values) =>
+        new((int)values[2], (bool)values[1], (int)values[0], IsAlreadyClear: values is [_, _, _, true]);
 
     async Task TellAsync()
     {

@@ -30,6 +30,8 @@ public sealed class PremiumPassPurchasePopup : BasePopupHandler<bool>
         body.PlayMoneyNote(0, 966, Canvas.Width);
     }
 
+    void ShowPrice() => buy.ShowPrice(CoffreyInstance.GetShopItemByID(PremiumPassManager.BundleId)!);
+
     /// <summary>Where is a place of COFFREY_WHERE. The player may want the pass to go on with a level.</summary>
     public static Task<bool> Open(string where, bool isToPlayOn) => Open<PremiumPassPurchasePopup>(
         new object[] { isToPlayOn ? PremiumPassPurchasePopupType.Continue : PremiumPassPurchasePopupType.Normal, where });
@@ -43,7 +45,7 @@ public sealed class PremiumPassPurchasePopup : BasePopupHandler<bool>
         titleText.Say(theme.TitleText);
         subtitleText.Say(theme.OfferText);
         presentImage.Name = theme.StartImage;
-        buy.Caption.Text = ServerPriceGetter.GetPrice(CoffreyInstance.GetShopItemByID(PremiumPassManager.BundleId)) ?? "";
+        ShowPrice();
         ShowPrizes();
         timer.CountDown(PremiumPassManager.GetTimeRemaining);
         chanceInfoLogger = new(where, How.ICON_TOUCH);
@@ -71,7 +73,11 @@ public sealed class PremiumPassPurchasePopup : BasePopupHandler<bool>
         if (!CanPress || PremiumPassManager.CurrentSeasonInfo is not { } season) return;
         KzSoundHelper.Play(ButtonSound);
         if (!PurchaseManager.Buy(PremiumPassManager.BundleId, where, PremiumPassManager.BundleId, chanceInfoLogger,
-            ends: SeasonInfo.Premium(season.SeasonNumber))) return;
+            ends: SeasonInfo.Premium(season.SeasonNumber)))
+        {
+            ShowPrice();
+            return;
+        }
         PremiumPassLogger.SendPurchaseLog(season, where);
         ClosePopup(true);
     }

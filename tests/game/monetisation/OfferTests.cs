@@ -193,12 +193,15 @@ public class OfferTests
         Assert.False(offers[name].IsDue());
     }
 
-    [Fact]
-    public void WhatCantBeBoughtNowSaysSo()
+    [Theory]
+    [InlineData(nameof(StarterKitPopup))]
+    [InlineData(nameof(PremiumPassPurchasePopup))]
+    public void WhatCantBeBoughtNowSaysSo(string popup)
     {
-        StarterKitPopup.Open().Forget();
+        ServerTime.Instance.Set(Clock.UtcNow);
+        PopupManager.ShowAsync(popup).Forget();
         stage.Seconds(2);
-        var button = World.Find<StarterKitPopup>()!.Owner.Find("btnBuy")!.Get<Button>()!;
+        var button = Stage.Find("btnBuy").Get<Button>()!;
         Coffrey.DisableCashPurchase();
         stage.Tap("btnBuy");
         Assert.Equal((false, "NOT FOR SALE NOW"), (button.Interactable, button.Caption.Text));

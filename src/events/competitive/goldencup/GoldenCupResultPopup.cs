@@ -29,10 +29,6 @@ public sealed class GoldenCupResultPopup : LevelEndPopup
 
     public static Task<string?> Open(LevelEnd level) => Open<GoldenCupResultPopup>(level);
 
-    /// <summary>The stars, whether the round is cleared, and which one it was, from 0, are enough.</summary>
-    protected override void Fill(object? param) => Begin(param is object[] and [int stars, bool isClear, int roundIndex]
-        ? new(roundIndex, isClear, stars) : Needed<LevelEnd>(param));
-
     protected override void SetPopup()
     {
         base.SetPopup();

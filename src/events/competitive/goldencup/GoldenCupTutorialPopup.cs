@@ -7,6 +7,9 @@ public sealed class GoldenCupTutorialPopup : BasePopupHandler
 {
     const float IconSide = 96;
 
+    /// <summary>Where the icon usually stands.</summary>
+    static readonly Vector2 usualPlace = new(-245, 50);
+
     readonly SceneObject tutorial;
 
     public GoldenCupTutorialPopup()
@@ -28,7 +31,7 @@ public sealed class GoldenCupTutorialPopup : BasePopupHandler
     protected override void Fill(object? param)
     {
         GoldenCupManager.DidShowTutorial = true;
-        tutorial.Offset += (param as Vector2? ?? default) + new Vector2(Canvas.Width, -Canvas.Height) / 2;
+        tutorial.Offset += (param as Vector2? ?? usualPlace) + new Vector2(Canvas.Width, -Canvas.Height) / 2;
     }
 
     /// <summary>Escape, too, takes the popup's only way on.</summary>

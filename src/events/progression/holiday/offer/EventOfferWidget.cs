@@ -58,7 +58,7 @@ public sealed class EventOfferWidget : Component
             well.Text("", 4, 34, WellWidth - 8, 30, 18, Tone.Ink, align: 1).Text = $"×{item.Things[i].count}";
         }
         var buy = Owner.Button("btnBuy", "", 338, IsInShop ? 72 : 62, 250, 92, 40, price, _ => Buy(coins.Owner).Forget());
-        buy.Caption.Text = ServerPriceGetter.GetPrice(item);
+        buy.ShowPrice(item, size: 40);
         if (!IsInShop) Owner.PlayMoneyNote(330, 156, 266, 15).Color = Tone.SecondText;
         Owner.Seal(574, 32, 86).Say(new("{0}%\nOFF", element.badgePercent));
     }
