@@ -15,14 +15,11 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
     const string Bundle = "gems50";
     const int CoinsOfBundle = 50, FirstCoins = 200, LongestStep = 90;
 
-    static readonly Uri nowhere = new("http://127.0.0.1:1");
-
     /// <summary>What he'd notice.</summary>
     sealed record Standing(int Level, string Ball);
 
     readonly Random dice = new(seed);
-    readonly string home = Folders.Data, folder = Directory.CreateTempSubdirectory("zephra-accounts").FullName;
-    readonly Action<string> browse = App.Browse;
+    readonly PlayersComputers computers = new();
     readonly List<string> history = [], faults = [];
     readonly HashSet<string> bought = [];
     readonly Dictionary<int, Standing> last = [];
@@ -33,7 +30,6 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
     /// <summary>What he always chooses; otherwise he draws it.</summary>
     Choice? answer;
 
-    Backend services = null!;
     Stage stage = null!;
     int computer;
     bool isOffline;
@@ -76,10 +72,7 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
 
     void Begin()
     {
-        services = Task.Run(() => Backend.Start(Path.Combine(folder, "services"), port: 0)).Result;
-        App.Browse = PlayersBrowser.Open;
         MirraneHelper.SetDataConflictResolver(new DataConflictResolver((device, server) => Task.FromResult(Choose(server))));
-        Stage.IsOthersTurn = static () => WebRequestHelper.IsBusy || PlayersBrowser.IsBusy;
         SitDownAt(1);
     }
 
@@ -173,7 +166,7 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
         if (isBroken)
         {
             history.Add("the line breaks");
-            services.Faults.Begin(dice.Next(1, 12), dice.Next(2) == 0 ? Fault.Cut : Fault.Lost);
+            computers.Services.Faults.Begin(dice.Next(1, 12), dice.Next(2) == 0 ? Fault.Cut : Fault.Lost);
         }
         using var cancel = new CancellationTokenSource();
         var signingIn = SignIn(network, cancel.Token);
@@ -183,7 +176,7 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
             if (isBroken) cancel.Cancel();
             Go(signingIn, isKilled: false);
         }
-        services.Faults.Mend();
+        computers.Services.Faults.Mend();
     }
 
     static async Task SignIn(Network network, CancellationToken cancel = default)
@@ -202,7 +195,7 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
 
     void Connect()
     {
-        Server.Home = Task.FromResult<Uri?>(isOffline ? nowhere : services.Address);
+        computers.Connect(isOffline);
         GlobalNetworkChecker.NetworkStateChanged(!isOffline);
     }
 
@@ -210,20 +203,14 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
     {
         history.Add($"sits down at {next}");
         computer = next;
-        Preferences.Open(Folders.Data = Directory.CreateDirectory(Path.Combine(folder, $"{next}")).FullName);
+        computers.SitDownAt(next);
         Start();
     }
 
-    /// <summary>Only what was on the disk is left.</summary>
     void Kill()
     {
         history.Add("is killed");
-        string file = Path.Combine(Folders.Data, "preferences");
-        byte[]? disk = File.Exists(file) ? File.ReadAllBytes(file) : null;
-        Preferences.Open(home);
-        if (disk != null) File.WriteAllBytes(file, disk);
-        else File.Delete(file);
-        Preferences.Open(Folders.Data);
+        computers.Kill();
         Start();
     }
 
@@ -268,13 +255,5 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
             Blame($"{has.Length} purchases and {rubies} rubies in place of {bought.Count}");
     }
 
-    public void Dispose()
-    {
-        Server.Home = Task.FromResult<Uri?>(null);
-        App.Browse = browse;
-        MirraneHelper.SetDataConflictResolver(new DataConflictResolver());
-        Preferences.Open(Folders.Data = home);
-        Task.Run(services.DisposeAsync().AsTask).Wait();
-        Directory.Delete(folder, recursive: true);
-    }
+    public void Dispose() => computers.Dispose();
 }

@@ -16,20 +16,13 @@ public sealed class Life : IDisposable
 
     const int Despair = 5000, LongestLook = 100, VisitsToRest = 3, VisitsToSignOut = 5;
 
-    static readonly Uri nowhere = new("http://127.0.0.1:1");
-
     static readonly LevelData level = new() { index = 60, type = LevelType.HARD };
 
-    readonly string home = Folders.Data;
-    readonly Action<string> browse = App.Browse;
-    readonly string folder = Directory.CreateTempSubdirectory("zephra-life").FullName;
-    Backend services;
+    readonly PlayersComputers computers = new();
     readonly HashSet<int> known = [];
 
     Stage stage = null!;
     int visits;
-
-    public Life() => services = Begin();
 
     /// <summary>The level to which he has come at his first computer, from 1. By itself he has cleared them all.</summary>
     public int Level { get; init; } = Root.Data.pack.levelRecords.Count + 1;
@@ -38,8 +31,6 @@ public sealed class Life : IDisposable
     public bool SignsIn { get; init; } = true;
 
     public Stage Stage => stage;
-
-    Backend Begin() => Task.Run(() => Backend.Start(Path.Combine(folder, "services"), port: 0)).Result;
 
     /// <summary>What he owns, and how far he is in all that time ends.</summary>
     public static Dictionary<string, int> Wealth =>
@@ -82,15 +73,10 @@ public sealed class Life : IDisposable
     public void SitDown(int computer, DateTime now, bool isOffline = false)
     {
         // Whoever plays a month in a minute wants more of them than they give, but they forget that.
-        if (++visits % VisitsToRest == 0)
-        {
-            Task.Run(services.DisposeAsync().AsTask).Wait();
-            services = Begin();
-        }
-        Preferences.Open(Folders.Data = Path.Combine(folder, $"{computer}"));
-        services.Clock.Set(now);
-        Server.Home = Task.FromResult<Uri?>(isOffline ? nowhere : services.Address);
-        Stage.IsOthersTurn = static () => WebRequestHelper.IsBusy;
+        if (++visits % VisitsToRest == 0) computers.RestartServices();
+        computers.SitDownAt(computer);
+        computers.Services.Clock.Set(now);
+        computers.Connect(isOffline);
         stage = new();
         Clock.MoveWall(now - Clock.UtcNow);
         ServerTime.Instance.Set(now);
@@ -123,7 +109,6 @@ public sealed class Life : IDisposable
     /// </summary>
     void SignIn(bool isNew)
     {
-        App.Browse = PlayersBrowser.Open;
         SetChoice(isNew);
         SeeNews();
         LoginBridge.TYPE[] networks = visits % 2 == 0 ? [LoginBridge.TYPE.GOOGLE, LoginBridge.TYPE.FACEBOOK]
@@ -206,13 +191,5 @@ public sealed class Life : IDisposable
         if (GoldenCupManager.CanPlay) GoldenCupManager.LevelClear();
     }
 
-    public void Dispose()
-    {
-        Server.Home = Task.FromResult<Uri?>(null);
-        App.Browse = browse;
-        MirraneHelper.SetDataConflictResolver(new DataConflictResolver());
-        Preferences.Open(Folders.Data = home);
-        Task.Run(services.DisposeAsync().AsTask).Wait();
-        Directory.Delete(folder, recursive: true);
-    }
+    public void Dispose() => computers.Dispose();
 }
