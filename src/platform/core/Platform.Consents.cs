@@ -11,6 +11,9 @@ public static partial class Platform
     static readonly Kept<bool>[] isAgreed =
         [.. Enum.GetNames<CONSENT>().Select(static name => new Kept<bool>(name) { StaysHere = true })];
 
+    /// <summary>Where older versions kept the agreement to the terms.</summary>
+    internal static readonly string[] earlierTerms = ["GDPR_Agreed", "Kz_TermsAgree"];
+
     static readonly Kept<string> adsAgreedTime = new("targeting_ads_agreed_time", "") { StaysHere = true };
 
     /// <summary>
@@ -24,7 +27,12 @@ public static partial class Platform
 
     public static bool IsTOSAgreed
     {
-        get => GetConsentAgree(CONSENT.TOS_Agreed) || Preferences.GetInt("GDPR_Agreed") == 1 || Preferences.GetInt("Kz_TermsAgree") == 1;
+        get
+        {
+            var agreed = isAgreed[(int)CONSENT.TOS_Agreed];
+            if (!agreed.Value && Array.Exists(earlierTerms, static key => Preferences.GetInt(key) == 1)) agreed.Value = true;
+            return agreed.Value;
+        }
         set => SetConsentAgree(CONSENT.TOS_Agreed, value);
     }
 

@@ -34,6 +34,7 @@ public static class PublisherTransfer
     public static void DeleteConsent()
     {
         Debugger.Info("PublisherTransfer.DeleteConsent");
+        foreach (string key in Platform.earlierTerms) Preferences.Delete(key);
         Platform.IsTOSAgreed = Platform.IsTargetingAdsAgreed = false;
     }
 }

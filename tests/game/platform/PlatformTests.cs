@@ -135,7 +135,7 @@ public sealed class PlatformTests : IDisposable
     [InlineData("somebody else", false)]
     public void ANewPublisherHasToAskAgain(string before, bool isStillAgreed)
     {
-        Platform.IsTOSAgreed = true;
+        Preferences.SetInt("GDPR_Agreed", 1); // by an older version
         PublisherTransfer.known.Value = before;
         PublisherTransfer.Init();
         Assert.Equal(isStillAgreed, Platform.IsTOSAgreed);
