@@ -100,9 +100,10 @@ public class ServerTests : TestServices
     {
         var evening = new DateTime(2027, 12, 24, 18, 0, 0, DateTimeKind.Utc);
         Backend.Clock.Set(evening, speed: 0);
-        if (isKestra) ServerTime.Instance.SwitchToKestra();
-        else ServerTime.Instance.SwitchToFirebaseAPI(Database.Url, null);
-        Stage.Until(() => ServerTime.Instance.IsValidServerTime);
+        ServerTime.Instance.SwitchToKestra();
+        Task[] asked = [ServerTime.Instance.Fetch(), ServerTime.Instance.Fetch()];
+        if (!isKestra) ServerTime.Instance.SwitchToFirebaseAPI(Database.Url, null);
+        Stage.Until(Task.WhenAll(asked));
         Assert.InRange(ServerTimeManager.UtcNow, evening, evening.AddSeconds(1));
     }
 

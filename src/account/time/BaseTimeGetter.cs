@@ -7,7 +7,7 @@ public abstract class BaseTimeGetter : IDisposable
     const long LatestTime = 32_503_680_000_000;
     const double HighestSpeed = 1_000_000;
 
-    CancellationTokenSource cancelTokenSrc = new();
+    readonly CancellationTokenSource cancelTokenSrc = new();
 
     /// <summary>How fast that time goes: developers may turn it.</summary>
     public double Speed { get; private set; } = 1;
@@ -15,18 +15,23 @@ public abstract class BaseTimeGetter : IDisposable
     /// <summary>In UTC, and by how many seconds developers look ahead.</summary>
     public abstract Task<(bool IsSuccess, DateTime Time, double JumpSec)> GetTime();
 
-    /// <summary>Nobody waits for its answer any more.</summary>
+    /// <summary>It has no answer any more, also for those who wait for one.</summary>
     public void Dispose() => cancelTokenSrc.Cancel();
 
-    /// <summary>A new question takes the place of the last one. Null where nobody answers.</summary>
+    /// <summary>Null where nobody answers.</summary>
     private protected async Task<string?> Ask(string url)
     {
-        Dispose();
-        cancelTokenSrc = new();
         if (await Server.Address(url) is not { } address) return null;
-        var (error, text) = await WebRequestHelper.Get(address, ConfigManager.Get("time", "timeOutSec", 5f), cancelTokenSrc.Token);
-        if (error.isNetworkError) GlobalNetworkChecker.Doubt();
-        return error.IsError ? null : text;
+        try
+        {
+            var (error, text) = await WebRequestHelper.Get(address, ConfigManager.Get("time", "timeOutSec", 5f), cancelTokenSrc.Token);
+            if (error.isNetworkError) GlobalNetworkChecker.Doubt();
+            return error.IsError ? null : text;
+        }
+        catch (OperationCanceledException) when (cancelTokenSrc.IsCancellationRequested)
+        {
+            return null;
+        }
     }
 
     /// <summary>In milliseconds. No success where that makes no sense.</summary>
