@@ -80,8 +80,9 @@ public sealed class TabMainPageTeam : BaseTab
     /// <summary>Nothing else is to be seen meanwhile.</summary>
     async Task ShowJoinTutorial()
     {
+        var button = solo.JoinButton.WorldCenter;
         solo.Owner.Scale = group.Owner.Scale = default;
-        await TeamJoinTutorialPopup.Open();
+        await TeamJoinTutorialPopup.Open(button);
         solo.Owner.Scale = group.Owner.Scale = Vector2.One;
     }
 

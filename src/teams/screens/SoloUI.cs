@@ -27,6 +27,8 @@ sealed class SoloUI : Component
 
     public TabIndex CurrentTabIndex { get; private set; }
 
+    public SceneObject JoinButton => buttons[(int)TabIndex.Join].Owner;
+
     void OnClickTab(TabIndex tabIndex, bool isOn)
     {
         if (!isOn || tabIndex == CurrentTabIndex) return;

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Zephra;
 
 /// <summary>
@@ -6,11 +8,14 @@ namespace Zephra;
 /// </summary>
 public sealed class TeamJoinTutorialPopup : BasePopupHandler
 {
+    readonly SceneObject tutorial;
+
     public TeamJoinTutorialPopup()
     {
         var body = Look.Popup(this);
-        body.Button("btnJoinTeam", "Join", 14, 120, 196, 68, 24, Tone.Leaf, _ => Answer(), "ic_users");
-        body.Picture("img_hand", 98, 176, 100, 120).Owner.Add(new BounceAnimation(Direction.Vertical, 10, 0.4f));
+        tutorial = body.Put(new("tutorial"), 112, 154, 0, 0);
+        tutorial.Button("btnJoinTeam", "Join", -98, -34, 196, 68, 24, Tone.Leaf, _ => Answer(), "ic_users");
+        tutorial.Picture("img_hand", -14, 22, 100, 120).Owner.Add(new BounceAnimation(Direction.Vertical, 10, 0.4f));
         body.Picture("cha_basic", 384, 432, 240, 256);
         var bubble = body.Bubble(30, 460, 348, 140, 390, 530);
         bubble.Text("Join a team", 16, 18, 316, 48, 29);
@@ -20,10 +25,16 @@ public sealed class TeamJoinTutorialPopup : BasePopupHandler
     public override bool KeepsView => true;
     protected override bool IsDestroyAfterClose => true;
 
-    public static async Task Open()
+    /// <summary>Over the middle of the page's own button.</summary>
+    public static async Task Open(Vector2 button)
     {
-        await Open<TeamJoinTutorialPopup>();
+        await Open<TeamJoinTutorialPopup>(button);
         TeamManager.HasShownTutorial = true;
+    }
+
+    protected override void Fill(object? param)
+    {
+        if (param is Vector2 place) tutorial.WorldPosition = place;
     }
 
     /// <summary>Escape, too, takes the popup's only way on.</summary>

@@ -3,13 +3,16 @@ namespace Zephra;
 /// <summary>Shows the way to the teams on the day they open. The player goes it by a tap.</summary>
 public sealed class TeamTabTutorialPopup : BasePopupHandler<bool>
 {
+    readonly SceneObject tutorial, tab;
+
     public TeamTabTutorialPopup()
     {
         var body = Look.Popup(this);
-        var tab = body.Put(new("btnTeamTab") { new TabFace { IsActive = true }, new Button(_ => Answer(true)) }, 117, 1006, 126, 132);
+        tutorial = body.Put(new("tutorial"), 120, Canvas.Height, 0, 0);
+        tab = tutorial.Put(new("btnTeamTab") { new TabFace { IsActive = true }, new Button(_ => Answer(true)) }, -3, -132, 126, 132);
         tab.Picture("icon_team_on", 16, -1, 94, 94);
         tab.Text("Team", 4, 88, 118, 40, 24, Tone.Ink);
-        body.Picture("img_tutorial_arrow", 139, 877, 83, 101).Owner.Add(new BounceAnimation(Direction.Vertical, 14, 0.5f));
+        tutorial.Picture("img_tutorial_arrow", 19, -261, 83, 101).Owner.Add(new BounceAnimation(Direction.Vertical, 14, 0.5f));
         body.Picture("cha_clear", 14, 584, 240, 256);
         var bubble = body.Bubble(262, 612, 348, 140, 250, 682);
         bubble.Text("Teams are open!", 16, 18, 316, 48, 29);
@@ -22,7 +25,15 @@ public sealed class TeamTabTutorialPopup : BasePopupHandler<bool>
     /// <summary>Ends on the lobby's page of the teams.</summary>
     public static async Task Open(TabSwiper lobby)
     {
-        if (await Open<TeamTabTutorialPopup>()) await lobby.GoToTab(CustomTabType.Team, playAnim: true);
+        if (await Open<TeamTabTutorialPopup>(lobby.ButtonOf(CustomTabType.Team)?.Owner)) await lobby.GoToTab(CustomTabType.Team, playAnim: true);
+    }
+
+    /// <summary>It stands over the lobby's own button.</summary>
+    protected override void Fill(object? param)
+    {
+        if (param is not SceneObject button) return;
+        tutorial.WorldPosition = button.WorldPosition;
+        tab.Width = button.Width + 6;
     }
 
     /// <summary>Escape, too, takes the popup's only way on.</summary>

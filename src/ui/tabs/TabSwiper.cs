@@ -43,6 +43,9 @@ public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonPar
     /// <summary>The one of this kind that was set up first; null where there is none.</summary>
     public static TabSwiper? GetTabSwiper(TabSwiperType type) => swipers.Find(swiper => swiper.TabSwiperType == type);
 
+    /// <summary>Null where that page isn't there or has none.</summary>
+    public TabButton? ButtonOf(TabType type) => tabInfos.Find(info => info.Tab.TabType == type)?.Button;
+
     // ---- Set-up ----
 
     public void Initialize()

@@ -135,7 +135,7 @@ public class NamedPopupTests : UiWorld
         new("SelectBadgePopup", () => null, "TEAM BADGE"),
         new("TeamEditPopup", () => null, "EDIT TEAM"),
         new("TeamInfoPopup", () => new TeamInfoPopup.Param(new("7", "Night Owls"), "ByTeams"), "Night Owls"),
-        new("TeamJoinTutorialPopup", () => null, "Join a team"),
+        new("TeamJoinTutorialPopup", () => new System.Numerics.Vector2(1, 2), "Join a team"),
         new("TeamTabTutorialPopup", () => null, "Teams are open!"),
         new("TolvarRaceEnterPopup", () => Race(), "START", "btnClose"),
         new("TolvarRaceProgressPopup", () => Race(12), "Yui", "btnClose"),
