@@ -229,7 +229,7 @@ public class SyncTests : TwoComputers
         int before = Game.Coins;
         Backend.Faults[""] = Fault.Cut;
         Assert.True(PurchaseManager.Buy("gems50", "iap"));
-        Assert.True(PurchaseManager.Buy(PremiumPassManager.BundleId, "iap", 
+        Assert.True(PurchaseManager.Buy(PremiumPassManager.BundleId, "iap",
             ends: SeasonInfo.Premium(PremiumPassManager.CurrentSeasonInfo!.SeasonNumber)));
         Assert.True(PurchaseManager.Buy("gems120", "iap"));
         PurchaseManager.TakeBack(CoffreyInstance.GetShopItemByID("gems120")!);

@@ -17,10 +17,6 @@ public static class LogHelper
 {
     public static IAnalyticsTemplate Template { get; set; } = new AnalyticsHelper();
 
-    public static void Log(string logName, params ReadOnlySpan<object?> parameters)
-    {
-        var texts = new string[parameters.Length];
-        for (int i = 0; i < texts.Length; i++) texts[i] = EventParameters.Text(parameters[i]);
-        Template.LogEvent(logName, texts);
-    }
+    public static void Log(string logName, params object?[] parameters) =>
+        Template.LogEvent(logName, Array.ConvertAll(parameters, EventParameters.Text));
 }
