@@ -25,7 +25,8 @@ public sealed class TeamTabTutorialPopup : BasePopupHandler<bool>
     /// <summary>Ends on the lobby's page of the teams.</summary>
     public static async Task Open(TabSwiper lobby)
     {
-        if (await Open<TeamTabTutorialPopup>(lobby.ButtonOf(CustomTabType.Team)?.Owner)) await lobby.GoToTab(CustomTabType.Team, playAnim: true);
+        var type = CustomTabType.Team;
+        if (await Open<TeamTabTutorialPopup>(lobby.ButtonOf(type)?.Owner)) await lobby.GoToTab(type, playAnim: true);
     }
 
     /// <summary>It stands over the lobby's own button.</summary>
