@@ -158,12 +158,9 @@ public static partial class KaironHelper
 
     static async Task Renew(LoginInfo known)
     {
-        var answer = await Server.Ask(new Login(known.userId, known.password));
-        if (known != Info || !IsReady) return;
-        SessionKey = answer.IsGood ? answer.Value.session : null;
-        if (SessionKey != null) return;
-        if (answer.Value?.result == "deleted") await AccountRemover.LeaveDeletedAccount();
-        else if (IsUnknown(answer.Value?.result))
+        string? result = await Enter(known);
+        if (known != Info || SessionKey != null || CurrentState != LoginState.Connected) return;
+        if (IsUnknown(result))
         {
             Debugger.Info("------ KaironHelper :: SessionExpired !!!!!!!!!!!");
             OnSessionExpired.Call();
@@ -186,15 +183,18 @@ public static partial class KaironHelper
 
     static async Task LogIn()
     {
-        if (Info is not { } known)
-        {
-            await BeginAccount();
-            return;
-        }
-        var answer = await Server.Ask(new Login(known.userId, known.password));
-        if (answer.IsGood) SessionKey = answer.Value.session;
-        else if (answer.Value?.result == "deleted") await AccountRemover.LeaveDeletedAccount(); // the game ends there
-        else if (IsUnknown(answer.Value?.result)) await Regain(known);
+        if (Info is not { } known) await BeginAccount();
+        else if (IsUnknown(await Enter(known))) await Regain(known);
+    }
+
+    /// <summary>Ends with what the services say. A player who has deleted his account elsewhere stays outside, and the game ends.</summary>
+    static async Task<string?> Enter(LoginInfo account)
+    {
+        var answer = await Server.Ask(new Login(account.userId, account.password));
+        if (account != Info) return null;
+        SessionKey = answer.IsGood ? answer.Value.session : null;
+        if (answer.Value?.result == "deleted") await AccountRemover.LeaveDeletedAccount();
+        return answer.Value?.result;
     }
 
     /// <summary>
@@ -206,8 +206,7 @@ public static partial class KaironHelper
         var linked = await FindLinked();
         if (linked is { IsGood: true, Value.password: { Length: > 0 } password } && linked.Value.userId == lost.userId)
         {
-            Info = lost with { password = password };
-            SessionKey = (await Server.Ask(new Login(lost.userId, password))).Value?.session;
+            await Enter(Info = lost with { password = password });
         }
         else if (linked.IsGood || IsUnknown(linked.Value?.result)) await BeginAccount();
     }

@@ -1,20 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Takes a part of the player's progress to the server and back, as a record of its own:
-/// <code>
-/// sealed class UserPurchaseData : BaseUserData
-/// {
-///     [Compared] public int purchased;
-/// }
-///
-/// sealed class UserPurchaseDataConverter() : DataConverterBase&lt;UserPurchaseData>("purchasedata")
-/// {
-///     public override UserPurchaseData LoadFromClient() => new() { purchased = PurchaseManager.GetBuyCount() };
-///     protected override void SaveToClient(UserPurchaseData data) => PurchaseManager.SetBuyCount(data.purchased);
-/// }
-/// </code>
-/// Its line stands in <see cref="MirraneHelper"/>, which sends the record whenever something has been saved that changes it.
+/// Takes a part of the player's progress to the server and back, as a record of its own: see <see cref="UserPiggyBankDataConverter"/>. Its
+/// line stands in <see cref="MirraneHelper"/>, which sends the record whenever something has been saved that changes it.
 /// </summary>
 public abstract class DataConverterBase<T>(string key) : DataConverterBase where T : BaseUserData
 {
