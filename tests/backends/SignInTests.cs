@@ -203,6 +203,23 @@ public class SignInTests : TwoComputers
         Assert.Equal(112, Game.Level);
     }
 
+    [Fact]
+    public void Who_goes_back_from_the_wait_for_his_browser_is_offered_to_sign_in_again()
+    {
+        App.Browse = static _ => { };
+        Start();
+        DatasyncPopup.Open().Forget();
+        Tap("btnGoogle");
+        Stage.Seconds(1);
+        Stage.Press(Key.Escape);
+        Stage.Seconds(1);
+        Assert.Equal(nameof(DatasyncPopup), GameFlow.Popup);
+        Stage.Find("btnGoogle");
+        Stage.Press(Key.Escape);
+        Stage.Seconds(1);
+        Assert.Null(GameFlow.Popup);
+    }
+
     /// <summary>It has a team and places in leagues, which the game here hasn't.</summary>
     [Fact]
     public void Who_has_the_same_game_in_his_other_account_goes_on_with_that_unasked()

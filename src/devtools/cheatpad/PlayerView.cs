@@ -91,5 +91,6 @@ public sealed class PlayerView : Component, IFrame
         int count = by > 0 ? Wallet.GetItemCount(item.id) + by : by;
         Wallet.LoadFromJson($"""["{item.id}", {count}]""");
         Wallet.Save();
+        CoinBar.DrawAllCoinInstantly();
     }
 }

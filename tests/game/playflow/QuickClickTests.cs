@@ -65,6 +65,11 @@ public class QuickClickTests
         flow.Await(null);
         flow.Stage.Seconds(0.5);
         Assert.Equal(GameManager.STATE.CAN_INPUT, Game.State);
+        Game.tutorialHandler.Tutorial_Booster();
+        flow.Stage.Seconds(0.5);
+        DoubleClick("btnOK");
+        flow.Stage.Seconds(0.5);
+        Assert.Equal(GameManager.STATE.CAN_INPUT, Game.State);
 
         void DoubleClick(string button)
         {

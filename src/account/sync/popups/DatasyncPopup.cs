@@ -28,6 +28,13 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
     /// <summary>For the gallery.</summary>
     internal static Task<bool> OpenWaiting() => Open<DatasyncPopup>(LoginBridge.TYPE.FACEBOOK);
 
+    /// <summary>Back from the wait for the browser to the offer; who doesn't get there at once leaves.</summary>
+    public override void OnEscape()
+    {
+        if (CanPress && signingIn.Value is { IsCancellationRequested: false }) GiveUp();
+        else base.OnEscape();
+    }
+
     protected override void Fill(object? param)
     {
         IsPurchased = false;
