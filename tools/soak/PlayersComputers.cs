@@ -11,6 +11,7 @@ sealed class PlayersComputers : IDisposable
 
     readonly string before = Folders.Data, folder = Directory.CreateTempSubdirectory("zephra-player").FullName;
     readonly Action<string> browse = App.Browse;
+    readonly Func<bool> isOthersTurn = Stage.IsOthersTurn;
     Task visit = Task.CompletedTask;
 
     public PlayersComputers()
@@ -67,7 +68,7 @@ sealed class PlayersComputers : IDisposable
     {
         Server.Home = Task.FromResult<Uri?>(null);
         App.Browse = browse;
-        Stage.IsOthersTurn = static () => false;
+        Stage.IsOthersTurn = isOthersTurn;
         MirraneHelper.SetDataConflictResolver(new DataConflictResolver());
         Preferences.Open(Folders.Data = before);
         End();
