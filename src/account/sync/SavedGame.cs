@@ -48,12 +48,11 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
         ("icon_premiumpass", Find<UserPremiumPassData>("premiumpassdata")?.IsPremium == true ? 1 : 0),
     ];
 
-    /// <summary>Which of the counts tell the player two games apart: stars and rubies, unless these are the same.</summary>
-    public static int[] Telling(SavedGame one, SavedGame other)
+    /// <summary>The counts that tell it from the other one: stars and rubies, unless these are the same.</summary>
+    public (string Picture, int Count)[] Telling(SavedGame other)
     {
-        var counts = one.Counts.Zip(other.Counts).ToArray();
-        bool isPlain = one.Level != other.Level || counts.Take(2).Any(static pair => pair.First != pair.Second);
-        return [.. Enumerable.Range(0, counts.Length).Where(i => isPlain || counts[i].First != counts[i].Second).Take(2)];
+        var counts = Counts.Except(other.Counts);
+        return [.. (Level != other.Level || counts.Intersect(Counts.Take(2)).Any() ? Counts : counts).Take(2)];
     }
 
     /// <summary>Without these records it's no game to go on with.</summary>

@@ -1,9 +1,6 @@
 namespace Zephra;
 
-/// <summary>
-/// Offers to sign in, so that the game is saved for all of the player's computers, and sees him through it. Answers whether he is signed
-/// in.
-/// </summary>
+/// <summary>Offers to sign in, so that the game is saved for all of the player's computers. Answers whether he has.</summary>
 public sealed class DatasyncPopup : BasePopupHandler<bool>
 {
     const float OfferTop = 262, WaitTop = 311;
@@ -58,41 +55,31 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
     void Network(string name, LoginBridge.TYPE type, float y)
     {
         var button = body.Button(name, SocialMark.NameOf(type), 96, y, 448, 88, 30, Tone.Azure,
-            _ => Press(() => ProcessConnect(type).Forget()));
+            _ => Press(() => ProcessConnect(type)));
         button.Owner.Picture("ui_mark", 25, 10, 62, 64);
         button.Owner.Picture(SocialMark.IconOf(type), 32, 17, 48, 48);
     }
 
     async Task ProcessConnect(LoginBridge.TYPE type)
     {
-        while (true)
+        if (!GlobalNetworkChecker.IsReachable)
         {
-            if (!GlobalNetworkChecker.IsReachable)
-            {
-                await ConnectedFailPopup.Open();
-                return;
-            }
-            var result = await SignIn(type);
-            if (Leaving.IsCancellationRequested) return;
-            if (result == true)
-            {
-                await DatasyncSignResultPopup.Open(isIn: true);
-                ClosePopup(true);
-                return;
-            }
-            Offer();
-            if (result == null || await DatasyncSignErrorPopup.Open(type) != type) return;
+            await ConnectedFailPopup.Open();
+            return;
         }
-    }
-
-    /// <summary>Null where the player has thought better of it.</summary>
-    async Task<bool?> SignIn(LoginBridge.TYPE type)
-    {
         using var cancel = signingIn.Value = CancellationTokenSource.CreateLinkedTokenSource(Leaving);
         WaitForBrowser(type);
         bool isIn = await SignIn(type, cancel.Token);
         signingIn.Value = null;
-        return isIn || !cancel.IsCancellationRequested ? isIn : null;
+        if (Leaving.IsCancellationRequested) return;
+        if (isIn)
+        {
+            await DatasyncSignResultPopup.Open(isIn: true);
+            ClosePopup(true);
+            return;
+        }
+        Offer();
+        if (!cancel.IsCancellationRequested && await DatasyncSignErrorPopup.Open(type) == type) await ProcessConnect(type);
     }
 
     static async Task<bool> SignIn(LoginBridge.TYPE type, CancellationToken cancel)

@@ -11,8 +11,6 @@ public sealed class DatasyncSelectDataPopup : BasePopupHandler<string>
 
     const float CompareTop = 214, ConfirmTop = 270;
 
-    static readonly SKColor loss = Tone.Vermilion.Shade, kept = Tone.OnYellow;
-
     readonly SceneObject body;
 
     /// <summary>Nobody gets past the first question by chance.</summary>
@@ -37,11 +35,9 @@ public sealed class DatasyncSelectDataPopup : BasePopupHandler<string>
     {
         var (device, server) = param is object?[] and [var theirs, var theirWallet, var own, var ownWallet]
             ? (SavedGame.Of(own, ownWallet), SavedGame.Of(theirs, theirWallet)) : Needed<(SavedGame, SavedGame)>(param);
-        int[] telling = SavedGame.Telling(device, server);
-        Compare(new(device, CountsOf(device), "local", "btnDevice", "This device", "img_datasync_device", "ui_head_azure", Tone.Azure),
-            new(server, CountsOf(server), "server", "btnServer", "Server", "img_datasync_server", "ui_head_violet", Tone.Violet));
-
-        (string, int)[] CountsOf(SavedGame game) => [.. telling.Select(i => game.Counts[i])];
+        Compare(
+            new(device, device.Telling(server), "local", "btnDevice", "This device", "img_datasync_device", "ui_head_azure", Tone.Azure),
+            new(server, server.Telling(device), "server", "btnServer", "Server", "img_datasync_server", "ui_head_violet", Tone.Violet));
     }
 
     public override void OnEscape()
@@ -66,12 +62,11 @@ public sealed class DatasyncSelectDataPopup : BasePopupHandler<string>
         card.Text(side.Name, 12, 4, 194, 42, 23, side.Tone);
         card.Picture(side.Picture, 35, 52, 147, 120);
         card.Text("", 10, 168, 198, 52, 38).Say(side.Game.LevelName);
-        foreach (var (i, (picture, count)) in side.Counts.Index())
+        foreach (var (i, count) in side.Counts.Index())
         {
             float top = 223 + i * 52;
             card.Panel("ui_well", 16, top, 186, 46);
-            Icon(card, picture, 27, top + 6, 34);
-            Number(card, picture, count, 67, top + 1, 98, 44, 24);
+            Count(card, count, 27, top + 6, 34, card.Text("", 67, top + 1, 98, 44, 24));
         }
         if (side.Game.WhenPlayed is { } when)
         {
@@ -81,19 +76,13 @@ public sealed class DatasyncSelectDataPopup : BasePopupHandler<string>
         card.Button(side.Button, "KEEP", 16, 406, 186, 80, 28, Tone.Azure, _ => Press(() => Confirm(side, other)));
     }
 
-    static void Icon(SceneObject on, string sprite, float x, float y, float size)
+    static void Count(SceneObject on, (string Picture, int Count) what, float x, float y, float size, Label number)
     {
-        var picture = on.Picture(sprite, x, y, size, size);
-        picture.FitSize();
-        picture.Owner.Size *= size / Math.Max(picture.Owner.Width, picture.Owner.Height);
-    }
-
-    static void Number(
-        SceneObject on, string picture, int count, float x, float y, float width, float height, float size, float align = 0.5f)
-    {
-        var number = on.Text("", x, y, width, height, size, align: align);
-        number.SetNumber(count);
-        if (picture == "icon_ruby") number.Color = Tone.Ruby.Shade;
+        var icon = on.Picture(what.Picture, x, y, size, size);
+        icon.FitSize();
+        icon.Owner.Size *= size / Math.Max(icon.Owner.Width, icon.Owner.Height);
+        number.SetNumber(what.Count);
+        if (what.Picture == "icon_ruby") number.Color = Tone.Ruby.Shade;
     }
 
     /// <summary>Its buttons lie below those of the first question: a second click there replaces nothing.</summary>
@@ -104,13 +93,10 @@ public sealed class DatasyncSelectDataPopup : BasePopupHandler<string>
         body.Card(ConfirmTop, 732, "ARE YOU SURE?", 37);
         body.CloseButton(ConfirmTop, _ => Answer());
         body.Text("You keep this game:", 96, 358, 448, 36, 23);
-        var row = Row(side, "img_board_yellow", 402, kept);
-        row.Picture("ui_ok", 408, -14, 53, 53);
-        body.Text("This one will be gone for good:", 96, 586, 448, 36, 23).Color = loss;
-        row = Row(other, "ui_well", 630, Tone.SecondText);
-        row.Add(new Fade(0.62f));
-        var bin = body.Picture("ui_badge", 508, 618, 44, 44).Owner;
-        bin.Picture("ic_trash", 10, 9, 24, 24);
+        Row(side, "img_board_yellow", 402, Tone.OnYellow).Picture("ui_ok", 408, -14, 53, 53);
+        body.Text("This one will be gone for good:", 96, 586, 448, 36, 23).Color = Tone.Vermilion.Shade;
+        Row(other, "ui_well", 630, Tone.SecondText).Add(new Fade(0.62f));
+        body.Picture("ui_badge", 508, 618, 44, 44).Owner.Picture("ic_trash", 10, 9, 24, 24);
         body.Button("btnCancel", "CANCEL", 96, 866, 216, 96, 31, Tone.Leaf, _ => Answer());
         body.Button("btnConfirm", "REPLACE", 328, 866, 216, 96, 31, Tone.Vermilion, _ => Answer(side.Choice));
     }
@@ -127,11 +113,8 @@ public sealed class DatasyncSelectDataPopup : BasePopupHandler<string>
             label.Say(when);
             label.Color = small;
         }
-        foreach (var (i, (picture, count)) in side.Counts.Index())
-        {
-            Icon(row, picture, 138 + i * 96, 86, 28);
-            Number(row, picture, count, 171 + i * 96, 84, 60 + i * 60, 34, 20, align: 0);
-        }
+        foreach (var (i, count) in side.Counts.Index())
+            Count(row, count, 138 + i * 96, 86, 28, row.Text("", 171 + i * 96, 84, 60 + i * 60, 34, 20, align: 0));
         return row;
     }
 }
