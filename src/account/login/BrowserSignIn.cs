@@ -3,6 +3,7 @@ using System.Net;
 using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Text;
+using System.Web;
 
 namespace Zephra;
 
@@ -65,16 +66,14 @@ sealed class BrowserSignIn : IDisposable
         {
             using var _ = caller;
             string line = await new StreamReader(caller.GetStream()).ReadLineAsync(end.Token) ?? "";
-            var values = (line.Split(' ') is [_, var address, ..] ? address : "").TrimStart('/', '?').Split('&')
-                .Select(part => part.Split('=', 2))
-                .Where(part => part.Length == 2).ToLookup(part => part[0], part => Uri.UnescapeDataString(part[1]));
-            bool isOurs = values["state"].FirstOrDefault() == state;
+            var values = HttpUtility.ParseQueryString(line.Split(' ') is [_, ['/', .. var query], ..] ? query : "");
+            bool isOurs = values["state"] == state;
             byte[] page = isOurs ? goodbye : [];
             await caller.GetStream().WriteAsync((byte[])[.. Encoding.ASCII.GetBytes(
                 $"HTTP/1.1 {(isOurs ? "200 OK" : "404 Not Found")}\r\nContent-Type: text/html\r\nContent-Length: {page.Length}\r\n"
                 + "Connection: close\r\n\r\n"),
                 .. page]);
-            if (isOurs) answer.TrySetResult(values["code"].FirstOrDefault());
+            if (isOurs) answer.TrySetResult(values["code"]);
         }
         catch (IOException)
         {

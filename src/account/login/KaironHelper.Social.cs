@@ -9,27 +9,22 @@ public static partial class KaironHelper
 {
     /// <summary>The computer gets one password for the account, however often it asks.</summary>
     sealed record GetSocialId(string socialType, string socialId, string token, string deviceId)
-        : JsonCall<Linked>("kairon", "/GetSocialId", "socialUrl");
+        : JsonCall<Reply>("kairon", "/GetSocialId", "socialUrl");
 
     /// <summary>The account from which the link is taken is the previous one; empty where there was none.</summary>
     sealed record LinkSocialId(string socialType, string socialId, string previousId, string token)
-        : JsonCall<Linked>("kairon", "/LinkSocialId", "socialUrl")
+        : JsonCall<Reply>("kairon", "/LinkSocialId", "socialUrl")
     {
         internal override bool SavesFirst => true;
     }
 
     sealed record UnlinkSocialId(string socialType, string socialId, string token)
-        : JsonCall<Linked>("kairon", "/UnlinkSocialId", "socialUrl");
-
-    sealed record Linked(string? result, string? userId, string? password);
+        : JsonCall<Reply>("kairon", "/UnlinkSocialId", "socialUrl");
 
     /// <summary>The computer has no use for this password any more.</summary>
-    sealed record LeaveId(string userId, string password) : JsonCall<Linked>("kairon", "/LeaveId", "loginUrl")
+    sealed record LeaveId(string userId, string password) : JsonCall<Reply>("kairon", "/LeaveId", "loginUrl")
     {
         internal override bool SavesFirst => true;
-
-        // Never into a log.
-        public override string ToString() => nameof(LeaveId);
     }
 
     const string NotFound = "not found", OthersKey = "KAIRON_OTHER_LOGIN_INFO";
@@ -98,16 +93,16 @@ public static partial class KaironHelper
         return result;
     }
 
-    static async Task<Answer<Linked>> Find(LoginBridge bridge)
+    static async Task<Answer<Reply>> Find(LoginBridge bridge)
     {
         var answer = await Server.Ask(new GetSocialId(bridge.TypeName, bridge.UniqueId, bridge.GetAccessToken(), MirraneHelper.DeviceId));
         return answer is { IsGood: true, Value.userId: null or "" } ? new(default, Trouble.Damaged) : answer;
     }
 
     /// <summary>The account that belongs to the player's sign-in.</summary>
-    static Task<Answer<Linked>> FindLinked() =>
+    static Task<Answer<Reply>> FindLinked() =>
         GetLoginBridge(LoggedInType) is { IsLoggedIn: true } bridge
-            ? Find(bridge) : Task.FromResult(new Answer<Linked>(new(NotFound, null, null), Trouble.Refused));
+            ? Find(bridge) : Task.FromResult(new Answer<Reply>(new(NotFound, null, null, null), Trouble.Refused));
 
     static async Task<bool> Link(LoginBridge bridge, string previousId = "") =>
         (await Server.Ask(new LinkSocialId(bridge.TypeName, bridge.UniqueId, previousId, bridge.GetAccessToken()))).IsGood;
@@ -135,29 +130,28 @@ public static partial class KaironHelper
     }
 
     /// <summary>The player goes on with this account's game, to which his social account moves then, or with the other account's.</summary>
-    static async Task<LoginResult> ResolveDuplicateLogin(LoginBridge bridge, Linked linked)
+    static async Task<LoginResult> ResolveDuplicateLogin(LoginBridge bridge, Reply linked)
     {
         var other = new LoginInfo(linked.userId!, linked.password ?? "");
         Others = [.. Others, Info!, other];
         if (await Server.Ask(new Login(other.userId, other.password)) is not { IsGood: true, Value.session: { Length: > 0 } key })
             return LoginResult.QarthLoginFail;
-        var (before, resolver) = (CurrentState, duplicateLoginResolver);
+        var before = CurrentState;
         CurrentState = LoginState.DuplicateLogin;
         try
         {
-            await After.Until(() => resolver.IsReadyToResolve);
-            var choice = await resolver.Execute(UserId!, SessionKey!, other.userId, key);
+            await After.Until(static () => duplicateLoginResolver.IsReadyToResolve);
+            var choice = await duplicateLoginResolver.Execute(UserId!, SessionKey!, other.userId, key);
             // What the services don't hear then the next sync tells them.
             if (choice == ResolveDuplicateLoginResult.SelectServer) await GoOnWith(other, key, bridge.Type);
             else if (choice == ResolveDuplicateLoginResult.SelectClient && await Link(bridge, other.userId))
-                await resolver.ProcessAfterResolve(choice);
+                await duplicateLoginResolver.ProcessAfterResolve(choice);
             else return LoginResult.QarthLoginFail;
             return LoginResult.SuccessWithResolveDuplicateLogin;
         }
         finally
         {
-            // The session may have expired meanwhile.
-            if (CurrentState == LoginState.DuplicateLogin) CurrentState = before;
+            CurrentState = before;
         }
     }
 

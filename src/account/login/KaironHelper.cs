@@ -22,19 +22,14 @@ public static partial class KaironHelper
 {
     public sealed record LoginInfo(string userId, string password);
 
-    sealed record CreateId() : JsonCall<Created>("kairon", "/CreateId", "loginUrl");
+    sealed record CreateId() : JsonCall<Reply>("kairon", "/CreateId", "loginUrl");
 
-    sealed record Login(string userId, string password) : JsonCall<LoggedIn>("kairon", "/Login", "loginUrl")
-    {
-        // Never into a log.
-        public override string ToString() => nameof(Login);
-    }
+    sealed record Login(string userId, string password) : JsonCall<Reply>("kairon", "/Login", "loginUrl");
 
-    sealed record DeleteId() : JsonCall<LoggedIn>("kairon", "/DeleteId", "loginUrl");
+    sealed record DeleteId() : JsonCall<Reply>("kairon", "/DeleteId", "loginUrl");
 
-    sealed record Created(string? userId, string? password, string? session);
-
-    sealed record LoggedIn(string? result, string? session);
+    /// <summary>Each call is answered with some of it.</summary>
+    sealed record Reply(string? result, string? userId, string? password, string? session);
 
     const string InfoKey = "KAIRON_LOGIN_INFO";
 
@@ -85,8 +80,7 @@ public static partial class KaironHelper
 
     static LoginInfo? Info
     {
-        get => info.Value ??= Array.Find(Others, static other => other.userId == Owner.Value) is { } arrived
-            ? Info = arrived : Credentials.Read<LoginInfo>(InfoKey);
+        get => info.Value ??= Array.Find(Others, static other => other.userId == Owner.Value) ?? Credentials.Read<LoginInfo>(InfoKey);
         set => Credentials.Write(InfoKey, info.Value = value);
     }
 
@@ -219,7 +213,7 @@ public static partial class KaironHelper
         Guard.Try(() => // else every new try to log in would leave another account behind
         {
             Others = [.. Others.Where(static other => other.userId != UserId)]; // the lost one must not come back
-            Credentials.Replace(InfoKey, account);
+            Credentials.Write(InfoKey, account);
         });
         (info.Value, SessionKey, Owner.Value) = (account, key, user);
         if (MirraneHelper.IsKnownToServer) LostAccount.Remember();
