@@ -167,10 +167,9 @@ public static partial class KaironHelper
         {
             DeviceSettings.KeepOnly();
             PlayerState.Renew();
-            after = duplicateLoginResolver.ProcessAfterResolve(ResolveDuplicateLoginResult.SelectServer);
             (Owner.Value, LoggedInType) = (account.userId, type);
+            after = duplicateLoginResolver.ProcessAfterResolve(ResolveDuplicateLoginResult.SelectServer);
         });
-        PlayerState.Forget();
         TellUserId();
         return after;
     }

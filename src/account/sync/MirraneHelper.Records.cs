@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Zephra;
 
 /// <summary>
@@ -22,14 +20,6 @@ public static partial class MirraneHelper
 
     /// <summary>From now on the converter's records are synced.</summary>
     public static void AddDataConverter(DataConverterBase converter) => dataConverters.Add(converter.Key, converter);
-
-    static (DataConverterBase Converter, int Index)? Find(string name)
-    {
-        string[] parts = name.Split('@');
-        int index = DataConverterBase.NoIndex;
-        bool isNumbered = parts.Length > 1 && int.TryParse(parts[1], NumberStyles.None, CultureInfo.InvariantCulture, out index);
-        return dataConverters.TryGetValue(parts[0], out var converter) && (parts.Length == 1 || isNumbered) ? (converter, index) : null;
-    }
 
     /// <summary>What the converters read is loaded.</summary>
     public static bool IsDataObjectReady => dataConverters.Values.All(static converter => converter.IsReadyToSync);
@@ -54,9 +44,11 @@ public static partial class MirraneHelper
 
     public static BaseUserData? ConvertJsonDataToDataObject(string dataKey, string json)
     {
+        string[] name = dataKey.Split('@');
+        if (!dataConverters.TryGetValue(name[0], out var converter)) return null;
         BaseUserData? record = null;
-        if (Find(dataKey) is var (converter, index))
-            Guard.Try(() => record = converter.LoadFromJsonStrWithSetAdditionalInfo(json, index), $"reading the server's {dataKey}");
+        Guard.Try(() => record = converter.LoadFromJsonStrWithSetAdditionalInfo(json,
+            name.Length == 1 ? DataConverterBase.NoIndex : int.Parse(name[1])), $"reading the server's {dataKey}");
         return record;
     }
 
@@ -66,6 +58,6 @@ public static partial class MirraneHelper
         foreach (var converter in dataConverters.Values)
             Guard.Try(() => converter.ClearDataBeforeSaveToClient(dataObjects), $"clearing {converter.Key}");
         foreach (var (name, record) in dataObjects)
-            Guard.Try(() => Find(name)!.Value.Converter.SaveToClient(record), $"saving the server's {name}");
+            Guard.Try(() => dataConverters[name.Split('@')[0]].SaveToClient(record), $"saving the server's {name}");
     }
 }

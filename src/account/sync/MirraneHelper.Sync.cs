@@ -42,9 +42,6 @@ public static partial class MirraneHelper
 
     static readonly PerWorld<Task<SyncResult>?> running = new();
 
-    /// <summary>The player hasn't chosen. He's asked at the next start.</summary>
-    static readonly PerWorld<bool> isDeclined = new();
-
     /// <summary>The server's game, as it was when the player had chosen.</summary>
     static readonly PerWorld<Loaded> other = new();
 
@@ -87,11 +84,11 @@ public static partial class MirraneHelper
 
     static async Task<bool> SyncNow()
     {
-        (IsSyncInitialized, isDeclined.Value) = (false, false);
+        IsSyncInitialized = false;
+        nextTry.Value = Clock.SinceStart + Pause; // unless this one succeeds
         watching.Value ??= Watch();
         if (!await After.Until(static () => IsReadyToSync).InTime(Patience)) return false;
         await uploading.Value;
-        nextTry.Value = Clock.SinceStart + Pause; // unless this one succeeds
         if (await Ask() is not { } server) return false;
         if (server.isEqual)
         {
@@ -101,11 +98,11 @@ public static partial class MirraneHelper
         }
         bool isBehind = server.IsFirstSync || server.isOwn && server.revision <= revision[Home].Value;
         var choice = isBehind ? ResolveDataConflictResult.SelectClient : await Choose();
-        isDeclined.Value = choice == ResolveDataConflictResult.None;
+        if (choice == ResolveDataConflictResult.None) nextTry.Value = double.PositiveInfinity; // he's asked at the next start
         return choice switch
         {
             ResolveDataConflictResult.SelectClient => await Replace(),
-            ResolveDataConflictResult.SelectServer => await Adopt(),
+            ResolveDataConflictResult.SelectServer => await SaveTempServerDataToClient(),
             _ => false,
         };
     }
@@ -132,7 +129,9 @@ public static partial class MirraneHelper
         {
             // Once he has chosen, that holds, whatever was saved in either of them meanwhile.
             using var turn = choice == ResolveDataConflictResult.None ? null : ScreenLock.Lock(true);
-            if (await Ask(sessionKey) is not { serverData: not null } server) return ResolveDataConflictResult.Error;
+            if (await Ask(sessionKey) is not { } server) return ResolveDataConflictResult.Error;
+            if (server.IsFirstSync) return ResolveDataConflictResult.SelectClient;
+            if (server.serverData == null) return ResolveDataConflictResult.Error;
             if (!server.Game.IsWhole) return ResolveDataConflictResult.None;
             var here = ThisGame;
             bool isRicher = here.JoinPurchases(server.Game), isEqual = DataConflictResolver.IsEqualData(here, server.Game);
@@ -166,17 +165,7 @@ public static partial class MirraneHelper
         return true;
     }
 
-    static async Task<bool> Adopt()
-    {
-        var told = SaveTempServerDataToClient();
-        PlayerState.Forget();
-        await told; // what the server doesn't hear now it hears with the next change
-        return true;
-    }
-
-    /// <summary>
-    /// The server's game takes the place of this one: all of it or nothing, before this waits for anything. Who calls it tells the game.
-    /// </summary>
+    /// <summary>The server's game takes the place of this one: all of it or nothing, before this waits for anything.</summary>
     internal static async Task<bool> SaveTempServerDataToClient()
     {
         IsSyncInitialized = false;
@@ -185,10 +174,10 @@ public static partial class MirraneHelper
             SaveToClient(other.Value.Game.Records);
             Remember(other.Value.lastUpdatedAt, other.Value.revision, "");
         });
-        await After.Frame();
-        bool isHeard = (await Server.Ask(new UpdateDeviceId(DeviceId))).IsGood;
+        PlayerState.Forget();
+        await Server.Ask(new UpdateDeviceId(DeviceId)); // what the server doesn't hear now it hears with the next change
         Begin();
-        return isHeard;
+        return true;
     }
 
     /// <summary>From now on every change is sent, first of all what has changed while nothing could be.</summary>
@@ -208,8 +197,7 @@ public static partial class MirraneHelper
     internal static async Task<ResolveDuplicateLoginResult> ResolveDuplicateLogin(string serverSessionKey)
     {
         await uploading.Value;
-        if (await Ask(serverSessionKey) is not { } server) return ResolveDuplicateLoginResult.Error;
-        return server.IsFirstSync ? ResolveDuplicateLoginResult.SelectClient : await Choose(serverSessionKey) switch
+        return await Choose(serverSessionKey) switch
         {
             ResolveDataConflictResult.SelectClient => ResolveDuplicateLoginResult.SelectClient,
             ResolveDataConflictResult.SelectServer => ResolveDuplicateLoginResult.SelectServer,

@@ -116,7 +116,7 @@ public static partial class MirraneHelper
             await After.RealSeconds(Interval);
             if (Clock.SinceStart < nextTry.Value || !IsReadyToSync) continue;
             if (IsSyncInitialized && sentSaves.Value != Preferences.Saves) await Upload();
-            else if (!IsSyncInitialized && !isDeclined.Value) await Sync();
+            else if (!IsSyncInitialized) await Sync();
         }
     }
 
@@ -131,7 +131,12 @@ public static partial class MirraneHelper
             int saves = Preferences.Saves;
             var answer = await Send(static records => new UpdateData(DeviceId, LastUpdatedAt, NextUpdatedAt, revision[Home].Value, records),
                 known: sent[Home].Value);
-            if (answer.Trouble == Trouble.Refused) Refuse(answer.Reason);
+            if (answer.Trouble == Trouble.Refused)
+            {
+                var why = ReasonStrToUploadFailReason(answer.Reason);
+                OnFailUploadData.Call(why);
+                if (why == UploadFailReason.SessionExpired) Sync().Forget(); // the player has gone on at another computer
+            }
             if (!answer.IsGood) return;
             sentSaves.Value = saves;
             if (saves == Preferences.Saves) return;
@@ -144,19 +149,12 @@ public static partial class MirraneHelper
         var (game, player) = (GetAllClientDataObjects(), PlayerState.Version);
         var records = await WebRequestHelper.Elsewhere(() => Serialize(game));
         if (player != PlayerState.Version) return default;
-        string inShort = InShort(records);
+        string inShort = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Concat(records.Values))), 0, 8);
         if (inShort == known) return new(new("success", LastUpdatedAt, revision[Home].Value));
         var answer = await Server.Ask(call(records));
         if (answer.IsGood) Remember(answer.Value.lastUpdatedAt, answer.Value.revision, inShort);
         else nextTry.Value = Clock.SinceStart + Pause;
         return answer;
-    }
-
-    static void Refuse(string reason)
-    {
-        var why = ReasonStrToUploadFailReason(reason);
-        OnFailUploadData.Call(why);
-        if (why == UploadFailReason.SessionExpired) Sync().Forget(); // the player has gone on at another computer
     }
 
     public static UploadFailReason ReasonStrToUploadFailReason(string? reason) => reason switch
@@ -167,9 +165,6 @@ public static partial class MirraneHelper
         "Error occured in update data" => UploadFailReason.NeedHelpContact,
         _ => UploadFailReason.Unknown,
     };
-
-    static string InShort(Dictionary<string, string> records) =>
-        Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Concat(records.Values))), 0, 8);
 
     /// <summary>The server's game has that mark now, and is this one as it was in short.</summary>
     static void Remember(string? mark, int number, string inShort) => Preferences.Together(() =>
