@@ -12,11 +12,10 @@ public sealed class AccountDeletionPopup : BasePopupHandler<bool>
 
     static readonly SKColor wordColor = new(0xFFB60000);
 
-    readonly SceneObject consent, confirm, isRight;
+    readonly SceneObject consent, confirm, isRight, game;
     readonly Toggle dataNoticeToggle, subscribeNoticeToggle;
     readonly InputField inputField;
     readonly Label request;
-    readonly ThisGameRow game;
     readonly (Button Right, SceneObject Grey) goOn, delete;
 
     public AccountDeletionPopup()
@@ -25,7 +24,7 @@ public sealed class AccountDeletionPopup : BasePopupHandler<bool>
         consent = body.Put(new("consent"), 0, 0, Canvas.Width, Canvas.Height);
         consent.Card(ConsentTop, 608, "DELETE ACCOUNT", 33);
         consent.Text("You would lose all this for good:", 96, 342, 448, 34, 23);
-        game = new(consent.Panel("img_board_pink", 96, 385, 448, 84), 20);
+        game = consent.Panel("img_board_pink", 96, 385, 448, 84);
         dataNoticeToggle = Notice("dataNotice", "Delete all my data", "Levels, rubies, balls, team", 485);
         subscribeNoticeToggle = Notice("subscribeNotice", "I ended my subscriptions", "Deleting doesn’t end them", 601);
         consent.Button("btnCancel", "CANCEL", 96, 737, 216, 96, 28, Tone.Leaf, _ => Answer());
@@ -52,7 +51,7 @@ public sealed class AccountDeletionPopup : BasePopupHandler<bool>
         dataNoticeToggle.SetQuietly(false);
         subscribeNoticeToggle.SetQuietly(false);
         Show(consent);
-        game.Refresh();
+        ThisGameRow.Show(game, 20);
     }
 
     /// <summary>From the second question back to the first.</summary>

@@ -1,4 +1,3 @@
-using System.Net;
 using Newtonsoft.Json.Linq;
 
 namespace Zephra;
@@ -68,12 +67,12 @@ public class BrowserLoginBridge(LoginBridge.TYPE type, string infoKey) : LoginBr
 
     async Task<string?> Exchange(string address, BrowserSignIn signIn, string code)
     {
-        string form = string.Join('&', new Dictionary<string, string>
+        var form = new
         {
-            ["grant_type"] = "authorization_code", ["code"] = code, ["redirect_uri"] = signIn.Back, ["client_id"] = Setting("clientId"),
-            ["code_verifier"] = signIn.Verifier,
-        }.Select(field => $"{field.Key}={WebUtility.UrlEncode(field.Value)}"));
-        var (error, text) = await WebRequestHelper.Post(address, form, Patience,
+            grant_type = "authorization_code", code, redirect_uri = signIn.Back, client_id = Setting("clientId"),
+            code_verifier = signIn.Verifier,
+        };
+        var (error, text) = await WebRequestHelper.Post(address, form.ToUriString(), Patience,
             new Dictionary<string, string> { ["Content-Type"] = "application/x-www-form-urlencoded" });
         return !error.IsError && Json.Compact.TryRead(text, out JObject? answer, out _) ? (string?)answer["access_token"] : null;
     }

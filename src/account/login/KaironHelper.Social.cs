@@ -84,7 +84,7 @@ public static partial class KaironHelper
         // If the player quit the game before he had chosen an account, somebody else may sit here now, and the sign-in may have expired.
         if (!IsSocialLoggedIn) bridge.Logout();
         if (!await bridge.Login(cancel)) return LoginResult.NativeLoginFail;
-        var linked = await Find(bridge);
+        var linked = await FindLinked(bridge);
         var result = linked.IsGood && linked.Value.userId != UserId ? await ResolveDuplicateLogin(bridge, linked.Value)
             : linked.IsGood || linked.Value?.result == NotFound && await Link(bridge) ? LoginResult.Success
             : LoginResult.QarthLoginFail;
@@ -93,16 +93,13 @@ public static partial class KaironHelper
         return result;
     }
 
-    static async Task<Answer<Reply>> Find(LoginBridge bridge)
+    /// <summary>The account that the player's sign-in leads to.</summary>
+    static async Task<Answer<Reply>> FindLinked(LoginBridge? bridge)
     {
+        if (bridge is not { IsLoggedIn: true }) return new(new(NotFound, null, null, null), Trouble.Refused);
         var answer = await Server.Ask(new GetSocialId(bridge.TypeName, bridge.UniqueId, bridge.GetAccessToken(), MirraneHelper.DeviceId));
         return answer is { IsGood: true, Value.userId: null or "" } ? new(default, Trouble.Damaged) : answer;
     }
-
-    /// <summary>The account that belongs to the player's sign-in.</summary>
-    static Task<Answer<Reply>> FindLinked() =>
-        GetLoginBridge(LoggedInType) is { IsLoggedIn: true } bridge
-            ? Find(bridge) : Task.FromResult(new Answer<Reply>(new(NotFound, null, null, null), Trouble.Refused));
 
     static async Task<bool> Link(LoginBridge bridge, string previousId = "") =>
         (await Server.Ask(new LinkSocialId(bridge.TypeName, bridge.UniqueId, previousId, bridge.GetAccessToken()))).IsGood;
@@ -113,10 +110,11 @@ public static partial class KaironHelper
     static async Task<LoginResult> CheckSocialLink()
     {
         if (!IsSocialLoggedIn) return LoginResult.Success;
-        var linked = await FindLinked();
+        var bridge = GetLoginBridge(LoggedInType);
+        var linked = await FindLinked(bridge);
         if (linked.IsGood ? linked.Value.userId == UserId : !IsUnknown(linked.Value?.result)) return LoginResult.Success;
-        if (linked.IsGood && await ResolveDuplicateLogin(GetLoginBridge(LoggedInType)!, linked.Value) is var result
-            && result != LoginResult.QarthLoginFail) return result;
+        if (linked.IsGood && await ResolveDuplicateLogin(bridge!, linked.Value) is var result and not LoginResult.QarthLoginFail)
+            return result;
         LeaveSocialAccount();
         return LoginResult.Success;
     }
@@ -133,7 +131,7 @@ public static partial class KaironHelper
     static async Task<LoginResult> ResolveDuplicateLogin(LoginBridge bridge, Reply linked)
     {
         var other = new LoginInfo(linked.userId!, linked.password ?? "");
-        Others = [.. Others, Info!, other];
+        Others = [.. Others.Union([Info!, other])];
         if (await Server.Ask(new Login(other.userId, other.password)) is not { IsGood: true, Value.session: { Length: > 0 } key })
             return LoginResult.QarthLoginFail;
         var before = CurrentState;

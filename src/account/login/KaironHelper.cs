@@ -94,7 +94,8 @@ public static partial class KaironHelper
         var result = LoginResult.QarthLoginFail;
         await Guard.Try(async () =>
         {
-            await LogIn();
+            if (Info is not { } known) await BeginAccount();
+            else if (IsUnknown(await Enter(known))) await Regain(known);
             if (SessionKey != null) result = await CheckSocialLink();
         }, "the login");
         CurrentState = SessionKey == null ? LoginState.Disconnected : LoginState.Connected;
@@ -147,13 +148,13 @@ public static partial class KaironHelper
     {
         if (key == null || key != SessionKey || !IsReady || Clock.SinceStart - renewedAt.Value < FreshSeconds) return;
         renewedAt.Value = Clock.SinceStart;
-        Renew(Info!).Forget();
+        Renew().Forget();
     }
 
-    static async Task Renew(LoginInfo known)
+    static async Task Renew()
     {
-        string? result = await Enter(known);
-        if (known != Info || SessionKey != null || CurrentState != LoginState.Connected) return;
+        string? result = await Enter(Info!);
+        if (SessionKey != null || CurrentState != LoginState.Connected) return;
         if (IsUnknown(result))
         {
             Debugger.Info("------ KaironHelper :: SessionExpired !!!!!!!!!!!");
@@ -175,12 +176,6 @@ public static partial class KaironHelper
     /// </summary>
     static bool IsUnknown(string? result) => result is NotFound or "wrong password";
 
-    static async Task LogIn()
-    {
-        if (Info is not { } known) await BeginAccount();
-        else if (IsUnknown(await Enter(known))) await Regain(known);
-    }
-
     /// <summary>Ends with what the services say. A player who has deleted his account elsewhere stays outside, and the game ends.</summary>
     static async Task<string?> Enter(LoginInfo account)
     {
@@ -197,7 +192,7 @@ public static partial class KaironHelper
     /// </summary>
     static async Task Regain(LoginInfo lost)
     {
-        var linked = await FindLinked();
+        var linked = await FindLinked(GetLoginBridge(LoggedInType));
         if (linked is { IsGood: true, Value.password: { Length: > 0 } password } && linked.Value.userId == lost.userId)
         {
             await Enter(Info = lost with { password = password });
@@ -222,12 +217,11 @@ public static partial class KaironHelper
     /// <summary>Tells the player's id to analysts and to support.</summary>
     static void TellUserId()
     {
-        if (UserId is not { } user) return;
         TellAnalysts();
-        Help.SetCustomMetaData(SessionKey == null ? "kairon_fail_user_id" : "kairon_user_id", user);
+        if (UserId is { } user) Help.SetCustomMetaData(SessionKey == null ? "kairon_fail_user_id" : "kairon_user_id", user);
     }
 
-    /// <summary>The analysts hear nothing before the player has agreed to that.</summary>
+    /// <summary>They hear nothing before the player has agreed to that.</summary>
     internal static void TellAnalysts()
     {
         if (UserId is not { } user) return;

@@ -6,7 +6,7 @@ public sealed class DatasyncSignResultPopup : BasePopupHandler
     const float CardTop = 271;
 
     readonly Label textContent;
-    readonly ThisGameRow game;
+    readonly SceneObject game;
 
     public DatasyncSignResultPopup()
     {
@@ -15,7 +15,7 @@ public sealed class DatasyncSignResultPopup : BasePopupHandler
         body.CloseButton(CardTop, _ => Answer());
         body.Picture("img_datasync_ok", 120, 340, 400, 230);
         textContent = body.Text("", 96, 572, 448, 42, 25);
-        game = new(body.Panel("ui_well", 96, 621, 448, 66), 10);
+        game = body.Panel("ui_well", 96, 621, 448, 66);
         body.MainButton("btnOk", "OK", 707, _ => Answer());
     }
 
@@ -25,6 +25,6 @@ public sealed class DatasyncSignResultPopup : BasePopupHandler
     {
         if (param is string what)
             textContent.Say(what == "signin" ? "You’ve successfully signed in!" : "You’ve successfully signed out!");
-        game.Refresh();
+        ThisGameRow.Show(game, 10);
     }
 }
