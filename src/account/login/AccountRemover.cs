@@ -6,17 +6,14 @@ namespace Zephra;
 /// <summary>Ends a player's account with all that belongs to it. The next start is a new player's.</summary>
 static class AccountRemover
 {
-    /// <summary>Set when the player has deleted his account, here or elsewhere.</summary>
     static readonly Kept<bool> isDeleted = new("ACCOUNT_DELETED") { StaysHere = true },
         isDeletedElsewhere = new("ACCOUNT_DELETED_BY_KAIRON") { StaysHere = true };
 
     /// <summary>In seconds: no advertisement comes between the player and his answer.</summary>
     const double PeaceFromAds = 60;
 
-    /// <summary>The player has gone, and all of his goes with the next start.</summary>
     public static bool IsAccountDeleted => isDeleted.Value || isDeletedElsewhere.Value;
 
-    /// <summary>Deletes the account at the player's wish.</summary>
     public static async Task ShowDeleteAccountPopup()
     {
         if (!GlobalNetworkChecker.IsReachable)
@@ -34,9 +31,8 @@ static class AccountRemover
     static async Task<ErrorReason> ProcessDeleteAccount()
     {
         var result = await KaironHelper.DeleteUser();
-        if (!result.IsOk) return result;
-        isDeleted.Value = true;
-        AnalyticsHelper.LogAccountDeleteSucceed();
+        isDeleted.Value = result.IsOk;
+        if (result.IsOk) AnalyticsHelper.LogAccountDeleteSucceed();
         return result;
     }
 
@@ -50,7 +46,6 @@ static class AccountRemover
         return true;
     }
 
-    /// <summary>The player has deleted it at another computer.</summary>
     public static Task LeaveDeletedAccount()
     {
         isDeletedElsewhere.Value = true;

@@ -7,9 +7,7 @@ using System.Web;
 
 namespace Zephra;
 
-/// <summary>
-/// Asks a social network who the player is (OAuth 2 with PKCE): he says yes in his browser, which then comes back to a port of the game.
-/// </summary>
+/// <summary>Asks a social network who the player is (OAuth 2 with PKCE). His browser comes back to a port of the game.</summary>
 sealed class BrowserSignIn : IDisposable
 {
     readonly TcpListener door = new(IPAddress.Loopback, 0);
@@ -40,9 +38,7 @@ sealed class BrowserSignIn : IDisposable
     public string Back { get; }
     public string Verifier { get; } = Random();
 
-    /// <summary>
-    /// The code for which the network gives a token; null where the player has refused. Nothing tells the game that he has closed the page.
-    /// </summary>
+    /// <summary>Null where the player has refused. Nothing tells the game that he has closed the page.</summary>
     public Task<string?> Code(CancellationToken cancel) => answer.Task.WaitAsync(cancel);
 
     static string Random() => Base64Url.EncodeToString(RandomNumberGenerator.GetBytes(32));

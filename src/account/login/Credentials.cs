@@ -1,8 +1,6 @@
 namespace Zephra;
 
-/// <summary>
-/// What proves who the player is to the present services, in files that only he can read. Each has a copy: without it he would be nobody.
-/// </summary>
+/// <summary>What proves who the player is, in files that only he can read. Each has a copy: without it he would be nobody.</summary>
 public static class Credentials
 {
     static string Folder => Path.Combine(Folders.Data, "credentials");

@@ -8,13 +8,10 @@ public interface IDuplicateLoginResolver
     /// <summary>The lowest one resolves.</summary>
     int executeOrder { get; }
 
-    /// <summary>The player can be asked now.</summary>
     bool IsReadyToResolve { get; }
 
     Task<ResolveDuplicateLoginResult> Execute(string clientUserId, string clientSessionKey, string serverUserId, string serverSessionKey);
 
-    /// <summary>
-    /// The game follows the account. What is written before the first wait is saved together with the change of accounts.
-    /// </summary>
+    /// <summary>What this writes before its first wait is saved together with the change of accounts.</summary>
     Task<bool> ProcessAfterResolve(ResolveDuplicateLoginResult result);
 }

@@ -2,8 +2,7 @@ namespace Zephra;
 
 /// <summary>
 /// Social accounts: each leads to one account of the services, and several may lead to the same. One that leads nowhere yet is linked to
-/// the account here, and the game goes on. Where it leads to another account the player has two, and chooses. Signing out changes nothing
-/// of that: the computer forgets who was signed in, and keeps its account and its game.
+/// the account here. Where it leads to another account the player has two, and chooses. Who signs out keeps account and game.
 /// </summary>
 public static partial class KaironHelper
 {
@@ -40,7 +39,6 @@ public static partial class KaironHelper
 
     public static event Action? OnCompleteSocialLogout;
 
-    /// <summary>What the player is signed in with.</summary>
     public static LoginBridge.TYPE LoggedInType
     {
         get => loggedInType[Server.AtHome("")].Value;
@@ -51,7 +49,6 @@ public static partial class KaironHelper
 
     public static bool IsReadyToSocialLogin => IsReady && !IsSocialLoggedIn;
 
-    /// <summary>Once for each network.</summary>
     public static void AddLoginBridge(LoginBridge loginBridge) => bridges[loginBridge.Type] = loginBridge;
 
     public static LoginBridge? GetLoginBridge(LoginBridge.TYPE type) => bridges.GetValueOrDefault(type);
@@ -59,16 +56,13 @@ public static partial class KaironHelper
     public static bool IsCurrentPlatformSupported(LoginBridge.TYPE type)
     {
         bool isSupported = false;
-        Guard.Try(() => isSupported = GetLoginBridge(type)?.IsCurrentPlatformSupported == true);
-        return isSupported;
+        return Guard.Try(() => isSupported = GetLoginBridge(type)?.IsCurrentPlatformSupported == true) && isSupported;
     }
 
-    /// <summary>The ids that the player's friends have with his social account.</summary>
     public static Task<string[]> GetFriends() => GetLoginBridge(LoggedInType)?.GetFriends() ?? Task.FromResult<string[]>([]);
 
     // ---- In ----
 
-    /// <summary>Opens the player's browser.</summary>
     public static async Task<LoginResult> SocialLogin(LoginBridge.TYPE type, CancellationToken cancel = default)
     {
         var result = await SignIn(type, cancel);
@@ -93,7 +87,6 @@ public static partial class KaironHelper
         return result;
     }
 
-    /// <summary>The account that the player's sign-in leads to.</summary>
     static async Task<Answer<Reply>> FindLinked(LoginBridge? bridge)
     {
         if (bridge is not { IsLoggedIn: true }) return new(new(NotFound, null, null, null), Trouble.Refused);
@@ -104,9 +97,7 @@ public static partial class KaironHelper
     static async Task<bool> Link(LoginBridge bridge, string previousId = "") =>
         (await Server.Ask(new LinkSocialId(bridge.TypeName, bridge.UniqueId, previousId, bridge.GetAccessToken()))).IsGood;
 
-    /// <summary>
-    /// At the start: the player may have linked his social account to another one meanwhile. Without an answer all stays as it is.
-    /// </summary>
+    /// <summary>The player may have linked his social account to another one meanwhile. Without an answer all stays as it is.</summary>
     static async Task<LoginResult> CheckSocialLink()
     {
         if (!IsSocialLoggedIn) return LoginResult.Success;
@@ -179,10 +170,7 @@ public static partial class KaironHelper
         set => Credentials.Write(OthersKey, value.Length > 0 ? value : null);
     }
 
-    /// <summary>
-    /// An account to which nothing else leads is over then: its team gets another leader, and it leaves the boards. What the services
-    /// don't hear now they hear after the next login.
-    /// </summary>
+    /// <summary>An account to which nothing else leads is over then. What the services miss now they hear after the next login.</summary>
     static async Task LeaveOthers()
     {
         foreach (var other in Others)
@@ -195,7 +183,6 @@ public static partial class KaironHelper
 
     // ---- Out ----
 
-    /// <summary>Whoever signs in with the social account again goes on with the same account.</summary>
     public static void SocialLogout()
     {
         LeaveSocialAccount();

@@ -7,9 +7,8 @@ public enum LoginState { Connected, DuplicateLogin, Disconnected, TryConnect, Se
 public enum LoginResult { Success, SuccessWithResolveDuplicateLogin, NotSupportedSocial, NativeLoginFail, QarthLoginFail }
 
 /// <summary>
-/// Who the player is to the services. Every installation has an account without doing anything; with a social account its player finds his
-/// game again on another computer.
-/// The login is a machine of five states, and each has a way on:
+/// Who the player is to the services. Every installation has an account without doing anything. The login is a machine of five states, and
+/// each has a way on:
 /// <code>
 /// TryConnect      the game asks for a session                                              to Connected or Disconnected
 /// Disconnected    nobody answered, or with trouble; it asks again, each time later         to TryConnect
@@ -38,9 +37,7 @@ public static partial class KaironHelper
 
     static Kept<string> Owner => owner[Server.AtHome("")];
 
-    /// <summary>
-    /// How long a renewed session counts as fresh, and how soon after a failed login the next one comes: each time it takes twice as long.
-    /// </summary>
+    /// <summary>In seconds: a renewed session counts as fresh, and a login waits after a failed one, each time twice as long.</summary>
     const double FreshSeconds = 60, FirstPause = 10, LongestPause = 300;
 
     static readonly PerWorld<LoginInfo?> info = new();
@@ -67,13 +64,11 @@ public static partial class KaironHelper
 
     public static LoginState CurrentState { get => state.Value; private set => state.Value = value; }
 
-    /// <summary>How often the login was tried again.</summary>
     public static int RetryInitCount { get => retries.Value; private set => retries.Value = value; }
 
     /// <summary>Goes with every request that is about the player.</summary>
     public static string? SessionKey { get => sessionKey.Value; private set => sessionKey.Value = value != "" ? value : null; }
 
-    /// <summary>As the login has found it.</summary>
     public static string? UserId => info.Value?.userId;
 
     public static bool IsReady => CurrentState == LoginState.Connected && SessionKey != null;
@@ -129,7 +124,6 @@ public static partial class KaironHelper
         return IsReady && !cancel.IsCancellationRequested;
     }
 
-    /// <summary>The login has ended, well or not.</summary>
     public static bool IsInitFinished => CurrentState is not (LoginState.TryConnect or LoginState.DuplicateLogin);
 
     /// <summary>True as soon as the player is logged in, false when that has failed or somebody else has come meanwhile.</summary>
@@ -140,13 +134,10 @@ public static partial class KaironHelper
         return IsReady && player == PlayerState.Version;
     }
 
-    /// <summary>
-    /// A service doesn't know that key any more: the login decides whether the player gets another one. What is said of an older key, or of
-    /// none, is ignored, and so is a service that refuses the new one, too: the fault is its own.
-    /// </summary>
+    /// <summary>A service refuses that key. Where it refuses a new one too, the fault is its own.</summary>
     public static void SetSessionExpire(string? key)
     {
-        if (key == null || key != SessionKey || !IsReady || Clock.SinceStart - renewedAt.Value < FreshSeconds) return;
+        if (!IsReady || key != SessionKey || Clock.SinceStart - renewedAt.Value < FreshSeconds) return;
         renewedAt.Value = Clock.SinceStart;
         Renew().Forget();
     }
@@ -170,13 +161,10 @@ public static partial class KaironHelper
 
     // ---- The account ----
 
-    /// <summary>
-    /// The services say that there's no such account or sign-in, or that its password is wrong. Whatever else they say is their own
-    /// trouble, and the player keeps what he has.
-    /// </summary>
+    /// <summary>Whatever else the services say is their own trouble, and the player keeps what he has.</summary>
     static bool IsUnknown(string? result) => result is NotFound or "wrong password";
 
-    /// <summary>Ends with what the services say. A player who has deleted his account elsewhere stays outside, and the game ends.</summary>
+    /// <summary>Ends with what the services say.</summary>
     static async Task<string?> Enter(LoginInfo account)
     {
         var answer = await Server.Ask(new Login(account.userId, account.password));
@@ -186,17 +174,12 @@ public static partial class KaironHelper
         return answer.Value?.result;
     }
 
-    /// <summary>
-    /// The services have forgotten the account or its password. A player who is signed in with its social account gets another password;
-    /// otherwise the game goes on with a new account, and brings everything along.
-    /// </summary>
+    /// <summary>Who is signed in with its social account gets another password. Otherwise the game goes on with a new account.</summary>
     static async Task Regain(LoginInfo lost)
     {
         var linked = await FindLinked(GetLoginBridge(LoggedInType));
         if (linked is { IsGood: true, Value.password: { Length: > 0 } password } && linked.Value.userId == lost.userId)
-        {
             await Enter(Info = lost with { password = password });
-        }
         else if (linked.IsGood || IsUnknown(linked.Value?.result)) await BeginAccount();
     }
 
@@ -229,9 +212,7 @@ public static partial class KaironHelper
         if (SessionKey != null) AnalyticsHelper.SetUserProperty("kairon_user_id", user, ANALYTICS_TYPE.FIREBASE);
     }
 
-    /// <summary>
-    /// The account and all that the services keep of the player. Where the game has lost his sign-in, he signs in once more before.
-    /// </summary>
+    /// <summary>Where the game has lost the player's sign-in, he signs in once more before.</summary>
     public static async Task<ErrorReason> DeleteUser()
     {
         var result = await Delete();
@@ -254,11 +235,10 @@ public static partial class KaironHelper
         }
     }
 
-    /// <summary>For tests and the gallery, where somebody else answers for the services: the player is logged in.</summary>
+    /// <summary>For tests and the gallery: the player is logged in.</summary>
     internal static void Pretend(string userId) =>
         (info.Value, SessionKey, CurrentState) = (new(userId, ""), "pretended", LoginState.Connected);
 
-    /// <summary>The installation has no account any more, with whatever services.</summary>
     internal static void Forget()
     {
         Credentials.DeleteAll();

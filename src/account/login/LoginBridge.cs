@@ -17,7 +17,7 @@ public abstract class LoginBridge
 
     public bool IsLoggedIn => UniqueId != "";
 
-    /// <summary>What the network calls the player, and where his picture is. It may keep that to itself.</summary>
+    /// <summary>The network may keep these to itself.</summary>
     public virtual string? DisplayName => null;
     public virtual string? Email => null;
     public virtual string? Picture => null;
@@ -30,10 +30,8 @@ public abstract class LoginBridge
 
     public abstract void Logout();
 
-    /// <summary>Forgets what this computer knows of the sign-in.</summary>
     public virtual void Reset() => Logout();
 
-    /// <summary>The ids that the player's friends have there.</summary>
     public virtual Task<string[]> GetFriends() => Task.FromResult<string[]>([]);
 
     /// <summary>What proves that the account is the player's.</summary>

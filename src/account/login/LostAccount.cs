@@ -1,9 +1,6 @@
 namespace Zephra;
 
-/// <summary>
-/// The services don't open the player's account any more, and his game goes on with another one. He hears that in the lobby, where he can
-/// sign in: then no account of his is lost again.
-/// </summary>
+/// <summary>The services don't open the player's account any more. His game goes on with another one, and he's told in the lobby.</summary>
 static class LostAccount
 {
     static readonly Kept<bool> isLost = new("ACCOUNT_LOST") { StaysHere = true };

@@ -6,18 +6,13 @@ namespace Zephra;
 /// <summary>A part of the player's progress as the server keeps it: the public members of a class derived from this one.</summary>
 public abstract class BaseUserData
 {
-    /// <summary>
-    /// What the record is called on the server, and what its converter is: one that has several records numbers them, as in "gamedata@2".
-    /// </summary>
+    /// <summary>The record's name on the server. A converter that has several numbers them, as in "gamedata@2".</summary>
     public string? Key { get; set; }
     public string? ConverterKey { get; set; }
 
     public virtual string ToJsonStr() => SimpleJsonConverter.Serialize(this);
 
-    /// <summary>
-    /// By what is marked as Compared, this one being the device's. The first that differs is told to those who wonder why players are
-    /// asked. A new player has none of it.
-    /// </summary>
+    /// <summary>By what is marked as Compared, this one being the device's. A new player has none of it.</summary>
     public virtual bool Equals(BaseUserData? server) => Array.TrueForAll(GetType().GetFields(), field =>
         !field.IsDefined(typeof(ComparedAttribute))
         || Equals(field.GetValue(this), server == null ? null : field.GetValue(server), field.Name));

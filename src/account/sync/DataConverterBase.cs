@@ -1,18 +1,13 @@
 namespace Zephra;
 
-/// <summary>
-/// Takes a part of the player's progress to the server and back, as a record of its own: see <see cref="UserPiggyBankDataConverter"/>. Its
-/// line stands in <see cref="MirraneHelper"/>, which sends the record whenever something has been saved that changes it.
-/// </summary>
+/// <summary>Takes a part of the player's progress to the server and back: see <see cref="UserPiggyBankDataConverter"/>.</summary>
 public abstract class DataConverterBase<T>(string key) : DataConverterBase where T : BaseUserData
 {
     public sealed override string Key => key;
 
     public abstract override T LoadFromClient();
 
-    /// <summary>
-    /// Writes a record into what the game has in memory and what it saves. Everything is saved as one, so wait for nothing here.
-    /// </summary>
+    /// <summary>Everything is saved as one, so wait for nothing here.</summary>
     protected abstract void SaveToClient(T data);
 
     public sealed override void SaveToClient(BaseUserData data) => SaveToClient((T)data);
@@ -20,7 +15,6 @@ public abstract class DataConverterBase<T>(string key) : DataConverterBase where
     public override T? LoadFromJsonStr(string json) => SimpleJsonConverter.Deserialize<T>(json);
 }
 
-/// <summary>A converter of any record.</summary>
 public abstract class DataConverterBase
 {
     /// <summary>The number of a converter's only record.</summary>
@@ -44,8 +38,6 @@ public abstract class DataConverterBase
 
     public abstract void SaveToClient(BaseUserData data);
     public abstract BaseUserData? LoadFromJsonStr(string json);
-
-    // ---- Records with the names that they have on the server ----
 
     public BaseUserData LoadFromClientWithSetAdditionalInfo(int index) => Named(LoadFromClient(index), index);
 

@@ -1,8 +1,6 @@
 namespace Zephra;
 
-/// <summary>
-/// The records by their names on the server: a converter's key, with a number behind it where the converter has several records.
-/// </summary>
+/// <summary>The records by their names on the server: a converter's key, with a number behind it where it has several.</summary>
 public static partial class MirraneHelper
 {
     static readonly PerWorld<Dictionary<string, DataConverterBase>> converters = new(static () => new DataConverterBase[]
@@ -18,10 +16,8 @@ public static partial class MirraneHelper
 
     static Dictionary<string, DataConverterBase> dataConverters => converters.Value;
 
-    /// <summary>From now on the converter's records are synced.</summary>
     public static void AddDataConverter(DataConverterBase converter) => dataConverters.Add(converter.Key, converter);
 
-    /// <summary>What the converters read is loaded.</summary>
     public static bool IsDataObjectReady => dataConverters.Values.All(static converter => converter.IsReadyToSync);
 
     public static int GetAllDataKeyCounts() => dataConverters.Values.Sum(static converter => converter.GetAllClientDataIndices().Count);

@@ -47,18 +47,14 @@ public static partial class MirraneHelper
 
     static IDataConflictResolver dataConflictResolver = new DataConflictResolver();
 
-    /// <summary>This computer's game and the server's are one.</summary>
     public static event Action? OnSuccessDataSync;
 
-    /// <summary>Who is asked where two games differ.</summary>
     public static void SetDataConflictResolver(IDataConflictResolver resolver) => dataConflictResolver = resolver;
 
     /// <summary>This computer's game, as the server would get it now.</summary>
     internal static SavedGame ThisGame => new(GetAllClientDataObjects(), PlatformContext.lastPlayed);
 
-    /// <summary>
-    /// After the game's start. A player who has chosen between two accounts has his game already, whatever the server says now.
-    /// </summary>
+    /// <summary>A player who has chosen between two accounts has his game already, whatever the server says now.</summary>
     public static async Task<SyncResult> SyncWithInitLoginResult(LoginResult result, LoginBridge.TYPE type)
     {
         var sync = result is LoginResult.Success or LoginResult.SuccessWithResolveDuplicateLogin ? await Sync() : SyncResult.Fail;
@@ -66,7 +62,6 @@ public static partial class MirraneHelper
         return result == LoginResult.SuccessWithResolveDuplicateLogin ? SyncResult.Success : sync;
     }
 
-    /// <summary>After a sign-in.</summary>
     public static Task<SyncResult> SyncWithSocialLoginResult(LoginResult result, LoginBridge.TYPE type) =>
         SyncWithInitLoginResult(result, type);
 
@@ -107,7 +102,6 @@ public static partial class MirraneHelper
         };
     }
 
-    /// <summary>Null without a good answer.</summary>
     static async Task<Loaded?> Ask(string? sessionKey = null)
     {
         // Another account's game is a stranger to this computer, whatever mark it has.
@@ -118,10 +112,7 @@ public static partial class MirraneHelper
         return server;
     }
 
-    /// <summary>
-    /// None where the player hasn't chosen, Error where the line is down. Otherwise what comes along from the other game is in the one that
-    /// goes on.
-    /// </summary>
+    /// <summary>None where the player hasn't chosen, Error where the line is down. Else what comes along is in the game that goes on.</summary>
     static async Task<ResolveDataConflictResult> Choose(string? sessionKey = null)
     {
         await After.Until(static () => dataConflictResolver.IsReadyToResolve);
@@ -155,7 +146,6 @@ public static partial class MirraneHelper
         }
     }
 
-    /// <summary>This computer's game takes the place of the server's.</summary>
     internal static async Task<bool> Replace()
     {
         var answer = await Send(static records =>

@@ -48,16 +48,13 @@ public static partial class MirraneHelper
     /// <summary>After a failure the server isn't asked before that.</summary>
     static readonly PerWorld<double> nextTry = new();
 
-    /// <summary>The server says why it doesn't take the player's records any more.</summary>
     public static event Action<UploadFailReason>? OnFailUploadData;
 
     /// <summary>It's settled which game the player goes on with. What is sent before could overwrite another one.</summary>
     public static bool IsSyncInitialized { get => isSyncInitialized.Value; private set => isSyncInitialized.Value = value; }
 
-    /// <summary>Records are on their way to the server.</summary>
     internal static bool IsUploading => !uploading.Value.IsCompleted;
 
-    /// <summary>This installation's own.</summary>
     internal static string DeviceId
     {
         get
@@ -72,9 +69,7 @@ public static partial class MirraneHelper
     /// <summary>The mark of the game that the server had from here, or gave here, last.</summary>
     static string LastUpdatedAt => lastUpdatedAt[Home].Value;
 
-    /// <summary>
-    /// The mark that the game gets with the next change. It stays until an answer comes: if that is lost, the game is known by it.
-    /// </summary>
+    /// <summary>The mark that the game gets with the next change. Where the answer to that is lost, the game is known by it.</summary>
     static string NextUpdatedAt
     {
         get
@@ -85,14 +80,11 @@ public static partial class MirraneHelper
         }
     }
 
-    /// <summary>The server has had the player's game.</summary>
     internal static bool IsKnownToServer => LastUpdatedAt != None;
 
     public static bool IsReadyToSync => KaironHelper.IsReady && IsDataObjectReady;
 
-    /// <summary>
-    /// Whatever is saved goes to the server by itself, soon and all of it as one. Who calls this doesn't want to wait for that.
-    /// </summary>
+    /// <summary>Whatever is saved goes to the server by itself, soon. Who calls this doesn't want to wait for that.</summary>
     public static void UploadClientData(string key, int index = DataConverterBase.NoIndex)
     {
         Debugger.Assert(dataConverters.GetValueOrDefault(key)?.GetAllClientDataIndices().Contains(index) == true,
@@ -108,7 +100,6 @@ public static partial class MirraneHelper
     /// <summary>Ends when the server has all that is saved now, or can't be told.</summary>
     internal static Task SendLast() => Upload();
 
-    /// <summary>From the first sync on.</summary>
     static async Task Watch()
     {
         while (true)
@@ -175,7 +166,6 @@ public static partial class MirraneHelper
         sent[Home].Value = inShort;
     });
 
-    /// <summary>The account is new: the server has nothing of this game.</summary>
     internal static void ForgetServer()
     {
         IsSyncInitialized = false;

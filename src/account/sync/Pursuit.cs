@@ -12,10 +12,7 @@ sealed record Pursuit(string[] Progress, params string[] Rest)
 
     static readonly KeptDays[] days = [Daily7RewardManager.days, WelcomeBackManager.seen];
 
-    /// <summary>
-    /// By the keys of what is kept in each game. Of the same account's, whatever only the other one has comes along: that he was told
-    /// something, that he's in a league. True where there was something to take.
-    /// </summary>
+    /// <summary>Of the same account's, whatever only the other one has comes along, too. True where there was something to take.</summary>
     public static bool Join(SortedDictionary<string, object> kept, SortedDictionary<string, object> others, bool isSameAccount)
     {
         var before = kept.ToArray();

@@ -58,9 +58,7 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
     /// <summary>Without these records it's no game to go on with.</summary>
     public bool IsWhole => Records.ContainsKey("gamedata") && Records.ContainsKey("walletdata");
 
-    /// <summary>
-    /// What was bought for money in one of two games is the player's in both. True where this one has lacked something.
-    /// </summary>
+    /// <summary>What was bought for money in one game is the player's in both. True where this one has lacked something.</summary>
     public bool JoinPurchases(SavedGame other)
     {
         other.Add(Purchases);

@@ -1,9 +1,6 @@
 namespace Zephra;
 
-/// <summary>
-/// How far the player has come. Stars are those of a pack's levels up to the last cleared one; Uncleared stands for one that he has passed
-/// over.
-/// </summary>
+/// <summary>How far the player has come. Stars are those of a pack's levels up to the last cleared one.</summary>
 public sealed class UserGameData : BaseUserData
 {
     [Compared] public int lastLevelIndex, extremeLevelIndex;
