@@ -108,11 +108,8 @@ public static partial class KaironHelper
         int retry = ++RetryInitCount;
         double due = Clock.SinceStart + pause.Value;
         pause.Value = Math.Min(pause.Value * 2, LongestPause);
-        await After.Until(() =>
-        {
-            if (!GlobalNetworkChecker.IsReachable) due = 0;
-            return GlobalNetworkChecker.IsReachable && Clock.SinceStart >= due;
-        });
+        await After.Until(() => Clock.SinceStart >= due || !GlobalNetworkChecker.IsReachable);
+        await After.Until(static () => GlobalNetworkChecker.IsReachable);
         if (retry == RetryInitCount) await MakeReady();
     }
 

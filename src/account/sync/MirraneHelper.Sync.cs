@@ -112,7 +112,7 @@ public static partial class MirraneHelper
         return server;
     }
 
-    /// <summary>None where the player hasn't chosen, Error where the line is down. Else what comes along is in the game that goes on.</summary>
+    /// <summary>None where the player hasn't chosen, Error where the line is down. Else the game that goes on is complete.</summary>
     static async Task<ResolveDataConflictResult> Choose(string? sessionKey = null)
     {
         await After.Until(static () => dataConflictResolver.IsReadyToResolve);
