@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>What proves who the player is, in files that only he can read. Each has a copy: without it he would be nobody.</summary>
+/// <summary>
+/// What proves who the player is to the present services, in files that only he can read. Each has a copy: without it he would be nobody.
+/// </summary>
 public static class Credentials
 {
     static string Folder => Path.Combine(Folders.Data, "credentials");
@@ -29,16 +31,25 @@ public static class Credentials
         return null;
     }
 
-    /// <summary>What it replaces is kept beside it: support may need that to help the player.</summary>
     public static void Write(string name, object? value)
     {
         string file = FileOf(name);
         if (OperatingSystem.IsWindows()) Directory.CreateDirectory(Folder);
         else Directory.CreateDirectory(Folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
-        if (value != null && File.Exists(file)) File.Move(file, OldOf(file), overwrite: true);
         foreach (string place in (string[])[CopyOf(file), file])
             if (value == null) File.Delete(place);
             else SafeFile.Write(place, Json.Compact.Write(value));
+    }
+
+    /// <summary>
+    /// Replaces credentials that the services refuse. The old ones are kept in a file beside them: support may need them to help the
+    /// player.
+    /// </summary>
+    public static void Replace(string name, object value)
+    {
+        string file = FileOf(name);
+        if (File.Exists(file)) File.Move(file, OldOf(file), overwrite: true);
+        Write(name, value);
     }
 
     public static void DeleteAll()

@@ -24,6 +24,9 @@ public static partial class KaironHelper
     sealed record LeaveId(string userId, string password) : JsonCall<Reply>("kairon", "/LeaveId", "loginUrl")
     {
         internal override bool SavesFirst => true;
+
+        // Never into a log.
+        public override string ToString() => nameof(LeaveId);
     }
 
     const string NotFound = "not found", OthersKey = "KAIRON_OTHER_LOGIN_INFO";

@@ -23,7 +23,11 @@ public static partial class KaironHelper
 
     sealed record CreateId() : JsonCall<Reply>("kairon", "/CreateId", "loginUrl");
 
-    sealed record Login(string userId, string password) : JsonCall<Reply>("kairon", "/Login", "loginUrl");
+    sealed record Login(string userId, string password) : JsonCall<Reply>("kairon", "/Login", "loginUrl")
+    {
+        // Never into a log.
+        public override string ToString() => nameof(Login);
+    }
 
     sealed record DeleteId() : JsonCall<Reply>("kairon", "/DeleteId", "loginUrl");
 
@@ -188,7 +192,7 @@ public static partial class KaironHelper
         Guard.Try(() => // else every new try to log in would leave another account behind
         {
             Others = [.. Others.Where(static other => other.userId != UserId)]; // the lost one must not come back
-            Credentials.Write(InfoKey, account);
+            Credentials.Replace(InfoKey, account);
         });
         (info.Value, SessionKey, Owner.Value) = (account, key, user);
         if (MirraneHelper.IsKnownToServer) LostAccount.Remember();
