@@ -19,7 +19,7 @@ public sealed class LastWordPopup : BasePopupHandler<bool>
         App.Quit();
     }
 
-    public static Task<bool> Open(string title, string picture, string text, string button) => 
+    public static Task<bool> Open(string title, string picture, string text, string button) =>
         Open<LastWordPopup>((title, picture, text, button));
 
     protected override void Fill(object? param)
