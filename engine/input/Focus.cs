@@ -79,7 +79,7 @@ public static class Focus
     }
 
     /// <summary>A click on it would arrive, if need be after scrolling.</summary>
-    static bool CanReach(Control control)
+    internal static bool CanReach(Control control)
     {
         if (control is not { IsOn: true, Interactable: true }) return false;
         var seen = control.Owner;

@@ -85,6 +85,7 @@ public static class Pointer
         IsDown = WasPressed = true;
         Look();
         var begun = LastTouch = touch = new Touch(Position, Over);
+        ClickSeries.Add(Position, isForButton: Over?.GetUpwards<ITappable>() != null);
         Focus.PointerPressed(Over);
         pressed.Clear();
         Collect(Listener<IPressable>(Over), pressed);
@@ -189,6 +190,7 @@ public static class Pointer
         hovered.Clear();
         pressed.Clear();
         touch = LastTouch = null;
+        ClickSeries.Reset();
         Over = null;
         Position = nowhere;
         Fingers = 0;

@@ -1,9 +1,53 @@
+using System.Numerics;
+
 namespace Zephra.Engine;
 
 public class Button(Action<SceneObject>? tapped = null) : Control
 {
+    /// <summary>In seconds: so long the player has a price before his eyes until a click can mean it.</summary>
+    const double Notice = 0.8;
+
+    /// <summary>In the world: a button that has gone farther stands elsewhere.</summary>
+    const float Sway = 0.1f;
+
+    Vector2 place;
+
+    /// <summary>Since when it costs something, stands here and can be clicked, in seconds since the program's start.</summary>
+    double offeredSince;
+
     /// <summary>Receives the button's object. Add with +=, replace all with =, remove all with null.</summary>
     public Action<SceneObject>? Tapped { get; set; } = tapped;
 
-    private protected override void Use() => Tapped.Call(Owner);
+    /// <summary>
+    /// It takes something that the player wouldn't get back. Such a button answers only clicks of a series that began when it had stood
+    /// there for a moment; all others answer at once.
+    /// </summary>
+    public bool Costs { get; set; }
+
+    /// <summary>Who clicks now means this button.</summary>
+    internal bool IsNoticed => !Costs || ClickSeries.IsOver && Clock.SinceStart >= offeredSince + Notice;
+
+    private protected override void Use()
+    {
+        if (Costs)
+        {
+            if (ClickSeries.Began < offeredSince + Notice) return;
+            offeredSince = Clock.SinceStart; // another one is another offer
+        }
+        Tapped.Call(Owner);
+    }
+
+    public override void OnFrame()
+    {
+        base.OnFrame();
+        if (Costs && Focus.CanReach(this) && Vector2.Distance(Owner.WorldCenter, place) < Sway) return;
+        offeredSince = Clock.SinceStart;
+        if (Costs) place = Owner.WorldCenter;
+    }
+
+    protected internal override void OnEnabled()
+    {
+        base.OnEnabled();
+        offeredSince = Clock.SinceStart;
+    }
 }

@@ -55,6 +55,7 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
     {
         if (key is not (Key.Enter or Key.Space)) return false;
         if (Keyboard.IsRepeating || !Interactable) return true;
+        ClickSeries.Add(Owner.WorldCenter, isForButton: true);
         press = 1;
         MovePress(0, ReleaseSeconds, Ease.OutBack);
         Use();
@@ -66,7 +67,7 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
     public virtual void OnPress(Touch touch) => this.touch = touch;
     public void OnRelease(Touch touch) => this.touch = null;
 
-    public void OnFrame()
+    public virtual void OnFrame()
     {
         isHovered = Pointer.Over?.IsPartOf(Owner) == true;
         bool isDown = isHovered && touch is { MayTap: true };

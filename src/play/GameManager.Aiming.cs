@@ -8,26 +8,11 @@ public sealed partial class GameManager
     /// <summary>Degrees above the ground, on both sides.</summary>
     public const float LowestAim = 5;
 
-    /// <summary>A second click on what has closed a popup or an explanation comes within that time, and that near.</summary>
-    const double DoubleClickSeconds = 0.3;
-    const float DoubleClickReach = 0.2f;
-
     bool isAiming;
 
-    /// <summary>The last press that was meant for a popup or a button, also for one that had just gone.</summary>
-    Touch? othersTouch;
-
-    /// <summary>Where a button was pressed last, and until when it was held.</summary>
-    (Vector2 Place, double Time) button = (default, double.NegativeInfinity);
-
-    /// <summary>Held over the board the pointer aims, and let go there it shoots, wherever it was pressed.</summary>
+    /// <summary>Held over the board the pointer aims, and let go there it shoots, wherever it was pressed but on a button.</summary>
     public void OnFrame()
     {
-        if (Pointer.LastTouch is { } touch)
-        {
-            if (Pointer.IsDown && touch.Target?.GetUpwards<Control>() != null) button = (touch.PressedAt, Clock.SinceStart);
-            if (!PopupManager.IsAllPopupClosedWithin(DoubleClickSeconds) || IsForButton(touch)) othersTouch = touch;
-        }
         bool wasAiming = isAiming;
         isAiming = MayShoot && IsHeldOverBoard && !joystickHandler.IsUse && !CheatPadManager.IsActive;
         if (!isAiming)
@@ -38,11 +23,7 @@ public sealed partial class GameManager
         else Aim(GetDirection(Pointer.Position));
     }
 
-    bool IsHeldOverBoard => Pointer.IsDown && Pointer.Over == touchArea && Pointer.LastTouch != othersTouch;
-
-    /// <summary>Or for what the first of two clicks has closed.</summary>
-    bool IsForButton(Touch touch) =>
-        Clock.SinceStart - button.Time < DoubleClickSeconds && Vector2.Distance(touch.PressedAt, button.Place) < DoubleClickReach;
+    bool IsHeldOverBoard => Pointer.IsDown && Pointer.Over == touchArea && !ClickSeries.IsForButton;
 
     /// <summary>Gifts and explanations hold the turn until the player has had them all.</summary>
     public bool MayShoot => state == STATE.CAN_INPUT && !TurnLock;

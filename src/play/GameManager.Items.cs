@@ -15,7 +15,7 @@ public sealed partial class GameManager
     int pauses { get; set => Sound.IsMusicHushed = (field = value) > 0; }
 
     /// <summary>Nothing moves, and no ball leaves, while a popup covers the board.</summary>
-    bool isPaused => pauses > 0;
+    internal bool IsPaused => pauses > 0;
 
     /// <summary>There's a counter for the coins that the player earns here. Levels that play by themselves have none.</summary>
     public bool HasCoinCounter => OnCoinAnimation != null;
@@ -120,7 +120,7 @@ public sealed partial class GameManager
 
     public void OnClickUndo()
     {
-        if (!CanUndo || isPaused) return;
+        if (!CanUndo || IsPaused) return;
         if (!Pay("undo", UndoPrice))
         {
             OpenStoreInFlight().Forget();
@@ -186,7 +186,7 @@ public sealed partial class GameManager
 
     public void OnResumeGame()
     {
-        if (!isPaused || --pauses > 0) return;
+        if (!IsPaused || --pauses > 0) return;
         ReleaseTurn();
         foreach (var ball in BallList.Concat(CopyBallList)) ball.Resume();
         foreach (var block in Blocks)

@@ -45,7 +45,7 @@ public sealed partial class GameManager
             if (isGroupEnd) groupEnd = moveballCount + together * NextGroup();
             for (int step = isGroupEnd ? GroupSteps : LaunchSteps; step > 0; step--)
                 do yield return Wait.Step;
-                while (isPaused);
+                while (IsPaused);
         }
         if (GameMode.Current.IsWatched) fastForwardHandler.StartFastForword();
         boosterHandler.ReleaseBoosterBallEffect();

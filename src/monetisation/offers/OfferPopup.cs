@@ -49,10 +49,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         goods = Contents.Put(new("goods"), 0, 0, Canvas.Width, Canvas.Height);
         sentence = Contents.Text("", 84, SentenceTop, 472, look.SentenceHeight, 22);
         sentence.Color = Tone.SecondText;
-        btnBuy = Contents.MainButton("btnBuy", "", CardTop + height - 160, _ =>
-        {
-            if (CanBuy) Press(Buy);
-        });
+        btnBuy = Contents.MainButton("btnBuy", "", CardTop + height - 160, _ => Press(Buy));
         Decoration.SnowOnButton(btnBuy, () => look.Holiday == EVENT_TYPE.CHRISTMAS);
         Contents.PlayMoneyNote(0, CardTop + height + 14, Canvas.Width);
         noAds = Contents.NoAdsNote(CardTop + height + 66);

@@ -59,7 +59,7 @@ public sealed class JoystickHandler : Component, IPressable, IHoverable
     {
         bool canAim = state == GameManager.STATE.CAN_INPUT, isFlight = state == GameManager.STATE.MOVE_BALL;
         handleImage.Color = canAim ? SKColors.White : new(0xFF808080);
-        slider.Interactable = touchArea.Enabled = canAim;
+        slider.Interactable = touchArea.Enabled = FadeEffect.FadeOf(items).TakesPointer = canAim;
         Slide(items, !isFlight);
         Slide(flight, isFlight);
     }

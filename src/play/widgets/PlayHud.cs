@@ -41,7 +41,7 @@ public sealed class PlayHud : Component, IFrame
         Power = screen.Put(new("btnPower"), 266, 1019, 108, 108).Add(new PowerGauge());
         Joystick = new(screen, items, flight);
         Joystick.Owner.Add(new Hint("AIM", "Drag to aim, let go to shoot."));
-        helpers = Array.ConvertAll((SceneObject[])[items, flight, Power.Owner, Joystick.Owner], part => part.Add(new Fade()));
+        helpers = Array.ConvertAll((SceneObject[])[items, Power.Owner, Joystick.Owner], FadeEffect.FadeOf);
         new TapToSkip(screen);
     }
 

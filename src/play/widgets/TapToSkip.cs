@@ -25,7 +25,8 @@ public sealed class TapToSkip : Component, IFrame, ITappable
     public void OnFrame()
     {
         area.Active = Game.State == GameManager.STATE.MOVE_BALL && Game.IsNothingLeft;
-        waited = area.Active ? waited + Clock.FrameDelta : 0;
+        if (!area.Active) waited = 0;
+        else if (!Game.IsPaused) waited += Clock.FrameDelta;
         if (waited >= Patience) Game.CallBallsHome();
     }
 

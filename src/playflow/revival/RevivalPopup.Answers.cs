@@ -93,7 +93,7 @@ public sealed partial class RevivalPopup
     async Task SetVideoWatchInfo()
     {
         ShowInfo(null);
-        reward.Owner.Active = btnClose.Active = btnPlayOnCoin.Active = false;
+        reward.Owner.Active = btnClose.Owner.Active = btnPlayOnCoin.Active = false;
         videoWatchInfo.Active = btnPlayOnAfterVideo.Active = true;
         textTitle.Say("EXTRA LINES!");
         for (int i = 0; i < watchVideoChecks.Length; i++)

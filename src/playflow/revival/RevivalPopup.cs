@@ -17,7 +17,8 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
 
     static readonly PerLevel<int> shown = new();
 
-    readonly SceneObject body, frame, btnClose, btnPlayOnCoin, btnPlayOnAfterVideo, btnVideo, videoWatchInfo, premiumPassWidget, coin;
+    readonly SceneObject body, frame, btnPlayOnCoin, btnPlayOnAfterVideo, btnVideo, videoWatchInfo, premiumPassWidget, coin;
+    readonly Button btnClose;
     readonly Label textTitle, textCost, textLoss;
     readonly LevelTypePlate plate;
     readonly CoinBar coinBar;
@@ -40,7 +41,7 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
     {
         body = Look.Popup(this);
         textTitle = body.Card(CardTop, CardHeight, "", 37);
-        btnClose = body.CloseButton(CardTop, _ => Press(SetSecondViewOrClose)).Owner;
+        btnClose = body.CloseButton(CardTop, _ => Press(SetSecondViewOrClose));
         coinBar = new(body.Counter("icon_ruby", 436, 28, plusTapped: _ => Press(static () => StorePopup.Open())));
         plate = new(body, CardTop + 52);
         frame = body.Put(new("frame") { new DarkFrame() }, 130, FrameTop, 380, FrameHeight);
@@ -50,10 +51,8 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
         videoWatchInfo = body.Put(new("videos"), 130, FrameTop, 380, FrameHeight);
         watchVideoChecks = [.. Enumerable.Range(0, MostVideos).Select(i => new RevivalPopupWatchAdCheck(videoWatchInfo, 20 + 118 * i, 49))];
 
-        var playOn = body.PictureButton("btnPlayOnCoin", "btn_green_long", 146, PlayTop, 348, 120, _ =>
-        {
-            if (CanBuy) Press(OnClickPlay);
-        });
+        var playOn = body.PictureButton("btnPlayOnCoin", "btn_green_long", 146, PlayTop, 348, 120, _ => Press(OnClickPlay));
+        playOn.Costs = true;
         btnPlayOnCoin = playOn.Owner;
         btnPlayOnCoin.Text("PLAY ON", 18, 12, 192, 80, 39, Tone.Leaf);
         var cost = btnPlayOnCoin.Panel("ui_pill", 218, 32, 104, 42);
@@ -132,7 +131,8 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
         CommonFunc.SetPopupSpriteForLevelType(Game.currentLevelData!.type, plate, GameMode.Current);
         textTitle.Say("NO MORE SPACE!");
         videoWatchInfo.Active = btnPlayOnAfterVideo.Active = false;
-        btnClose.Active = btnPlayOnCoin.Active = true;
+        btnClose.Owner.Active = btnPlayOnCoin.Active = true;
+        btnClose.Costs = infoViewController.SecondBaseInfoView == null; // the next click gives up
         ShowInfo(view);
         btnVideo.Active = CanVideo;
         float missing = btnVideo.Active ? 0 : VideoRoom;

@@ -29,6 +29,8 @@ public sealed class CommonTwoButtonPopup : Kit.BasePopupHandler<bool?>
         body.Text("", 96, top + 68, 448, 112, 27).Say(message);
         if (subMessage is { } second) body.Text("", 96, top + 186, 448, 56, 19).Say(second);
         body.Button("greenBtn", "", 96, buttons, 216, 96, 31, Tone.Leaf, _ => Answer(false)).Caption.Say(greenButtonText);
-        body.Button("redBtn", "", 328, buttons, 216, 96, 31, Tone.Vermilion, _ => Answer(true)).Caption.Say(redButtonText);
+        var red = body.Button("redBtn", "", 328, buttons, 216, 96, 31, Tone.Vermilion, _ => Answer(true));
+        red.Caption.Say(redButtonText);
+        red.Costs = redButtonText.Key != "CANCEL";
     }
 }

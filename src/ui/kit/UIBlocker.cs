@@ -15,9 +15,10 @@ public static class UIBlocker
     public static void Setup(SceneObject target, Action onClick, int sortingOrder)
     {
         target.Find(Name)?.Destroy();
-        var curtain = new Curtain(_ => onClick()) { KeepsView = true };
+        var curtain = new Curtain { KeepsView = true };
         var screen = Canvas.Screen(Name, sortingOrder);
         screen.Add(curtain);
+        screen.Add(new CurtainTap(_ => onClick()));
         screen.SetParent(target, keepWorldPlace: true);
         curtain.Fall(Alpha, Clock.SinceStart - lastHideTime < Pause ? 0 : FadeSeconds);
     }

@@ -6,7 +6,7 @@ namespace Zephra;
 /// <summary>
 /// Dims the whole window behind a popup and keeps the pointer from it. Of what is there, only the sky stays, unless the popup wants more.
 /// </summary>
-public sealed class Curtain(Action<SceneObject>? tapped) : Drawable, IColored, ITappable
+public sealed class Curtain : Drawable, IColored
 {
     /// <summary>What follows a popup, another one or a page, begins within the first of these.</summary>
     const float StaySeconds = 0.06f, RiseSeconds = 0.2f;
@@ -16,14 +16,10 @@ public sealed class Curtain(Action<SceneObject>? tapped) : Drawable, IColored, I
     /// <summary>The alpha at which the curtain has hidden all but the sky; 0 where what lies behind it stays in sight.</summary>
     float clearAt;
 
-    public Curtain() : this(null) { }
-
     public SKColor Color { get; set; } = Tone.Curtain;
 
     /// <summary>It falls on a part of a popup, which is seen behind it.</summary>
     public bool KeepsView { get; init; }
-
-    public void OnTap(Touch touch) => tapped.Call(Owner);
 
     /// <summary>Goes on from where the last curtain has come to.</summary>
     public void Fall(float alpha, float seconds)

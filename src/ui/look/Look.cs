@@ -17,8 +17,10 @@ public static class Look
     {
         var screen = Canvas.Screen(popup.GetType().Name, 0);
         var body = new SceneObject("body", Canvas.Width, Canvas.Height);
-        var curtain = new Curtain(curtainTapped);
-        screen.Add(new SceneObject("curtain", Canvas.Width, Canvas.Height) { curtain });
+        var curtain = new Curtain();
+        var behind = new SceneObject("curtain", Canvas.Width, Canvas.Height) { curtain };
+        if (curtainTapped != null) behind.Add(new CurtainTap(curtainTapped));
+        screen.Add(behind);
         screen.Add(body);
         screen.Add(popup);
         screen.Add<Component>(isAtOnce ? new CustomPopupAnimation(body, curtain) : new ScaleAnimation(body, curtain)

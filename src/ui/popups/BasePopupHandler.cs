@@ -6,13 +6,7 @@ namespace Zephra;
 /// </summary>
 public abstract class BasePopupHandler<TAnswer> : PopupHandler
 {
-    /// <summary>In seconds, from a popup's arrival on: until then a player goes on clicking at what was there before.</summary>
-    const double PayPause = 0.5;
-
     CancellationTokenSource leaving = new();
-
-    /// <summary>In seconds since the start of the program.</summary>
-    double arrival;
 
     /// <summary>Whether the next show starts from the template again. Popups that a scene brings along always stay.</summary>
     protected virtual bool IsDestroyAfterClose => false;
@@ -24,9 +18,6 @@ public abstract class BasePopupHandler<TAnswer> : PopupHandler
     /// <summary>It's on top, at rest and not locked: its buttons and the back key may act.</summary>
     protected bool CanPress =>
         !IsPlayingAnimation && PopupManager.CurrentPopup == this && !ScreenMultiLock.IsLock && !ScreenLock.IsLock;
-
-    /// <summary>The same for buttons that cost something: the player has had the time to see them.</summary>
-    protected bool CanBuy => CanPress && Clock.SinceStart - arrival >= PayPause;
 
     /// <summary>Ends what the popup does by itself, so that it never touches its next show.</summary>
     protected CancellationToken Leaving => leaving.Token;
@@ -54,8 +45,6 @@ public abstract class BasePopupHandler<TAnswer> : PopupHandler
         Fill(param);
         if (EnterSound is { } sound) KzSoundHelper.Play(sound);
     }
-
-    public override void OnDidEnter(object? param) => arrival = Clock.SinceStart;
 
     public override void OnWillLeave()
     {

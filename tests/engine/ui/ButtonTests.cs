@@ -36,6 +36,69 @@ public class ButtonTests
         Assert.Equal("second listener", taps[^1]);
     }
 
+    /// <summary>Seconds from the moment at which the button comes.</summary>
+    [Theory]
+    [InlineData("meant after a look", true, 0.9)]
+    [InlineData("for what was there before", false, 0.1)]
+    [InlineData("again for what was there before", false, -0.1, 0.5, 1.1, 1.7)]
+    [InlineData("first for what was there before, and then for it", true, -0.1, 0.5, 1.3)]
+    public void WhatCostsSomethingAnswersOnlyClicksThatBeganAfterALook(string clicks, bool isMeant, params double[] times)
+    {
+        var button = Add("buy", 0, 0);
+        button.Get<Button>()!.Costs = true;
+        button.Active = false;
+        stage.Seconds(1);
+        double shown = Clock.SinceStart + 0.2;
+        foreach (double time in times)
+        {
+            while (Clock.SinceStart < shown + time)
+            {
+                button.Active = Clock.SinceStart >= shown;
+                stage.Frames();
+            }
+            stage.Tap(Vector2.Zero);
+        }
+        Assert.True(isMeant == (taps.Count == 1), clicks);
+    }
+
+    [Theory]
+    [InlineData("it has moved")]
+    [InlineData("something covered it")]
+    [InlineData("it was bought")]
+    [InlineData("it was free")]
+    public void AnotherOfferIsLookedAtAnew(string what)
+    {
+        var button = Add("buy", 0, 0);
+        button.Get<Button>()!.Costs = what != "it was free";
+        var cover = new SceneObject("cover", 600, 600) { new TouchArea() };
+        screen.Add(cover);
+        cover.Active = what == "something covered it";
+        stage.Seconds(2);
+        if (what == "it was bought") stage.Tap(Vector2.Zero);
+        taps.Clear();
+        cover.Active = false;
+        button.Get<Button>()!.Costs = true;
+        if (what == "it has moved") button.Position += new Vector2(0, 30);
+        stage.Seconds(0.75); // another series of clicks
+        stage.Tap(button.WorldCenter);
+        Assert.Empty(taps);
+        stage.Tap("buy");
+        Assert.Equal(["buy"], taps);
+    }
+
+    [Fact]
+    public void EnterPaysByTheSameRule()
+    {
+        Add("buy", 0, 0).Get<Button>()!.Costs = true;
+        stage.Press(Key.Tab);
+        stage.Press(Key.Enter);
+        Assert.Empty(taps);
+        stage.Seconds(1);
+        stage.Press(Key.Enter);
+        stage.Press(Key.Enter);
+        Assert.Equal(["buy"], taps);
+    }
+
     [Fact]
     public void AClickNeedsPressAndReleaseOnTheSameButton()
     {

@@ -126,8 +126,9 @@ public class ItemTests
     public void TheThunderTakesAShareOfAllLives()
     {
         Own(200);
+        var place = Stage.Find("btnThunder").WorldCenter;
         Tap("btnThunder");
-        Tap("btnThunder");
+        board.Stage.Tap(place);
         Assert.Equal(100, Wallet.GetItemCount("coin"));
         board.Stage.Until(() => Game.State == GameManager.STATE.CAN_INPUT);
         Assert.Equal("normal 28, normal 7, normal 2 / normal 4, -, normal 1", board.Rows);

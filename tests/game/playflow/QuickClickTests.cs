@@ -79,6 +79,18 @@ public class QuickClickTests
         }
     }
 
+    [Fact]
+    public void WhoPressesTheBoardRightAfterAPauseAims()
+    {
+        flow.Enter(Level);
+        flow.Tap("btnPause");
+        flow.Await(nameof(PlaySettingPopup));
+        flow.Tap("btnPlay");
+        flow.Await(null);
+        flow.Stage.Drag(new(0, 2), new(1, 2), release: false);
+        Assert.True(Game.IsAiming);
+    }
+
     /// <summary>The last ones come when the balls are back, and the helpers, too.</summary>
     [Theory]
     [InlineData(0.2)]
@@ -134,8 +146,7 @@ public class QuickClickTests
             if (GameFlow.Popup == nameof(RevivalPopup) && !PopupManager.IsChanging) seen ??= Clock.SinceStart;
         }
         Assert.Equal((500, nameof(RevivalPopup)), (Wallet.GetItemCount("coin"), GameFlow.Popup));
-        flow.Stage.Seconds(0.5);
-        Click(Stage.Find("btnPlayOnCoin").WorldCenter);
+        flow.Tap("btnPlayOnCoin");
         Assert.Equal(380, Wallet.GetItemCount("coin"));
     }
 

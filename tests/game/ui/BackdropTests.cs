@@ -88,7 +88,8 @@ public class BackdropTests
         var stage = new Stage(960, 270);
         bool isTapped = false;
         var screen = Canvas.Screen("screen", 0);
-        screen.Add(new Curtain(_ => isTapped = true));
+        screen.Add(new Curtain());
+        screen.Add(new CurtainTap(_ => isTapped = true));
         screen.SetParent(null);
         stage.Frames();
         stage.Tap(View.FromWindow(new Vector2(5)));
