@@ -23,6 +23,7 @@ var root = new RootCommand("For the people who make Zephra.")
     LoadCommand.Create(),
     LevelsCommand.Create(),
     PackCommand.Create(),
+    PagesCommand.Create(),
     VersionCommand.Create(),
 };
 root.Add(MethodsCommand.Create(root));

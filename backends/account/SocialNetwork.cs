@@ -21,16 +21,16 @@ sealed partial class SocialNetwork : Service
     /// <summary>
     /// Somebody to sign in as. Some have a game at a level already, and some go on with it elsewhere while they aren't here.
     /// </summary>
-    sealed record Person(string Id, string Name, string Language, string Note, int Avatar, int Level = 0, bool IsAlsoElsewhere = false);
+    sealed record Person(string Id, string Name, string Language, int Avatar, int Level = 0, bool IsAlsoElsewhere = false);
 
     static readonly Person[] people =
     [
-        new("marisol", "Marisol Vega", "es", "New to Zephra", 5),
-        new("yui", "結衣", "ja", "Has a game at level 112", 4, Level: 112),
-        new("oleh", "Олег Бондар", "uk", "Three friends play too", 8),
-        new("layla", "ليلى حداد", "ar", "Plays elsewhere too", 12, Level: 31, IsAlsoElsewhere: true),
-        new(Fails, "박민준", "ko", "Signing in fails", 7),
-        new(NeverAnswers, "Tobi Lindqvist", "sv", "Never gets an answer", 1),
+        new("marisol", "Marisol Vega", "es", 5),
+        new("yui", "結衣", "ja", 4, Level: 112),
+        new("oleh", "Олег Бондар", "uk", 8),
+        new("layla", "ليلى حداد", "ar", 12, Level: 31, IsAlsoElsewhere: true),
+        new(Fails, "박민준", "ko", 7),
+        new(NeverAnswers, "Tobi Lindqvist", "sv", 1),
     ];
 
     const string Fails = "minjun", NeverAnswers = "tobi", HasFriends = "oleh";
@@ -95,11 +95,7 @@ sealed partial class SocialNetwork : Service
         // The answer goes to a game on the player's own machine and nowhere else.
         if (!Uri.TryCreate(query["redirect_uri"], UriKind.Absolute, out var back) || back is not { Scheme: "http", Host: "127.0.0.1" })
             http.Response.StatusCode = StatusCodes.Status400BadRequest;
-        else if (http.Request.Method != "POST")
-        {
-            http.Response.ContentType = "text/html; charset=utf-8";
-            await http.Response.WriteAsync(Page(network));
-        }
+        else if (http.Request.Method != "POST") await Show(http, PageFor(http, network));
         else if ((string?)(await ReadForm(http.Request))["person"] is var person && person != NeverAnswers)
         {
             string answer = person is null or "" ? "error=access_denied" : person == Fails ? "error=server_error"
@@ -108,14 +104,10 @@ sealed partial class SocialNetwork : Service
         }
     }
 
-    static string Page(string network)
-    {
-        using var page = new StreamReader(typeof(SocialNetwork).Assembly.GetManifestResourceStream("signin.html")!);
-        return page.ReadToEnd().Replace("{network}", network).Replace("{people}", string.Join('\n', people.Select(person =>
-            $"""<button class="person" name="person" value="{person.Id}"><img src="/signin/art/img_avatar_{person.Avatar:D2}.svg" alt="">"""
-            + $"""<span lang="{person.Language}"><bdi>{WebUtility.HtmlEncode(person.Name)}</bdi></span>"""
-            + $"""<small>{person.Note}</small></button>""")));
-    }
+    static string PageFor(HttpContext http, string network) =>
+        people.Aggregate(Page(http, "signin").Replace("{0}", network), static (page, person) => page.Replace($"{{{person.Id}}}",
+            $"""<img src="/signin/art/img_avatar_{person.Avatar:D2}.svg" alt="">"""
+            + $"""<span lang="{person.Language}"><bdi>{WebUtility.HtmlEncode(person.Name)}</bdi></span>"""));
 
     // ---- Tokens ----
 

@@ -154,6 +154,17 @@ public abstract class Service(Backend home, string name)
         return request.ContentType == "application/x-www-form-urlencoded" ? Form.ToJson($"{text}") : $"{text}";
     }
 
+    /// <summary>In the language that the address asks for, as OpenID does, or else in the browser's.</summary>
+    protected static string Page(HttpContext http, string name) => Resources.Page(name, http.Request.Query["ui_locales"]
+        .Concat(http.Request.GetTypedHeaders().AcceptLanguage.Select(static language => language.Value.Value))
+        .Select(static language => $"{language}".Split('-')[0]));
+
+    protected static Task Show(HttpContext http, string page)
+    {
+        http.Response.ContentType = "text/html; charset=utf-8";
+        return http.Response.WriteAsync(page);
+    }
+
     /// <summary>Of a page; empty where it's something else.</summary>
     protected static Task<IFormCollection> ReadForm(HttpRequest request) =>
         request.HasFormContentType ? request.ReadFormAsync() : Task.FromResult<IFormCollection>(FormCollection.Empty);

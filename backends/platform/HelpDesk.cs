@@ -1,5 +1,4 @@
 using System.Net;
-using System.Text;
 using Zephra.Engine;
 
 namespace Zephra.Backends;
@@ -32,14 +31,10 @@ sealed class HelpDesk : Service
                 .ToDictionary(pair => Text(pair.Key, LongestValue), pair => Text(pair.Value, LongestValue));
             return new { visit };
         });
-        OnRequest("/faq", http => Show(http, $"""
-            <h2 id="contact">Write to us</h2>
-            <form method="post" action="message?visit={WebUtility.UrlEncode(http.Request.Query["visit"])}">
-            <p><textarea name="text" rows="6" maxlength="{LongestMessage}" required style="width: 100%; font: inherit"></textarea></p>
-            <p><button style="font: inherit">Send</button></p>
-            </form>
-            {Known(http)}
-            """));
+        OnRequest("/faq", http => Show(http, Page(http, "FAQ").Replace("<!-- contact -->", Page(http, "contact")
+            .Replace("{action}", $"message{WebUtility.HtmlEncode(http.Request.QueryString.Value)}")
+            .Replace("{longest}", $"{LongestMessage}")
+            .Replace("{known}", Known(http)))));
         OnRequest("/message", TakeMessage);
         OnLocal<object>("/messages", _ => messages.All.Select(message => message.Value).ToArray());
     }
@@ -48,13 +43,8 @@ sealed class HelpDesk : Service
         Home.InTurn(() => visits.GetValueOrDefault($"{http.Request.Query["visit"]}") ?? []);
 
     /// <summary>The player sees what goes along with his message.</summary>
-    string Known(HttpContext http)
-    {
-        var rows = new StringBuilder();
-        foreach (var (key, value) in MetaDataOf(http).Where(pair => pair.Value != ""))
-            rows.Append($"<li>{WebUtility.HtmlEncode(key)}: {WebUtility.HtmlEncode(value)}</li>");
-        return rows.Length > 0 ? $"<p>This goes along with it, so that we find you:</p>\n<ul>{rows}</ul>" : "";
-    }
+    string Known(HttpContext http) => string.Concat(MetaDataOf(http).Where(pair => pair.Value != "")
+        .Select(pair => $"<li>{WebUtility.HtmlEncode($"{pair.Key}: {pair.Value}")}</li>"));
 
     async Task TakeMessage(HttpContext http)
     {
@@ -70,14 +60,6 @@ sealed class HelpDesk : Service
             if (messages.All.Count == MostMessages) messages.Remove(messages.All.MinBy(static message => message.Value.time).Key);
             messages.Put($"{Guid.CreateVersion7():N}", new(UtcNow, text, metaData));
         });
-        await Show(http, "<h2>Thank you!</h2>\n<p>Your message has arrived.</p>");
-    }
-
-    static Task Show(HttpContext http, string contact)
-    {
-        http.Response.ContentType = "text/html; charset=utf-8";
-        string page = (Resources.Text("help/FAQ.html") ?? "").Replace("<!-- contact -->", contact)
-            .Replace("""<link rel="stylesheet" href="../legal/style.css">""", $"<style>{Resources.Text("legal/style.css")}</style>");
-        return http.Response.WriteAsync(page);
+        await Show(http, Page(http, "thanks"));
     }
 }

@@ -27,8 +27,15 @@ public static class Resources
     public static async Task<string?> TextAsync(string name) => Locate(name) is { } path ? await File.ReadAllTextAsync(path) : null;
     public static async Task<byte[]?> BytesAsync(string name) => Locate(name) is { } path ? await File.ReadAllBytesAsync(path) : null;
 
-    /// <summary>For the browser.</summary>
-    public static string PageAddress(string name) => new Uri(Path.Join(Root, $"{name}.html")).AbsoluteUri;
+    /// <summary>
+    /// What the browser shows, in the first of the languages that there is, or else in English. They are named as in "de".
+    /// </summary>
+    public static string Page(string name, params IEnumerable<string> languages) => Text(FindPage(name, languages))!;
+
+    public static string PageAddress(string name, string language) => new Uri(Locate(FindPage(name, [language]))!).AbsoluteUri;
+
+    static string FindPage(string name, IEnumerable<string> languages) =>
+        languages.Append("en").Select(language => $"pages/{language}/{name}.html").First(Has);
 
     /// <summary>
     /// The names of all resources in a folder and the folders below it, always in the same order; without those that the build makes.

@@ -38,6 +38,12 @@ static class AccountScreens
             stage.Tap("btnContinue");
             stage.Frames(2);
         }),
+        new("name-first-letters", stage =>
+        {
+            Gallery.Popup(stage, () => NameInputPopup.Open());
+            stage.Type("結衣");
+            stage.Frames(2);
+        }),
         GalleryScreen.Popup("name-team", () => InputNamePopup.Open("Turd")),
         GalleryScreen.Popup("session", SessionExpiredHelper.Show),
         GalleryScreen.Popup("account-lost", LostAccount.Tell),

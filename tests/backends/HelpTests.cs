@@ -42,6 +42,30 @@ public sealed class HelpTests : TestServices
     }
 
     [Theory]
+    [InlineData(DeviceLanguage.Arabic, "lang=\"ar\" dir=\"rtl\"")]
+    [InlineData(DeviceLanguage.ChineseSimplified, "lang=\"zh\"")]
+    public void The_pages_speak_the_games_language(DeviceLanguage language, string words)
+    {
+        LocalizationHelper.Manager.ChangeLanguage(language);
+        Stage.Until(Help.ShowHelpAsync());
+        using var signIn = new BrowserSignIn($"{Backend.Address}signin/google/authorize", "zephra", "");
+        LocalizationHelper.Manager.ChangeLanguage(DeviceLanguage.English);
+        using var browser = new HttpClient();
+        foreach (string page in (string[])[opened, signIn.Page])
+            Assert.Contains($"<html {words}>", Stage.Until(browser.GetStringAsync(page)));
+    }
+
+    [Theory]
+    [InlineData("fr-CA,de;q=0.8", "fr")]
+    [InlineData("nl,de;q=0.8", "de")]
+    [InlineData("nl", "en")]
+    public void Who_comes_without_the_game_reads_in_his_browsers_language(string languages, string language)
+    {
+        using var browser = new HttpClient { DefaultRequestHeaders = { { "Accept-Language", languages } } };
+        Assert.Contains($"<html lang=\"{language}\"", Stage.Until(browser.GetStringAsync(new Uri(Backend.Address, "/help/faq"))));
+    }
+
+    [Theory]
     [InlineData(Fault.Silent)]
     [InlineData(Fault.Failing)]
     [InlineData(Fault.Lying)]

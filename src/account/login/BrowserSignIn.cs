@@ -16,9 +16,8 @@ sealed class BrowserSignIn : IDisposable
     readonly CancellationTokenSource end = new();
 
     /// <summary>What the browser shows when it's done.</summary>
-    readonly byte[] goodbye = Encoding.UTF8.GetBytes(Resources.Text("signin/done.html")!
-        .Replace("{picture}", Resources.Text("art/sprites/img_pinwheel.svg"))
-        .Replace("{text}", $"{new Phrase("You can go back to the game now.")}"));
+    readonly byte[] goodbye = Encoding.UTF8.GetBytes(Resources.Page("done", LocalizationHelper.LanguageCode)
+        .Replace("{picture}", Resources.Text("art/sprites/img_pinwheel.svg")));
 
     public BrowserSignIn(string authorizeAt, string client, string scope)
     {
@@ -26,7 +25,8 @@ sealed class BrowserSignIn : IDisposable
         Back = $"http://127.0.0.1:{((IPEndPoint)door.LocalEndpoint).Port}/";
         string challenge = Base64Url.EncodeToString(SHA256.HashData(Encoding.ASCII.GetBytes(Verifier)));
         Page = $"{authorizeAt}?response_type=code&scope={Uri.EscapeDataString(scope)}&client_id={Uri.EscapeDataString(client)}"
-            + $"&state={state}&code_challenge={challenge}&code_challenge_method=S256&redirect_uri={Uri.EscapeDataString(Back)}";
+            + $"&state={state}&code_challenge={challenge}&code_challenge_method=S256&redirect_uri={Uri.EscapeDataString(Back)}"
+            + $"&ui_locales={LocalizationHelper.LanguageCode}";
         // The player may have minimised the game, which then has no frames.
         Task.Run(Listen).Forget();
     }

@@ -51,7 +51,8 @@ public sealed class ChangeNamePopup : BasePopupHandler<bool>
     /// <summary>An empty nameField is no mistake yet.</summary>
     void Check(string? trouble = null)
     {
-        trouble ??= IsRightLength || nameField.Value == "" ? "" : UserNickNameManager.LengthErrorMessage;
+        trouble ??= nameField.HasRefused ? UserNickNameManager.LettersErrorMessage
+            : IsRightLength || nameField.Value == "" ? "" : UserNickNameManager.LengthErrorMessage;
         bool isGood = trouble == "";
         warning.Active = !isGood;
         description.Owner.Parent!.Put(description.Owner, isGood ? 96 : 160, 550, isGood ? 448 : 384, 76);

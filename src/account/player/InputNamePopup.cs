@@ -48,7 +48,7 @@ public sealed class InputNamePopup : QarthPlatform.Trovan.Kit.BasePopupHandler<s
     void OnInputFieldChanged()
     {
         var result = ValidateName(inputField.Value);
-        errorMessage.Say(result switch
+        errorMessage.Say(inputField.HasRefused ? UserNickNameManager.LettersErrorMessage : result switch
         {
             ValidateResult.OK => "",
             ValidateResult.TooShort => UserNickNameManager.LengthErrorMessage,

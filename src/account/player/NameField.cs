@@ -19,7 +19,8 @@ public sealed class NameField
         inputField.Changed = text =>
         {
             string allowed = string.Concat(text.Where(char.IsAsciiLetterOrDigit));
-            if (allowed != text) inputField.SetQuietly(allowed);
+            HasRefused = allowed != text;
+            if (HasRefused) inputField.SetQuietly(allowed);
             Changed?.Invoke();
         };
         inputField.Submitted = _ => Submitted?.Invoke();
@@ -33,10 +34,14 @@ public sealed class NameField
 
     public string Value => inputField.Value;
 
+    /// <summary>What was typed or pasted last had something else in it than it takes.</summary>
+    public bool HasRefused { get; private set; }
+
     /// <summary>Puts in a text that the player may go on from.</summary>
     public void Begin(string text)
     {
         inputField.SetQuietly(text);
+        HasRefused = false;
         Focus.Current = inputField;
     }
 

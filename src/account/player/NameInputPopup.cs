@@ -34,7 +34,8 @@ public sealed class NameInputPopup : BasePopupHandler<string>
 
     void Check(string? trouble = null)
     {
-        trouble ??= UserNickNameManager.IsValidNameLength(nameField.Value) ? "" : UserNickNameManager.LengthErrorMessage;
+        trouble ??= nameField.HasRefused ? UserNickNameManager.LettersErrorMessage
+            : UserNickNameManager.IsValidNameLength(nameField.Value) ? "" : UserNickNameManager.LengthErrorMessage;
         error.Say(trouble);
         nameField.Show(isGood: trouble == "");
         btnContinue.Allow(UserNickNameManager.IsValidNameLength(nameField.Value));

@@ -25,6 +25,7 @@ public static class UserNickNameManager
 
     public const string InvalidErrorMessage = "Invalid name. Please enter another one.";
     public const string LengthErrorMessage = "At least three characters needed!";
+    public const string LettersErrorMessage = "Only the letters A–Z and digits, please!";
 
     public static bool IsValidNameLength(string name) => name.Length is >= MinLength and <= NameField.MaxLength;
 

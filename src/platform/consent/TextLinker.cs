@@ -16,7 +16,8 @@ sealed class TextLinker(Label text) : Component, ITappable
     {
         var setting = KzConsentSetting.Setting;
         string own = $"{page}_{NativeInterface.GetCurrentLocaleID()}",
-            address = setting.FindAddress(own) ?? setting.FindAddress(page) ?? $"legal/{page}";
-        Platform.Browse("privacypolicynotice", address.StartsWith("http") ? address : Resources.PageAddress(address));
+            address = setting.FindAddress(own) ?? setting.FindAddress(page) ?? page;
+        if (!address.StartsWith("http")) address = Resources.PageAddress(address, LocalizationHelper.LanguageCode);
+        Platform.Browse("privacypolicynotice", address);
     }
 }

@@ -30,6 +30,7 @@ public static class Help
         var welcome = await Server.Ask(new Visit(metaData));
         Platform.Browse("helpshift", welcome.Value?.visit is { } visit
             && await Server.Address(ConfigManager.Get("help", "url", "")) is { } address
-            ? $"{address}/faq?visit={Uri.EscapeDataString(visit)}{place}" : Resources.PageAddress("help/FAQ"));
+            ? $"{address}/faq?visit={Uri.EscapeDataString(visit)}&ui_locales={LocalizationHelper.LanguageCode}{place}"
+            : Resources.PageAddress("FAQ", LocalizationHelper.LanguageCode));
     }
 }

@@ -18,6 +18,10 @@ public static class DeviceLanguages
     /// <summary>The operating system's language.</summary>
     public static DeviceLanguage OfSystem => Of(App.Locale);
 
+    /// <summary>Such as "de"; English where it has no code.</summary>
+    public static string CodeOf(DeviceLanguage language) =>
+        language == DeviceLanguage.ChineseSimplified ? "zh" : codes.ElementAtOrDefault((int)language) ?? "en";
+
     /// <summary>Of a locale such as "de-DE".</summary>
     public static DeviceLanguage Of(string locale) => locale.Split('-', '_') switch
     {

@@ -5,6 +5,9 @@ public static class LocalizationHelper
 {
     public static BaseLocalizationManager Manager { get; } = new(Resources.In("localization"));
 
+    /// <summary>Of the player's language, for pages in his browser.</summary>
+    public static string LanguageCode => DeviceLanguages.CodeOf(Manager.GetLanguage());
+
     public static string GetString(string key) => Manager.GetString(key);
     public static void AddListener(ILocalizationListener listener) => Manager.AddListener(listener);
     public static void RemoveListener(ILocalizationListener listener) => Manager.RemoveListener(listener);

@@ -7,6 +7,9 @@ public sealed class LocalizationString
 
     readonly Dictionary<(DeviceLanguage Language, string Key), string> strings = [];
 
+    /// <summary>In which there are texts.</summary>
+    public IEnumerable<DeviceLanguage> Languages => strings.Keys.Select(static text => text.Language).Distinct();
+
     /// <summary>
     /// Adds a table: records of a key and its texts. The record "Language" comes first and names the language of each place. A text that is
     /// there already stays, an empty one isn't translated yet. A backslash and an n are a line break, too.

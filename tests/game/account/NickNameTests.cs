@@ -102,6 +102,22 @@ public class NickNameTests : IDisposable
         Assert.Equal(("bYui", "bYui"), (stage.Until(name), names[Keeper.StarLeague]));
     }
 
+    /// <summary>Whoever writes with others sees that, and not that his name is too short.</summary>
+    [Theory]
+    [InlineData(nameof(NameInputPopup))]
+    [InlineData(nameof(ChangeNamePopup))]
+    [InlineData(nameof(InputNamePopup))]
+    public void ThePlayerHearsWhichLettersANameTakes(string popup)
+    {
+        PopupManager.ShowAsync(popup).Forget();
+        stage.Seconds(1);
+        Enter("結衣");
+        Assert.Contains(World.All<Label>(), label => label.Text == UserNickNameManager.LettersErrorMessage);
+        Enter("Yu");
+        Assert.Contains(World.All<Label>(), label => label.Text == UserNickNameManager.LengthErrorMessage);
+        Assert.DoesNotContain(World.All<Label>(), label => label.Text == UserNickNameManager.LettersErrorMessage);
+    }
+
     [Fact]
     public void AChangeIsTypedTwiceAndSeenBeforeItCounts()
     {

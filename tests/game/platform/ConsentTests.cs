@@ -14,7 +14,11 @@ public sealed class ConsentTests : IDisposable
         Assert.Equal(DeviceLanguage.English, LocalizationHelper.Manager.GetLanguage()); // it's chosen once, by the first country
     }
 
-    public void Dispose() => (App.Locale, App.Browse) = (locale, browse);
+    public void Dispose()
+    {
+        (App.Locale, App.Browse) = (locale, browse);
+        LocalizationHelper.Manager.ChangeLanguage(DeviceLanguage.English);
+    }
 
     [Theory]
     [InlineData("en-US", "terms", false)]
@@ -53,18 +57,21 @@ public sealed class ConsentTests : IDisposable
     }
 
     [Theory]
-    [InlineData("en-US", "TOS.html")]
-    [InlineData("ko-KR", "TOS_KR.html")]
-    public void ALinkOpensThePageOfTheCountry(string country, string page)
+    [InlineData("en-US", DeviceLanguage.English, "TOS.html", "en")]
+    [InlineData("en-US", DeviceLanguage.Spanish, "TOS.html", "es")]
+    [InlineData("en-US", DeviceLanguage.Vietnamese, "TOS.html", "en")]
+    [InlineData("ko-KR", DeviceLanguage.English, "TOS_KR.html", "ko")]
+    public void ALinkOpensThePageOfTheCountryInThePlayersLanguage(string country, DeviceLanguage language, string page, string code)
     {
         App.Locale = country;
+        LocalizationHelper.Manager.ChangeLanguage(language);
         string opened = "";
         App.Browse = address => opened = address;
         KzConsentHelper.BeginAsync().Forget();
         stage.Seconds(1);
         var question = World.Find("terms")!.All<Label>().First().Owner;
         stage.Tap(System.Numerics.Vector2.Transform(new(question.Width * 0.3f, 0), question.ToWorld));
-        Assert.True(File.Exists(new Uri(opened).LocalPath));
+        Assert.Contains($"<html lang=\"{code}\"", File.ReadAllText(new Uri(opened).LocalPath));
         Assert.EndsWith($"/{page}", opened);
         Assert.False(World.Find("btnStart")!.Get<Button>()!.Interactable);
     }

@@ -43,6 +43,15 @@ public class LocalizationTests
         }
     }
 
+    /// <summary>Some pages are for one country, in its language.</summary>
+    [Fact]
+    public void EveryTextOnAPageIsTranslated()
+    {
+        var keys = Resources.In("localization").SelectMany(Read).Select(text => text.Key).ToHashSet();
+        var pages = Resources.In("pages").Where(page => page.EndsWith(".html") && !page.Contains("_KR"));
+        Assert.Empty(pages.SelectMany(page => Tools.PagesCommand.Text.Matches(Resources.Text(page)!)).Select(text => text.Value).Except(keys));
+    }
+
     [Fact]
     public void TextsFallBackToEnglishAndThenToTheirKey()
     {

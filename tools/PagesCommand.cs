@@ -1,0 +1,46 @@
+using System.CommandLine;
+using System.Net;
+using System.Text.RegularExpressions;
+using Zephra.Engine;
+
+namespace Zephra.Tools;
+
+/// <summary>Writes what players see in their browser, in each of the game's languages. The build calls it.</summary>
+static partial class PagesCommand
+{
+    /// <summary>All that stands between two tags on one line. What begins with a brace is filled in when the page is shown.</summary>
+    [GeneratedRegex(@"(?<=>)[^<>{\n][^<>\n]*(?=<)")] internal static partial Regex Text { get; }
+
+    public static Command Create()
+    {
+        var target = new Argument<string>("target") { Description = "The folder to fill." };
+        var command = new Command("pages", "Translates the pages for the browser; the build does it by itself.") { target };
+        command.SetAction(parsed =>
+        {
+            var texts = new LocalizationString();
+            foreach (string table in Resources.In("localization")) texts.LoadStringInfosFromJson(Resources.Text(table)!);
+            string style = $"<style>\n{Resources.Text("pages/style.css")}</style>";
+            foreach (var language in texts.Languages)
+            {
+                string code = DeviceLanguages.CodeOf(language), folder = Path.Join(parsed.GetRequiredValue(target), "pages", code);
+                string direction = language == DeviceLanguage.Arabic ? " dir=\"rtl\"" : "";
+                Directory.CreateDirectory(folder);
+                foreach (string name in Resources.In("pages").Where(static name => name.EndsWith(".html")))
+                {
+                    string page = Text.Replace(Resources.Text(name)!, text => Translate(text.Value, texts, language))
+                        .Replace("<html lang=\"en\">", $"<html lang=\"{code}\"{direction}>")
+                        .Replace("<link rel=\"stylesheet\" href=\"style.css\">", style);
+                    File.WriteAllText(Path.Join(folder, Path.GetFileName(name)), page);
+                }
+            }
+        });
+        return command;
+    }
+
+    /// <summary>What is no key stays as it is, such as the pages for one country.</summary>
+    static string Translate(string text, LocalizationString texts, DeviceLanguage language)
+    {
+        texts.TryGetString(language, WebUtility.HtmlDecode(text), out string translated);
+        return WebUtility.HtmlEncode(translated);
+    }
+}
