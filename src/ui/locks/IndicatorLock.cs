@@ -7,7 +7,7 @@ public abstract class IndicatorLock<TKind> where TKind : IndicatorLock<TKind>
 
     private protected static IndicatorWithMessage Indicator => IndicatorWithMessage.Initialize(ref indicator);
 
-    public static bool IsLock => indicator is { HoldCount: > 0 };
+    public static bool IsLock => indicator?.IsCovering == true;
 
     /// <summary>May change while the player waits.</summary>
     public static string Text { get => indicator?.Text ?? ""; set => indicator?.Text = value; }

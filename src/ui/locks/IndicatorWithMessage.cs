@@ -4,6 +4,7 @@ namespace QarthModule.Core;
 
 /// <summary>
 /// Covers the screen so that nothing below can be pressed, for as long as somebody holds it. The latest hold decides how it looks.
+/// No hold keeps the player for long, nor from a popup that has come since: whoever holds the screen may be waiting for his answer.
 /// </summary>
 sealed class IndicatorWithMessage : Component, IFrame, IPressable
 {
@@ -12,6 +13,9 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
 
     const byte CurtainAlpha = 204;
     const float SecondsATurn = 1.2f;
+
+    /// <summary>In seconds, whatever a hold waits for.</summary>
+    const float Longest = 20;
 
     readonly List<Hold> holds = [];
     readonly Curtain curtain = new();
@@ -22,6 +26,10 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
     {
         public readonly bool EnableCurtain = enableCurtain;
         public string Message = message;
+        public float Seconds;
+        readonly int popups = PopupManager.ShowCount;
+
+        public bool Covers => !PopupManager.IsAwaitingAnswer(popups);
 
         /// <summary>Ends this hold and no other; a second time does nothing.</summary>
         public void Dispose() => indicator.Release(this);
@@ -43,7 +51,7 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
     public static IndicatorWithMessage Initialize(ref IndicatorWithMessage? indicator) =>
         indicator = indicator is { IsDestroyed: false } ? indicator : new();
 
-    public int HoldCount => IsDestroyed ? 0 : holds.Count;
+    public bool IsCovering => !IsDestroyed && holds.Exists(static hold => hold.Covers);
 
     Hold? Latest => IsDestroyed ? null : holds.LastOrDefault();
 
@@ -85,19 +93,28 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
     void Refresh()
     {
         Owner.Active = holds.Count > 0;
-        if (holds is not [.., var latest]) return;
-        curtain.Color = SKColors.Black.WithAlpha(latest.EnableCurtain ? CurtainAlpha : (byte)0);
-        indicator.Active = message.Owner.Active = latest.EnableCurtain;
-        message.Say(latest.Message);
+        var shown = holds.FindLast(static hold => hold.Covers);
+        curtain.Enabled = shown != null;
+        indicator.Active = message.Owner.Active = shown?.EnableCurtain == true;
+        if (shown == null) return;
+        curtain.Color = SKColors.Black.WithAlpha(shown.EnableCurtain ? CurtainAlpha : (byte)0);
+        message.Say(shown.Message);
     }
 
     /// <summary>Without a curtain the player only watches something, and a press hurries it.</summary>
     public void OnPress(Touch touch)
     {
-        if (holds is [.., { EnableCurtain: false }]) Clock.Hurry();
+        if (holds.FindLast(static hold => hold.Covers) is { EnableCurtain: false }) Clock.Hurry();
     }
 
     public void OnRelease(Touch touch) { }
 
-    public void OnFrame() => indicator.Rotation -= 360 / SecondsATurn * Clock.FrameDelta;
+    public void OnFrame()
+    {
+        foreach (var hold in holds)
+            if (hold.Covers) hold.Seconds += Clock.FrameDelta;
+        holds.RemoveAll(static hold => hold.Seconds > Longest);
+        Refresh();
+        indicator.Rotation -= 360 / SecondsATurn * Clock.FrameDelta;
+    }
 }

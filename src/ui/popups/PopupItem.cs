@@ -11,6 +11,9 @@ public sealed class PopupItem(string name, object? param, Action<object?>? close
     /// <summary>Set when its show begins: one that waits may find a new instance.</summary>
     public IPopupHandler Popup { get; set; } = null!;
 
+    /// <summary>Of its show, among all that there have been.</summary>
+    public int Number { get; set; }
+
     /// <summary>Its first follower, shown when this one closes; followers form a chain.</summary>
     public PopupItem? NextPopupItem { get; set; }
 

@@ -17,6 +17,7 @@ public static class PopupManager
         public readonly List<PopupItem> Stack = [];
 
         public Change? Running;
+        public int ShowCount;
 
         /// <summary>In seconds since the start of the program.</summary>
         public double LastAllClosedTime = double.NegativeInfinity;
@@ -52,6 +53,12 @@ public static class PopupManager
 
     public static bool IsChanging => running != null;
     public static IPopupHandler? CurrentPopup => Top?.Popup;
+
+    /// <summary>So many popups have come so far.</summary>
+    internal static int ShowCount => state.Value.ShowCount;
+
+    /// <summary>The player has a popup before him that wasn't among the first so many.</summary>
+    internal static bool IsAwaitingAnswer(int showCount) => !IsChanging && Top is { } top && top.Number > showCount;
 
     /// <summary>No popup has been open for so many seconds.</summary>
     public static bool IsAllPopupClosedWithin(double seconds) =>
@@ -151,6 +158,7 @@ public static class PopupManager
         var popup = item.Popup;
         using var _ = new Change(item);
         popup.AddSortingOrder(CurrentPopup is { } below ? below.GetSortingOrder() + 1 : 1);
+        item.Number = ++state.Value.ShowCount;
         popupStack.Add(item);
         await After.Breath(); // it may just have been built
         if (!popupStack.Contains(item)) return true;

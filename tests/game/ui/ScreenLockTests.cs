@@ -81,4 +81,33 @@ public class ScreenLockTests
         ScreenLock.Unlock();
         Assert.True(ScreenMultiLock.IsLock && IsCovered);
     }
+
+    /// <summary>Whatever holds the screen may be waiting for the answer itself.</summary>
+    [Fact]
+    public void WhoIsAskedCanAnswerAndIsLockedAgainAfterwards()
+    {
+        var stage = new Stage();
+        using (ScreenLock.Lock(true))
+        using (ScreenMultiLock.Lock())
+        {
+            var answer = CommonTwoButtonPopup.Open("WHICH?", "", "THIS", "THAT");
+            stage.Seconds(1);
+            Assert.False(ScreenLock.IsLock || ScreenMultiLock.IsLock);
+            stage.Tap("greenBtn");
+            Assert.Equal(false, stage.Until(answer));
+            stage.Frames();
+            Assert.True(ScreenLock.IsLock && ScreenMultiLock.IsLock && IsCovered);
+        }
+    }
+
+    [Fact]
+    public void NothingKeepsThePlayerForLong()
+    {
+        var stage = new Stage();
+        ScreenLock.Lock(true);
+        stage.Seconds(19);
+        Assert.True(ScreenLock.IsLock && IsCovered);
+        stage.Seconds(2);
+        Assert.False(ScreenLock.IsLock || IsCovered);
+    }
 }
