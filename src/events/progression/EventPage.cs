@@ -47,7 +47,7 @@ public abstract class EventPage : PageHandler
     }
 
     /// <summary>
-    /// What the page does by itself: each step begins when the last one has ended. None begins once the player leaves, so that no card comes
+    /// What the page does by itself: each step begins when the last one has ended, and none once the player leaves, so that no card comes
     /// over another page.
     /// </summary>
     protected async Task Show(IEnumerable<Task> steps)
