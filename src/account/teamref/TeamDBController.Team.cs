@@ -16,14 +16,14 @@ public static partial class TeamDBController
     public static ITeamDataSource DataSource { get; set; } = new TeamDataSource();
 
     /// <summary>As it was last known, also after the player has left it.</summary>
-    public static Team TeamData { get; private set; } = new();
+    public static Team TeamData => known.Value.Team;
 
     /// <summary>The team's messages, the oldest first.</summary>
-    public static IReadOnlyList<ChatMessage> Chats { get; private set; } = [];
+    public static IReadOnlyList<ChatMessage> Chats => known.Value.Chats;
 
     /// <summary>For a game to fill; the player's own team is kept up to date there.</summary>
-    public static List<Team> CachedTeams { get; } = [];
-    public static List<Team> JoinableTeams { get; } = [];
+    public static List<Team> CachedTeams => known.Value.CachedTeams;
+    public static List<Team> JoinableTeams => known.Value.JoinableTeams;
 
     public static ThrottleAction<IReadOnlyList<ChatMessage>> OnMyChatValueChanged { get; } = new(Burst);
 
@@ -60,13 +60,13 @@ public static partial class TeamDBController
     static void OnTeamInfoChanged(Team? now)
     {
         if (now == null) return;
-        TeamData = now;
+        known.Value.Team = now;
         foreach (var teams in (List<Team>[])[JoinableTeams, CachedTeams])
             if (teams.FindIndex(team => team.UId == now.UId) is >= 0 and var at) teams[at] = now;
         OnMyDataValueChanged.ThrottleInvoke(MyData, TeamData);
         if (now.ChatId == chatId) return;
         LeaveChat();
-        Chats = [];
+        known.Value.Chats = [];
         if (now.ChatId == "") return;
         chatId = now.ChatId;
         chatLine = Database.Listen<JObject>($"{GetChatListRef()}/{chatId}", OnTeamChatChanged);
@@ -76,7 +76,7 @@ public static partial class TeamDBController
     static void OnTeamChatChanged(JObject? messages)
     {
         var before = Chats.ToDictionary(message => message.UId);
-        Chats = [.. Rows<ChatMessage>.Read(messages).Values.Where(message => message.UId != "")
+        known.Value.Chats = [.. Rows<ChatMessage>.Read(messages).Values.Where(message => message.UId != "")
             .DistinctBy(message => message.UId).OrderBy(message => message.SendTime)];
         foreach (var message in Chats)
             if (!before.Remove(message.UId) && IsNews(message)) AddBadge(BadgeOf(message));

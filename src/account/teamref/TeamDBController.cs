@@ -15,7 +15,8 @@ public static partial class TeamDBController
 
     static readonly Kept<bool> oldEvent = new("CheckFirstInstallForStarRush_");
 
-    static Task starting = Task.CompletedTask;
+    static readonly PerPlayer<Known> known = new(static () => new());
+
     static IDisposable? line;
     static int timerListenerKey = -1;
 
@@ -27,13 +28,24 @@ public static partial class TeamDBController
 
     public enum InitializeState { NotInitialized, Initializing, Initialized }
 
-    public static InitializeState InitState { get; private set; }
+    /// <summary>What the registry has told of the player and of his team.</summary>
+    sealed class Known
+    {
+        public readonly List<Team> CachedTeams = [], JoinableTeams = [];
+        public InitializeState State;
+        public Task Starting = Task.CompletedTask;
+        public User Me = new();
+        public Team Team = new();
+        public IReadOnlyList<ChatMessage> Chats = [];
+    }
+
+    public static InitializeState InitState => known.Value.State;
 
     /// <summary>The registry can be asked.</summary>
     public static bool IsConnected => GlobalNetworkChecker.IsReachable && KaironHelper.IsReady;
 
     /// <summary>Empty until it's known.</summary>
-    public static User MyData { get; private set; } = new();
+    public static User MyData => known.Value.Me;
 
     public static ThrottleAction<User, Team> OnMyDataValueChanged { get; } = new(Burst);
     public static ThrottleAction<User> OnRewardsValueChanged { get; } = new(Burst);
@@ -63,7 +75,7 @@ public static partial class TeamDBController
     public static Task Initialize()
     {
         Start();
-        return starting;
+        return known.Value.Starting;
     }
 
     /// <summary>The same in another database, or in a developers' place of it.</summary>
@@ -80,10 +92,7 @@ public static partial class TeamDBController
         line?.Dispose();
         TimerManager.RemoveListener(timerListenerKey);
         SetMyTeamRefNull();
-        (line, starting, InitState, timerListenerKey) = (null, Task.CompletedTask, InitializeState.NotInitialized, -1);
-        (MyData, TeamData, Chats) = (new(), new(), []);
-        CachedTeams.Clear();
-        JoinableTeams.Clear();
+        (line, timerListenerKey, known.Value) = (null, -1, new());
     }
 
     static void NetworkStateChanged(bool isReachable)
@@ -94,26 +103,26 @@ public static partial class TeamDBController
 
     static void Start()
     {
-        if (IsConnected && InitState == InitializeState.NotInitialized) starting = InitInternal();
+        if (IsConnected && InitState == InitializeState.NotInitialized) known.Value.Starting = InitInternal();
     }
 
     /// <summary>A player who isn't in the registry yet is entered under the name that he has elsewhere.</summary>
     static async Task InitInternal()
     {
-        int player = PlayerState.Version;
-        InitState = InitializeState.Initializing;
+        var mine = known.Value;
+        mine.State = InitializeState.Initializing;
         string me = KaironHelper.UserId!;
-        var known = await GetUser(me);
-        if (known.error == DBErrorCode.NotExistUserID && await CreateUser(me, NewName()) == DBErrorCode.None)
-            known = await GetUser(me);
-        if (player != PlayerState.Version || InitState != InitializeState.Initializing) return;
-        InitState = known.error == DBErrorCode.None ? InitializeState.Initialized : InitializeState.NotInitialized;
-        if (known.error != DBErrorCode.None)
+        var (error, entry) = await GetUser(me);
+        if (error == DBErrorCode.NotExistUserID && await CreateUser(me, NewName()) == DBErrorCode.None)
+            (error, entry) = await GetUser(me);
+        if (mine != known.Value) return;
+        mine.State = error == DBErrorCode.None ? InitializeState.Initialized : InitializeState.NotInitialized;
+        if (error != DBErrorCode.None)
         {
-            Retry(player).Forget();
+            Retry(mine).Forget();
             return;
         }
-        OnMyDataChanged(known.data);
+        OnMyDataChanged(entry);
         line = Database.Listen<User>(MyPath, OnMyDataChanged);
         timerListenerKey = TimerManager.AddListener(DataSource.GetTeamRequestHeartCooltimeTimerType(), TimerEventType.TimerEnd,
             (_, _) => OfferHearts());
@@ -122,10 +131,10 @@ public static partial class TeamDBController
 
     static string NewName() => UserNickNameManager.IsDefaultName() ? DataSource.DefaultUserName : UserNickNameManager.GetExistingName();
 
-    static async Task Retry(int player)
+    static async Task Retry(Known mine)
     {
         await After.RealSeconds(RetryInterval);
-        if (player == PlayerState.Version) Start();
+        if (mine == known.Value) Start();
     }
 
     /// <summary>Once: an event that's no more has left its table in the entry.</summary>
@@ -141,7 +150,7 @@ public static partial class TeamDBController
     static void OnMyDataChanged(User? now)
     {
         if (now == null || Json.Compact.Write(now) == Json.Compact.Write(MyData)) return;
-        MyData = now;
+        known.Value.Me = now;
         SetMyTeamRef(MyData.TeamId);
         OnMyDataValueChanged.ThrottleInvoke(MyData, TeamData);
         if (MyData.Rewards.Count > 0) OnRewardsValueChanged.ThrottleInvoke(MyData);

@@ -15,9 +15,6 @@ public abstract class EventPage : PageHandler
     protected SceneObject Page { get; }
     protected CoinBar CoinBar { get; private set; } = null!;
 
-    /// <summary>Ends what the page does by itself, so that its next card doesn't come over another page.</summary>
-    protected CancellationToken Leaving => leaving.Token;
-
     /// <summary>The player can't leave while something happens that he's meant to see.</summary>
     protected virtual bool IsBusy => false;
 
@@ -47,6 +44,20 @@ public abstract class EventPage : PageHandler
         await After.Frame();
         await After.Until(static () => !PageManager.IsChanging);
         if (!IsDestroyed && PageManager.CurrentPage == this) PageManager.Change(nameof(MainPage));
+    }
+
+    /// <summary>
+    /// What the page does by itself: each step begins when the last one has ended, and none once the player leaves, so that no card comes
+    /// over another page.
+    /// </summary>
+    protected async Task Show(IEnumerable<Task> steps)
+    {
+        var left = leaving.Token;
+        foreach (var step in steps)
+        {
+            await After.Until(() => step.IsCompleted, left);
+            await step;
+        }
     }
 
     /// <summary>Called by the page's buttons with what they do.</summary>

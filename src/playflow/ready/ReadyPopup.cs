@@ -70,7 +70,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
 
     // ---- Coming and going ----
 
-    public static Task<bool> Open(LevelData level, GameMode mode) => Open<ReadyPopup>((object[])[level, mode]);
+    public static Task<bool> Open(LevelData level, GameMode mode) => Open<ReadyPopup>((level, mode));
 
     /// <summary>
     /// What the player takes along into the level, paid for. Null where he doesn't go there: he may not want to, or the popup was open past
@@ -97,10 +97,10 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
         return false;
     }
 
+    /// <summary>Others name the mode by its number.</summary>
     protected override void Fill(object? param)
     {
-        var values = Needed<object[]>(param);
-        (level, mode) = ((LevelData)values[0], values[1] as GameMode ?? (GAME_MODE)values[1]);
+        (level, mode) = param is object[] and [LevelData data, GAME_MODE number] ? (data, number) : Needed<(LevelData, GameMode)>(param);
         levelInfo.Say(CommonFunc.GetLevelInfoText(level, mode));
         CommonFunc.SetPopupSpriteForLevelType(level.type, plate, btnPlay, buttonBadge, mode, isClear: false);
         Decoration.RefreshAll(Owner);

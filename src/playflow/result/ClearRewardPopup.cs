@@ -24,12 +24,12 @@ public sealed class ClearRewardPopup : MainLevelEndPopup
 
     public static Task<string?> Open(LevelEnd level) => Open<ClearRewardPopup>(level);
 
-    /// <summary>The stars, the level's index and the reward, which nobody has given yet.</summary>
-    protected override LevelEnd Read(object[] values)
+    /// <summary>Others hand over a reward that nobody has given yet.</summary>
+    protected override LevelEnd Read(object? param)
     {
-        var level = new LevelEnd((int)values[1], IsClear: true, (int)values[0], Reward: (int)values[2]);
-        GetReward(level.Reward);
-        return level;
+        if (param is not (object[] and [int stars, int index, int reward])) return base.Read(param);
+        GetReward(reward);
+        return new(index, IsClear: true, stars, Reward: reward);
     }
 
     /// <summary>Together with the clear, before anything is shown.</summary>

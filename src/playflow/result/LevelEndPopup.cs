@@ -86,19 +86,18 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
     protected override string EnterSound => Level.IsClear ? "clear" : "fail";
     protected override string? LeaveSound => null;
 
-    /// <summary>Who opens it by its name hands over some values in place of the level's end.</summary>
     protected override void Fill(object? param)
     {
-        Level = param as LevelEnd ?? Read(Needed<object[]>(param));
+        Level = Read(param);
         BtnPlay.Owner.Active = false;
         SetPopup();
         ShowPassAsync().Forget();
         TellAsync().Forget();
     }
 
-    /// <summary>The stars, whether it was cleared, its index, and where that matters whether it had been cleared before.</summary>
-    protected virtual LevelEnd Read(object[] values) =>
-        new((int)values[2], (bool)values[1], (int)values[0], IsAlreadyClear: values is [_, _, _, true]);
+    /// <summary>Others hand over its values, and where that matters whether the level had been cleared before.</summary>
+    protected virtual LevelEnd Read(object? param) => param is object[] and [int stars, bool isClear, int index, .. var more]
+        ? new(index, isClear, stars, IsAlreadyClear: more is [true]) : Needed<LevelEnd>(param);
 
     async Task TellAsync()
     {

@@ -13,8 +13,8 @@ public interface IAutoContentGenerator
 /// <summary>A table with one item below the other, as wide as the view, that asks a generator for all it shows.</summary>
 public sealed class VerticalAutoContent : TableView
 {
-    /// <summary>Share of the total by which the sizes may miss it: thousands of them don't add up exactly.</summary>
-    const double Rounding = 1e-4;
+    /// <summary>Share of a sum by which each further size may make it miss: thousands of them don't add up exactly.</summary>
+    const double Rounding = 1.0 / (1 << 24);
 
     public VerticalAutoContent(SceneObject content) : base(content)
     {
@@ -40,11 +40,12 @@ public sealed class VerticalAutoContent : TableView
     int Count()
     {
         int count = 0;
-        double end = 0, total = Generator?.GetTotalSize() ?? 0;
-        for (float size = 0; total - end > Math.Min(size / 2, total * Rounding); end += size, count++)
+        double end = 0, missed = 0, total = Generator?.GetTotalSize() ?? 0;
+        for (float size = 0; total - end > Math.Min(size / 2, missed); missed += end * Rounding, count++)
         {
             size = Generator!.GetSize(count);
             if (size <= 0) throw new InvalidOperationException($"displayedMax Must Increase: {end}");
+            end += size;
         }
         return count;
     }

@@ -104,6 +104,19 @@ public class WeekendTests
         Assert.Equal(nameof(MainPage), GameFlow.Page);
     }
 
+    /// <summary>Each frame shows the same, however busy the computer is.</summary>
+    [Fact]
+    public void TheBoardWaitsForNoOtherThread()
+    {
+        Clear(3);
+        var end = new ManualResetEventSlim();
+        for (int i = 0; i < 100; i++) ThreadPool.QueueUserWorkItem(_ => end.Wait());
+        PageManager.Change(nameof(AdventureEventPage));
+        flow.Stage.Seconds(12);
+        end.Set();
+        Assert.True(World.Find("btnClaim")?.IsLive);
+    }
+
     public enum Moment { Playing, Lost, LostForGood, Won, Cleared }
 
     /// <summary>However the player leaves: he pays for a level that he gives up, as he's told, and for nothing else.</summary>

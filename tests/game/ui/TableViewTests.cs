@@ -211,6 +211,7 @@ public class TableViewTests
 
     [Theory]
     [InlineData(3000, 70.1f, 70.1f), InlineData(3000, 33.3f, 33.3f), InlineData(1000, 70.1f, 20), InlineData(3, 100, 1)]
+    [InlineData(300, 100, 1), InlineData(120, 70.1f, 0.1f)]
     public void AListEndsWithItsLastItemThoughTheHeightsDontAddUpExactly(int count, float height, float lastHeight)
     {
         var list = new VerticalAutoContent(new("content"));

@@ -26,14 +26,20 @@ public static class FirebaseRanking
     /// <summary>What others call somebody whose name is missing.</summary>
     const string Nameless = "unknown";
 
-    static readonly Dictionary<string, RankingInfo> rankings = [];
-
+    static readonly PerPlayer<Table> table = new(static () => new());
     static readonly PerPlayer<Task?> check = new(), writing = new();
 
     static IDisposable? cachedGroup;
-    static bool isToWrite;
 
     static FirebaseRanking() => PlayerState.Forgotten += Leave;
+
+    /// <summary>The player's group as it's known until he leaves it, and whether his own row is to be written.</summary>
+    sealed class Table
+    {
+        public readonly Dictionary<string, RankingInfo> Rows = [];
+        public string? Me;
+        public bool IsToWrite;
+    }
 
     /// <summary>Once, when the game starts.</summary>
     public static void Register()
@@ -44,11 +50,13 @@ public static class FirebaseRanking
 
     // ---- The player's group ----
 
+    static Dictionary<string, RankingInfo> Rows => table.Value.Rows;
+
     /// <summary>The players of his group, as they are now.</summary>
-    public static IReadOnlyCollection<RankingInfo> rankingInfos => rankings.Values;
+    public static IReadOnlyCollection<RankingInfo> rankingInfos => Rows.Values;
 
     /// <summary>What the league calls the player; null while his group isn't known.</summary>
-    public static string? RankingId { get; private set; }
+    public static string? RankingId => table.Value.Me;
 
     /// <summary>Null until he's logged in.</summary>
     public static string? GetMyId() => KaironHelper.UserId;
@@ -57,7 +65,7 @@ public static class FirebaseRanking
     public static string GetUserName() => UserNickNameManager.GetExistingName();
 
     /// <summary>The player's own row.</summary>
-    public static RankingInfo? Mine => RankingId is { } me ? rankings.GetValueOrDefault(me) : null;
+    public static RankingInfo? Mine => RankingId is { } me ? Rows.GetValueOrDefault(me) : null;
 
     public static bool AmIInTable => Mine != null;
 
@@ -182,7 +190,7 @@ public static class FirebaseRanking
     internal static void Watch(string me, Dictionary<string, RankingInfo> rows)
     {
         Leave();
-        RankingId = me;
+        table.Value.Me = me;
         Take(rows.Values);
         cachedGroup = Database.Listen<Dictionary<string, JToken>>(MyGroup, changed => Take(Read(changed)));
     }
@@ -193,7 +201,7 @@ public static class FirebaseRanking
     /// </summary>
     static void Take(IEnumerable<RankingInfo> rows)
     {
-        foreach (var row in rows) rankings[row.id] = row;
+        foreach (var row in rows) Rows[row.id] = row;
         if (Mine is not { } mine) return;
         StarLeagueManager.RaiseStars(mine.score);
         WriteScore(StarLeagueManager.stars.Value);
@@ -202,8 +210,7 @@ public static class FirebaseRanking
     static void Leave()
     {
         cachedGroup?.Dispose();
-        (cachedGroup, RankingId) = (null, null);
-        rankings.Clear();
+        (cachedGroup, table.Value) = (null, new());
     }
 
     // ---- What the player tells ----
@@ -212,22 +219,22 @@ public static class FirebaseRanking
     public static void WriteScore(int score)
     {
         if (Mine is not { } mine || score <= mine.score) return;
-        rankings[mine.id] = mine with { score = score };
+        Rows[mine.id] = mine with { score = score };
         WriteMine();
     }
 
     /// <summary>One write at a time, for two could overtake each other.</summary>
     static void WriteMine()
     {
-        isToWrite = true;
+        table.Value.IsToWrite = true;
         if (writing.Value is not { IsCompleted: false }) writing.Value = WriteNewest();
     }
 
     static async Task WriteNewest()
     {
-        while (isToWrite && Mine is { } mine)
+        while (table.Value.IsToWrite && Mine is { } mine)
         {
-            isToWrite = false;
+            table.Value.IsToWrite = false;
             await Write(MyGroup, mine);
         }
     }
@@ -242,7 +249,7 @@ public static class FirebaseRanking
         {
             var row = mine with { name = name };
             if (!await Write(MyGroup, row)) return false;
-            rankings[row.id] = row;
+            Rows[row.id] = row;
         }
         FirebaseRanking.name.Value = name;
         return true;

@@ -31,7 +31,7 @@ public sealed class AdventureEventPage : EventPage
         Page.Add(sale.Owner);
         sale.Owner.Y = SaleLift;
         Page.LoneButton("btnPlay", "PLAY", 978, _ => Press(Play), size: 50);
-        reward = new(Page, _ => Press(() => Claim().Forget()));
+        reward = new(Page, _ => Press(() => Show(Claim()).Forget()));
         BuildHeader();
     }
 
@@ -46,7 +46,7 @@ public sealed class AdventureEventPage : EventPage
         base.OnWillEnter(param);
         CustomAdventureManager.EnterEvent();
         timer.CountDown(CustomAdventureManager.GetRemainTime);
-        StartEvent().Forget();
+        Show(StartEvent()).Forget();
     }
 
     public override void OnWillLeave()
@@ -59,7 +59,7 @@ public sealed class AdventureEventPage : EventPage
     /// The board as the player knows it, and then what has changed. Should he leave meanwhile, he finds it changed. Where it has brought
     /// him forward, the next level is offered, unless he looks at the sale.
     /// </summary>
-    async Task StartEvent()
+    IEnumerable<Task> StartEvent()
     {
         bool isNew = CustomAdventureManager.CheckOpening(), isClear = CustomAdventureManager.IsClearLevel(),
             isReset = CustomAdventureManager.IsResetStage();
@@ -74,35 +74,35 @@ public sealed class AdventureEventPage : EventPage
 
         isAnimation = true;
         bool isOn = isNew || isClear || isReset || CustomAdventureManager.IsClearStage;
-        if (isOn) await After.Seconds(0.5, Leaving);
-        if (isNew) await CurrStage.Opening().WaitAsync(Leaving);
-        else if (isClear) await CurrStage.LevelClear(CustomAdventureManager.ClearCount).WaitAsync(Leaving);
-        else if (isReset) await ResetStage();
+        if (isOn) yield return After.Seconds(0.5);
+        if (isNew) yield return CurrStage.Opening();
+        else if (isClear) yield return CurrStage.LevelClear(CustomAdventureManager.ClearCount);
+        else if (isReset)
+        {
+            yield return CurrStage.ResetStage();
+            if (++failCount % LossesToNextSale == LossesToSale && WeekendSaleManager.CanShow())
+            {
+                yield return After.Seconds(0.2);
+                yield return WeekendSalePopup.Open();
+                CoinBar.Init();
+            }
+        }
         if (CustomAdventureManager.IsClearStage)
         {
-            await CurrStage.ClearStage().WaitAsync(Leaving);
+            yield return CurrStage.ClearStage();
             head.Active = false;
-            await reward.Open(CustomAdventureManager.RewardDatas).WaitAsync(Leaving);
+            yield return reward.Open(CustomAdventureManager.RewardDatas);
         }
         isAnimation = false;
         if (PopupManager.CurrentPopup == null && (isNew || isClear && !CustomAdventureManager.IsClearStage)) Play();
     }
 
-    async Task ResetStage()
-    {
-        await CurrStage.ResetStage().WaitAsync(Leaving);
-        if (++failCount % LossesToNextSale != LossesToSale || !WeekendSaleManager.CanShow()) return;
-        await After.Seconds(0.2, Leaving);
-        await WeekendSalePopup.Open().WaitAsync(Leaving);
-        CoinBar.Init();
-    }
-
     void Play() => Play(CustomAdventureManager.Level);
 
-    async Task Claim()
+    IEnumerable<Task> Claim()
     {
         var stage = CurrStage;
-        if (!CustomAdventureManager.OpenChest()) return;
+        if (!CustomAdventureManager.OpenChest()) yield break;
         isAnimation = true;
         reward.Close();
         head.Active = true;
@@ -111,9 +111,9 @@ public sealed class AdventureEventPage : EventPage
         else if (!CustomAdventureManager.IsShow()) Quit();
         else
         {
-            await stage.NextStage().WaitAsync(Leaving);
-            await AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.CLEAR_01).WaitAsync(Leaving);
-            await StartEvent();
+            yield return stage.NextStage();
+            yield return AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.CLEAR_01);
+            yield return Show(StartEvent());
         }
     }
 }

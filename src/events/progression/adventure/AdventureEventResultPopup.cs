@@ -30,13 +30,12 @@ public sealed class AdventureEventResultPopup : EventEndPopup
     }
 
     /// <summary>After the level was recorded.</summary>
-    public static Task<string?> Open(bool isClear, int starCount) =>
-        Open<AdventureEventResultPopup>(new object[] { isClear, starCount });
+    public static Task<string?> Open(bool isClear, int starCount) => Open<AdventureEventResultPopup>((isClear, starCount));
 
     protected override void Fill(object? param)
     {
-        var result = Needed<object[]>(param);
-        SetResult((bool)result[0], (int)result[1]).Forget();
+        var (isClear, starCount) = param is object[] and [bool isWon, int stars] ? (isWon, stars) : Needed<(bool, int)>(param);
+        SetResult(isClear, starCount).Forget();
     }
 
     async Task SetResult(bool isClear, int starCount)

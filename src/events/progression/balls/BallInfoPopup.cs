@@ -64,7 +64,7 @@ public sealed class BallInfoPopup : BasePopupHandler
 
     /// <summary>Shows one ball of the collection, between its neighbours.</summary>
     public static Task Open(StarQuestInfo ball, IReadOnlyList<StarQuestInfo> all) =>
-        Open<BallInfoPopup>(new object[] { ball, all });
+        Open<BallInfoPopup>((ball, all));
 
     /// <summary>Once, for a player who hasn't got all balls that rubies buy.</summary>
     public static bool IsTrialDue(LevelData level) =>
@@ -81,11 +81,9 @@ public sealed class BallInfoPopup : BasePopupHandler
             hadTrial.Value = true;
             currentQuest = ChooseTrial(Root.Data.starQuest);
         }
-        else
-        {
-            var place = Needed<IReadOnlyList<object>>(param);
-            (currentQuest, questOrderList) = ((StarQuestInfo)place[0], (IReadOnlyList<StarQuestInfo>)place[1]);
-        }
+        else if (param is IReadOnlyList<object> and [StarQuestInfo ball, IReadOnlyList<StarQuestInfo> all])
+            (currentQuest, questOrderList) = (ball, all);
+        else (currentQuest, questOrderList) = Needed<(StarQuestInfo, IReadOnlyList<StarQuestInfo>)>(param);
         textStar.SetNumber(Director.totalStarCount);
         if (AdManager.IsPossibleToShowVideo()) offer.Expose("ball", nameof(COFFREY_WHERE.iap_ballinfo), how: How.ICON_TOUCH);
         ShowBall();

@@ -28,14 +28,15 @@ public sealed class StarQuestRewardPopup : BasePopupHandler<string>
     protected override string EnterSound => "questball";
 
     /// <summary>Whether the player wants to play with it.</summary>
-    public static async Task<bool> Open(StarQuestInfo ball) =>
-        await Open<StarQuestRewardPopup>(new object[] { ball.ballName, ball.starCount, ball.spriteName }) == Use;
+    public static async Task<bool> Open(StarQuestInfo ball) => await Open<StarQuestRewardPopup>(ball) == Use;
 
+    /// <summary>Others hand over the ball's name, its stars and its sprite.</summary>
     protected override void Fill(object? param)
     {
-        var ball = Needed<IReadOnlyList<object>>(param);
-        textBallName.Say(new("{0} Unlocked!", new Phrase((string)ball[0])));
-        imgBall.Name = new StarQuestInfo { spriteName = (string)ball[2] }.Picture;
+        var ball = param is IReadOnlyList<object> and [string name, _, string sprite]
+            ? new() { ballName = name, spriteName = sprite } : Needed<StarQuestInfo>(param);
+        textBallName.Say(new("{0} Unlocked!", new Phrase(ball.ballName)));
+        imgBall.Name = ball.Picture;
         celebration.Show(true);
     }
 

@@ -49,14 +49,15 @@ public sealed class EventResultPopup : EventEndPopup
     }
 
     /// <summary>After a clear was recorded.</summary>
-    public static Task<string?> Open(EventInfo info, LevelEnd level) =>
-        Open<EventResultPopup>(new object[] { level.StarCount, level.IsClear, level.Number, level.IsAlreadyClear, info.Type });
+    public static Task<string?> Open(EventInfo info, LevelEnd level) => Open<EventResultPopup>((info, level));
 
+    /// <summary>Others name the event, and the level by its number.</summary>
     protected override void Fill(object? param)
     {
-        var end = Needed<object[]>(param);
-        var info = Needed<EventInfo>(EventManager.GetEventByType((EVENT_TYPE)end[4]));
-        ShowResult(info, new((int)end[2] - 1, (bool)end[1], (int)end[0], (bool)end[3])).Forget();
+        var (info, level) = param is object[] and [int stars, bool isClear, int number, bool wasClear, EVENT_TYPE type]
+            ? (Needed<EventInfo>(EventManager.GetEventByType(type)), new(number - 1, isClear, stars, wasClear))
+            : Needed<(EventInfo, LevelEnd)>(param);
+        ShowResult(info, level).Forget();
     }
 
     async Task ShowResult(EventInfo info, LevelEnd level)

@@ -45,15 +45,16 @@ public sealed class EventRewardPopup : BasePopupHandler
     public static async Task Open(EventInfo info, int rewardIndex)
     {
         var ball = EventManager.GetBall(info, rewardIndex);
-        await Open<EventRewardPopup>(new object[] { info.Type, rewardIndex });
+        await Open<EventRewardPopup>((info, rewardIndex));
         if (ball != null && BallSkins.Owns(ball) && await StarQuestRewardPopup.Open(ball)) BallSkins.Use(ball);
     }
 
+    /// <summary>Others name the event, and may leave out the first prize's index.</summary>
     protected override void Fill(object? param)
     {
-        var prize = Needed<object[]>(param);
-        info = Needed<EventInfo>(EventManager.GetEventByType((EVENT_TYPE)prize[0]));
-        rewardIndex = prize.ElementAtOrDefault(1) as int? ?? 0;
+        (info, rewardIndex) = param is object[] and [EVENT_TYPE type, .. var more]
+            ? (Needed<EventInfo>(EventManager.GetEventByType(type)), more is [int index] ? index : 0)
+            : Needed<(EventInfo, int)>(param);
         rewards = EventManager.RewardInfosList[rewardIndex];
         ball = EventManager.GetBall(info, rewardIndex);
         Reveal().Forget();
