@@ -272,6 +272,56 @@ public class SignInTests : TwoComputers
         Stage.Until(() => Engine.World.All<WebPicture>().Single().IsThere);
     }
 
+    /// <summary>He has signed out here, and played on at his other computer.</summary>
+    [Theory]
+    [InlineData("btnDevice", 11)]
+    [InlineData("btnServer", 20)]
+    public void Who_comes_back_to_his_account_chooses_his_game(string game, int level)
+    {
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver());
+        Play(11, First);
+        Start();
+        Tap("btnSetting", "btnSave", "btnGoogle", "btnOk", "btnSignOut", "btnSignOut", "btnOk");
+        PlayElsewhere(20);
+        Tap("btnSave", "btnGoogle", game, "btnConfirm", "btnOk");
+        Assert.Equal((level, true), (Game.Level, KaironHelper.IsSocialLoggedIn));
+    }
+
+    /// <summary>The services answer him late, and by then he's elsewhere.</summary>
+    [Fact]
+    public void Who_leaves_the_sign_in_early_is_neither_signed_in_nor_kept()
+    {
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver());
+        Play(11, First);
+        Start();
+        (Backend.Faults.SlowSeconds, Backend.Faults["login"]) = (3, Fault.Slow);
+        Tap("btnSetting", "btnSave", "btnGoogle");
+        Stage.Seconds(1);
+        Stage.Press(Key.Escape);
+        Stage.Press(Key.Escape);
+        Tap("btnClose");
+        Settle();
+        Stage.Seconds(1);
+        Assert.Equal((nameof(MainPage), false), (GameFlow.Page, KaironHelper.IsSocialLoggedIn));
+    }
+
+    [Fact]
+    public void Who_deletes_his_account_can_give_up_signing_in_again()
+    {
+        Play(11, First);
+        SignIn();
+        Start();
+        KaironHelper.GetLoginBridge(Network.GOOGLE)!.Logout();
+        App.Browse = static _ => { };
+        Tap("btnSetting", "btnDeleteAccount");
+        Stage.Tap("dataNotice");
+        Stage.Tap("subscribeNotice");
+        Tap("btnAgree");
+        Stage.Type("DELETE");
+        Tap("btnDelete", "btnCancel");
+        Assert.Equal((nameof(LevelSettingPopup), true), (GameFlow.Popup, KaironHelper.IsReady));
+    }
+
     [Fact]
     public void An_unlinked_social_account_begins_anew_elsewhere()
     {

@@ -9,6 +9,8 @@ static class AccountRemover
     static readonly Kept<bool> isDeleted = new("ACCOUNT_DELETED") { StaysHere = true },
         isDeletedElsewhere = new("ACCOUNT_DELETED_BY_KAIRON") { StaysHere = true };
 
+    static readonly PerWorld<Task<ErrorReason>?> running = new();
+
     /// <summary>In seconds: no advertisement comes between the player and his answer.</summary>
     const double PeaceFromAds = 60;
 
@@ -22,13 +24,19 @@ static class AccountRemover
             return;
         }
         if (!await AccountDeletionHelper.Show()) return;
+        var bridge = KaironHelper.GetLoginBridge(KaironHelper.LoggedInType);
+        if (bridge is { IsLoggedIn: false } && !await DatasyncPopup.OpenAgain(bridge)) return;
         AdManager.SkipInterstitial(PeaceFromAds);
         ErrorReason result;
         using (ScreenLock.Lock(true)) result = await ProcessDeleteAccount();
         await (result.IsOk ? AccountDeletionHelper.ShowCompleteAndQuitPopup() : AccountDeletionHelper.ShowFailPopup());
     }
 
-    static async Task<ErrorReason> ProcessDeleteAccount()
+    /// <summary>Once at a time: the services may take longer than the player is kept from asking again.</summary>
+    static Task<ErrorReason> ProcessDeleteAccount() =>
+        running.Value is { IsCompleted: false } now ? now : running.Value = DeleteAccount();
+
+    static async Task<ErrorReason> DeleteAccount()
     {
         var result = await KaironHelper.DeleteUser();
         isDeleted.Value = result.IsOk;

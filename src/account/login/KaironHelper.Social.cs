@@ -82,10 +82,11 @@ public static partial class KaironHelper
         if (!IsSocialLoggedIn) bridge.Logout();
         if (!await bridge.Login(cancel)) return LoginResult.NativeLoginFail;
         var linked = await FindLinked(bridge);
-        var result = linked.IsGood && linked.Value.userId != UserId ? await ResolveDuplicateLogin(bridge, linked.Value)
+        var result = cancel.IsCancellationRequested ? LoginResult.NativeLoginFail
+            : linked.IsGood && linked.Value.userId != UserId ? await ResolveDuplicateLogin(bridge, linked.Value)
             : linked.IsGood || linked.Value?.result == NotFound && await Link(bridge) ? LoginResult.Success
             : LoginResult.QarthLoginFail;
-        if (result == LoginResult.QarthLoginFail) bridge.Logout();
+        if (result is LoginResult.QarthLoginFail or LoginResult.NativeLoginFail) bridge.Logout();
         else LoggedInType = type;
         return result;
     }

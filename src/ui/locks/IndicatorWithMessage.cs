@@ -51,7 +51,7 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
     public static IndicatorWithMessage Initialize(ref IndicatorWithMessage? indicator) =>
         indicator = indicator is { IsDestroyed: false } ? indicator : new();
 
-    public bool IsCovering => !IsDestroyed && holds.Exists(static hold => hold.Covers);
+    public bool IsCovering => !IsDestroyed && curtain.IsOn;
 
     Hold? Latest => IsDestroyed ? null : holds.LastOrDefault();
 

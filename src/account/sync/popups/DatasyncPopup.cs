@@ -19,6 +19,9 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
 
     public static Task<bool> Open() => Open<DatasyncPopup>();
 
+    /// <summary>For a player who was signed in, where the game has lost that.</summary>
+    public static Task<bool> OpenAgain(LoginBridge lost) => Open<DatasyncPopup>(lost);
+
     /// <summary>The player has thought better of signing in, if he's about to.</summary>
     internal static void GiveUp() => signingIn.Value?.Cancel();
 
@@ -35,7 +38,8 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
     protected override void Fill(object? param)
     {
         IsPurchased = false;
-        if (param is LoginBridge.TYPE type) WaitForBrowser(type);
+        if (param is LoginBridge lost) SignInAgain(lost).Forget();
+        else if (param is LoginBridge.TYPE type) WaitForBrowser(type);
         else Offer();
     }
 
@@ -67,8 +71,7 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
             await ConnectedFailPopup.Open();
             return;
         }
-        using var cancel = signingIn.Value = CancellationTokenSource.CreateLinkedTokenSource(Leaving);
-        WaitForBrowser(type);
+        using var cancel = BeginSignIn(type);
         bool isIn = await SignIn(type, cancel.Token);
         signingIn.Value = null;
         if (Leaving.IsCancellationRequested) return;
@@ -82,12 +85,26 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
         if (!cancel.IsCancellationRequested && await DatasyncSignErrorPopup.Open(type) == type) await ProcessConnect(type);
     }
 
+    CancellationTokenSource BeginSignIn(LoginBridge.TYPE type)
+    {
+        WaitForBrowser(type);
+        return signingIn.Value = CancellationTokenSource.CreateLinkedTokenSource(Leaving);
+    }
+
+    async Task SignInAgain(LoginBridge lost)
+    {
+        using var cancel = BeginSignIn(lost.Type);
+        bool isIn = await lost.Login(cancel.Token);
+        signingIn.Value = null;
+        ClosePopup(isIn);
+    }
+
     static async Task<bool> SignIn(LoginBridge.TYPE type, CancellationToken cancel)
     {
         DataSyncLogger.CacheBeforeDataSyncForLog();
         var login = await KaironHelper.SocialLogin(type, cancel);
         if (login is not (LoginResult.Success or LoginResult.SuccessWithResolveDuplicateLogin)) return false;
-        using var turn = ScreenLock.Lock(true);
+        using var turn = cancel.IsCancellationRequested ? null : ScreenLock.Lock(true); // who has left isn't kept
         var sync = await MirraneHelper.SyncWithSocialLoginResult(login, type);
         DataSyncLogger.SendLog(sync);
         if (sync == SyncResult.Success) return true;
