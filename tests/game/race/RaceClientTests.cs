@@ -205,4 +205,17 @@ public sealed class RaceClientTests : IDisposable
             Assert.False(TolvarRaceHelper.IsStartDue());
         }
     }
+
+    [Fact]
+    public void WhoHasFinishedReadsWhenHisPrizeComes()
+    {
+        score = Goal;
+        TolvarRaceProgressPopup.Open(Look()!).Forget();
+        stage.Until(() => Says("You finished 3rd!\nYour prize comes when the race ends."));
+        GlobalNetworkChecker.NetworkStateChanged(false);
+        TolvarRaceHelper.EnterTolvarRaceAsync().Forget();
+        Assert.True(Says("Please check your internet connection"));
+    }
+
+    static bool Says(string text) => World.All<Label>().Any(label => label.Text == text);
 }
