@@ -175,9 +175,10 @@ public static class TolvarRaceHelper
     /// </summary>
     public static async Task EnterTolvarRaceAsync(double patience = PatienceOfTap, bool isForced = false)
     {
+        string noNetwork = TolvarHelper.IsRacing ? "Please check your internet connection" : NoNetwork; // who has joined joins no more
         if (!GlobalNetworkChecker.IsReachable)
         {
-            MessageBoxAnim.Show(NoNetwork);
+            MessageBoxAnim.Show(noNetwork);
             return;
         }
         var asked = GetTolvarRaceDataAsync(forceUpdate: true);
@@ -189,7 +190,7 @@ public static class TolvarRaceHelper
             return;
         }
         if (!asked.IsCompleted) SendTimeOutLog($"TimeOut {patience * 1000}");
-        if (!isForced) MessageBoxAnim.Show(asked.IsCompleted ? Unstable : NoNetwork);
+        if (!isForced) MessageBoxAnim.Show(asked.IsCompleted ? Unstable : noNetwork);
     }
 
     /// <summary>One screen leads to the next: from the start to the track, from the end to the prize and to another start.</summary>

@@ -142,19 +142,31 @@ public class StarLeagueTests : TestServices
         Assert.Equal(7, StarLeagueManager.stars.Value);
     }
 
-    /// <summary>At the lobby's icon and after a level. The prizes go by the place at the table.</summary>
+    /// <summary>Others have as many stars as their neighbours, and each has a place of his own.</summary>
     [Fact]
-    public void Those_with_as_many_stars_share_a_place()
+    public void The_icon_and_a_levels_end_tell_the_place_at_the_table()
     {
         GoTo(First, 3);
         var rows = new JsonObject();
         foreach (string name in (string[])["Ann", "Bob"]) rows[name] = new JsonObject { ["score"] = 900, ["name"] = name };
         Backend.InTurn(() => Backend.Get<Tree>().Write(($"new_starleague/{First}/groups/100000/", rows)));
         OpenLeague();
-        StarLeagueManager.CollectStars(700);
-        StarLeagueManager.RefreshRanking();
-        Assert.Equal((2, 2), (StarLeagueManager.GetSharedRank(), StarLeagueManager.GetLastRankingRank()));
-        Assert.Equal(FirebaseRanking.RankingId, StarLeagueManager.GetSortRankingList()[2].id);
+        string place = Engine.World.Find("rows")!.Children.Single(static row => Says(row, "Mika")).Name;
+        CloseAll();
+
+        var icon = new IconStarLeague();
+        icon.SetActive(true);
+        icon.Refresh();
+        Assert.True(Says(icon.Owner, place));
+        ResultPopup.Open(new(39, IsClear: true, 3, IsAlreadyClear: true)).Forget();
+        var row = Engine.World.Find<StarLeagueRow>()!;
+        for (int i = 0; i < 40; i++)
+        {
+            Stage.Seconds(0.1);
+            Assert.True(Says(row.Owner, $"#{place}"));
+        }
+
+        static bool Says(SceneObject part, string text) => part.All<Label>().Any(label => label.Text == text);
     }
 
     [Fact]

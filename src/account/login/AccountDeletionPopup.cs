@@ -67,14 +67,10 @@ public sealed class AccountDeletionPopup : BasePopupHandler<bool>
         var row = consent.Panel("ui_well", 96, y, 448, 104);
         row.Text(text, 98, 20, 336, 34, 22, align: 0);
         row.Text(more, 98, 54, 336, 30, 19, align: 0).Color = Tone.SecondText;
-        var box = row.Put(new(name), 22, 24, 56, 58);
-        return box.Add(new Toggle(box.Picture("ui_check_on", 0, 0, 56, 58).Owner, box.Picture("ui_check_off", 0, 0, 56, 58).Owner)
+        return row.TickBox(name, _ =>
         {
-            Changed = _ =>
-            {
-                KzSoundHelper.Play(ButtonSound);
-                CheckToggleStatus();
-            },
+            KzSoundHelper.Play(ButtonSound);
+            CheckToggleStatus();
         });
     }
 

@@ -55,12 +55,10 @@ public sealed class ConsentPopup : BasePopupHandler
     Toggle Ask(string name, string question, string more)
     {
         var box = body.Panel("ui_well", 96, row, 448, RowHeight);
-        box.Name = name;
         row += RowPitch;
         Write(question, 17, 23);
         Write(more, 49, 20).Color = Tone.SecondText;
-        box.Picture("ui_check_off", 21, 22, 58, 60); // stays below: the tick may need a moment to be painted
-        return box.Add(new Toggle(box.Picture("ui_check_on", 21, 22, 58, 60).Owner) { PressedScale = 0.98f, Changed = _ => OnTick() });
+        return box.TickBox(name, _ => OnTick());
 
         Label Write(string text, float y, float size)
         {

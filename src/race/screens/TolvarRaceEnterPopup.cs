@@ -24,7 +24,7 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
     SceneObject start = null!, buffering = null!;
     bool connecting;
 
-    public TolvarRaceEnterPopup() => body = Look.Popup(this, _ => OnClickQuit());
+    public TolvarRaceEnterPopup() => body = Look.Popup(this, _ => Answer());
 
     /// <summary>Null where he joins none.</summary>
     public static Task<TolvarRaceData?> Open(TolvarRaceData data) => Open<TolvarRaceEnterPopup>(data);
@@ -42,7 +42,7 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
         if (rank > 0) DrawMedal(rank);
         else DrawFleet();
         body.Card(CardTop, CardHeight, "SPACE RACE");
-        body.CloseButton(CardTop, _ => OnClickQuit());
+        body.CloseButton(CardTop, _ => Answer());
         CountDown(body.Countdown(241, 371, 158), data.RankingDocument!.lastTimeToJoin, () => ShowCloseAsync().Forget());
         body.Text("", 76, 412, 488, 72, 23).Say(
             rank > 0 ? new Phrase("Well done! You finished {0}!\nKeep playing to join another race!", TolvarRaceHelper.RankToString(rank))
@@ -80,9 +80,9 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
         body.Picture("img_race_rest", 96, 140, 448, 280);
         body.Put(new("sky"), 0, 60, 0, 0).Sparks(sparks);
         body.Card(ClosedCardTop, ClosedCardHeight, "SPACE RACE");
-        body.CloseButton(ClosedCardTop, _ => OnClickQuit());
+        body.CloseButton(ClosedCardTop, _ => Answer());
         body.Text("Space Race is over!\nSee you next season!", 76, 516, 488, 100, 27);
-        body.MainButton("btnContinue", "CONTINUE", 620, _ => OnClickQuit());
+        body.MainButton("btnContinue", "CONTINUE", 620, _ => Answer());
     }
 
     /// <summary>A player who is joining right then is let in or not, as the service says.</summary>
@@ -91,11 +91,6 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
         await After.Until(() => !connecting, Leaving);
         body.Clear();
         ShowClose();
-    }
-
-    void OnClickQuit()
-    {
-        if (!connecting) Answer();
     }
 
     void ShowConnecting(bool isOn)
@@ -114,11 +109,14 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
     async Task OnClickStartAsync()
     {
         ShowConnecting(true);
-        ClosePopup(await JoinAsync());
+        ClosePopup(await JoinAsync(Leaving));
     }
 
-    /// <summary>Null, and the player knows why, where he isn't in a race then.</summary>
-    internal static async Task<TolvarRaceData?> JoinAsync()
+    /// <summary>
+    /// Null, and the player knows why, where he isn't in a race then. Who leaves meanwhile may come into one all the same: the lobby's icon
+    /// tells him.
+    /// </summary>
+    internal static async Task<TolvarRaceData?> JoinAsync(CancellationToken leaving)
     {
         if (!GlobalNetworkChecker.IsReachable)
         {
@@ -126,9 +124,10 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
             return null;
         }
         await AskForNameOnce();
-        if (await TolvarRaceHelper.InTime(JoinAndLook(), JoinPatience) is { } joined) return joined;
-        MessageBoxAnim.Show("Can not join the race.\nPlease try again later.");
-        return null;
+        var joined = await TolvarRaceHelper.InTime(JoinAndLook(), JoinPatience);
+        leaving.ThrowIfCancellationRequested();
+        if (joined == null) MessageBoxAnim.Show("Can not join the race.\nPlease try again later.");
+        return joined;
     }
 
     static async Task<TolvarRaceData?> JoinAndLook() =>

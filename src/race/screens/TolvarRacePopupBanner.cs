@@ -79,8 +79,7 @@ public sealed class TolvarRacePopupBanner : Component
         isJoining = true;
         button.Active = false;
         Owner.Pinwheel(481, 18, 72);
-        var joined = await TolvarRaceEnterPopup.JoinAsync();
-        if (!isJoining || !Owner.IsLive) return;
+        var joined = await TolvarRaceEnterPopup.JoinAsync(showing.Token);
         isJoining = false;
         if (joined == null) ShowStart();
         else

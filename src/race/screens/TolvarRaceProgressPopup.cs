@@ -47,7 +47,9 @@ public sealed class TolvarRaceProgressPopup : RacePopup<TolvarRaceData>
         var (season, race) = data;
         int goal = data.Goal;
         CountDown(countdown, race.IsOver ? default : season?.endTime ?? default);
-        description.Say(new("Beat {0} levels faster than others\nand get amazing rewards!", goal));
+        description.Say(race.Mine is { } me && me.Score >= goal && data.ReceivableReward.Count > 0
+            ? new Phrase("You finished {0}!\nYour prize comes when the race ends.", TolvarRaceHelper.RankToString(me.Rank))
+            : new("Beat {0} levels faster than others\nand get amazing rewards!", goal));
         bool isHopping = race.Items.Any(HasNewMedal);
         var lanes = race.Lanes.Take(RaceTrack.Lanes).Select((item, i) => new RaceLane(racers, i, item, goal, isHopping,
             medal => ShowPrize(medal, season?.GetReward(item.Rank)).Forget())).ToArray();

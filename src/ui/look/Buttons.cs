@@ -85,11 +85,16 @@ public static class Buttons
 
         // ---- Switches ----
 
-        public Toggle Switch(string name, float x, float y, Action<bool> changed)
+        public Toggle Switch(string name, float x, float y, Action<bool> changed) => on.RowToggle(name, "ui_toggle", x, y, 90, 50, changed);
+
+        public Toggle TickBox(string name, Action<bool> changed) => on.RowToggle(name, "ui_check", 21, 22, 58, 60, changed);
+
+        /// <summary>The whole row can be tapped, its words, too.</summary>
+        Toggle RowToggle(string name, string sprite, float x, float y, float width, float height, Action<bool> changed)
         {
-            var toggle = on.Put(new(name), x, y, 90, 50);
-            toggle.Picture("ui_toggle_off", 0, 0, 90, 50);
-            return toggle.Add(new Toggle(toggle.Picture("ui_toggle_on", 0, 0, 90, 50).Owner) { Changed = changed });
+            on.Name = name;
+            on.Picture($"{sprite}_off", x, y, width, height); // stays below: the other one may need a moment to be painted
+            return on.Add(new Toggle(on.Picture($"{sprite}_on", x, y, width, height).Owner) { PressedScale = 0.98f, Changed = changed });
         }
 
         /// <summary>One of the two is always on, the left one at first.</summary>

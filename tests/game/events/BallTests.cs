@@ -42,6 +42,15 @@ public sealed class BallTests
     }
 
     [Fact]
+    public void The_next_ball_has_its_price_beside_the_players_stars_as_long_as_there_is_one()
+    {
+        var balls = Root.Data.starQuest.quests.FindAll(static ball => ball.starCount > 0).OrderBy(static ball => ball.starCount).ToArray();
+        Assert.Equal($"00/{balls[0].starCount:00}", BallSkins.StarGoal);
+        foreach (var ball in balls) ball.record.isGet = true;
+        Assert.Equal("00", BallSkins.StarGoal);
+    }
+
+    [Fact]
     public void The_list_that_brings_a_ball_stays_for_the_others()
     {
         for (int i = 0; i < 15; i++) Root.Data.pack.levelRecords[i].record.starCount = 3;

@@ -57,6 +57,18 @@ public class HolidayFlowTests
     }
 
     [Fact]
+    public void AClickAtTheNextLevelsGiftOpensTheLevel()
+    {
+        Enter(cleared: 4);
+        flow.Stage.Tap(World.Find("level 5")!.Find("btnGift")!.WorldCenter);
+        flow.Await(nameof(ReadyPopup));
+        flow.Stage.Press(Key.Escape);
+        flow.Await(null);
+        flow.Stage.Tap(World.Find("level 10")!.Find("btnGift")!.WorldCenter);
+        Assert.NotNull(World.Find(nameof(QarthPlatform.Trovan.Kit.HoverBubble)));
+    }
+
+    [Fact]
     public void WhoTurnsAwayFromAResultIsInTheLobbyAgain()
     {
         Enter(cleared: 0);

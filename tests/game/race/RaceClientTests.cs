@@ -205,4 +205,47 @@ public sealed class RaceClientTests : IDisposable
             Assert.False(TolvarRaceHelper.IsStartDue());
         }
     }
+
+    [Fact]
+    public void WhoHasFinishedReadsWhenHisPrizeComes()
+    {
+        score = Goal;
+        TolvarRaceProgressPopup.Open(Look()!).Forget();
+        stage.Until(() => Says("You finished 3rd!\nYour prize comes when the race ends."));
+        GlobalNetworkChecker.NetworkStateChanged(false);
+        TolvarRaceHelper.EnterTolvarRaceAsync().Forget();
+        Assert.True(Says("Please check your internet connection"));
+    }
+
+    /// <summary>The services take their time to let him in, or don't.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoLeavesWhileHeJoinsIsLeftAlone(bool isHeard)
+    {
+        var isAnswered = new TaskCompletionSource();
+        Server.Fake(call => call is TolvarHelper.Register ? Later(call) : Answer(call));
+        TolvarRaceHelper.SetShowNameInputPopup(true);
+        var invitation = TolvarRaceHelper.ShowAsync(new(Season(), LeaderboardData.None));
+        stage.Seconds(1);
+        stage.Tap("btnStart");
+        stage.Seconds(1);
+        stage.Tap("btnClose");
+        stage.Seconds(1);
+        Assert.True(invitation.IsCompletedSuccessfully);
+        isAnswered.SetResult();
+        for (int i = 0; i < 150; i++)
+        {
+            stage.Seconds(0.1);
+            Assert.True(PopupManager.CurrentPopup == null && !Says("Can not join the race.\nPlease try again later."));
+        }
+
+        async Task<object?> Later(object call)
+        {
+            await isAnswered.Task;
+            return isHeard ? Answer(call) : null;
+        }
+    }
+
+    static bool Says(string text) => World.All<Label>().Any(label => label.Text == text);
 }

@@ -21,6 +21,7 @@ public sealed class IconStarLeague : BaseIcon
     public override void Refresh()
     {
         base.Refresh();
-        RankTag.Show(textRank, StarLeagueManager.GetSharedRank());
+        StarLeagueManager.RefreshRanking();
+        RankTag.Show(textRank, StarLeagueManager.GetLastRankingRank());
     }
 }

@@ -156,14 +156,11 @@ public static class StarLeagueManager
             .OrderByDescending(row => row.score).ThenByDescending(row => row.id == FirebaseRanking.RankingId),
     ];
 
+    /// <summary>Reads the player's place at the table, by which the prizes go.</summary>
     public static void RefreshRanking()
     {
-        if (FirebaseRanking.Mine != null) SetLastRankingRank(GetSharedRank());
+        if (FirebaseRanking.Mine is { } mine) SetLastRankingRank(1 + GetSortRankingList().TakeWhile(row => row.id != mine.id).Count());
     }
-
-    /// <summary>Those with as many stars share a place, and the next one follows it. Prizes go by the place at the table.</summary>
-    public static int GetSharedRank() => FirebaseRanking.Mine is not { } mine ? GetLastRankingRank()
-        : 1 + GetSortRankingList().Where(row => row.score > mine.score).DistinctBy(row => row.score).Count();
 
     /// <summary>
     /// The player's place counts: he gets his prize, and is free for the next ranking. Where a wrong clock had ended this one before, only

@@ -33,14 +33,14 @@ public static class BallSkins
     /// <summary>The player has another ball than the plain one, or can fetch it.</summary>
     public static bool HasChoice => All.Exists(ball => Owns(ball) || IsClaimable(ball));
 
-    /// <summary>The player's stars, and how many the next ball costs: 00 where stars bring no more balls.</summary>
+    /// <summary>The player's stars, and how many the next ball costs, as long as stars bring one.</summary>
     public static string StarGoal
     {
         get
         {
             int stars = Director.totalStarCount;
             var next = All.Find(ball => ball.starCount > 0 && ball.starCount >= stars && !ball.record.isGet);
-            return $"{stars:00}/{next?.starCount ?? 0:00}";
+            return next == null ? $"{stars:00}" : $"{stars:00}/{next.starCount:00}";
         }
     }
 

@@ -33,7 +33,6 @@ public sealed class EventLevelWidget : Component
         padlock.Color = padlock.Color.WithAlpha(LockAlpha);
         goLock = padlock.Owner;
         gift = Owner.PictureButton("btnGift", "reward_gems", (Width - RewardSide) / 2 + 1, 65, RewardSide, RewardSide, giftTapped);
-        gift.GreysOut = false;
         imageReward = gift.Get<Picture>()!;
     }
 
@@ -56,7 +55,7 @@ public sealed class EventLevelWidget : Component
         imageNext.Color = imageNext.Color.WithAlpha(isClear ? (byte)255 : LockedArrowAlpha);
         var (reward, rest) = Math.DivRem(index + 1, EventManager.LevelsToReward);
         gift.Owner.Active = !isClear && rest == 0;
-        gift.Interactable = index > next;
+        gift.Enabled = imageReward.TakesPointer = index > next; // a click at an open level's gift is for the level
         goLock.Active = !isOpen && rest != 0;
         if (rest == 0) imageReward.Name = $"{EventManager.GetEventLevelWidgetRewardIconName(info.Type)}_{reward}";
     }
