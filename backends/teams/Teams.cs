@@ -239,7 +239,7 @@ sealed class Teams : Service
 
     MemberRecord Me(string user, string? name, Request request) => (members.Find(user) ?? new(user, "", 0, 0)) with
     {
-        name = Text(name, LongestName), score1 = Math.Clamp(request.score1, 0, MostLevels),
+        name = Text(name, LongestName), score1 = Home.World.LevelOf(request.score1),
             score2 = Math.Clamp(request.score2, 0, MostLevels),
     };
 
