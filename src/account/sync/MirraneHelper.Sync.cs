@@ -136,6 +136,7 @@ public static partial class MirraneHelper
             if (isEqual) choice = sessionKey == null ? ResolveDataConflictResult.SelectClient : ResolveDataConflictResult.SelectServer;
             var (kept, left) = choice == ResolveDataConflictResult.SelectClient ? (here, server.Game) : (server.Game, here);
             if (isEqual) isRicher |= kept.JoinPursuits(left, isSameAccount: sessionKey == null);
+            if (isEqual && left == here) kept.TakeBall(here);
             if (isRicher && kept == here)
             {
                 Preferences.Together(() => SaveToClient(here.Records));
