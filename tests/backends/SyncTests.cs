@@ -155,6 +155,21 @@ public class SyncTests : TwoComputers
         Assert.Equal((At(20, Second), At(20, Second)), (Game, OnServer(KaironHelper.UserId!)));
     }
 
+    /// <summary>Where only those who have signed in have their games kept.</summary>
+    [Fact]
+    public void Nothing_is_sent_after_a_sign_out()
+    {
+        MirraneHelper.takesAnybody.Value = false;
+        SignIn();
+        Play(11, First);
+        KaironHelper.SocialLogout();
+        Play(12, First);
+        Stage.Seconds(3);
+        Assert.Equal(At(11, First), OnServer(KaironHelper.UserId!));
+        SignIn();
+        Assert.Equal((At(12, First), 0), (OnServer(KaironHelper.UserId!), asked.Count));
+    }
+
     public enum Found { Nobody, NoGame, ThisGame, AnotherGame, HalfAGame }
 
     [Theory]

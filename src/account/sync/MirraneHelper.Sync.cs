@@ -70,7 +70,7 @@ public static partial class MirraneHelper
 
     static async Task<SyncResult> SyncAndTell()
     {
-        var result = !ConfigManager.Get("mirrane", "useAnonymousSync", false) && !KaironHelper.IsSocialLoggedIn ? SyncResult.NotAllowed
+        var result = !IsAllowed ? SyncResult.NotAllowed
             : await KaironHelper.WaitReady() && await SyncNow() ? SyncResult.Success
             : SyncResult.Fail;
         if (result == SyncResult.Success) OnSuccessDataSync.Call();
