@@ -232,6 +232,32 @@ public class SyncTests : TwoComputers
         Assert.StartsWith("Today", $"{MirraneHelper.ThisGame.WhenPlayed}");
     }
 
+    /// <summary>Each of them, whatever he has bought in the other one and gets afterwards.</summary>
+    [Fact]
+    public void Who_chooses_sees_his_games_as_they_are()
+    {
+        Play(11, First);
+        SignInAtBoth();
+        Backend.Faults[""] = Fault.Cut;
+        Play(12, First);
+        Assert.True(PurchaseManager.Buy("gems50", "iap"));
+        Stage.Until(MirraneHelper.SendLast());
+        Backend.Faults.Mend();
+        Use(Second);
+        Play(20, Second);
+        Assert.True(PurchaseManager.Buy("gems120", "iap"));
+        Stage.Until(MirraneHelper.SendLast());
+        (int, int) shown = default;
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver((device, server) =>
+        {
+            shown = (device.Coins, server.Coins);
+            return Task.FromResult(Choice.SelectServer);
+        }));
+        Use(First);
+        Assert.Equal((1201 + 50, 2002 + 120), shown);
+        Assert.Equal(2002 + 120 + 50, Game.Coins);
+    }
+
     /// <summary>Neither computer has heard yet what was bought at the other. One of the things was paid back.</summary>
     [Theory]
     [InlineData(Choice.SelectClient, 12)]

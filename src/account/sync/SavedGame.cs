@@ -52,7 +52,7 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
     public (string Picture, int Count)[] Telling(SavedGame other)
     {
         var counts = Counts.Except(other.Counts);
-        return [.. (Level != other.Level || counts.Intersect(Counts.Take(2)).Any() ? Counts : counts).Take(2)];
+        return [.. (Level != other.Level || !counts.Any() || counts.Intersect(Counts.Take(2)).Any() ? Counts : counts).Take(2)];
     }
 
     /// <summary>Without these records it's no game to go on with.</summary>
