@@ -1,3 +1,4 @@
+using System.Reflection;
 using Zephra.Game.Tests;
 using Choice = Zephra.ResolveDataConflictResult;
 
@@ -60,6 +61,34 @@ public class SyncTests : TwoComputers
         Begin();
         Assert.Equal((At(13, First), At(13, First)), (Game, OnServer(KaironHelper.UserId!)));
         Assert.Empty(asked);
+    }
+
+    /// <summary>Each call of that name is carried out, and answered as the first one was.</summary>
+    [Theory]
+    [InlineData("UpdateData")]
+    [InlineData("LoadDataIfNotEqual")]
+    public void An_old_answer_makes_no_second_game(string repeated)
+    {
+        Play(11, First);
+        object? first = null;
+        Server.Fake(Repeat);
+        Stage.Until(MirraneHelper.Sync());
+        Play(12, First);
+        Stage.Until(MirraneHelper.Sync());
+        Play(13, First);
+        Play(14, First);
+        Server.Fake(null);
+        Begin();
+        Assert.Equal((At(14, First), At(14, First)), (Game, OnServer(KaironHelper.UserId!)));
+        Assert.Empty(asked);
+
+        async Task<object?> Repeat(object call)
+        {
+            var sent = (Task)call.GetType().GetMethod("Send", BindingFlags.Instance | BindingFlags.NonPublic)!.Invoke(call, null)!;
+            await sent;
+            object? answer = sent.GetType().GetProperty("Result")!.GetValue(sent);
+            return call.GetType().Name == repeated ? first ??= answer : answer;
+        }
     }
 
     /// <summary>
