@@ -24,7 +24,7 @@ sealed class GiftInbox : Service
         OnUser("/LoadItems", user => new
         {
             result = "success",
-            items = gifts.Of(user).OrderBy(gift => gift.Key, StringComparer.Ordinal).Select(gift =>
+            items = gifts.Of(user).Select(gift =>
                 new { _id = gift.Key, gift.Value.type, gift.Value.itemId, gift.Value.itemName, gift.Value.itemCount }).ToArray(),
         });
         OnUser<ReceiveMultipleItemsParam>("/ReceiveMultipleItems", (user, request) =>

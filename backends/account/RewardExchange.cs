@@ -21,7 +21,6 @@ sealed class RewardExchange : Service
         gifts = new(home.Store, "reward", static gift => gift.userId);
         OnQuestion((string user, CheckRewards request) => new Rewards([.. gifts.Of(user)
             .Where(gift => (gift.Value.place ?? "") == (request.testDBName ?? ""))
-            .OrderBy(gift => gift.Key, StringComparer.Ordinal)
             .Select(gift => new Reward(gift.Key, false, "", "", gift.Value.reason, gift.Value.items))]));
         OnQuestion((string user, StartConsumeReward request) =>
         {

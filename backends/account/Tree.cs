@@ -249,10 +249,13 @@ sealed class Tree : Service
                 Insert(path, value);
             }
         });
-        foreach (var (path, value) in changes)
-            foreach (var (_, node, line) in listeners)
-                if (path.StartsWith(node, StringComparison.Ordinal)) Tell(line, path[node.Length..], value);
-                else if (node.StartsWith(path, StringComparison.Ordinal)) Tell(line, "", Read(node));
+        Home.Store.WhenSaved(() =>
+        {
+            foreach (var (path, value) in changes)
+                foreach (var (_, node, line) in listeners)
+                    if (path.StartsWith(node, StringComparison.Ordinal)) Tell(line, path[node.Length..], value);
+                    else if (node.StartsWith(path, StringComparison.Ordinal)) Tell(line, "", Read(node));
+        });
     }
 
     void Insert(string path, JsonNode? value)

@@ -2,7 +2,10 @@ using Zephra.Engine;
 
 namespace Zephra.Backends;
 
-/// <summary>Records of one kind by their keys: in memory to be read, on the disk as soon as they're put back.</summary>
+/// <summary>
+/// Records of one kind by their keys: in memory to be read, on the disk as soon as they're put back. What the disk refuses isn't in memory
+/// either.
+/// </summary>
 public sealed class Shelf<T> where T : class
 {
     /// <summary>In characters: whatever a player brings again and again, it ends here.</summary>
@@ -14,14 +17,18 @@ public sealed class Shelf<T> where T : class
     readonly Dictionary<string, T> records = [];
 
     /// <summary>The keys of what belongs to each owner.</summary>
-    readonly Dictionary<string, HashSet<string>> owned = [];
+    readonly Dictionary<string, SortedSet<string>> owned = [];
 
     /// <summary>Records that say whose they are can be found by that, too.</summary>
     public Shelf(Store store, string kind, Func<T, string?>? ownerOf = null)
     {
         (this.store, this.kind, this.ownerOf) = (store, kind, ownerOf);
-        foreach (var (key, json) in store.Rows("SELECT key, json FROM record WHERE kind = $1",
-            row => (row.GetString(0), row.GetString(1)), kind))
+        Read("SELECT key, json FROM record WHERE kind = $1", kind);
+    }
+
+    void Read(string sql, params object[] values)
+    {
+        foreach (var (key, json) in store.Rows(sql, static row => (row.GetString(0), row.GetString(1)), values))
             if (Json.Compact.TryRead(json, out T? record, out string error)) Take(key, record);
             else Log.Error($"{kind} {key} is damaged: {error}");
     }
@@ -30,23 +37,42 @@ public sealed class Shelf<T> where T : class
 
     public T? Find(string key) => records.GetValueOrDefault(key);
 
-    /// <summary>What belongs to a player, or to whatever else owns such records.</summary>
+    /// <summary>What belongs to a player, or to whatever else owns such records, in the order of the keys.</summary>
     public KeyValuePair<string, T>[] Of(string owner) =>
         [.. owned.GetValueOrDefault(owner, []).Select(key => KeyValuePair.Create(key, records[key]))];
 
     /// <summary>Keeps a record that is new, or has changed since it was found.</summary>
     public T Put(string key, T record)
     {
-        string json = Json.Compact.Write(record);
-        if (json.Length > LongestRecord) throw new Refusal("too much to keep");
-        store.Run("INSERT OR REPLACE INTO record VALUES ($1, $2, $3)", kind, key, json);
+        Write(key, () =>
+        {
+            string json = Json.Compact.Write(record);
+            if (json.Length > LongestRecord) throw new Refusal("too much to keep");
+            store.Run("INSERT OR REPLACE INTO record VALUES ($1, $2, $3)", kind, key, json);
+        });
         Disown(key);
         return Take(key, record);
     }
 
     public void Remove(string key)
     {
-        store.Run("DELETE FROM record WHERE kind = $1 AND key = $2", kind, key);
+        Write(key, () => store.Run("DELETE FROM record WHERE kind = $1 AND key = $2", kind, key));
+        Drop(key);
+    }
+
+    /// <summary>Whoever has found a record may have changed it in place, so where it's refused it's read again.</summary>
+    void Write(string key, Action write) => store.Together(() =>
+    {
+        store.WhenRefused(() =>
+        {
+            Drop(key);
+            Read("SELECT key, json FROM record WHERE kind = $1 AND key = $2", kind, key);
+        });
+        write();
+    });
+
+    void Drop(string key)
+    {
         Disown(key);
         records.Remove(key);
     }
@@ -55,7 +81,7 @@ public sealed class Shelf<T> where T : class
     {
         if (ownerOf?.Invoke(record) is { } owner)
         {
-            if (!owned.TryGetValue(owner, out var keys)) owned[owner] = keys = [];
+            if (!owned.TryGetValue(owner, out var keys)) owned[owner] = keys = new(StringComparer.Ordinal);
             keys.Add(key);
         }
         return records[key] = record;

@@ -17,6 +17,9 @@ public sealed class Store : IDisposable
     readonly Lock saving = new();
     SqliteTransaction? together;
 
+    /// <summary>What follows from what is written together.</summary>
+    readonly List<Action> whenSaved = [], whenRefused = [];
+
     /// <summary>Something is written that the last copy hasn't got, or the disk.</summary>
     volatile bool hasChanged, isUnsaved;
 
@@ -130,18 +133,35 @@ public sealed class Store : IDisposable
             write();
             return;
         }
-        using var transaction = together = disk.BeginTransaction();
+        bool isSaved = false;
         try
         {
-            write();
-            transaction.Commit();
-            hasChanged = isUnsaved = true;
+            using (together = disk.BeginTransaction())
+            {
+                write();
+                together.Commit();
+            }
+            isSaved = hasChanged = isUnsaved = true;
         }
         finally
         {
             together = null;
+            Action[] next = [.. isSaved ? whenSaved : whenRefused];
+            whenSaved.Clear();
+            whenRefused.Clear();
+            Array.ForEach(next, static act => act());
         }
     }
+
+    /// <summary>Nobody hears of what is written together before all of it is saved, or at all where it's refused.</summary>
+    public void WhenSaved(Action act)
+    {
+        if (together == null) act();
+        else whenSaved.Add(act);
+    }
+
+    /// <summary>Called while something is written together.</summary>
+    public void WhenRefused(Action act) => whenRefused.Add(act);
 
     /// <summary>
     /// From any thread: ends when a power cut would take nothing away that has been written by now. What comes while the disk is busy goes

@@ -44,7 +44,8 @@ sealed class Leaderboards : Service
         ]));
         OnUser<Row>("/players/update", (user, row) =>
         {
-            players.Put(user, new(user, Text(row.name, LongestName), Count(row.score1), Count(row.score2), Text(row.country, LongestName)));
+            players.Put(user, new(user, Text(row.name, LongestName), Home.World.LevelOf(row.score1),
+                Math.Clamp(row.score2, 0, Teams.MostLevels), Text(row.country, LongestName)));
             return Done;
         });
         OnUser("/players/friends", user => new
@@ -123,6 +124,4 @@ sealed class Leaderboards : Service
             metaData = new { teamInfo = Home.Get<Teams>().InfoOf(row.userId!) } };
 
     string Write(Row row) => Json.Compact.Write(Describe(row));
-
-    static int Count(int score) => Math.Clamp(score, 0, Teams.MostLevels);
 }

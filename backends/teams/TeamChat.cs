@@ -26,24 +26,17 @@ sealed class TeamChat : Service
 
     readonly Shelf<ChatMessage> kept;
     readonly Shelf<Letters> letters;
-    readonly Dictionary<string, List<(string Key, ChatMessage Message)>> logs = [];
     readonly List<Guest> guests = [];
     long last;
 
     public TeamChat(Backend home) : base(home, "teamchat")
     {
-        (kept, letters) = (new(home.Store, "team chat"), new(home.Store, "team hearts"));
-        foreach (var (key, message) in kept.All.OrderBy(message => message.Key, StringComparer.Ordinal))
-        {
-            LogOf(message.teamId).Add((key, message));
-            last = long.Parse(key);
-        }
+        (kept, letters) = (new(home.Store, "team chat", static message => message.teamId), new(home.Store, "team hearts"));
+        last = kept.All.Select(static message => long.Parse(message.Key)).DefaultIfEmpty().Max();
         OnRequest("/socket/", Serve);
     }
 
     Teams Teams => Home.Get<Teams>();
-
-    List<(string Key, ChatMessage Message)> LogOf(string team) => logs.TryGetValue(team, out var log) ? log : logs[team] = [];
 
     // ---- What happens ----
 
@@ -63,20 +56,25 @@ sealed class TeamChat : Service
 
     public void Kick(string team, string user)
     {
-        foreach (var guest in guests.Where(guest => guest.Rooms.Contains(team))) guest.Line.Send("kick", new { userId = user });
+        Home.Store.WhenSaved(() =>
+        {
+            foreach (var guest in guests.Where(guest => guest.Rooms.Contains(team))) guest.Line.Send("kick", new { userId = user });
+        });
         Leave(team, user);
     }
 
     public void Leave(string team, string user)
     {
         Delete(team, message => message.type == "h" && message.userId == user);
-        foreach (var guest in guests.Where(guest => guest.User == user)) guest.Rooms.Remove(team);
+        Home.Store.WhenSaved(() =>
+        {
+            foreach (var guest in guests.Where(guest => guest.User == user)) guest.Rooms.Remove(team);
+        });
     }
 
     public void Close(string team)
     {
-        foreach (var (key, _) in LogOf(team)) kept.Remove(key);
-        logs.Remove(team);
+        foreach (var (key, _) in kept.Of(team)) kept.Remove(key);
     }
 
     public override void Forget(string user)
@@ -95,31 +93,25 @@ sealed class TeamChat : Service
 
     public static string NewId => Guid.NewGuid().ToString("N");
 
-    public IEnumerable<ChatMessage> Log(string team) => LogOf(team).Select(entry => entry.Message);
+    public IEnumerable<ChatMessage> Log(string team) => kept.Of(team).Select(static entry => entry.Value);
 
     public void Write(string id, string team, string type, string user, string name, string text, DateTime? time = null)
     {
-        var (log, now) = (LogOf(team), UtcNow);
+        var (log, now) = (kept.Of(team), UtcNow);
         // By a clock that was wrong, what was said before may seem to be later. Games sort by these times.
-        for (int i = log.Count - 1; i >= 0 && log[i].Message.createdAt > now; i--)
-            log[i] = (log[i].Key, kept.Put(log[i].Key, log[i].Message with { createdAt = now }));
+        foreach (var (key, late) in log.Reverse().TakeWhile(entry => entry.Value.createdAt > now))
+            kept.Put(key, late with { createdAt = now });
         var message = new ChatMessage(id, team, type, user, name, text, time ?? now);
-        string key = $"{++last:D12}";
-        log.Add((key, kept.Put(key, message)));
-        if (log.Count > Remembered)
-        {
-            kept.Remove(log[0].Key);
-            log.RemoveAt(0);
-        }
+        kept.Put($"{++last:D12}", message);
+        if (log.Length >= Remembered) kept.Remove(log[0].Key);
         Send(team, "chat", message);
     }
 
     void Delete(string team, Predicate<ChatMessage> isIt)
     {
-        foreach (var (key, message) in LogOf(team).Where(entry => isIt(entry.Message)).ToArray())
+        foreach (var (key, message) in kept.Of(team).Where(entry => isIt(entry.Value)))
         {
             kept.Remove(key);
-            LogOf(team).RemoveAll(entry => entry.Key == key);
             Send(team, "deleteChat", new { chatId = message._id });
         }
     }
@@ -132,8 +124,12 @@ sealed class TeamChat : Service
     {
         string? about = what is ChatMessage { type: "s" or "e" } message ? message.userId : null;
         string said = EventSocket.Event(name, what);
-        foreach (var guest in guests)
-            if (guest.User == about || guest.Rooms.Contains(team) && Teams.RankIn(team, guest.User) > TeamRank.None) guest.Line.Send(said);
+        Home.Store.WhenSaved(() =>
+        {
+            foreach (var guest in guests)
+                if (guest.User == about || guest.Rooms.Contains(team) && Teams.RankIn(team, guest.User) > TeamRank.None)
+                    guest.Line.Send(said);
+        });
     }
 
     // ---- Lines ----
@@ -185,7 +181,7 @@ sealed class TeamChat : Service
                 line.Send("leaveTeamResult", new { result = guest.Rooms.Remove(team) });
                 break;
             case "chatlog" when isMember:
-                line.Send("chatlog", LogOf(team).Select(entry => entry.Message));
+                line.Send("chatlog", Log(team));
                 break;
             case "chat" when isMember && Text("type", 1) == "n" && Text("message", LongestText) is { Length: > 0 } text:
                 Hear(guest, team, Text("_id", LongestId), text);
@@ -216,20 +212,18 @@ sealed class TeamChat : Service
     void Hear(Guest guest, string team, string id, string text)
     {
         if (!id.StartsWith($"{guest.User}-", StringComparison.Ordinal)) id = NewId;
-        if (LogOf(team).Find(entry => entry.Message._id == id).Message is { } known) guest.Line.Send("chat", known);
+        if (Log(team).FirstOrDefault(message => message._id == id) is { } known) guest.Line.Send("chat", known);
         else Write(id, team, "n", guest.User, Teams.NameOf(guest.User), text);
     }
 
     void GiveHeart(string team, string giver, string asker)
     {
         string giverName = Teams.NameOf(giver);
-        var log = LogOf(team);
-        int at = log.FindIndex(entry => entry.Message.type == "h" && entry.Message.userId == asker);
-        if (at < 0 || asker == giver || log[at].Message.senders.Contains(giver)) return;
-        var (key, request) = log[at];
-        log[at] = (key, kept.Put(key, request with { senders = [.. request.senders, giver] }));
+        var (key, request) = Array.Find(kept.Of(team), entry => entry.Value.type == "h" && entry.Value.userId == asker);
+        if (key == null || asker == giver || request.senders.Contains(giver)) return;
+        request = kept.Put(key, request with { senders = [.. request.senders, giver] });
         Send(team, "raiseHeartCount", new { teamId = team, requestUserId = asker, senderUserId = giver, type = "h" });
-        if (log[at].Message.senders.Length >= HeartsForRequest) Delete(team, message => message._id == request._id);
+        if (request.senders.Length >= HeartsForRequest) Delete(team, message => message._id == request._id);
         if (guests.Find(guest => guest.User == asker && guest.Rooms.Contains(team)) is { } there)
             there.Line.Send("heartReceive", new { userName = giverName });
         else letters.Put(asker, new([.. (letters.Find(asker)?.Hearts ?? []).TakeLast(MostLetters - 1), new(NewId, giver, giverName)]));

@@ -18,8 +18,11 @@ sealed class Teams : Service
 
     const int LongestName = 40, LongestDescription = 200, MostWaiting = 20;
 
-    /// <summary>Of what games remember with a team or a member.</summary>
-    const int MostMetaData = 16, LongestMetaData = 64;
+    /// <summary>Games show half of them.</summary>
+    const int MostFound = 200;
+
+    /// <summary>Of what games remember with a team or a member. A board shows it in each row.</summary>
+    const int MostMetaData = 4, LongestMetaData = 16;
 
     /// <summary>What games say, each call its own part of it.</summary>
     sealed class Request
@@ -180,7 +183,7 @@ sealed class Teams : Service
             teams = teams.All.Select(team => team.Value)
                 .Where(team => wanted == "" || team._id == wanted || CultureInfo.InvariantCulture.CompareInfo.IndexOf(
                     team.name, wanted, CompareOptions.IgnoreCase | CompareOptions.IgnoreNonSpace) >= 0)
-                .OrderBy(team => all[team._id].Count() >= Capacity).ThenBy(team => team.country != request.country)
+                .OrderBy(team => all[team._id].Count() >= Capacity).ThenBy(team => team.country != request.country).Take(MostFound)
                 .Select(team => Describe(team, all[team._id])),
         };
     }
@@ -239,7 +242,7 @@ sealed class Teams : Service
 
     MemberRecord Me(string user, string? name, Request request) => (members.Find(user) ?? new(user, "", 0, 0)) with
     {
-        name = Text(name, LongestName), score1 = Math.Clamp(request.score1, 0, MostLevels),
+        name = Text(name, LongestName), score1 = Home.World.LevelOf(request.score1),
             score2 = Math.Clamp(request.score2, 0, MostLevels),
     };
 

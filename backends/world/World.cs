@@ -19,6 +19,9 @@ public sealed class World
     /// <summary>How far one can come: the game's levels are numbered from 0.</summary>
     public int LastLevel { get; }
 
+    /// <summary>The nearest that somebody can have come to what his game says.</summary>
+    public int LevelOf(int told) => Math.Clamp(told, 0, LastLevel);
+
     public sealed record Team(string Name, string Description, string Language, string Country, int Badge, string Type, int Required);
 
     public sealed record Member(string Team, string Player, string Rank);

@@ -98,10 +98,15 @@ public sealed class GuardTests : LoneServices
         using var ann = new Caller(Home, "ann");
         string name = new('x', 100_000);
         await ann.Ask("/leaderboards/players/update", new { name, score1 = int.MaxValue, score2 = -1, country = "US" });
+        await ann.Ask("/teams/teams/create",
+            new { userName = "Ann", name = "Kite Club", type = "Open", score1 = int.MaxValue, metaData = new { badgeIndex = "3" } });
+        var team = (await ann.Ask("/leaderboards/teams/list", new { }))["global"]!
+            .Single(static team => (string?)team["name"] == "Kite Club");
+        Assert.Equal(Home.World.LastLevel + 1, (int)team["score"]!);
         var race = await Race(ann, name);
         var row = (await ann.Ask("/leaderboards/players/list",
             new { country = "US" }))["global"]!.Single(static row => (string?)row["userId"] == "ann");
-        Assert.Equal((64, 100_000, 0), (((string)row["name"]!).Length, (int)row["score1"]!, (int)row["score2"]!));
+        Assert.Equal((64, Home.World.LastLevel, 0), (((string)row["name"]!).Length, (int)row["score1"]!, (int)row["score2"]!));
         Assert.All(((JObject)race["rankingGroup"]!).Properties(), static racer => Assert.InRange(racer.Name.Length, 3, 66));
     }
 

@@ -54,6 +54,27 @@ public class SignInTests : TwoComputers
         Assert.NotEqual(yui, KaironHelper.UserId);
     }
 
+    /// <summary>His other account's game goes on unasked, since it's equal.</summary>
+    [Fact]
+    public void A_ball_stays_chosen_where_a_sign_in_leads_to_another_account()
+    {
+        Choose(1);
+        SignIn();
+        Use(Second);
+        Choose(0);
+        Assert.Equal(LoginResult.SuccessWithResolveDuplicateLogin, SignIn());
+        Begin();
+        Assert.Equal(Root.Data.starQuest.quests[0].spriteName, BallSkins.InUse);
+        Assert.Empty(asked);
+
+        void Choose(int ball)
+        {
+            foreach (var quest in Root.Data.starQuest.quests.Take(2)) BallSkins.Own(quest);
+            BallSkins.Use(Root.Data.starQuest.quests[ball]);
+            Stage.Until(MirraneHelper.SendLast());
+        }
+    }
+
     /// <summary>The account is the same, so there's nothing to choose.</summary>
     [Fact]
     public void Who_signs_out_plays_on_and_signs_in_again_unasked()

@@ -1,3 +1,4 @@
+using System.Reflection;
 using Zephra.Game.Tests;
 using Choice = Zephra.ResolveDataConflictResult;
 
@@ -60,6 +61,34 @@ public class SyncTests : TwoComputers
         Begin();
         Assert.Equal((At(13, First), At(13, First)), (Game, OnServer(KaironHelper.UserId!)));
         Assert.Empty(asked);
+    }
+
+    /// <summary>Each call of that name is carried out, and answered as the first one was.</summary>
+    [Theory]
+    [InlineData("UpdateData")]
+    [InlineData("LoadDataIfNotEqual")]
+    public void An_old_answer_makes_no_second_game(string repeated)
+    {
+        Play(11, First);
+        object? first = null;
+        Server.Fake(Repeat);
+        Stage.Until(MirraneHelper.Sync());
+        Play(12, First);
+        Stage.Until(MirraneHelper.Sync());
+        Play(13, First);
+        Play(14, First);
+        Server.Fake(null);
+        Begin();
+        Assert.Equal((At(14, First), At(14, First)), (Game, OnServer(KaironHelper.UserId!)));
+        Assert.Empty(asked);
+
+        async Task<object?> Repeat(object call)
+        {
+            var sent = (Task)call.GetType().GetMethod("Send", BindingFlags.Instance | BindingFlags.NonPublic)!.Invoke(call, null)!;
+            await sent;
+            object? answer = sent.GetType().GetProperty("Result")!.GetValue(sent);
+            return call.GetType().Name == repeated ? first ??= answer : answer;
+        }
     }
 
     /// <summary>
@@ -155,6 +184,21 @@ public class SyncTests : TwoComputers
         Assert.Equal((At(20, Second), At(20, Second)), (Game, OnServer(KaironHelper.UserId!)));
     }
 
+    /// <summary>Where only those who have signed in have their games kept.</summary>
+    [Fact]
+    public void Nothing_is_sent_after_a_sign_out()
+    {
+        MirraneHelper.takesAnybody.Value = false;
+        SignIn();
+        Play(11, First);
+        KaironHelper.SocialLogout();
+        Play(12, First);
+        Stage.Seconds(3);
+        Assert.Equal(At(11, First), OnServer(KaironHelper.UserId!));
+        SignIn();
+        Assert.Equal((At(12, First), 0), (OnServer(KaironHelper.UserId!), asked.Count));
+    }
+
     public enum Found { Nobody, NoGame, ThisGame, AnotherGame, HalfAGame }
 
     [Theory]
@@ -215,6 +259,32 @@ public class SyncTests : TwoComputers
         ServerTime.Instance.Set(Clock.UtcNow);
         SavedGame.SetPlayed();
         Assert.StartsWith("Today", $"{MirraneHelper.ThisGame.WhenPlayed}");
+    }
+
+    /// <summary>Each of them, whatever he has bought in the other one and gets afterwards.</summary>
+    [Fact]
+    public void Who_chooses_sees_his_games_as_they_are()
+    {
+        Play(11, First);
+        SignInAtBoth();
+        Backend.Faults[""] = Fault.Cut;
+        Play(12, First);
+        Assert.True(PurchaseManager.Buy("gems50", "iap"));
+        Stage.Until(MirraneHelper.SendLast());
+        Backend.Faults.Mend();
+        Use(Second);
+        Play(20, Second);
+        Assert.True(PurchaseManager.Buy("gems120", "iap"));
+        Stage.Until(MirraneHelper.SendLast());
+        (int, int) shown = default;
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver((device, server) =>
+        {
+            shown = (device.Coins, server.Coins);
+            return Task.FromResult(Choice.SelectServer);
+        }));
+        Use(First);
+        Assert.Equal((1201 + 50, 2002 + 120), shown);
+        Assert.Equal(2002 + 120 + 50, Game.Coins);
     }
 
     /// <summary>Neither computer has heard yet what was bought at the other. One of the things was paid back.</summary>

@@ -252,6 +252,21 @@ public sealed class TeamTests : TestServices
         Stage.Until(() => Said(ann).SequenceEqual(lines) && Said(bob).SequenceEqual(lines), 60);
     }
 
+    /// <summary>Nobody can say more, and nobody's game may take that for an answer that doesn't end.</summary>
+    [Fact]
+    public void A_chat_full_of_the_longest_lines_arrives()
+    {
+        var (ann, bob) = (Begin("Ann"), Begin("Bob"));
+        Do(ann.CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: false));
+        string line = new('ก', 500);
+        Backend.InTurn(() =>
+        {
+            for (int i = 0; i < 1000; i++) Backend.Get<TeamChat>().Write($"{i}", ann.TeamData.UId, "n", "x", "x", line);
+        });
+        Do(bob.JoinTeamAsync(ann.TeamData.UId, ""));
+        Stage.Until(() => Said(bob).Length == 999);
+    }
+
     [Fact]
     public void Who_misses_the_answer_learns_all_the_same_what_he_has_done()
     {

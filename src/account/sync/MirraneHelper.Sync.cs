@@ -21,6 +21,10 @@ public static partial class MirraneHelper
 
         /// <summary>Whatever comes along from this computer's is added to it.</summary>
         internal SavedGame Game { get; set; } = null!;
+
+        /// <summary>As the server has it.</summary>
+        internal async Task<SavedGame> Read() =>
+            new(await WebRequestHelper.Elsewhere(() => DeserializeWithDataObjects(serverData ?? [])), lastPlayed);
     }
 
     sealed record UpdateDeviceId(string deviceId) : JsonCall<Saved>("mirrane", "/UpdateDeviceId")
@@ -70,7 +74,7 @@ public static partial class MirraneHelper
 
     static async Task<SyncResult> SyncAndTell()
     {
-        var result = !ConfigManager.Get("mirrane", "useAnonymousSync", false) && !KaironHelper.IsSocialLoggedIn ? SyncResult.NotAllowed
+        var result = !IsAllowed ? SyncResult.NotAllowed
             : await KaironHelper.WaitReady() && await SyncNow() ? SyncResult.Success
             : SyncResult.Fail;
         if (result == SyncResult.Success) OnSuccessDataSync.Call();
@@ -108,7 +112,8 @@ public static partial class MirraneHelper
         var (mark, next) = sessionKey == null ? (LastUpdatedAt, NextUpdatedAt) : (None, None);
         var answer = await Server.Ask(new LoadDataIfNotEqual(DeviceId, mark, next, GetAllDataKeyCounts()) { SessionKey = sessionKey });
         if (answer.Value is not { } server || !answer.IsGood && !server.IsFirstSync) return null;
-        server.Game = new(await WebRequestHelper.Elsewhere(() => DeserializeWithDataObjects(server.serverData ?? [])), server.lastPlayed);
+        if (server.isEqual && server.lastUpdatedAt != mark && server.lastUpdatedAt != next) return null; // an old answer
+        server.Game = await server.Read();
         return server;
     }
 
@@ -128,7 +133,8 @@ public static partial class MirraneHelper
             bool isRicher = here.JoinPurchases(server.Game), isEqual = DataConflictResolver.IsEqualData(here, server.Game);
             if (choice == ResolveDataConflictResult.None && !isEqual)
             {
-                choice = await dataConflictResolver.Execute(LastUpdatedAt, here, server.lastUpdatedAt!, server.Game);
+                // He sees each of them as it is; what he has bought in the other one comes along afterwards.
+                choice = await dataConflictResolver.Execute(LastUpdatedAt, ThisGame, server.lastUpdatedAt!, await server.Read());
                 if (choice is ResolveDataConflictResult.None or ResolveDataConflictResult.Error) return ResolveDataConflictResult.None;
                 continue;
             }
@@ -136,6 +142,7 @@ public static partial class MirraneHelper
             if (isEqual) choice = sessionKey == null ? ResolveDataConflictResult.SelectClient : ResolveDataConflictResult.SelectServer;
             var (kept, left) = choice == ResolveDataConflictResult.SelectClient ? (here, server.Game) : (server.Game, here);
             if (isEqual) isRicher |= kept.JoinPursuits(left, isSameAccount: sessionKey == null);
+            if (isEqual && left == here) kept.TakeBall(here);
             if (isRicher && kept == here)
             {
                 Preferences.Together(() => SaveToClient(here.Records));

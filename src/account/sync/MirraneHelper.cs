@@ -48,7 +48,12 @@ public static partial class MirraneHelper
     /// <summary>After a failure the server isn't asked before that.</summary>
     static readonly PerWorld<double> nextTry = new();
 
+    /// <summary>Players who haven't signed in have their games kept, too.</summary>
+    internal static readonly PerWorld<bool> takesAnybody = new(static () => ConfigManager.Get("mirrane", "useAnonymousSync", false));
+
     public static event Action<UploadFailReason>? OnFailUploadData;
+
+    static bool IsAllowed => takesAnybody.Value || KaironHelper.IsSocialLoggedIn;
 
     /// <summary>It's settled which game the player goes on with. What is sent before could overwrite another one.</summary>
     public static bool IsSyncInitialized { get => isSyncInitialized.Value; private set => isSyncInitialized.Value = value; }
@@ -118,7 +123,7 @@ public static partial class MirraneHelper
         while (true)
         {
             await After.Frame(); // so that all that one event changes goes together
-            if (!IsSyncInitialized || !IsReadyToSync) return;
+            if (!IsSyncInitialized || !IsReadyToSync || !IsAllowed) return;
             int saves = Preferences.Saves;
             var answer = await Send(static records => new UpdateData(DeviceId, LastUpdatedAt, NextUpdatedAt, revision[Home].Value, records),
                 known: sent[Home].Value);
@@ -143,6 +148,8 @@ public static partial class MirraneHelper
         string inShort = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Concat(records.Values))), 0, 8);
         if (inShort == known) return new(new("success", LastUpdatedAt, revision[Home].Value));
         var answer = await Server.Ask(call(records));
+        // One with another mark than the game had sent is an old one.
+        if (answer.IsGood && answer.Value.lastUpdatedAt != NextUpdatedAt) answer = new(default, Trouble.Damaged);
         if (answer.IsGood) Remember(answer.Value.lastUpdatedAt, answer.Value.revision, inShort);
         else nextTry.Value = Clock.SinceStart + Pause;
         return answer;

@@ -40,7 +40,7 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
     [
         ("img_star_on", Stars), ("icon_ruby", Coins),
         .. CoffreyInstance.catalogue.inventoryItems.Where(static item => item.id != "coin").Select(item => (item.picture, Owned(item.id))),
-        ("icon_starquest", Find<UserBallSkinData>("ballskindata")?.ballSkinIndex?.Count ?? 0),
+        ("icon_starquest", Find<UserBallSkinData>(UserBallSkinData.Name)?.ballSkinIndex?.Count ?? 0),
         ("icon_extremelevel", Game?.extremeLevelIndex ?? 0),
         ("icon_piggybank_smile", Find<UserPiggyBankData>("piggybankdata")?.coin ?? 0),
         ("icon_event_summer", Game?.Holidays.Sum(Sum) ?? 0),
@@ -52,7 +52,7 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
     public (string Picture, int Count)[] Telling(SavedGame other)
     {
         var counts = Counts.Except(other.Counts);
-        return [.. (Level != other.Level || counts.Intersect(Counts.Take(2)).Any() ? Counts : counts).Take(2)];
+        return [.. (Level != other.Level || !counts.Any() || counts.Intersect(Counts.Take(2)).Any() ? Counts : counts).Take(2)];
     }
 
     /// <summary>Without these records it's no game to go on with.</summary>
@@ -79,6 +79,9 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
     /// <summary>What the player is further in, in the other one of two equal games. True where there was something.</summary>
     public bool JoinPursuits(SavedGame other, bool isSameAccount) =>
         Game?.kept is { } kept && other.Game?.kept is { } others && Pursuit.Join(kept, others, isSameAccount);
+
+    /// <summary>Of two equal games: the ball that the player has chosen in the other one.</summary>
+    public void TakeBall(SavedGame other) => Records[UserBallSkinData.Name] = other.Records[UserBallSkinData.Name];
 
     /// <summary>As the lobby counts: who has cleared all levels stays at the last one.</summary>
     public Phrase LevelName => new("Lv.{0}", Math.Min(Level, Root.Data.pack.levelRecords.Count));

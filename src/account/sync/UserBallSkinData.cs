@@ -3,6 +3,8 @@ namespace Zephra;
 /// <summary>The player's balls by their positions in the list of all, and the one that he plays with.</summary>
 public sealed class UserBallSkinData : BaseUserData
 {
+    internal const string Name = "ballskindata";
+
     [Compared] public List<int>? ballSkinIndex = [];
     public string? currentBallName, ballParticleName;
 

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-sealed class UserBallSkinDataConverter() : DataConverterBase<UserBallSkinData>("ballskindata")
+sealed class UserBallSkinDataConverter() : DataConverterBase<UserBallSkinData>(UserBallSkinData.Name)
 {
     public override UserBallSkinData LoadFromClient()
     {

@@ -13,8 +13,10 @@ public static class WebRequestHelper
     /// <summary>A frame that took longer was the program's pause, not the server's.</summary>
     const float LongestFrame = 0.5f;
 
-    /// <summary>No server has more to say; what goes on and on is cut off.</summary>
-    const int LongestAnswer = 16 * 1024 * 1024;
+    /// <summary>
+    /// In bytes. Services say a tenth of it at most, and no player can make them say more than that; what goes on and on is cut off.
+    /// </summary>
+    internal const int LongestAnswer = 4 * 1024 * 1024;
 
     static readonly HttpClient client = new(new SocketsHttpHandler
     {

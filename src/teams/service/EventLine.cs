@@ -15,8 +15,6 @@ sealed class EventLine(string sessionKey) : IDisposable
     /// </summary>
     static readonly TimeSpan longestSilence = TimeSpan.FromSeconds(25);
 
-    const int LongestPacket = 16 * 1024 * 1024;
-
     readonly ClientWebSocket socket = new();
     readonly SemaphoreSlim turn = new(1);
 
@@ -65,7 +63,7 @@ sealed class EventLine(string sessionKey) : IDisposable
         silence.CancelAfter(longestSilence);
         var part = new byte[4096];
         using var whole = new MemoryStream();
-        while (whole.Length < LongestPacket)
+        while (whole.Length < WebRequestHelper.LongestAnswer)
         {
             var received = await socket.ReceiveAsync(part.AsMemory(), silence.Token);
             if (received.MessageType != WebSocketMessageType.Text) break;
