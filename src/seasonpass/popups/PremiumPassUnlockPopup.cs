@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>A lock springs open: that of a step, or that of the premium track. It goes by itself.</summary>
+/// <summary>A lock springs open: that of a step, or that of the premium track. It goes by itself, and a press hurries it.</summary>
 public sealed class PremiumPassUnlockPopup : PremiumPassLightPopup
 {
     const float ShakeSeconds = 0.3f, OpenSeconds = 0.2f, RestSeconds = 1;
@@ -49,6 +49,7 @@ public sealed class PremiumPassUnlockPopup : PremiumPassLightPopup
     async Task Show(Phrase title, float x, float y, float scale)
     {
         const float bodyWidth = 140, bodyHeight = 118, shackleWidth = 104, shackleHeight = 96;
+        using var turn = ScreenMultiLock.Lock();
         titleText.Say(title);
         Celebration.Show(false);
         var shackle = scene.Picture("img_unlock_shackle", x + 18 * scale, y - 40 * scale, shackleWidth * scale,
