@@ -114,7 +114,8 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
     async Task OnClickStartAsync()
     {
         ShowConnecting(true);
-        ClosePopup(await JoinAsync());
+        if (await AskForNameOnce()) ClosePopup(await JoinAsync());
+        else ShowConnecting(false);
     }
 
     /// <summary>Null, and the player knows why, where he isn't in a race then.</summary>
@@ -125,7 +126,6 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
             MessageBoxAnim.Show(TolvarRaceHelper.NoNetwork);
             return null;
         }
-        await AskForNameOnce();
         if (await TolvarRaceHelper.InTime(JoinAndLook(), JoinPatience) is { } joined) return joined;
         MessageBoxAnim.Show("Can not join the race.\nPlease try again later.");
         return null;
@@ -135,10 +135,12 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
         await TolvarRaceHelper.JoinAsync() is JoinResultType.Success or JoinResultType.AlreadyJoined
             && await TolvarRaceHelper.GetTolvarRaceDataAsync() is { State: not LeaderBoardState.NotJoined } joined ? joined : null;
 
-    static async Task AskForNameOnce()
+    /// <summary>Before he joins. False where he'd rather not say.</summary>
+    internal static async Task<bool> AskForNameOnce()
     {
-        if (!TolvarRaceHelper.CanShowNameInputPopup()) return;
-        await UserNickNameManager.AskForName(isOwnWanted: true);
+        if (!GlobalNetworkChecker.IsReachable || !TolvarRaceHelper.CanShowNameInputPopup()) return true;
+        if (!await UserNickNameManager.AskForName(isOwnWanted: true)) return false;
         TolvarRaceHelper.SetShowNameInputPopup(true);
+        return true;
     }
 }

@@ -79,7 +79,7 @@ public sealed class TolvarRacePopupBanner : Component
         isJoining = true;
         button.Active = false;
         Owner.Pinwheel(481, 18, 72);
-        var joined = await TolvarRaceEnterPopup.JoinAsync();
+        var joined = await TolvarRaceEnterPopup.AskForNameOnce() ? await TolvarRaceEnterPopup.JoinAsync() : null;
         if (!isJoining || !Owner.IsLive) return;
         isJoining = false;
         if (joined == null) ShowStart();
