@@ -37,7 +37,7 @@ public static class TolvarRaceHelper
         {
             await SubmitWithoutIncreaseScoreAsync();
             return true;
-        }, CanChangeName));
+        }, CanChangeName, IsRead: static () => false)); // who races keeps his name
     }
 
     // ---- What is known ----

@@ -228,7 +228,8 @@ public sealed partial class TeamDBController
         if (IsOpen && !isKnown) return false;
         string before = GetTrovan.MyUserName;
         GetTrovan.MyUserName = userName;
-        if ((HasTeam || PendingTeamIds.Count > 0) && (!IsTeamDBValid || await Tell(server.UpdateMe()) != DBErrorCode.None))
+        if (IsNameRead && (!IsTeamDBValid
+            || await Certain(Tell(server.UpdateMe()), () => isKnown && GetTrovan.MyUserName == userName) != DBErrorCode.None))
         {
             GetTrovan.MyUserName = before;
             return false;

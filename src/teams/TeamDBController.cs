@@ -54,6 +54,9 @@ public sealed partial class TeamDBController
     /// <summary>Closed teams that haven't answered yet.</summary>
     public IReadOnlyList<string> PendingTeamIds { get; private set; } = [];
 
+    /// <summary>By a team, or one that he has asked to join, or maybe so.</summary>
+    public bool IsNameRead => IsOpen && !isKnown || HasTeam || PendingTeamIds.Count > 0;
+
     public bool IsPendingTeamId(string teamId) => PendingTeamIds.Contains(teamId);
 
     /// <summary>A team has said no, and the player doesn't know yet.</summary>

@@ -20,7 +20,8 @@ public sealed class TeamManager : Trovan
         Templates.Add(nameof(TeamMemberListItem), TeamMemberListItem.Build);
         GlobalNetworkChecker.OnNetworkStateChanged += TeamDBController.Instance.OnConnectionChanged.ThrottleInvoke;
         UserNickNameManager.Add(UserNickNameManager.Keeper.Team,
-            new(static () => TeamDBController.Instance.MyData.Name, TeamDBController.Instance.ChangeNameAsync));
+            new(static () => TeamDBController.Instance.MyData.Name, TeamDBController.Instance.ChangeNameAsync,
+                IsRead: static () => TeamDBController.Instance.IsNameRead));
     }
 
     /// <summary>Whether team mates can give each other hearts. The game does without them, but they're ready.</summary>

@@ -129,17 +129,21 @@ public class StarLeagueTests : TestServices
         }
     }
 
-    /// <summary>He closes the card that asks for it.</summary>
+    /// <summary>He has played under the name that he was given, and closes the card that asks for another one.</summary>
     [Fact]
-    public void Who_gives_no_name_plays_all_the_same()
+    public void Who_gives_no_name_gets_his_prize_all_the_same()
     {
         UserNickNameManager.keptName.Value = "";
         GoTo(First, 3);
+        Stage.Until(FirebaseRanking.CheckRanking());
+        StarLeagueManager.Update();
+        StarLeagueManager.CollectStars(150);
+        int coins = Coins;
+        GoTo(First, 60);
         OpenLeague(nameof(NameInputPopup));
-        for (int i = 0; i < 2; i++) Stage.Press(Key.Escape); // the first one leaves the field
-        Stage.Until(static () => Engine.World.Find("rows")?.Children.Count > 0);
-        StarLeagueManager.CollectStars(7);
-        Assert.Equal(7, StarLeagueManager.stars.Value);
+        Stage.Tap("btnClose");
+        Stage.Until(static () => PopupManager.CurrentPopup is LeagueRewardPopup);
+        Assert.Equal(coins + 500, Coins);
     }
 
     /// <summary>Others have as many stars as their neighbours, and each has a place of his own.</summary>

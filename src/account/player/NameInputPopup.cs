@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Asks a player who hasn't got one for the name that others see. Answers with it once it's stored.</summary>
+/// <summary>Asks a player who hasn't got one for the name that others see. Answers with it once it's stored, or with null.</summary>
 public sealed class NameInputPopup : BasePopupHandler<string>
 {
     const float CardTop = 249;
@@ -16,6 +16,7 @@ public sealed class NameInputPopup : BasePopupHandler<string>
     {
         var body = Look.Popup(this);
         body.Card(CardTop, 640, "YOUR NAME");
+        body.CloseButton(CardTop, _ => Answer());
         body.Picture("img_name", 120, 318, 400, 230);
         body.Text("How shall others call you?", 96, 555, 448, 36, 25);
         nameField = new(body, 599) { Changed = () => Check(), Submitted = () => Continue().Forget() };

@@ -5,6 +5,9 @@ public static class UserNickNameManager
 {
     const int MinLength = 3;
 
+    /// <summary>In seconds: for somebody to hear the name.</summary>
+    const double Patience = 15;
+
     internal static readonly Kept<string> keptName = new("PELLOR_TEMPLATE_TEMP_NAME", "");
     static readonly Kept<bool> hasChanged = new("HasEverChangedName"), hasAnswered = new("HasAnsweredForName");
 
@@ -59,7 +62,7 @@ public static class UserNickNameManager
     public static async Task<bool> AskForName(bool isOwnWanted = false)
     {
         if (!HasName() || isOwnWanted && IsDefaultName()) return await ShowNameInputPopupAsync(GetExistingName()) != null;
-        await SyncName();
+        await SyncName().InTime(Patience);
         return true;
     }
 
@@ -68,15 +71,19 @@ public static class UserNickNameManager
 
     // ---- Changes ----
 
-    /// <summary>The first name. False where it couldn't be stored, and then nothing has changed.</summary>
+    /// <summary>The first name. False where nobody could be told of it, and then nothing has changed.</summary>
     public static async Task<bool> SetNameAsync(string name)
     {
         using var turn = ScreenLock.Lock(true);
-        // The first keeper decides. Those that can't be reached now get the name with the next SyncName.
-        if (keepers.Count > 0 && !await keepers.Values[0].Set(name)) return false;
+        var asked = keepers.Keys.Where(static who => keepers[who].IsRead?.Invoke() != false).ToArray();
+        // Where others read the name that counts, its keeper decides. Else it's enough that one of them all hears it.
+        if (asked.Length > 0 && asked[0] == keepers.Keys[0]) asked = asked[..1];
+        var heard = IsHeard(asked, name);
+        if (asked.Length > 0 && !(await heard.InTime(Patience) && await heard)) return false;
         keptName.Value = name;
         hasAnswered.Value = true;
-        await TellOthers(name);
+        // Those that can't be reached now get the name with the next SyncName.
+        TellOthers(name, asked).Forget();
         return true;
     }
 
@@ -96,13 +103,21 @@ public static class UserNickNameManager
     public static Task<bool> ChangeStarLeagueName(string name) => keepers[Keeper.StarLeague].Set(name);
     public static Task<bool> ChangeTeamRefName(string name) => keepers[Keeper.TeamDatabase].Set(name);
 
-    static async Task TellOthers(string name)
+    /// <summary>As soon as the first of them has heard it.</summary>
+    static async Task<bool> IsHeard(IEnumerable<Keeper> asked, string name)
     {
-        int player = PlayerState.Version;
-        foreach (var (who, keeper) in keepers)
-        {
-            if (player != PlayerState.Version) return; // another player is here now, and it isn't his name
-            if (keeper.Get() != name && !await keeper.Set(name)) Debugger.Info($"{who} hasn't got the player's name");
-        }
+        await foreach (var answer in Task.WhenEach(asked.Select(who => Tell(who, name))))
+            if (await answer) return true;
+        return false;
+    }
+
+    static Task TellOthers(string name, params IEnumerable<Keeper> told) =>
+        Task.WhenAll(keepers.Keys.Except(told).Where(who => keepers[who].Get() != name).Select(who => Tell(who, name)));
+
+    static async Task<bool> Tell(Keeper who, string name)
+    {
+        bool isHeard = await keepers[who].Set(name);
+        if (!isHeard) Debugger.Info($"{who} hasn't got the player's name");
+        return isHeard;
     }
 }

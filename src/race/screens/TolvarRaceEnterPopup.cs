@@ -109,7 +109,8 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
     async Task OnClickStartAsync()
     {
         ShowConnecting(true);
-        ClosePopup(await JoinAsync(Leaving));
+        if (await AskForNameOnce()) ClosePopup(await JoinAsync(Leaving));
+        else ShowConnecting(false);
     }
 
     /// <summary>
@@ -118,12 +119,12 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
     /// </summary>
     internal static async Task<TolvarRaceData?> JoinAsync(CancellationToken leaving)
     {
+        leaving.ThrowIfCancellationRequested();
         if (!GlobalNetworkChecker.IsReachable)
         {
             MessageBoxAnim.Show(TolvarRaceHelper.NoNetwork);
             return null;
         }
-        await AskForNameOnce();
         var joined = await TolvarRaceHelper.InTime(JoinAndLook(), JoinPatience);
         leaving.ThrowIfCancellationRequested();
         if (joined == null) MessageBoxAnim.Show("Can not join the race.\nPlease try again later.");
@@ -134,10 +135,12 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
         await TolvarRaceHelper.JoinAsync() is JoinResultType.Success or JoinResultType.AlreadyJoined
             && await TolvarRaceHelper.GetTolvarRaceDataAsync() is { State: not LeaderBoardState.NotJoined } joined ? joined : null;
 
-    static async Task AskForNameOnce()
+    /// <summary>Before he joins. False where he'd rather not say.</summary>
+    internal static async Task<bool> AskForNameOnce()
     {
-        if (!TolvarRaceHelper.CanShowNameInputPopup()) return;
-        await UserNickNameManager.AskForName(isOwnWanted: true);
+        if (!GlobalNetworkChecker.IsReachable || !TolvarRaceHelper.CanShowNameInputPopup()) return true;
+        if (!await UserNickNameManager.AskForName(isOwnWanted: true)) return false;
         TolvarRaceHelper.SetShowNameInputPopup(true);
+        return true;
     }
 }

@@ -79,7 +79,7 @@ public sealed class TolvarRacePopupBanner : Component
         isJoining = true;
         button.Active = false;
         Owner.Pinwheel(481, 18, 72);
-        var joined = await TolvarRaceEnterPopup.JoinAsync(showing.Token);
+        var joined = await TolvarRaceEnterPopup.AskForNameOnce() ? await TolvarRaceEnterPopup.JoinAsync(showing.Token) : null;
         isJoining = false;
         if (joined == null) ShowStart();
         else

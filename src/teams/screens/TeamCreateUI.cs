@@ -54,6 +54,7 @@ sealed class TeamCreateUI : Component
     {
         if (ScreenMultiLock.IsLock) return;
         KzSoundHelper.Play("trovan_button_click");
+        using var turn = ScreenMultiLock.Lock("Loading...");
         var team = teamEditHolder.TeamData;
         if (team.Name.Length < TeamEditHolder.ShortestName) MessageBoxAnim.Show("At least three characters needed.", y: ToastPlace);
         else if (!Controller.GetTrovan.BeforeCreateMyTeam(out string failMessage))
@@ -70,9 +71,7 @@ sealed class TeamCreateUI : Component
             MessageBoxAnim.Show(fault, y: ToastPlace);
             return;
         }
-        DBErrorCode error;
-        using (ScreenMultiLock.Lock("Loading..."))
-            error = await Controller.CreateMyTeamAsync(team.Name, team.Description, team.BadgeIndex, team.MinLevel, team.IsClosed);
+        var error = await Controller.CreateMyTeamAsync(team.Name, team.Description, team.BadgeIndex, team.MinLevel, team.IsClosed);
         if (!TeamToast.IsGood(error, ToastPlace)) return;
         TeamLogger.Send(TeamLogAction.Create);
         if (!IsDestroyed) Reset();

@@ -156,6 +156,7 @@ public sealed partial class TeamInfoPopup : BasePopupHandler<JOIN_TYPE?>
     {
         if (!CanPress || Controller.IsPendingTeamId(teamInfo.UId)) return;
         KzSoundHelper.Play(ButtonSound);
+        using var turn = ScreenMultiLock.Lock("Loading...");
         if (!await UserNickNameManager.AskForName(isOwnWanted: true) || Leaving.IsCancellationRequested) return;
         if (Controller.HasTeam) MessageBoxAnim.Show("You must leave your team\nbefore joining a new one!", 1500);
         else await JoinTeam();
@@ -163,8 +164,7 @@ public sealed partial class TeamInfoPopup : BasePopupHandler<JOIN_TYPE?>
 
     async Task JoinTeam()
     {
-        DBErrorCode error;
-        using (ScreenMultiLock.Lock("Loading...")) error = await Controller.JoinTeamAsync(teamInfo.UId, whereOpen);
+        var error = await Controller.JoinTeamAsync(teamInfo.UId, whereOpen);
         if (error != DBErrorCode.PendingJoinRequest && !TeamToast.IsGood(error) || Leaving.IsCancellationRequested) return;
         if (error == DBErrorCode.None) TeamLogger.Send(TeamLogAction.Join, whereOpen);
         ClosePopup(error == DBErrorCode.None ? JOIN_TYPE.JOIN : JOIN_TYPE.PENDING);

@@ -44,7 +44,8 @@ public static class FirebaseRanking
     /// <summary>Once, when the game starts.</summary>
     public static void Register()
     {
-        UserNickNameManager.Add(UserNickNameManager.Keeper.StarLeague, new(static () => name.Value, ChangeUserName));
+        UserNickNameManager.Add(UserNickNameManager.Keeper.StarLeague,
+            new(static () => name.Value, ChangeUserName, IsRead: static () => AmIInTable));
         GlobalNetworkChecker.OnNetworkStateChanged += OnNetworkChanged;
     }
 

@@ -10,11 +10,13 @@ static class StarLeagueInvitation
         return await ShowTableAndPlay(home);
     }
 
-    /// <summary>With the table he's in the league, and stars are won in levels. True where one begins.</summary>
+    /// <summary>
+    /// With the table he's in the league, and stars are won in levels. True where one begins. Who gives no name isn't in it, and stays.
+    /// </summary>
     public static async Task<bool> ShowTableAndPlay(TabMainPageHome home)
     {
         await ShowStarLeaguePopup();
-        return await home.OpenReadyPopupAndPlayAsync();
+        return UserNickNameManager.HasName() && await home.OpenReadyPopupAndPlayAsync();
     }
 
     /// <summary>The table, and what helps to climb in it.</summary>

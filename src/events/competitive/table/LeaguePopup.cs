@@ -95,6 +95,14 @@ public abstract class LeaguePopup : BasePopupHandler
             await GiveUp(ConnectedFailPopup.Open(), leaving);
             return;
         }
+        // Before he's in the league, and where the services can keep it. Who has been in it gets his prize without a name, too.
+        bool isNamed = KaironHelper.IsInitFinished && !KaironHelper.IsReady || await UserNickNameManager.AskForName();
+        leaving.ThrowIfCancellationRequested();
+        if (!isNamed && !IsFinished)
+        {
+            ClosePopup();
+            return;
+        }
         var loading = Load();
         await Task.WhenAny(loading);
         leaving.ThrowIfCancellationRequested();
@@ -103,8 +111,6 @@ public abstract class LeaguePopup : BasePopupHandler
             await GiveUp(ErrorPopup.Open(ErrorType.Server), leaving);
             return;
         }
-        await UserNickNameManager.AskForName(); // who won't give one goes on with the name that he has
-        leaving.ThrowIfCancellationRequested();
         if (isFinal != IsFinished) Fill(null); // the player is in another league now
         await Show(leaving);
     }

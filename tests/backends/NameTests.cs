@@ -1,0 +1,155 @@
+using QarthPlatform.Trovan;
+using QarthPlatform.Trovan.Kit;
+using Zephra.Game.Tests;
+
+namespace Zephra.Backends.Tests;
+
+/// <summary>The player is asked for a name before he meets others, and has one change of it.</summary>
+public sealed class NameTests : TestServices
+{
+    static readonly DateTime monday = new(2026, 5, 4, 20, 0, 0, DateTimeKind.Utc);
+
+    readonly GameFlow flow;
+
+    public NameTests()
+    {
+        Backend.Clock.Set(monday);
+        flow = new(cleared: 36);
+        flow.Stage.Until(static () => LoadingHandler.IsInitSyncComplete && KaironHelper.IsReady);
+        double closed = Clock.SinceStart;
+        flow.Stage.Until(() =>
+        {
+            if (PopupManager.IsChanging || ScreenLock.IsLock || GameFlow.Popup != null) closed = Clock.SinceStart;
+            if (GameFlow.Popup != null && !PopupManager.IsChanging && !ScreenLock.IsLock) Gallery.LeaveCard(flow.Stage);
+            return Clock.SinceStart > closed + 2;
+        });
+    }
+
+    static TeamDBController Team => TeamDBController.Instance;
+
+    void Write(string name)
+    {
+        Keyboard.Down(Key.Control);
+        flow.Stage.Press(Key.A);
+        Keyboard.Up(Key.Control);
+        flow.Stage.Type(name);
+        flow.Stage.Press(Key.Enter);
+    }
+
+    /// <summary>He's in nothing then, sees no other card, and can do the same again.</summary>
+    [Theory]
+    [InlineData("race")]
+    [InlineData("race's banner")]
+    [InlineData("league")]
+    [InlineData("team")]
+    [InlineData("own team")]
+    public void Who_gives_no_name_stays_where_he_was(string what)
+    {
+        var bob = TeamMate.Begin(Backend, "Bob");
+        flow.Stage.Until(bob.CreateMyTeamAsync("Owls", "", 0, 0, isClosed: false));
+        Wallet.Gain("coin", 100);
+        int coins = Wallet.GetItemCount("coin");
+        string? before = null;
+        Action ask = () => flow.Tap("btnRace");
+        Func<bool> isIn = static () => TolvarHelper.IsRacing;
+        switch (what)
+        {
+            case "race":
+                (before, ask) = (nameof(TolvarRaceEnterPopup), () => flow.Tap("btnStart"));
+                TolvarRaceHelper.EnterTolvarRaceAsync().Forget();
+                break;
+            case "race's banner":
+                _ = new TolvarRacePopupBanner(Engine.World.Find<TabMainPageHome>()!.Owner, 14, 400);
+                break;
+            case "league":
+                (ask, isIn) = (static () => StarLeaguePopup.Open().Forget(), static () => FirebaseRanking.GetGroupIndex() != 0);
+                break;
+            case "team":
+                (before, ask, isIn) = (nameof(TeamInfoPopup), () => flow.Tap("joinBtn"), static () => Team.HasTeam);
+                TeamInfoPopup.Open(bob.TeamData.UId, "").Forget();
+                break;
+            case "own team":
+                (ask, isIn) = (() => flow.Tap("createButton"), static () => Team.HasTeam);
+                flow.Tap("Team");
+                flow.Stage.Seconds(1);
+                flow.Tap("btnCreate");
+                flow.Stage.Seconds(0.5);
+                flow.Tap("teamName");
+                flow.Stage.Type("Kite Club");
+                break;
+        }
+        foreach (bool isMouse in (bool[])[true, false])
+        {
+            Ask();
+            if (isMouse) flow.Tap("btnClose");
+            else for (int i = 0; i < 2; i++) flow.Stage.Press(Key.Escape); // the first one leaves the field
+            flow.Stage.Seconds(2);
+            Assert.Equal((before, false, coins), (GameFlow.Popup, isIn(), Wallet.GetItemCount("coin")));
+        }
+        Ask();
+        Write("Mika");
+        flow.Stage.Until(isIn);
+        bob.Forget();
+
+        void Ask()
+        {
+            flow.Await(before);
+            flow.Stage.Seconds(1);
+            ask();
+            flow.Await(nameof(NameInputPopup));
+        }
+    }
+
+    /// <summary>He waits for one that hears it, and not for all.</summary>
+    [Theory]
+    [InlineData("", Fault.Silent, false, false)]
+    [InlineData("", Fault.Silent, true, false)]
+    [InlineData("", Fault.Failing, false, false)]
+    [InlineData("", Fault.Cut, true, false)]
+    [InlineData("leaderboards", Fault.Silent, false, true)]
+    [InlineData("database", Fault.Failing, false, true)]
+    [InlineData("teams", Fault.Silent, true, false)]
+    [InlineData("leaderboards", Fault.Silent, true, true)]
+    [InlineData("", Fault.Slow, true, true)]
+    public void His_change_counts_where_others_have_heard_it(string service, Fault fault, bool hasTeam, bool isChanged)
+    {
+        flow.Stage.Until(Team.UpdateMyInfoAsync());
+        if (hasTeam) flow.Stage.Until(Team.CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: false));
+        Assert.True(flow.Stage.Until(UserNickNameManager.SetNameAsync("Mika")));
+        flow.Stage.Seconds(2);
+        var changing = ChangeNamePopup.Open();
+        flow.Await(nameof(ChangeNamePopup));
+        Write("Robert");
+        Write("Robert");
+        (Engine.Stage.IsOthersTurn, Engine.Stage.HasOpenLines) = (static () => false, true);
+        Backend.Faults.SlowSeconds = 0.5;
+        Backend.Faults[service] = fault;
+        flow.Tap("btnContinue");
+        Assert.True(ScreenLock.IsLock);
+        flow.Stage.Until(static () => !ScreenLock.IsLock, 17);
+        flow.Stage.Seconds(1);
+        string name = isChanged ? "Robert" : "Mika";
+        Assert.Equal((isChanged, name, !isChanged),
+            (changing.IsCompleted, UserNickNameManager.GetExistingName(), UserNickNameManager.CanChangeName()));
+        if (isChanged) return;
+        Assert.Contains(Engine.World.All<Label>(), static label => label.Text == "Please check your internet connection");
+
+        Backend.Faults.Mend();
+        GlobalNetworkChecker.NetworkStateChanged(true);
+        flow.Tap("btnContinue");
+        Assert.True(flow.Stage.Until(changing));
+        Assert.Equal("Robert", UserNickNameManager.GetExistingName());
+    }
+
+    /// <summary>The team has his new name, though nobody could say so.</summary>
+    [Fact]
+    public void A_lost_answer_takes_no_name_back()
+    {
+        flow.Stage.Until(Team.CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: false));
+        flow.Stage.Until(Team.UpdateMyInfoAsync());
+        Backend.Faults["teams"] = Fault.Lost;
+        Backend.Faults.Left = 1;
+        Assert.True(flow.Stage.Until(UserNickNameManager.ChangeNameAsync("Robert")));
+        Assert.Equal(("Robert", false), (UserNickNameManager.GetExistingName(), UserNickNameManager.CanChangeName()));
+    }
+}
