@@ -55,6 +55,9 @@ sealed unsafe class Window : IDisposable
     {
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "1"u8);
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
+        // XInput2 tells of each click twice. Where the window manager holds one of them back, a quick click would count as two.
+        SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
         error = "";
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
         {
