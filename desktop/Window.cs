@@ -22,6 +22,9 @@ sealed unsafe class Window : IDisposable
     /// <summary>In a narrower window, the sky would end within it.</summary>
     const float NarrowestShape = 0.5f;
 
+    /// <summary>No window gets there. But without a limit, some window managers open this one as small as it can be.</summary>
+    const float WidestShape = 100;
+
     static readonly Kept<int?> keptWidth = new("Window.width") { StaysHere = true }, keptHeight = new("Window.height") { StaysHere = true };
     static readonly Kept<int> keptState = new("Window.state") { StaysHere = true };
 
@@ -55,6 +58,9 @@ sealed unsafe class Window : IDisposable
     {
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "1"u8);
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
+        // XInput2 tells of each click twice. Where the window manager holds one of them back, a quick click would count as two.
+        SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
         error = "";
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
         {
@@ -81,7 +87,7 @@ sealed unsafe class Window : IDisposable
         Loop.LongWork = LongWork;
         FrameDone += ShowIcon;
         MeasureRate();
-        SDL_SetWindowAspectRatio(window, NarrowestShape, 0);
+        SDL_SetWindowAspectRatio(window, NarrowestShape, WidestShape);
         SDL_SetWindowMinimumSize(window, Width(SmallestHeight, Canvas.Width / Canvas.Height), SmallestHeight);
         Keyboard.ReadClipboard = () => SDL_GetClipboardText() ?? "";
         Keyboard.WriteClipboard = text => SDL_SetClipboardText(text);
