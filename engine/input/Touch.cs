@@ -23,6 +23,9 @@ public sealed class Touch(Vector2 place, SceneObject? target)
     /// <summary>What was pressed.</summary>
     public SceneObject? Target { get; } = target;
 
+    /// <summary>It has brought the window back.</summary>
+    public bool IsComingBack { get; } = App.IsComingBack;
+
     /// <summary>Moved too far to be a tap.</summary>
     public bool IsDragged { get; internal set; }
 

@@ -8,6 +8,11 @@ namespace Zephra.Engine;
 /// </summary>
 public static class App
 {
+    /// <summary>In seconds.</summary>
+    const double ComingBack = 0.1;
+
+    static double focusedAt = double.NegativeInfinity;
+
     static readonly AssemblyName program = (Assembly.GetEntryAssembly() ?? typeof(App).Assembly).GetName();
 
     /// <summary>Minimised, so that nothing can be seen and no frame runs.</summary>
@@ -15,6 +20,12 @@ public static class App
 
     /// <summary>What the player types comes here, and not to another window.</summary>
     public static bool IsFocused { get; private set; } = true;
+
+    /// <summary>
+    /// What the player clicks now he has hardly looked at: the click is there to bring the window back. Some systems tell of the focus after
+    /// it, some before.
+    /// </summary>
+    public static bool IsComingBack => !IsFocused || Clock.SinceStart - focusedAt < ComingBack;
 
     /// <summary>True: the player turned away. False: back again.</summary>
     public static event Action<bool>? Paused;
@@ -72,6 +83,7 @@ public static class App
     public static void Focus(bool focused)
     {
         IsFocused = focused;
+        if (focused) focusedAt = Clock.SinceStart;
         Focused.Call(focused);
     }
 
@@ -95,7 +107,7 @@ public static class App
 
     internal static void Reset()
     {
-        (IsPaused, IsFocused, IsQuitting) = (false, true, false);
+        (IsPaused, IsFocused, IsQuitting, focusedAt) = (false, true, false, double.NegativeInfinity);
         (Paused, Focused, Quitting, MayQuit, WhileAway) = (null, null, null, null, null);
     }
 }

@@ -40,7 +40,7 @@ public class Button(Action<SceneObject>? tapped = null) : Control
     public override void OnFrame()
     {
         base.OnFrame();
-        if (Costs && Focus.CanReach(this) && Vector2.Distance(Owner.WorldCenter, place) < Sway) return;
+        if (Costs && !App.IsComingBack && Focus.CanReach(this) && Vector2.Distance(Owner.WorldCenter, place) < Sway) return;
         offeredSince = Clock.SinceStart;
         if (Costs) place = Owner.WorldCenter;
     }

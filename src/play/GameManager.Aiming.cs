@@ -10,7 +10,10 @@ public sealed partial class GameManager
 
     bool isAiming;
 
-    /// <summary>Held over the board the pointer aims, and let go there it shoots, wherever it was pressed but on a button.</summary>
+    /// <summary>
+    /// Held over the board the pointer aims, and let go there it shoots, wherever it was pressed but on a button. Who clicks there to come
+    /// back to the window has shown no aim yet.
+    /// </summary>
     public void OnFrame()
     {
         bool wasAiming = isAiming;
@@ -19,8 +22,9 @@ public sealed partial class GameManager
         {
             if (wasAiming) StopAiming();
         }
-        else if (Pointer.WasReleased) ShootBall(Pointer.Position);
-        else Aim(GetDirection(Pointer.Position));
+        else if (!Pointer.WasReleased) Aim(GetDirection(Pointer.Position));
+        else if (Pointer.LastTouch is { IsComingBack: true, IsDragged: false }) StopAiming();
+        else ShootBall(Pointer.Position);
     }
 
     bool IsHeldOverBoard => Pointer.IsDown && Pointer.Over == touchArea && !ClickSeries.IsForButton;

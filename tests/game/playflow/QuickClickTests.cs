@@ -91,6 +91,24 @@ public class QuickClickTests
         Assert.True(Game.IsAiming);
     }
 
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    public void AClickThatBringsTheWindowBackNeitherShootsNorPaysButADragAims(float way, bool isShot)
+    {
+        Wallet.LoadFromJson("""["coin", 500]""");
+        flow.Enter(Level);
+        flow.Stage.Seconds(1);
+        App.Focus(false);
+        flow.Stage.Seconds(1);
+        App.Focus(true);
+        flow.Stage.Tap(Stage.Find("btnHammer").WorldCenter);
+        Assert.Equal(500, Wallet.GetItemCount("coin"));
+        App.Focus(false);
+        flow.Stage.Drag(new(0, 2), new(way, 2));
+        Assert.Equal(isShot, Game.State == GameManager.STATE.MOVE_BALL);
+    }
+
     /// <summary>The last ones come when the balls are back, and the helpers, too.</summary>
     [Theory]
     [InlineData(0.2)]
