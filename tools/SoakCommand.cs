@@ -76,11 +76,23 @@ static class SoakCommand
             return (string.Join(", ", soak.Got.Select(static prize => $"{prize.Value} {prize.Key}")), found);
         }));
 
+        var clickers = new Option<int>("--players") { Description = "So many.", DefaultValueFactory = _ => 180 };
+        var deeds = new Option<int>("--deeds") { Description = "So much does each do.", DefaultValueFactory = _ => 100 };
+        var clicks = new Command("clicks", "Clicks again and again at whatever comes, and looks for what that has cost.")
+            { clickers, deeds, seed };
+        clicks.SetAction(parsed => AllCores.ForEach([.. Enumerable.Range(parsed.GetValue(seed), parsed.GetValue(clickers))], seed =>
+        {
+            var soak = new ClickSoak(seed, parsed.GetValue(deeds));
+            var found = soak.Run();
+            return ($"seed {seed}: {soak.Meant} clicks meant, {soak.Unmeant} not: {(found.Count == 0 ? "good" : string.Join("; ", found))}",
+                found.Count == 0);
+        }));
+
         var arguments = new Argument<string[]>("arguments");
         var victim = new Command(Victim) { arguments };
         victim.Hidden = true;
         victim.SetAction(parsed => KilledPlayer.Live(parsed.GetRequiredValue(arguments)));
-        return new("soak", "Long trials.") { physics, play, frames, kill, days, accounts, news, victim };
+        return new("soak", "Long trials.") { physics, play, frames, kill, days, accounts, news, clicks, victim };
     }
 
     /// <summary>After each frame of a sign-in, whichever game the player keeps. Returns the number of faults.</summary>

@@ -85,7 +85,7 @@ public static class Pointer
         IsDown = WasPressed = true;
         Look();
         var begun = LastTouch = touch = new Touch(Position, Over);
-        ClickSeries.Add(Position, isForButton: Over?.GetUpwards<ITappable>() != null);
+        ClickSeries.Add(Position, (Over?.GetUpwards<ITappable>() as Component)?.Owner);
         Focus.PointerPressed(Over);
         pressed.Clear();
         Collect(Listener<IPressable>(Over), pressed);

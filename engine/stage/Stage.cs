@@ -7,8 +7,6 @@ namespace Zephra.Engine;
 /// <summary>The real world without a window: time passes when it's told to, taps come from code, the screen can be looked at.</summary>
 public sealed class Stage
 {
-    const double FrameSeconds = 1 / 60.0;
-
     /// <summary>Real milliseconds that a frame leaves to those who speak unasked.</summary>
     const int Moment = 4;
 
@@ -24,6 +22,9 @@ public sealed class Stage
         World.Reset();
         View.Resize(width, height);
     }
+
+    /// <summary>How long a frame takes, for a player with another screen.</summary>
+    public double FrameSeconds { get; set; } = 1 / 60.0;
 
     /// <summary>
     /// Whether something outside is at work that this clock doesn't drive, such as a server. Time then passes no faster here than there, or

@@ -12,7 +12,7 @@ public class Button(Action<SceneObject>? tapped = null) : Control
 
     Vector2 place;
 
-    /// <summary>Since when it costs something, stands here and can be clicked, in seconds since the program's start.</summary>
+    /// <summary>Since when it takes something, stands here and can be clicked, in seconds since the program's start.</summary>
     double offeredSince;
 
     /// <summary>Receives the button's object. Add with +=, replace all with =, remove all with null.</summary>
@@ -24,25 +24,32 @@ public class Button(Action<SceneObject>? tapped = null) : Control
     /// </summary>
     public bool Costs { get; set; }
 
+    /// <summary>
+    /// It uses up something that the player has. Such a button never keeps him waiting; it only doesn't answer clicks of a series that
+    /// began on something else, before it was there.
+    /// </summary>
+    public bool Spends { get; set; }
+
     /// <summary>Who clicks now means this button.</summary>
-    internal bool IsNoticed => !Costs || ClickSeries.IsOver && Clock.SinceStart >= offeredSince + Notice;
+    internal bool IsNoticed => IsMeant(ClickSeries.IsOver ? Clock.SinceStart : ClickSeries.Began);
+
+    bool IsMeant(double began) => Costs ? began >= offeredSince + Notice
+        : !Spends || began >= offeredSince || ClickSeries.Target == Owner;
 
     private protected override void Use()
     {
-        if (Costs)
-        {
-            if (ClickSeries.Began < offeredSince + Notice) return;
-            offeredSince = Clock.SinceStart; // another one is another offer
-        }
+        if (!IsMeant(ClickSeries.Began)) return;
+        offeredSince = Clock.SinceStart; // another one is another offer
         Tapped.Call(Owner);
     }
 
     public override void OnFrame()
     {
         base.OnFrame();
-        if (Costs && !App.IsComingBack && Focus.CanReach(this) && Vector2.Distance(Owner.WorldCenter, place) < Sway) return;
+        bool isOffer = Costs || Spends;
+        if (isOffer && !App.IsComingBack && Focus.CanReach(this) && Vector2.Distance(Owner.WorldCenter, place) < Sway) return;
         offeredSince = Clock.SinceStart;
-        if (Costs) place = Owner.WorldCenter;
+        if (isOffer) place = Owner.WorldCenter;
     }
 
     protected internal override void OnEnabled()

@@ -55,7 +55,7 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
     {
         if (key is not (Key.Enter or Key.Space)) return false;
         if (Keyboard.IsRepeating || !Interactable) return true;
-        ClickSeries.Add(Owner.WorldCenter, isForButton: true);
+        ClickSeries.Add(Owner.WorldCenter, Owner);
         press = 1;
         MovePress(0, ReleaseSeconds, Ease.OutBack);
         Use();

@@ -60,7 +60,7 @@ public sealed class ItemButton : Component
 
     void ShowFoot(SceneObject? shown)
     {
-        Button.Costs = shown == cost;
+        (Button.Costs, Button.Spends) = (shown == cost, shown == count);
         foreach (var foot in (ReadOnlySpan<SceneObject>)[cost, count, free]) foot.Active = foot == shown;
     }
 

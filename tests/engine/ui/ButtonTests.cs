@@ -41,7 +41,7 @@ public class ButtonTests
     [InlineData("meant after a look", true, 0.9)]
     [InlineData("for what was there before", false, 0.1)]
     [InlineData("again for what was there before", false, -0.1, 0.5, 1.1, 1.7)]
-    [InlineData("first for what was there before, and then for it", true, -0.1, 0.5, 1.3)]
+    [InlineData("first for what was there before, and then for it", true, -0.1, 0.5, 1.7)]
     public void WhatCostsSomethingAnswersOnlyClicksThatBeganAfterALook(string clicks, bool isMeant, params double[] times)
     {
         var button = Add("buy", 0, 0);
@@ -86,6 +86,28 @@ public class ButtonTests
         Assert.Equal(["buy"], taps);
     }
 
+    /// <summary>Clicks at one place, half a second apart; the helper comes between the first two, or has been there before.</summary>
+    [Theory]
+    [InlineData("one after the other", false, 3)]
+    [InlineData("meant for what was there before", true, 0)]
+    public void WhatThePlayerOwnsIsUsedAtOnceButNotInPlaceOfSomethingElse(string clicks, bool isNew, int used)
+    {
+        var button = Add("hammer", 0, 0);
+        button.Get<Button>()!.Spends = true;
+        button.Active = !isNew;
+        stage.Frames(2);
+        for (int i = 0; i < 3; i++)
+        {
+            stage.Tap(Vector2.Zero);
+            button.Active = true;
+            stage.Seconds(0.5);
+        }
+        Assert.True(used == taps.Count, clicks);
+        stage.Seconds(0.7);
+        stage.Tap(Vector2.Zero);
+        Assert.Equal(used + 1, taps.Count);
+    }
+
     [Fact]
     public void EnterPaysByTheSameRule()
     {
@@ -93,7 +115,7 @@ public class ButtonTests
         stage.Press(Key.Tab);
         stage.Press(Key.Enter);
         Assert.Empty(taps);
-        stage.Seconds(1);
+        stage.Seconds(1.2);
         stage.Press(Key.Enter);
         stage.Press(Key.Enter);
         Assert.Equal(["buy"], taps);

@@ -45,6 +45,29 @@ public class PauseTests
         Assert.False(Sound.IsMusicHushed);
     }
 
+    /// <summary>The invitation to skip a won level's last balls waits as well.</summary>
+    [Fact]
+    public void WhoBuysRubiesToUndoTheWinningShotComesBackInTime()
+    {
+        var flow = InLevel();
+        var game = GameFlow.Game;
+        Wallet.LoadFromJson("""["coin", 99]""");
+        int blocks = game.RemoveBlocks.Count;
+        game.ShootBall(new(0, 4));
+        flow.Stage.Seconds(1);
+        foreach (var block in game.RemoveBlocks.ToArray()) block.RemoveBlock(true);
+        flow.Stage.Seconds(0.8);
+        flow.Tap("btnUndo");
+        flow.Await(nameof(StorePopup));
+        flow.Tap("gems120");
+        flow.Stage.Seconds(3);
+        flow.Tap("btnClose");
+        flow.Await(null);
+        flow.Tap("btnUndo");
+        flow.Stage.Until(() => game.State == GameManager.STATE.CAN_INPUT);
+        Assert.Equal((119, blocks, 0), (Wallet.GetItemCount("coin"), game.RemoveBlocks.Count, game.Play.turnCount));
+    }
+
     [Theory]
     [InlineData("btnHome", nameof(MainPage))]
     [InlineData("btnRestart", nameof(PlayPage))]

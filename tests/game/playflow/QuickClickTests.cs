@@ -79,15 +79,20 @@ public class QuickClickTests
         }
     }
 
-    [Fact]
-    public void WhoPressesTheBoardRightAfterAPauseAims()
+    /// <summary>Also where the button was that ended it.</summary>
+    [Theory]
+    [InlineData(0.1, false)]
+    [InlineData(0.5, true)]
+    public void WhoPressesTheBoardRightAfterAPauseAims(double pause, bool isAtButton)
     {
         flow.Enter(Level);
         flow.Tap("btnPause");
         flow.Await(nameof(PlaySettingPopup));
+        var place = isAtButton ? Stage.Find("btnPlay").WorldCenter : new(0, 2);
         flow.Tap("btnPlay");
+        flow.Stage.Seconds(pause);
         flow.Await(null);
-        flow.Stage.Drag(new(0, 2), new(1, 2), release: false);
+        flow.Stage.Drag(place, place + Vector2.UnitX, release: false);
         Assert.True(Game.IsAiming);
     }
 

@@ -1,0 +1,223 @@
+using System.Numerics;
+using QarthModule.Lumio;
+using Zephra.Engine;
+
+namespace Zephra.Tools;
+
+/// <summary>
+/// An impatient player goes through the whole game. He clicks once at whatever he means, after a look at it, and then often again at
+/// nearly the same place, whatever stands there by then. Those clicks may cost him nothing; and what he means has to answer at once.
+/// </summary>
+public sealed class ClickSoak(int seed, int deeds)
+{
+    /// <summary>In seconds: a fifth until he sees what his last click has done, and then a whole one.</summary>
+    const double Look = 1.2;
+
+    /// <summary>In seconds: a click that comes sooner belongs to the last one, a later one comes because nothing seems to happen.</summary>
+    const double DoubleClick = 0.4;
+
+    /// <summary>In the world.</summary>
+    const float Tremor = 0.08f;
+
+    /// <summary>So often he finds nothing to click until he tries the back key.</summary>
+    const int Patience = 8;
+
+    static readonly DateTime begin = new(2026, 11, 1, 12, 0, 0, DateTimeKind.Utc);
+    static readonly (int Width, int Height)[] windows = [(1080, 1920), (1920, 1080), (540, 960), (1280, 800)];
+
+    readonly Random dice = new(seed);
+    readonly List<string> faults = [];
+    readonly Dictionary<string, int> known = [];
+
+    /// <summary>From the one that was meant on, and when each came.</summary>
+    readonly List<string> series = [];
+
+    Life life = null!;
+    Belongings belongings = null!;
+
+    /// <summary>The last click that something answered wasn't meant, and this is what it hit.</summary>
+    string? stray;
+
+    int idle;
+
+    public int Meant { get; private set; }
+    public int Unmeant { get; private set; }
+
+    static GameManager Game => GameManager.Instance;
+
+    /// <summary>The board waits for him, and nothing covers it.</summary>
+    static bool MayShoot => PageManager.CurrentPage is PlayPage && Game.MayShoot && PopupManager.CurrentPopup == null
+        && !Game.tutorialHandler.IsTutorial;
+
+    Stage Stage => life.Stage;
+
+    bool Chance(double of) => dice.NextDouble() < of;
+    double Between(double least, double most) => least + (most - least) * dice.NextDouble();
+
+    /// <summary>Ends with what was wrong.</summary>
+    public IReadOnlyList<string> Run()
+    {
+        using var life = this.life = new Life { Level = Chance(0.5) ? dice.Next(15, 60) : dice.Next(60, 122), SignsIn = Chance(0.2) };
+        life.SitDown(1, begin.AddDays(dice.Next(400)));
+        App.MayQuit += static () => false;
+        var (width, height) = windows[dice.Next(windows.Length)];
+        View.Resize(width, height);
+        Stage.FrameSeconds = 1 / Between(30, 144);
+        int rubies = Chance(0.5) ? 5000 : dice.Next(150), things = Chance(0.5) ? 0 : 4;
+        Wallet.LoadFromJson($"""
+            ["coin", {rubies}, "hammer", {things}, "laser", {things}, "doubleball", {things}, "thunder", {things},
+            "flameball", {things}, "trioball", {things}]
+            """);
+        belongings = Belongings.Now;
+        for (int i = 0; i < deeds; i++) Do();
+        return faults;
+    }
+
+    // ---- What he sees ----
+
+    /// <summary>All that a click would reach, and where.</summary>
+    static Dictionary<Component, Vector2> Targets() => World.All<ITappable>().Cast<Component>()
+        .Where(static target => !target.Owner.Name.StartsWith("btnCheat") && IsReachable(target.Owner.WorldCenter, target))
+        .ToDictionary(static target => target, static target => target.Owner.WorldCenter);
+
+    static bool IsReachable(Vector2 place, Component target)
+    {
+        var pixel = Vector2.Transform(place, View.ToWindow);
+        return pixel.X >= 0 && pixel.Y >= 0 && pixel.X < View.Window.X && pixel.Y < View.Window.Y && HitAt(place) == target.Owner;
+    }
+
+    /// <summary>What would hear a click. Switched off, a control lets it pass to what is around it.</summary>
+    static SceneObject? HitAt(Vector2 place)
+    {
+        var hit = Pointer.ObjectAt(place);
+        while (hit != null && (hit.Get<ITappable>() == null || hit.Get<Control>() is { Interactable: false })) hit = hit.Parent;
+        return hit;
+    }
+
+    static string NameOf(SceneObject? target) =>
+        $"{(PopupManager.CurrentPopup ?? (object?)PageManager.CurrentPage)?.GetType().Name}/{target?.Name ?? "nothing"}";
+
+    /// <summary>Whatever happens meanwhile is laid to the last click that was answered.</summary>
+    void Wait(double seconds)
+    {
+        for (double waited = 0; waited < seconds; waited += Stage.FrameSeconds)
+        {
+            Stage.Frames();
+            Count();
+        }
+    }
+
+    void Count()
+    {
+        var now = Belongings.Now;
+        if (stray != null)
+            foreach (string loss in belongings.LostUntil(now)) Blame($"{loss} lost at {stray}");
+        belongings = now;
+    }
+
+    void Blame(string fault) => faults.Add($"{fault} ({string.Join(", ", series)})");
+
+    // ---- What he does ----
+
+    void Do()
+    {
+        if (Chance(0.1)) Scroll();
+        var before = Targets();
+        Wait(Look);
+        var seen = Targets().Where(target => before.TryGetValue(target.Key, out var place) && place == target.Value).ToArray();
+        if (MayShoot && Chance(0.6)) PlayOn();
+        else if (seen.Length > 0 && !Chance(0.05))
+        {
+            // He wants to play, and otherwise to see what he doesn't know yet.
+            var onward = seen.Where(static target => target.Key.Owner.Name == "btnPlay").ToArray();
+            var (target, place) = (onward.Length > 0 && Chance(0.5) ? onward : seen)
+                .MinBy(target => known.GetValueOrDefault(NameOf(target.Key.Owner)) + dice.NextDouble());
+            string name = NameOf(target.Owner);
+            known[name] = known.GetValueOrDefault(name) + 1;
+            ClickOften(AnywhereOn(target.Owner, place), 0.6, isAtButton: true);
+            if (Focus.IsTyping) Stage.Type(PopupManager.CurrentPopup is AccountDeletionPopup ? "DELETE" : "Marisol");
+        }
+        else if (seen.Length > 0 || ++idle % Patience == 0) Stage.Press(Key.Escape);
+    }
+
+    /// <summary>Where he comes upon it, and not at its very edge; or in its middle.</summary>
+    Vector2 AnywhereOn(SceneObject target, Vector2 middle)
+    {
+        var share = new Vector2((float)Between(0.15, 0.85), (float)Between(0.15, 0.85));
+        var place = Vector2.Transform(target.Corner + target.Size * share, target.ToWorld);
+        return HitAt(place) == target ? place : middle;
+    }
+
+    void Scroll()
+    {
+        Pointer.Move(Vector2.Transform(default, View.ToWindow));
+        Pointer.Wheel(new(0, dice.Next(-5, 6)));
+        Wait(0.5);
+    }
+
+    /// <summary>He shoots; or the level ends, and he clicks on at its board.</summary>
+    void PlayOn()
+    {
+        var place = new Vector2((float)Between(-2.5, 2.5), (float)Between(-2, 2.5));
+        if (Chance(0.3))
+        {
+            Game.Blocks.Add(Game.CreateBlock(Game.Blocks.Count, 0, 0, 0, new(TileType.NORMAL, 1, 0, 0), false));
+            Game.CheckGameState(0);
+            Wait(Between(0, 0.3));
+            ClickOften(place, 0.85);
+            return;
+        }
+        ClickOften(place, 0.3);
+        if (!Chance(0.5)) return;
+        Wait(Between(0, 1));
+        foreach (var block in Game.RemoveBlocks.ToArray()) block.RemoveBlock(false);
+    }
+
+    /// <summary>The first click is meant, and so often in a row there's one more.</summary>
+    void ClickOften(Vector2 place, double persistence, bool isAtButton = false)
+    {
+        series.Clear();
+        Click(place, 0, isAtButton);
+        string[] ticked = [.. Ticked];
+        double passed = 0;
+        while (Chance(persistence))
+        {
+            double pause = Chance(0.5) ? Between(0.05, DoubleClick) : Between(DoubleClick, 1.1);
+            Wait(pause - 3 * Stage.FrameSeconds); // a click takes two, and one may be begun
+            passed += pause;
+            bool mayShoot = MayShoot;
+            Click(place + new Vector2((float)Between(-Tremor, Tremor), (float)Between(-Tremor, Tremor)), pause);
+            if (isAtButton && passed < DoubleClick && mayShoot && Game.State == GameManager.STATE.MOVE_BALL) Blame("a shot");
+            foreach (string booster in Ticked.Except(ticked)) Blame($"{booster} ticked");
+            ticked = [.. ticked, .. Ticked];
+        }
+    }
+
+    /// <summary>PLAY pays for them.</summary>
+    static IEnumerable<string> Ticked => ReadyBoosterManager.Used.Where(static booster => !booster.IsRewardItem).Select(static booster =>
+        booster.IsOwned ? $"own {booster.Name}" : $"{booster.Name} for {booster.Price}");
+
+    void Click(Vector2 place, double pause, bool isAtButton = false)
+    {
+        bool isMeant = series.Count == 0, isAnswered = false, mayShoot = MayShoot;
+        var hit = HitAt(place);
+        string name = NameOf(hit);
+        series.Add(isMeant ? name : $"{pause:F2} s {name}");
+        if (isMeant) (Meant, stray) = (Meant + 1, null);
+        else Unmeant++;
+        var button = hit?.Get<Button>();
+        // He may want another one of his own helpers at once, and PLAY pays only for what was ticked.
+        bool isFree = name == "ReadyPopup/btnPlay" || hit?.Get<ItemButton>() != null && button is { Costs: false } && name == series[0];
+        if (button != null) button.Tapped += Hear;
+        Stage.Tap(place);
+        if (button != null) button.Tapped -= Hear;
+        else isAnswered = hit != null;
+        if (isAnswered && !isMeant && !isFree) stray = name;
+        // The turn may have ended under his finger.
+        if (isAtButton && button != null && !isAnswered && HitAt(place) == hit) Blame("no answer");
+        if (mayShoot && isMeant && hit == null && MayShoot) Blame("no shot");
+        Count();
+
+        void Hear(SceneObject _) => isAnswered = true;
+    }
+}
