@@ -164,6 +164,7 @@ sealed class CardSoak(int seed)
                 if (View != view) return true;
             }
             if (way != CloseButton) return false;
+            Stage.Seconds(Look); // clicks in quick succession may count as one
         }
         fault = $"the X does nothing at {Screen}";
         return false;
