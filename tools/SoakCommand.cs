@@ -65,6 +65,16 @@ static class SoakCommand
             return (null, soak.Run());
         }));
 
+        var visits = new Option<int>("--histories") { Description = "So many.", DefaultValueFactory = _ => 300 };
+        var cards = new Command("cards",
+            "Lets a player tap, type and press Escape from card to card, whatever his network does, and looks where he can't go on.")
+            { visits, seed };
+        cards.SetAction(parsed => AllCores.ForEach([.. Enumerable.Range(parsed.GetValue(seed), parsed.GetValue(visits))], seed =>
+        {
+            string? fault = new CardSoak(seed).Run();
+            return ($"seed {seed}: {fault ?? "good"}", fault == null);
+        }));
+
         var players = new Option<int>("--players") { Description = "So many.", DefaultValueFactory = _ => 50 };
         var weeks = new Option<int>("--days") { Description = "So long does each play.", DefaultValueFactory = _ => 21 };
         var news = new Command("news", "Lives players' weeks, and looks for prizes that wait.")
@@ -92,7 +102,7 @@ static class SoakCommand
         var victim = new Command(Victim) { arguments };
         victim.Hidden = true;
         victim.SetAction(parsed => KilledPlayer.Live(parsed.GetRequiredValue(arguments)));
-        return new("soak", "Long trials.") { physics, play, frames, kill, days, accounts, news, clicks, victim };
+        return new("soak", "Long trials.") { physics, play, frames, kill, days, accounts, cards, news, clicks, victim };
     }
 
     /// <summary>After each frame of a sign-in, whichever game the player keeps. Returns the number of faults.</summary>

@@ -7,6 +7,9 @@ public class Button(Action<SceneObject>? tapped = null) : Control
     /// <summary>In seconds: so long the player has a price before his eyes until a click can mean it.</summary>
     const double Notice = 0.8;
 
+    /// <summary>In seconds: who still clicks then, with the price before his eyes all the time, means it in any case.</summary>
+    const double Insistence = 5;
+
     /// <summary>In the world: a button that has gone farther stands elsewhere.</summary>
     const float Sway = 0.1f;
 
@@ -33,7 +36,7 @@ public class Button(Action<SceneObject>? tapped = null) : Control
     /// <summary>Who clicks now means this button.</summary>
     internal bool IsNoticed => IsMeant(ClickSeries.IsOver ? Clock.SinceStart : ClickSeries.Began);
 
-    bool IsMeant(double began) => Costs ? began >= offeredSince + Notice
+    bool IsMeant(double began) => Costs ? began >= offeredSince + Notice || Clock.SinceStart >= offeredSince + Insistence
         : !Spends || began >= offeredSince || ClickSeries.Target == Owner;
 
     private protected override void Use()

@@ -18,10 +18,14 @@ sealed class PlayersComputers : IDisposable
     {
         Services = Begin();
         App.Browse = page => visit = SignInAt(page);
-        Stage.IsOthersTurn = () => WebRequestHelper.IsBusy || !visit.IsCompleted;
+        // Who gets no answer needn't wait for it.
+        Stage.IsOthersTurn = () => Services.Faults[""] != Fault.Silent && (WebRequestHelper.IsBusy || !visit.IsCompleted);
     }
 
     public Backend Services { get; private set; }
+
+    /// <summary>Who he says he is in his browser.</summary>
+    public string Person { get; set; } = "marisol";
 
     Backend Begin() => Task.Run(() => Backend.Start(Path.Combine(folder, "services"), port: 0)).Result;
 
@@ -39,15 +43,16 @@ sealed class PlayersComputers : IDisposable
 
     public void Connect(bool isOffline) => Server.Home = Task.FromResult<Uri?>(isOffline ? nowhere : Services.Address);
 
-    /// <summary>Whatever network the page belongs to, he says there that he's the same person.</summary>
-    static async Task SignInAt(string page)
+    /// <summary>Whatever network the page belongs to, he says there who he is.</summary>
+    async Task SignInAt(string page)
     {
-        using var browser = new HttpClient();
+        if (!page.StartsWith("http")) return; // one that he only reads
+        using var browser = new HttpClient { Timeout = TimeSpan.FromSeconds(5) };
         try
         {
-            await Task.Run(() => browser.PostAsync(page, new FormUrlEncodedContent([new("person", "marisol")])));
+            await Task.Run(() => browser.PostAsync(page, new FormUrlEncodedContent([new("person", Person)])));
         }
-        catch (HttpRequestException)
+        catch (Exception e) when (e is HttpRequestException or OperationCanceledException)
         {
             // without a network there's no page
         }

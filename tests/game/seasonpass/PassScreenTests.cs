@@ -57,6 +57,23 @@ public sealed class PassScreenTests
         Await(null);
     }
 
+    /// <summary>What opens there closes by itself, and waits for the card above it.</summary>
+    [Theory]
+    [InlineData(PremiumPassPopupState.ProgressCheck)]
+    [InlineData(PremiumPassPopupState.Purchase)]
+    public void WhoIsToldSomethingElseMeanwhileCanGoOn(PremiumPassPopupState state)
+    {
+        season.Collect(10);
+        Open(state);
+        stage.Until(() => Popup == nameof(PremiumPassUnlockPopup));
+        StarQuestTutorialPopup.Open().Forget();
+        Await(nameof(StarQuestTutorialPopup));
+        stage.Tap("btnOK");
+        Await(nameof(PremiumPassPopup));
+        stage.Press(Key.Escape);
+        Await(null);
+    }
+
     [Fact]
     public void TheBarCountsForTheStepThatItFills()
     {

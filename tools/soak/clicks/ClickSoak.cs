@@ -16,6 +16,9 @@ public sealed class ClickSoak(int seed, int deeds)
     /// <summary>In seconds: a click that comes sooner belongs to the last one, a later one comes because nothing seems to happen.</summary>
     const double DoubleClick = 0.4;
 
+    /// <summary>In seconds: by then he has seen what stands before him.</summary>
+    const double Longest = 5;
+
     /// <summary>In the world.</summary>
     const float Tremor = 0.08f;
 
@@ -185,6 +188,7 @@ public sealed class ClickSoak(int seed, int deeds)
             double pause = Chance(0.5) ? Between(0.05, DoubleClick) : Between(DoubleClick, 1.1);
             Wait(pause - 3 * Stage.FrameSeconds); // a click takes two, and one may be begun
             passed += pause;
+            if (passed > Longest) return;
             bool mayShoot = MayShoot;
             Click(place + new Vector2((float)Between(-Tremor, Tremor), (float)Between(-Tremor, Tremor)), pause);
             if (isAtButton && passed < DoubleClick && mayShoot && Game.State == GameManager.STATE.MOVE_BALL) Blame("a shot");

@@ -18,7 +18,6 @@ public sealed class Life : IDisposable
 
     static readonly LevelData level = new() { index = 60, type = LevelType.HARD };
 
-    readonly PlayersComputers computers = new();
     readonly HashSet<int> known = [];
 
     Stage stage = null!;
@@ -31,6 +30,8 @@ public sealed class Life : IDisposable
     public bool SignsIn { get; init; } = true;
 
     public Stage Stage => stage;
+
+    internal PlayersComputers Computers { get; } = new();
 
     /// <summary>What he owns, and how far he is in all that time ends.</summary>
     public static Dictionary<string, int> Wealth =>
@@ -72,18 +73,7 @@ public sealed class Life : IDisposable
 
     public void SitDown(int computer, DateTime now, bool isOffline = false)
     {
-        // Whoever plays a month in a minute wants more of them than they give, but they forget that.
-        if (++visits % VisitsToRest == 0) computers.RestartServices();
-        computers.SitDownAt(computer);
-        computers.Services.Clock.Set(now);
-        computers.Connect(isOffline);
-        stage = new();
-        Clock.MoveWall(now - Clock.UtcNow);
-        ServerTime.Instance.Set(now);
-        Root.Reload();
-        bool isNew = known.Add(computer);
-        if (isNew) BeginPlayer();
-        Startup.Start();
+        bool isNew = Start(computer, now, isOffline);
         stage.Until(static () => PageManager.CurrentPage != null && !PageManager.IsChanging, 120);
         stage.Until(KaironHelper.WaitReady());
         if (SignsIn && !isOffline)
@@ -92,6 +82,24 @@ public sealed class Life : IDisposable
             if (!KaironHelper.IsSocialLoggedIn) SignIn(isNew);
         }
         stage.Until(static () => LoadingHandler.IsInitSyncComplete, 120);
+    }
+
+    /// <summary>The program starts. True where he has never sat there.</summary>
+    internal bool Start(int computer, DateTime now, bool isOffline = false)
+    {
+        // Whoever plays a month in a minute wants more of them than they give, but they forget that.
+        if (++visits % VisitsToRest == 0) Computers.RestartServices();
+        Computers.SitDownAt(computer);
+        Computers.Services.Clock.Set(now);
+        Computers.Connect(isOffline);
+        stage = new();
+        Clock.MoveWall(now - Clock.UtcNow);
+        ServerTime.Instance.Set(now);
+        Root.Reload();
+        bool isNew = known.Add(computer);
+        if (isNew) BeginPlayer();
+        Startup.Start();
+        return isNew;
     }
 
     /// <summary>Somebody who has come far and knows his way.</summary>
@@ -191,5 +199,5 @@ public sealed class Life : IDisposable
         if (GoldenCupManager.CanPlay) GoldenCupManager.LevelClear();
     }
 
-    public void Dispose() => computers.Dispose();
+    public void Dispose() => Computers.Dispose();
 }

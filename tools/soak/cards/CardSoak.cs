@@ -1,0 +1,251 @@
+using System.Diagnostics;
+using System.Numerics;
+using QarthModule.Core;
+using QarthModule.Lumio;
+using Zephra.Backends;
+using Zephra.Engine;
+using World = Zephra.Engine.World;
+
+namespace Zephra.Tools;
+
+/// <summary>
+/// A player who taps what he sees, types and presses Escape, all through the game. Meanwhile he plays on at his other computer, his network
+/// comes and goes, his browser answers or doesn't, and cards come that he hasn't called. Something always has to lead on, and home.
+/// </summary>
+sealed class CardSoak(int seed)
+{
+    const int Outings = 8, LongestOuting = 15, StepsTold = 60;
+
+    /// <summary>In game seconds: until something has to lead on, until an X has to, and until he's home.</summary>
+    const double Patience = 25, PatienceWithX = 6, PatienceForHome = 240;
+
+    /// <summary>So long he looks at what is there, and then whether anything has come of his tap.</summary>
+    const double Look = 1;
+
+    /// <summary>In real seconds: frames take no time here, but work on other threads does.</summary>
+    const double ForOtherThreads = 5;
+
+    const string Escape = nameof(Key.Escape), CloseButton = "btnClose";
+
+    static readonly DateTime firstDay = new(2026, 10, 1, 12, 0, 0, DateTimeKind.Utc);
+
+    /// <summary>Where no card reaches.</summary>
+    static readonly Vector2 beside = new(0, -5);
+
+    /// <summary>In the browser: mostly himself, else somebody with another game, nobody, or one whom no answer ever comes for.</summary>
+    static readonly string[] people = ["marisol", "marisol", "marisol", "marisol", "yui", "layla", "", "minjun", "tobi"];
+
+    static readonly string[] words = ["", "ab", "Marisol", "Kite7", "DELETE", "DELETE"];
+
+    static readonly Fault[] troubles = [Fault.Slow, Fault.Silent, Fault.Failing, Fault.Cut, Fault.Lost];
+
+    /// <summary>They lead to the cards for which the services are asked.</summary>
+    static readonly string[] favourites =
+    [
+        "btnSetting", "btnSave", "btnGoogle", "btnFacebook", "btnConfirm", "btnSignOut", "btnChangeName", "btnDeleteAccount", "btnAgree",
+        "btnDelete", "btnPlay",
+    ];
+
+    /// <summary>The surest first.</summary>
+    static readonly string[] waysHome = ["btnHome", "btnYes", CloseButton, "btnBack", "btnPause", "btnOk", "btnOK", "curtain"];
+
+    static readonly (string Name, Func<Task> Open)[] visitors =
+    [
+        ("SESSION EXPIRED", SessionExpiredHelper.Show), ("Account Deleted", AccountRemover.ShowAccountDeletedAlert),
+        ("STAR QUEST", StarQuestTutorialPopup.Open), ("SORRY!", LostAccount.Tell),
+    ];
+
+    readonly Random dice = new(seed);
+    readonly List<string> history = [];
+    readonly Dictionary<string, int> taps = [];
+
+    /// <summary>Others only have a mouse.</summary>
+    readonly bool knowsEscape = seed % 2 == 0;
+
+    readonly Life life = new() { Level = new Random(seed).Next(5, 122), SignsIn = false };
+    DateTime now = firstDay.AddDays(new Random(seed).Next(120));
+    string? fault;
+
+    Stage Stage => life.Stage;
+    Backend Services => life.Computers.Services;
+
+    /// <summary>What was wrong, and how it came about; null if nothing was.</summary>
+    public string? Run()
+    {
+        using var _ = life;
+        Start();
+        for (int outing = 0; outing < Outings && fault == null; outing++)
+        {
+            for (int steps = dice.Next(1, LongestOuting + 1); steps > 0 && fault == null; steps--)
+            {
+                Meanwhile();
+                GoOn(Choose);
+            }
+            GoHome();
+        }
+        return fault == null ? null : $"{fault} after {string.Join(", ", history.TakeLast(StepsTold))}";
+    }
+
+    void Start()
+    {
+        history.Add("[starts]");
+        life.Start(1, now = now.AddHours(dice.Next(1, 30)));
+    }
+
+    // ---- What he sees ----
+
+    static string? Screen => PopupManager.CurrentPopup?.GetName() ?? PageManager.CurrentPage?.GetName();
+
+    /// <summary>Another one is news to him. What only counts or turns changes nothing in it.</summary>
+    static string View => string.Join('|', [Screen, $"{PopupManager.ShowCount}", .. Ways.Select(static way => way.Name).Distinct(),
+        .. (PopupManager.CurrentPopup as Component)?.Owner.All<Label>()
+            .Select(static label => string.Concat(label.Text.Where(char.IsLetter))) ?? []]);
+
+    /// <summary>What a tap would reach.</summary>
+    static IEnumerable<SceneObject> Ways => World.All<ITappable>().OfType<Component>()
+        .Where(static way => way is { IsOn: true } and not Control { Interactable: false }).Select(static way => way.Owner)
+        .Where(static way => Pointer.ObjectAt(PlaceOf(way))?.IsPartOf(way) == true);
+
+    static Vector2 PlaceOf(SceneObject way) => way.Get<CurtainTap>() == null ? way.WorldCenter : beside;
+
+    // ---- What he does ----
+
+    /// <summary>Tries one thing after the other until one leads on. He may have to wait for it, but not for long.</summary>
+    void GoOn(Func<string[], string> choose)
+    {
+        var (start, reallyStart) = (Clock.SinceStart, Stopwatch.GetTimestamp());
+        HashSet<string> tried = [];
+        while (!App.IsQuitting)
+        {
+            if (dice.Next(3) > 0) Stage.Seconds(Look); // else he's quicker than he can read
+            string[] all = [.. Ways.Select(static way => way.Name).Distinct(), .. knowsEscape ? [Escape] : (string[])[]];
+            string[] left = [.. all.Except(tried)];
+            if (left.Length > 0)
+            {
+                string way = choose(left);
+                tried.Add(way);
+                if (LeadsOn(way) || fault != null) return;
+            }
+            else if (Clock.SinceStart - start < Patience || Stopwatch.GetElapsedTime(reallyStart).TotalSeconds < ForOtherThreads)
+            {
+                tried.Clear();
+                Stage.Seconds(Look);
+                Thread.Sleep(1);
+            }
+            else
+            {
+                fault = $"nothing leads on from {Screen}, where there is {string.Join(", ", all)}";
+                return;
+            }
+        }
+        Start();
+    }
+
+    /// <summary>Rather what he has seldom tried.</summary>
+    string Choose(string[] ways) =>
+        ways.MaxBy(way => dice.NextDouble() / (favourites.Contains(way) ? 1 : 1 + taps.GetValueOrDefault(way)))!;
+
+    string ChooseWayHome(string[] ways) =>
+        Array.Find(waysHome, ways.Contains) is { } way && dice.Next(5) > 0 ? way : ways[dice.Next(ways.Length)];
+
+    /// <summary>An X that does nothing is a fault by itself.</summary>
+    bool LeadsOn(string way)
+    {
+        string step = $"{Screen}.{way}";
+        if (!history.TakeLast(2).Contains(step)) history.Add(step);
+        taps[way] = taps.GetValueOrDefault(way) + 1;
+        string view = View;
+        for (double start = Clock.SinceStart; Clock.SinceStart - start < PatienceWithX;)
+        {
+            Use(way);
+            for (double looked = 0; looked < Look; looked += Look / 4)
+            {
+                Stage.Seconds(Look / 4);
+                if (View != view) return true;
+            }
+            if (way != CloseButton) return false;
+        }
+        fault = $"the X does nothing at {Screen}";
+        return false;
+    }
+
+    void Use(string name)
+    {
+        SceneObject[] ways = [.. Ways.Where(way => way.Name == name)];
+        if (name == Escape) Stage.Press(Key.Escape);
+        else if (ways.Length > 0)
+        {
+            var way = ways[dice.Next(ways.Length)];
+            Stage.Tap(PlaceOf(way));
+            if (way.Get<InputField>() != null) Stage.Type(words[dice.Next(words.Length)]);
+        }
+    }
+
+    static bool IsHome => PageManager.CurrentPage is MainPage && !PageManager.IsChanging && PopupManager.CurrentPopup == null
+        && !PopupManager.IsChanging && !ScreenLock.IsLock;
+
+    void GoHome()
+    {
+        history.Add("[goes home]");
+        double start = Clock.SinceStart;
+        while (fault == null && !IsHome)
+        {
+            if (Clock.SinceStart - start > PatienceForHome) fault = $"there's no way home from {Screen}";
+            else GoOn(ChooseWayHome);
+        }
+    }
+
+    // ---- What happens meanwhile ----
+
+    void Meanwhile()
+    {
+        switch (dice.Next(16))
+        {
+            case 0 or 1 or 2:
+                history.Add("[all is well]");
+                Services.Faults.Mend();
+                break;
+            case 3 or 4:
+                var trouble = troubles[dice.Next(troubles.Length)];
+                string[] services = [.. Services.Names];
+                string where = dice.Next(2) == 0 ? "" : services[dice.Next(services.Length)]; // all, or a single one
+                history.Add($"[{trouble} {where}]");
+                (Services.Faults.SlowSeconds, Services.Faults[where]) = (2, trouble);
+                break;
+            case 5:
+                life.Computers.Person = people[dice.Next(people.Length)];
+                history.Add($"[is \"{life.Computers.Person}\"]");
+                break;
+            case 6 or 7 when KaironHelper.UserId is { } user:
+                PlayElsewhere(user, dice.Next(5, 121));
+                break;
+            case 8 when dice.Next(3) == 0:
+                Visit(visitors[dice.Next(visitors.Length)], dice.Next(3)).Forget();
+                break;
+            case 9 or 10 or 11 when Screen == nameof(PlayPage) && !PageManager.IsChanging:
+                bool isClear = dice.Next(2) == 0;
+                history.Add(isClear ? "[wins]" : "[loses]");
+                ((PlayPage)PageManager.CurrentPage!).OnGameResult(isClear, dice.Next(1, 4));
+                break;
+        }
+    }
+
+    async Task Visit((string Name, Func<Task> Open) visitor, double delay)
+    {
+        await After.Seconds(delay);
+        history.Add($"[{visitor.Name}]");
+        await visitor.Open();
+    }
+
+    void PlayElsewhere(string user, int level)
+    {
+        history.Add($"[plays to {level} elsewhere]");
+        Dictionary<string, string> records = new()
+        {
+            ["gamedata"] = Json.Compact.Write(new UserGameData { lastLevelIndex = level - 1,
+                starCounts = [.. Enumerable.Repeat(2, level - 1)] }),
+            ["walletdata"] = $"""["coin", {level * 100}]""",
+        };
+        Services.InTurn(() => Services.Get<Sync>().Put(user, "elsewhere", records, DateTime.UtcNow));
+    }
+}
