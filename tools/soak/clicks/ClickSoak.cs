@@ -198,8 +198,8 @@ public sealed class ClickSoak(int seed, int deeds)
     }
 
     /// <summary>PLAY pays for them.</summary>
-    static IEnumerable<string> Ticked => ReadyBoosterManager.Used.Where(static booster => !booster.IsRewardItem).Select(static booster =>
-        booster.IsOwned ? $"own {booster.Name}" : $"{booster.Name} for {booster.Price}");
+    static IEnumerable<string> Ticked => ReadyBoosterManager.Used.Where(static booster => !booster.IsRewardItem)
+        .Select(static booster => booster.Name);
 
     void Click(Vector2 place, double pause, bool isAtButton = false)
     {
