@@ -42,6 +42,7 @@ public class ButtonTests
     [InlineData("for what was there before", false, 0.1)]
     [InlineData("again for what was there before", false, -0.1, 0.5, 1.1, 1.7)]
     [InlineData("first for what was there before, and then for it", true, -0.1, 0.5, 1.7)]
+    [InlineData("on and on, until he must have seen it", true, -0.1, 0.9, 1.9, 2.9, 3.9, 4.9, 5.9)]
     public void WhatCostsSomethingAnswersOnlyClicksThatBeganAfterALook(string clicks, bool isMeant, params double[] times)
     {
         var button = Add("buy", 0, 0);
