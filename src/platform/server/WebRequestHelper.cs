@@ -14,7 +14,7 @@ public static class WebRequestHelper
     const float LongestFrame = 0.5f;
 
     /// <summary>
-    /// In bytes. Services say a tenth of it at most, and no player can make them say more than that; what goes on and on is cut off.
+    /// In bytes. Services usually say less than a tenth of it, and no player can make them say more than all; the rest is cut off.
     /// </summary>
     internal const int LongestAnswer = 4 * 1024 * 1024;
 

@@ -22,6 +22,9 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
     readonly Label message = new("", new(25) { Outline = new(0xFF120C33) });
     readonly SceneObject indicator;
 
+    /// <summary>The latest hold that keeps the player from something now.</summary>
+    Hold? shown;
+
     sealed class Hold(IndicatorWithMessage indicator, bool enableCurtain, string message) : IDisposable
     {
         public readonly bool EnableCurtain = enableCurtain;
@@ -93,7 +96,7 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
     void Refresh()
     {
         Owner.Active = holds.Count > 0;
-        var shown = holds.FindLast(static hold => hold.Covers);
+        shown = holds.FindLast(static hold => hold.Covers);
         curtain.Enabled = shown != null;
         indicator.Active = message.Owner.Active = shown?.EnableCurtain == true;
         if (shown == null) return;
@@ -104,7 +107,7 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
     /// <summary>Without a curtain the player only watches something, and a press hurries it.</summary>
     public void OnPress(Touch touch)
     {
-        if (holds.FindLast(static hold => hold.Covers) is { EnableCurtain: false }) Clock.Hurry();
+        if (shown is { EnableCurtain: false }) Clock.Hurry();
     }
 
     public void OnRelease(Touch touch) { }
@@ -114,7 +117,7 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
         foreach (var hold in holds)
             if (hold.Covers) hold.Seconds += Clock.FrameDelta;
         holds.RemoveAll(static hold => hold.Seconds > Longest);
-        Refresh();
+        if (holds.FindLast(static hold => hold.Covers) != shown || holds.Count == 0) Refresh();
         indicator.Rotation -= 360 / SecondsATurn * Clock.FrameDelta;
     }
 }
