@@ -115,7 +115,8 @@ public sealed class LevelPacker(string target)
     LevelData? Packed(string body) =>
         File.Exists(Target(body)) ? Serializer.Deserialize<LevelData>(File.ReadAllBytes(Target(body)).AsSpan()) : null;
 
-    static List<T> Table<T>(string name) => Json.Compact.Read<List<T>>(Resources.Text($"tables/{name}.json") ?? "") ?? [];
+    /// <summary>What people edit of one of the game's tables.</summary>
+    public static List<T> Table<T>(string name) => Json.Compact.Read<List<T>>(Resources.Text($"tables/{name}.json") ?? "") ?? [];
 
     string Target(string name) => Path.Join(target, name);
 

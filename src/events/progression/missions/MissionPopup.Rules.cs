@@ -72,11 +72,17 @@ public sealed partial class MissionPopup
         if (HasMission()) count.Value++;
     }
 
-    static bool IsCounted(CBlock block, string category) => category switch
+    static bool IsCounted(CBlock block, string category) => IsCounted(block.Kind, block.HasRotationDir, block.HasMoveRange, category);
+
+    /// <summary>Whether it will count once it's broken.</summary>
+    public static bool IsCounted(TileData tile, string category) =>
+        IsCounted(tile.type.Kind, tile.rotDir != 0, tile.moveRange != 0, category);
+
+    static bool IsCounted(BlockKind kind, bool isTurning, bool isSliding, string category) => category switch
     {
-        "rotating" => block.HasRotationDir,
-        "sliding" => block.HasMoveRange,
-        _ => block.Kind.Mission == category,
+        "rotating" => isTurning,
+        "sliding" => isSliding,
+        _ => kind.Mission == category,
     };
 
     /// <summary>For developers.</summary>
