@@ -11,8 +11,11 @@ public static class ClickSeries
     /// <summary>In seconds, from click to click: longer than anybody waits who clicks again because nothing seems to happen.</summary>
     const double Pause = 1.15;
 
-    /// <summary>In seconds, between the two clicks of one that is done twice.</summary>
-    const double DoubleClick = 0.45;
+    /// <summary>In seconds: who holds the button longer doesn't click.</summary>
+    const double Click = 0.45;
+
+    /// <summary>In seconds: so long after its first click the player has seen what that has done.</summary>
+    const double Blindness = 3;
 
     /// <summary>In the world, from click to click.</summary>
     const float Reach = 0.3f;
@@ -23,27 +26,27 @@ public static class ClickSeries
     /// <summary>When the latest series began, in seconds since the program's start.</summary>
     internal static double Began { get; private set; } = double.NegativeInfinity;
 
-    /// <summary>The button, or what else is tapped, on which it began.</summary>
-    internal static SceneObject? Target { get; private set; }
+    /// <summary>The button, or what else is tapped, that has answered it. Further clicks mean that, too.</summary>
+    internal static SceneObject? Answered { get; set; }
 
-    /// <summary>The latest click hit something that is tapped, or is the second half of a double click on that.</summary>
-    public static bool IsForButton { get; private set; }
+    /// <summary>It has taken something from the player.</summary>
+    internal static bool HasTaken { get; set; }
 
     /// <summary>The next click begins another one.</summary>
     internal static bool IsOver => Clock.SinceStart - last > Pause;
 
-    internal static void Add(Vector2 at, SceneObject? target)
+    /// <summary>The latest click is a short one that still means a button, whatever is there now.</summary>
+    public static bool IsForButton => Answered != null && last - Began < Blindness && Clock.SinceStart - last <= Click;
+
+    internal static void Add(Vector2 at)
     {
-        bool isNear = Vector2.Distance(at, place) <= Reach;
-        if (IsOver || !isNear) (Began, Target) = (Clock.SinceStart, target);
-        IsForButton = target != null || IsForButton && isNear && Clock.SinceStart - last <= DoubleClick;
+        if (IsOver || Vector2.Distance(at, place) > Reach) (Began, Answered, HasTaken) = (Clock.SinceStart, null, false);
         (last, place) = (Clock.SinceStart, at);
     }
 
     internal static void Reset()
     {
         last = Began = double.NegativeInfinity;
-        Target = null;
-        IsForButton = false;
+        (Answered, HasTaken) = (null, false);
     }
 }

@@ -14,6 +14,9 @@ public interface IFocusable
 /// <summary>The one component that the keyboard speaks to. Tab and arrows move on among the controls that could be clicked.</summary>
 public static class Focus
 {
+    /// <summary>Shares of its box: something may cover the rest of it.</summary>
+    static readonly Vector2[] partsToHit = [new(0.5f, 0.5f), new(0.5f, 0.15f), new(0.5f, 0.85f), new(0.15f, 0.5f), new(0.85f, 0.5f)];
+
     static IFocusable? current;
     static bool isByKeyboard;
 
@@ -84,7 +87,8 @@ public static class Focus
         if (control is not { IsOn: true, Interactable: true }) return false;
         var seen = control.Owner;
         while (seen.Parent?.GetUpwards<ScrollView>() is { } view && !view.Shows(seen)) seen = view.Owner;
-        return Pointer.ObjectAt(seen.WorldCenter)?.IsPartOf(seen) == true;
+        return Array.Exists(partsToHit, part =>
+            Pointer.ObjectAt(Vector2.Transform(seen.Corner + seen.Size * part, seen.ToWorld))?.IsPartOf(seen) == true);
     }
 
     /// <summary>The closest one in a direction; what lies aside counts as farther.</summary>

@@ -85,7 +85,7 @@ public static class Pointer
         IsDown = WasPressed = true;
         Look();
         var begun = LastTouch = touch = new Touch(Position, Over);
-        ClickSeries.Add(Position, (Over?.GetUpwards<ITappable>() as Component)?.Owner);
+        ClickSeries.Add(Position);
         Focus.PointerPressed(Over);
         pressed.Clear();
         Collect(Listener<IPressable>(Over), pressed);
@@ -121,6 +121,7 @@ public static class Pointer
         if (tapped == null || Listener<ITappable>(ObjectAt(Position)) != tapped) return;
         var listeners = new List<ITappable>();
         Collect(tapped, listeners);
+        ClickSeries.Answered = (tapped as Component)?.Owner;
         foreach (var listener in listeners) Tell(listener, t => t.OnTap(ended));
     }
 

@@ -4,10 +4,10 @@ namespace Zephra.Engine;
 
 public class Button(Action<SceneObject>? tapped = null) : Control
 {
-    /// <summary>In seconds: so long the player has a price before his eyes until a click can mean it.</summary>
-    const double Notice = 0.8;
+    /// <summary>In seconds: so long an offer stands still before the player until a click can mean it.</summary>
+    const double Sight = 0.5;
 
-    /// <summary>In seconds: who still clicks then, with the price before his eyes all the time, means it in any case.</summary>
+    /// <summary>In seconds: who still clicks at what stands before him means it in any case.</summary>
     const double Insistence = 5;
 
     /// <summary>In the world: a button that has gone farther stands elsewhere.</summary>
@@ -21,38 +21,51 @@ public class Button(Action<SceneObject>? tapped = null) : Control
     /// <summary>Receives the button's object. Add with +=, replace all with =, remove all with null.</summary>
     public Action<SceneObject>? Tapped { get; set; } = tapped;
 
-    /// <summary>
-    /// It takes something that the player wouldn't get back. Such a button answers only clicks of a series that began when it had stood
-    /// there for a moment; all others answer at once.
-    /// </summary>
-    public bool Costs { get; set; }
-
-    /// <summary>
-    /// It uses up something that the player has. Such a button never keeps him waiting; it only doesn't answer clicks of a series that
-    /// began on something else, before it was there.
-    /// </summary>
-    public bool Spends { get; set; }
+    /// <summary>What takes nothing always answers. All else answers only who means it.</summary>
+    public Stake Stake
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            offeredSince = Clock.SinceStart;
+        }
+    }
 
     /// <summary>Who clicks now means this button.</summary>
-    internal bool IsNoticed => IsMeant(ClickSeries.IsOver ? Clock.SinceStart : ClickSeries.Began);
+    internal bool IsNoticed => ClickSeries.IsOver ? IsMeant(Clock.SinceStart, null, false) : Answers;
 
-    bool IsMeant(double began) => Costs ? began >= offeredSince + Notice || Clock.SinceStart >= offeredSince + Insistence
-        : !Spends || began >= offeredSince || ClickSeries.Target == Owner;
+    private protected override bool Answers => IsMeant(ClickSeries.Began, ClickSeries.Answered, ClickSeries.HasTaken);
+
+    bool IsMeant(double began, SceneObject? answered, bool hasTaken)
+    {
+        double stood = Clock.SinceStart - offeredSince;
+        return Stake switch
+        {
+            Stake.Nothing => true,
+            _ when App.IsComingBack => false,
+            Stake.Stock when answered == Owner => true,
+            _ when hasTaken => false,
+            _ when stood >= Insistence => true,
+            Stake.Offer => began >= offeredSince && stood >= Sight,
+            _ => answered == null,
+        };
+    }
 
     private protected override void Use()
     {
-        if (!IsMeant(ClickSeries.Began)) return;
-        offeredSince = Clock.SinceStart; // another one is another offer
+        if (!Answers) return;
+        ClickSeries.HasTaken |= Stake != Stake.Nothing;
         Tapped.Call(Owner);
     }
 
     public override void OnFrame()
     {
         base.OnFrame();
-        bool isOffer = Costs || Spends;
-        if (isOffer && !App.IsComingBack && Focus.CanReach(this) && Vector2.Distance(Owner.WorldCenter, place) < Sway) return;
-        offeredSince = Clock.SinceStart;
-        if (isOffer) place = Owner.WorldCenter;
+        if (Stake == Stake.Nothing) return;
+        if (!App.IsComingBack && Focus.CanReach(this) && Vector2.Distance(Owner.WorldCenter, place) < Sway) return;
+        (offeredSince, place) = (Clock.SinceStart, Owner.WorldCenter);
     }
 
     protected internal override void OnEnabled()

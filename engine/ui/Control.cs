@@ -46,6 +46,9 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
     /// <summary>How large it is drawn while it's pressed; 1 doesn't move it at all.</summary>
     public float PressedScale { get; set; } = 0.95f;
 
+    /// <summary>False: it takes this click for one that means something else, and stays as it is.</summary>
+    private protected virtual bool Answers => true;
+
     /// <summary>Tapped, or chosen by the keyboard.</summary>
     private protected virtual void Use() { }
 
@@ -55,7 +58,9 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
     {
         if (key is not (Key.Enter or Key.Space)) return false;
         if (Keyboard.IsRepeating || !Interactable) return true;
-        ClickSeries.Add(Owner.WorldCenter, Owner);
+        ClickSeries.Add(Owner.WorldCenter);
+        if (!Answers) return true;
+        ClickSeries.Answered = Owner;
         press = 1;
         MovePress(0, ReleaseSeconds, Ease.OutBack);
         Use();
@@ -64,7 +69,13 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
 
     public virtual void OnFocused() { }
     public virtual void OnUnfocused() { }
-    public virtual void OnPress(Touch touch) => this.touch = touch;
+
+    public virtual void OnPress(Touch touch)
+    {
+        this.touch = touch;
+        touch.MayTap &= Answers;
+    }
+
     public void OnRelease(Touch touch) => this.touch = null;
 
     public virtual void OnFrame()

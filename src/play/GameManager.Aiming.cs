@@ -23,11 +23,12 @@ public sealed partial class GameManager
             if (wasAiming) StopAiming();
         }
         else if (!Pointer.WasReleased) Aim(GetDirection(Pointer.Position));
-        else if (Pointer.LastTouch is { IsComingBack: true, IsDragged: false }) StopAiming();
-        else ShootBall(Pointer.Position);
+        else if (Pointer.LastTouch is { IsDragged: false } click && (click.IsComingBack || ClickSeries.IsForButton)) StopAiming();
+        else ShootBall(Pointer.LastTouch!.Position); // the pointer may have gone on since
     }
 
-    bool IsHeldOverBoard => Pointer.IsDown && Pointer.Over == touchArea && !ClickSeries.IsForButton;
+    bool IsHeldOverBoard => Pointer.IsDown && Pointer.LastTouch is { } touch && Pointer.ObjectAt(touch.Position) == touchArea
+        && touch.Target?.GetUpwards<ITappable>() == null;
 
     /// <summary>Gifts and explanations hold the turn until the player has had them all.</summary>
     public bool MayShoot => state == STATE.CAN_INPUT && !TurnLock;

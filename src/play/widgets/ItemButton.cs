@@ -60,7 +60,7 @@ public sealed class ItemButton : Component
 
     void ShowFoot(SceneObject? shown)
     {
-        (Button.Costs, Button.Spends) = (shown == cost, shown == count);
+        Button.Stake = shown == cost ? Stake.Price : shown == null ? Stake.Nothing : Stake.Stock;
         foreach (var foot in (ReadOnlySpan<SceneObject>)[cost, count, free]) foot.Active = foot == shown;
     }
 

@@ -36,87 +36,126 @@ public class ButtonTests
         Assert.Equal("second listener", taps[^1]);
     }
 
-    /// <summary>Seconds from the moment at which the button comes.</summary>
+    /// <summary>Clicks at one place, in seconds from the moment at which the button comes.</summary>
     [Theory]
-    [InlineData("meant after a look", true, 0.9)]
-    [InlineData("for what was there before", false, 0.1)]
-    [InlineData("again for what was there before", false, -0.1, 0.5, 1.1, 1.7)]
-    [InlineData("first for what was there before, and then for it", true, -0.1, 0.5, 1.7)]
-    [InlineData("on and on, until he must have seen it", true, -0.1, 0.9, 1.9, 2.9, 3.9, 4.9, 5.9)]
-    public void WhatCostsSomethingAnswersOnlyClicksThatBeganAfterALook(string clicks, bool isMeant, params double[] times)
+    [InlineData("after a look", Stake.Offer, 1, 0.6)]
+    [InlineData("too early, and again", Stake.Offer, 1, 0.1, 0.7)]
+    [InlineData("for what was there before", Stake.Offer, 0, -0.1, 0.5, 1.1, 1.7)]
+    [InlineData("for what was there before, and after a pause for it", Stake.Offer, 1, -0.1, 0.5, 1.7)]
+    [InlineData("on and on, until he must have seen it", Stake.Offer, 1, -0.1, 0.9, 1.9, 2.9, 3.9, 4.9, 5.9)]
+    [InlineData("on and on, after he has paid", Stake.Offer, 1, 0.6, 1.6, 2.6, 3.6, 4.6, 5.6, 6.6, 7.6)]
+    [InlineData("at once", Stake.Price, 1, 0.0)]
+    [InlineData("when it wasn't there yet", Stake.Price, 1, -0.3, 0.1)]
+    [InlineData("on and on, after he has paid", Stake.Price, 1, 0.1, 1.1, 2.1, 3.1, 4.1, 5.1, 6.1, 7.1)]
+    [InlineData("one after the other", Stake.Stock, 3, 0.1, 0.5, 0.9)]
+    [InlineData("when it wasn't there yet", Stake.Stock, 2, -0.3, 0.1, 0.5)]
+    [InlineData("on and on", Stake.Nothing, 3, -0.1, 0.1, 0.3, 0.5)]
+    public void WhatTakesSomethingAnswersWhoMeansIt(string clicks, Stake stake, int answers, params double[] times)
     {
         var button = Add("buy", 0, 0);
-        button.Get<Button>()!.Costs = true;
+        button.Get<Button>()!.Stake = stake;
         button.Active = false;
-        stage.Seconds(1);
-        double shown = Clock.SinceStart + 0.2;
+        Click(button, times);
+        Assert.True(answers == taps.Count, $"{clicks}: {taps.Count}");
+    }
+
+    /// <summary>Shows the button a second and a half from now, and clicks at the middle of the screen so many seconds later.</summary>
+    void Click(SceneObject button, params double[] times)
+    {
+        double shown = Clock.SinceStart + 1.5;
         foreach (double time in times)
         {
             while (Clock.SinceStart < shown + time)
             {
-                button.Active = Clock.SinceStart >= shown;
+                button.Active |= Clock.SinceStart >= shown;
                 stage.Frames();
             }
+            button.Active |= Clock.SinceStart >= shown;
             stage.Tap(Vector2.Zero);
         }
-        Assert.True(isMeant == (taps.Count == 1), clicks);
+    }
+
+    [Theory]
+    [InlineData(Stake.Nothing, 3)]
+    [InlineData(Stake.Stock, 0)]
+    [InlineData(Stake.Price, 0)]
+    [InlineData(Stake.Offer, 0)]
+    public void ClicksThatAnotherButtonHasAnsweredTakeNothingHere(Stake stake, int answers)
+    {
+        Add("former", 0, 0);
+        var button = Add("buy", 0, 0);
+        button.Get<Button>()!.Stake = stake;
+        button.Active = false;
+        Click(button, -0.2, 0.6, 1.4, 2.2);
+        Assert.Equal(answers, taps.Count(name => name == "buy"));
+        stage.Seconds(1.2);
+        stage.Tap(Vector2.Zero);
+        Assert.Equal(answers + 1, taps.Count(name => name == "buy"));
     }
 
     [Theory]
     [InlineData("it has moved")]
     [InlineData("something covered it")]
-    [InlineData("it was bought")]
     [InlineData("it was free")]
     public void AnotherOfferIsLookedAtAnew(string what)
     {
         var button = Add("buy", 0, 0);
-        button.Get<Button>()!.Costs = what != "it was free";
+        button.Get<Button>()!.Stake = what == "it was free" ? Stake.Nothing : Stake.Offer;
         var cover = new SceneObject("cover", 600, 600) { new TouchArea() };
         screen.Add(cover);
         cover.Active = what == "something covered it";
         stage.Seconds(2);
-        if (what == "it was bought") stage.Tap(Vector2.Zero);
-        taps.Clear();
         cover.Active = false;
-        button.Get<Button>()!.Costs = true;
+        button.Get<Button>()!.Stake = Stake.Offer;
         if (what == "it has moved") button.Position += new Vector2(0, 30);
-        stage.Seconds(0.75); // another series of clicks
+        stage.Seconds(0.4);
         stage.Tap(button.WorldCenter);
         Assert.Empty(taps);
         stage.Tap("buy");
         Assert.Equal(["buy"], taps);
     }
 
-    /// <summary>Clicks at one place, half a second apart; the helper comes between the first two, or has been there before.</summary>
-    [Theory]
-    [InlineData("one after the other", false, 3)]
-    [InlineData("meant for what was there before", true, 0)]
-    public void WhatThePlayerOwnsIsUsedAtOnceButNotInPlaceOfSomethingElse(string clicks, bool isNew, int used)
+    [Fact]
+    public void WhatIsLeftOfAHalfCoveredOfferCanBeBought()
     {
-        var button = Add("hammer", 0, 0);
-        button.Get<Button>()!.Spends = true;
-        button.Active = !isNew;
-        stage.Frames(2);
-        for (int i = 0; i < 3; i++)
+        Add("buy", 0, 0).Get<Button>()!.Stake = Stake.Offer;
+        var cover = new SceneObject("cover", 600, 100) { new TouchArea() };
+        screen.Add(cover);
+        cover.Position = new(0, -30);
+        stage.Seconds(1);
+        stage.Tap(new Vector2(0, 0.4f));
+        Assert.Equal(["buy"], taps);
+    }
+
+    [Fact]
+    public void AButtonThatDoesntAnswerStaysAsItIs()
+    {
+        var button = Add("buy", 0, 0).Get<Button>()!;
+        button.Stake = Stake.Offer;
+        bool Dips()
         {
-            stage.Tap(Vector2.Zero);
-            button.Active = true;
+            Pointer.Press(Vector2.Transform(default, View.ToWindow));
+            stage.Seconds(0.1);
+            bool dips = !button.Pose.IsIdentity;
+            Pointer.Release(Vector2.Transform(default, View.ToWindow));
             stage.Seconds(0.5);
+            return dips;
         }
-        Assert.True(used == taps.Count, clicks);
-        stage.Seconds(0.7);
-        stage.Tap(Vector2.Zero);
-        Assert.Equal(used + 1, taps.Count);
+        Assert.False(Dips());
+        Assert.Empty(taps);
+        Assert.True(Dips());
+        Assert.Equal(["buy"], taps);
+        Assert.False(Dips());
     }
 
     [Fact]
     public void EnterPaysByTheSameRule()
     {
-        Add("buy", 0, 0).Get<Button>()!.Costs = true;
+        Add("buy", 0, 0).Get<Button>()!.Stake = Stake.Offer;
         stage.Press(Key.Tab);
         stage.Press(Key.Enter);
         Assert.Empty(taps);
-        stage.Seconds(1.2);
+        stage.Seconds(0.6);
         stage.Press(Key.Enter);
         stage.Press(Key.Enter);
         Assert.Equal(["buy"], taps);

@@ -6,7 +6,8 @@ namespace Zephra.Tools;
 
 /// <summary>
 /// An impatient player goes through the whole game. He clicks once at whatever he means, after a look at it, and then often again at
-/// nearly the same place, whatever stands there by then. Those clicks may cost him nothing; and what he means has to answer at once.
+/// nearly the same place, whatever stands there by then. Those clicks may cost him nothing; and what he means has to answer at once. Now
+/// and then he is hasty, and wants a price before it has quite come: then his second click has to count.
 /// </summary>
 public sealed class ClickSoak(int seed, int deeds)
 {
@@ -16,8 +17,14 @@ public sealed class ClickSoak(int seed, int deeds)
     /// <summary>In seconds: a click that comes sooner belongs to the last one, a later one comes because nothing seems to happen.</summary>
     const double DoubleClick = 0.4;
 
+    /// <summary>In seconds: so long after PLAY he may not have seen the board yet.</summary>
+    const double Blindness = 2.5;
+
     /// <summary>In seconds: by then he has seen what stands before him.</summary>
     const double Longest = 5;
+
+    /// <summary>In seconds: so long he may click on at what has taken something already.</summary>
+    const double Stubborn = 9;
 
     /// <summary>In the world.</summary>
     const float Tremor = 0.08f;
@@ -42,6 +49,7 @@ public sealed class ClickSoak(int seed, int deeds)
     string? stray;
 
     int idle;
+    Vector2 lastPlace;
 
     public int Meant { get; private set; }
     public int Unmeant { get; private set; }
@@ -126,6 +134,11 @@ public sealed class ClickSoak(int seed, int deeds)
     {
         if (Chance(0.1)) Scroll();
         var before = Targets();
+        if (Chance(0.5) && AwaitPrice(before) is { } price)
+        {
+            Insist(price);
+            return;
+        }
         Wait(Look);
         var seen = Targets().Where(target => before.TryGetValue(target.Key, out var place) && place == target.Value).ToArray();
         if (MayShoot && Chance(0.6)) PlayOn();
@@ -141,6 +154,42 @@ public sealed class ClickSoak(int seed, int deeds)
             if (Focus.IsTyping) Stage.Type(PopupManager.CurrentPopup is AccountDeletionPopup ? "DELETE" : "Marisol");
         }
         else if (seen.Length > 0 || ++idle % Patience == 0) Stage.Press(Key.Escape);
+    }
+
+    /// <summary>One that takes something and has only just come, or nothing.</summary>
+    Button? AwaitPrice(Dictionary<Component, Vector2> before)
+    {
+        for (double waited = 0; waited < Look; waited += Stage.FrameSeconds)
+        {
+            Wait(Stage.FrameSeconds);
+            var come = World.All<Button>().Where(button => button.Stake != Stake.Nothing && !before.ContainsKey(button)
+                && IsReachable(button.Owner.WorldCenter, button)).ToArray();
+            if (come.Length > 0) return come[dice.Next(come.Length)];
+        }
+        return null;
+    }
+
+    /// <summary>He clicks before he should, goes on until it answers, and doesn't stop then, either.</summary>
+    void Insist(Button wanted)
+    {
+        Wait(Between(0, 0.7));
+        var target = wanted.Owner;
+        var place = AnywhereOn(target, target.WorldCenter);
+        if (Vector2.Distance(place, lastPlace) < 0.5f) return; // he may still mean what was there before
+        series.Clear();
+        int most = wanted.Stake == Stake.Offer ? 2 : 1;
+        for (int clicks = 1; HitAt(place) == target; clicks++)
+        {
+            double pause = clicks == 1 ? 0 : Between(0.5, 1.1);
+            Wait(pause);
+            if (HitAt(place) != target) return;
+            bool isAnswered = Click(place, pause, isMeant: true);
+            if (isAnswered) break;
+            if (clicks < most || HitAt(place) != target) continue;
+            Blame($"no answer to {clicks} clicks");
+            return;
+        }
+        if (wanted.Stake != Stake.Stock) ClickOn(place, 0.85, Stubborn);
     }
 
     /// <summary>Where he comes upon it, and not at its very edge; or in its middle.</summary>
@@ -180,7 +229,15 @@ public sealed class ClickSoak(int seed, int deeds)
     void ClickOften(Vector2 place, double persistence, bool isAtButton = false)
     {
         series.Clear();
-        Click(place, 0, isAtButton);
+        var hit = HitAt(place);
+        // The turn may have ended under his finger.
+        if (!Click(place, 0, isMeant: true) && isAtButton && hit?.Get<Button>() != null && HitAt(place) == hit) Blame("no answer");
+        ClickOn(place, persistence, Longest, isAtButton);
+    }
+
+    /// <summary>None of these is meant.</summary>
+    void ClickOn(Vector2 place, double persistence, double atMost, bool isAtButton = false)
+    {
         string[] ticked = [.. Ticked];
         double passed = 0;
         while (Chance(persistence))
@@ -188,10 +245,10 @@ public sealed class ClickSoak(int seed, int deeds)
             double pause = Chance(0.5) ? Between(0.05, DoubleClick) : Between(DoubleClick, 1.1);
             Wait(pause - 3 * Stage.FrameSeconds); // a click takes two, and one may be begun
             passed += pause;
-            if (passed > Longest) return;
+            if (passed > atMost) return;
             bool mayShoot = MayShoot;
-            Click(place + new Vector2((float)Between(-Tremor, Tremor), (float)Between(-Tremor, Tremor)), pause);
-            if (isAtButton && passed < DoubleClick && mayShoot && Game.State == GameManager.STATE.MOVE_BALL) Blame("a shot");
+            Click(place + new Vector2((float)Between(-Tremor, Tremor), (float)Between(-Tremor, Tremor)), pause, isMeant: false);
+            if (isAtButton && passed < Blindness && mayShoot && Game.State == GameManager.STATE.MOVE_BALL) Blame("a shot");
             foreach (string booster in Ticked.Except(ticked)) Blame($"{booster} ticked");
             ticked = [.. ticked, .. Ticked];
         }
@@ -201,26 +258,27 @@ public sealed class ClickSoak(int seed, int deeds)
     static IEnumerable<string> Ticked => ReadyBoosterManager.Used.Where(static booster => !booster.IsRewardItem)
         .Select(static booster => booster.Name);
 
-    void Click(Vector2 place, double pause, bool isAtButton = false)
+    /// <summary>False where a button took no notice.</summary>
+    bool Click(Vector2 place, double pause, bool isMeant)
     {
-        bool isMeant = series.Count == 0, isAnswered = false, mayShoot = MayShoot;
+        bool isAnswered = false, mayShoot = MayShoot;
         var hit = HitAt(place);
         string name = NameOf(hit);
-        series.Add(isMeant ? name : $"{pause:F2} s {name}");
+        series.Add(series.Count == 0 ? name : $"{pause:F2} s {name}");
         if (isMeant) (Meant, stray) = (Meant + 1, null);
         else Unmeant++;
         var button = hit?.Get<Button>();
         // He may want another one of his own helpers at once, and PLAY pays only for what was ticked.
-        bool isFree = name == "ReadyPopup/btnPlay" || hit?.Get<ItemButton>() != null && button is { Costs: false } && name == series[0];
+        bool isFree = name == "ReadyPopup/btnPlay" || button is { Stake: Stake.Stock } && name == series[0];
         if (button != null) button.Tapped += Hear;
         Stage.Tap(place);
+        lastPlace = place;
         if (button != null) button.Tapped -= Hear;
         else isAnswered = hit != null;
         if (isAnswered && !isMeant && !isFree) stray = name;
-        // The turn may have ended under his finger.
-        if (isAtButton && button != null && !isAnswered && HitAt(place) == hit) Blame("no answer");
         if (mayShoot && isMeant && hit == null && MayShoot) Blame("no shot");
         Count();
+        return isAnswered;
 
         void Hear(SceneObject _) => isAnswered = true;
     }
