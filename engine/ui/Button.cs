@@ -49,7 +49,7 @@ public class Button(Action<SceneObject>? tapped = null) : Control
             _ when hasTaken => false,
             _ when stood >= Insistence => true,
             Stake.Offer => began >= offeredSince && stood >= Sight,
-            _ => answered == null,
+            _ => answered == null || answered == Owner,
         };
     }
 
