@@ -25,6 +25,11 @@ static class LobbyScreens
             PiggyBankManager.SetCoin(PiggyBankManager.MaxCoin);
             stage.Seconds(1.2);
         }),
+        Lobby("lobby-mission", cleared: 50, show: stage =>
+        {
+            MissionPopup.IsExplained = true;
+            stage.Seconds(1.2);
+        }),
         Lobby("lobby-ball", cleared: 23, show: stage =>
         {
             DailyScreens.Own();
