@@ -84,6 +84,9 @@ sealed class Login : Service
             string password = owner == user ? "" : NewPassword(owner, social.deviceId);
             return new { result = "success", reason = "", userId = owner, password };
         });
+        // Neither id is a secret, so this needs no token.
+        OnUser<SocialParam>("/FindSocialId", (_, social) =>
+            new { result = "success", reason = "", userId = links.Find($"{social.socialType}/{social.socialId}")?.UserId });
         OnUser<SocialParam>("/LinkSocialId", (user, social) =>
         {
             string account = Confirm(social);

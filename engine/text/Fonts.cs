@@ -45,6 +45,9 @@ public static class Fonts
     /// </summary>
     public static void Prepare() => _ = new Paragraph("Ready", new());
 
+    /// <summary>The name of the font of all texts that ask for no other.</summary>
+    public static string Usual => fonts[0].Name;
+
     /// <summary>Latin, Cyrillic, Greek and Japanese.</summary>
     internal static SKTypeface First => fonts[0].Font.Typeface!;
 

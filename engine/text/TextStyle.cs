@@ -29,4 +29,10 @@ public sealed record TextStyle(float Size = 22)
 
     /// <summary>For what players write: shown as it is, without tags.</summary>
     public bool Literal { get; init; }
+
+    /// <summary>With the other's colours and outline.</summary>
+    public TextStyle In(TextStyle look) => this with
+    {
+        Color = look.Color, Outline = look.Outline, OutlineWidth = look.OutlineWidth, Drop = look.Drop,
+    };
 }

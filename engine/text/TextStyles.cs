@@ -8,4 +8,7 @@ public static class TextStyles
     public static void Add(string name, TextStyle style) => all.Add(name, style);
     public static void Remove(string name) => all.Remove(name);
     public static TextStyle? Find(string name) => all.GetValueOrDefault(name);
+
+    /// <summary>Of its colours and outline; null where they have no name.</summary>
+    public static string? NameOf(TextStyle style) => all.FirstOrDefault(known => style.In(known.Value) == style).Key;
 }

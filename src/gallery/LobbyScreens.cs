@@ -25,6 +25,11 @@ static class LobbyScreens
             PiggyBankManager.SetCoin(PiggyBankManager.MaxCoin);
             stage.Seconds(1.2);
         }),
+        Lobby("lobby-mission", cleared: 50, show: stage =>
+        {
+            MissionPopup.IsExplained = true;
+            stage.Seconds(1.2);
+        }),
         Lobby("lobby-ball", cleared: 23, show: stage =>
         {
             DailyScreens.Own();
@@ -41,6 +46,7 @@ static class LobbyScreens
         Lobby("lobby-team-closed", cleared: 4, tab: "Team"),
         Lobby("lobby-swipe", show: stage => stage.Drag(new(2, 0), new(-0.5f, 0), release: false)),
         Lobby("lobby-shop", show: stage => stage.Tap("CoinBar")),
+        Lobby("lobby-cup-shop", page: static () => new GoldenCupPage(), show: stage => stage.Tap("CoinBar")),
         Lobby("lobby-card", cleared: 23, show: stage => stage.Tap("btnPlay")),
         GalleryScreen.Popup("update", () => UpdatePopup.Open()),
         GalleryScreen.Popup("update-event", () => UpdatePopup.Open(EVENT_TYPE.EASTER)),

@@ -6,7 +6,8 @@ public partial class MainPage : PageHandler, IFrame
     static readonly PerPlayer<GAME_MODE> mode = new();
     static readonly PerWorld<bool> isVisitedPlayPage = new();
 
-    readonly SceneObject bar, btnSetting;
+    readonly SceneObject bar;
+    protected readonly SceneObject btnSetting;
     readonly TabMainPageHome home;
     readonly TabSwiperMainPage tabSwiper;
     readonly CoinBar coinBar;
@@ -38,6 +39,8 @@ public partial class MainPage : PageHandler, IFrame
         coinBar.Owner.Add(new Button(OnClickCoinBar));
         screen.Add(this);
     }
+
+    protected bool IsAtHome => tabSwiper.CurrentTab == home;
 
     /// <summary>The player has been in a level since the game was started.</summary>
     public static bool IsVisitedPlayPage { get => isVisitedPlayPage.Value; set => isVisitedPlayPage.Value = value; }
@@ -106,7 +109,7 @@ public partial class MainPage : PageHandler, IFrame
     public override void OnEscape() => QuitPopup.Open(QuitPopup.Game).Forget();
 
     /// <summary>Popups that need the coins show them themselves.</summary>
-    public void OnFrame()
+    public virtual void OnFrame()
     {
         coinBar.Owner.Active = PopupManager.GetPopupStackCount() == 0;
         coinBar.plusIcon!.Active = tabSwiper.CurrentTab is not TabMainPageShop;

@@ -116,6 +116,26 @@ public class PlayerRegistryTests : TestServices
     }
 
     [Fact]
+    public void A_player_is_found_by_his_social_account()
+    {
+        string? Find(string socialId) => Stage.Until(UserIdManager.Instance.GetMatchedUserIdWithFacebookId(socialId));
+
+        Login();
+        App.Browse = static page => ChooseIn(page, "marisol");
+        Stage.Until(KaironHelper.SocialLogin(LoginBridge.TYPE.FACEBOOK));
+        string marisol = Me;
+        Assert.Equal(marisol, Find("marisol"));
+        Preferences.DeleteAll();
+        KaironHelper.Forget();
+        BeginGame();
+        Login();
+        Assert.NotEqual(marisol, Me);
+        Assert.Equal((marisol, null, ""), (Find("marisol"), Find("oleh"), Find(" ")));
+        Backend.Faults["login"] = Fault.Failing;
+        Assert.Throws<IOException>(() => Find("marisol"));
+    }
+
+    [Fact]
     public void A_new_name_leaves_the_rest_of_the_entry_and_reaches_the_team()
     {
         Begin();

@@ -12,15 +12,19 @@ public abstract class BaseUserData
 
     public virtual string ToJsonStr() => SimpleJsonConverter.Serialize(this);
 
-    /// <summary>By what is marked as Compared, this one being the device's. A new player has none of it.</summary>
-    public virtual bool Equals(BaseUserData? server) => Array.TrueForAll(GetType().GetFields(), field =>
-        !field.IsDefined(typeof(ComparedAttribute))
-        || Equals(field.GetValue(this), server == null ? null : field.GetValue(server), field.Name));
+    /// <summary>By what is marked as Compared, this one being the device's. Without a record it's as with a new player's.</summary>
+    public virtual bool Equals(BaseUserData? server)
+    {
+        server ??= (BaseUserData)Activator.CreateInstance(GetType())!;
+        return Array.TrueForAll(GetType().GetFields(), field => !field.IsDefined(typeof(ComparedAttribute))
+            || Equals(field.GetValue(this), field.GetValue(server), field.Name));
+    }
 
+    /// <summary>A list that one of them doesn't have tells nothing.</summary>
     protected bool Equals(object? device, object? server, string nameOfMember)
     {
-        bool isSame = device is ICollection || server is ICollection ? Items(device).SequenceEqual(Items(server))
-            : Equals(Known(device), Known(server));
+        bool isSame = (device ?? server) is ICollection ? device == null || server == null || Items(device).SequenceEqual(Items(server))
+            : Equals(device, server);
         if (isSame) return true;
         object?[] values = (device ?? server) is ICollection ? [] : [device, server];
         ColoredDebug.Log($"Mirrane Custom Data {GetType().Name} Compare :: not equal {nameOfMember} => {string.Join(", ", values)}",
@@ -29,12 +33,10 @@ public abstract class BaseUserData
         return false;
     }
 
-    static object? Known(object? value) => value is 0 or false or "" ? null : value;
-
     /// <summary>Of marks, only the places of those that are set.</summary>
-    static IEnumerable<object?> Items(object? list) => list is List<bool> marks
+    static IEnumerable<object?> Items(object list) => list is List<bool> marks
         ? marks.Index().Where(static mark => mark.Item).Select(static mark => (object)mark.Index)
-        : (list as ICollection)?.Cast<object?>() ?? [];
+        : ((ICollection)list).Cast<object?>();
 
     /// <summary>Something that was bought in another game of the player's is his in this one, too.</summary>
     internal virtual void Add(Purchase bought) { }

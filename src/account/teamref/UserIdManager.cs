@@ -13,14 +13,21 @@ public sealed class UserIdManager : Singleton<UserIdManager>
     /// <summary>What waits for the id goes on.</summary>
     public void ConfirmUserId() => TeamDBController.Initialize().Forget();
 
-    // ---- The player's other computers ----
+    // ---- Social accounts ----
 
-    /// <summary>Null where the player isn't signed in with that social account.</summary>
+    sealed record FindSocialId(string socialType, string socialId) : JsonCall<Found>("kairon", "/FindSocialId", "socialUrl");
+
+    sealed record Found(string? userId);
+
+    /// <summary>Whose the social account is, in the network with which the player has signed in. Null where it's nobody's.</summary>
+    /// <exception cref="IOException">The services don't say.</exception>
     public async Task<string?> GetMatchedUserIdWithFacebookId(string facebookId)
     {
         if (string.IsNullOrWhiteSpace(facebookId)) return "";
         await LoadUserId();
-        return KaironHelper.GetLoginBridge(KaironHelper.LoggedInType)?.UniqueId == facebookId ? GetCurrentUserId() : null;
+        var network = KaironHelper.IsSocialLoggedIn ? KaironHelper.LoggedInType : LoginBridge.TYPE.FACEBOOK;
+        var answer = await Server.Ask(new FindSocialId($"{network}", facebookId));
+        return answer.IsGood ? answer.Value.userId : throw new IOException(answer.Reason);
     }
 
     // A sign-in leaves the id with the social account, or brings the one that is there. There's only to wait for it.

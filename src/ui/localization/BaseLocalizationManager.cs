@@ -10,8 +10,10 @@ public class BaseLocalizationManager
 
     public BaseLocalizationManager(params IEnumerable<string> tables)
     {
-        foreach (string table in tables) Guard.Try(() => localizationString.LoadStringInfosFromJson(Resources.Text(table) ?? "[]"), table);
+        foreach (string table in tables) Guard.Try(() => Add(Resources.Text(table) ?? "[]"), table);
     }
+
+    internal void Add(string table) => localizationString.LoadStringInfosFromJson(table);
 
     /// <summary>The old language and the new one.</summary>
     event Action<DeviceLanguage, DeviceLanguage>? OnChangeLanguage;

@@ -7,6 +7,9 @@ public abstract class IndicatorLock<TKind> where TKind : IndicatorLock<TKind>
 
     private protected static IndicatorWithMessage Indicator => IndicatorWithMessage.Initialize(ref indicator);
 
+    /// <summary>Also while a newer popup can be used, and <see cref="IsLock"/> is false.</summary>
+    private protected static bool IsHeld => indicator?.IsHeld == true;
+
     public static bool IsLock => indicator?.IsCovering == true;
 
     /// <summary>May change while the player waits.</summary>

@@ -56,6 +56,8 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
 
     public bool IsCovering => !IsDestroyed && curtain.IsOn;
 
+    public bool IsHeld => Latest != null;
+
     Hold? Latest => IsDestroyed ? null : holds.LastOrDefault();
 
     /// <summary>The text of the latest hold; without a curtain it can't be seen.</summary>

@@ -8,6 +8,6 @@ public abstract class ScreenLock : IndicatorLock<ScreenLock>
 {
     public static void Unlock()
     {
-        if (IsLock) Indicator.ReleaseAll();
+        if (IsHeld) Indicator.ReleaseAll();
     }
 }

@@ -6,7 +6,7 @@ public abstract class ScreenMultiLock : IndicatorLock<ScreenMultiLock>
     /// <summary>Takes one lock back, whoever's it is.</summary>
     public static void Unlock()
     {
-        if (IsLock) Indicator.ReleaseOldest();
+        if (IsHeld) Indicator.ReleaseOldest();
         else Debugger.Verbose("Cannot Unlock: check your Lock,Unlock pair");
     }
 }

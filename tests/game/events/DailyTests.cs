@@ -105,6 +105,42 @@ public sealed class DailyTests
         Assert.Equal(before + MissionPopup.RewardCoins, Wallet.GetItemCount("coin"));
     }
 
+    [Fact]
+    public void The_missions_icon_has_a_dot_while_there_is_one_to_draw_or_to_claim()
+    {
+        Root.Data.gameData.record.currentLevelIndex = 60;
+        MissionPopup.IsExplained = true;
+        var button = new DailyMissionButton();
+        var screen = Canvas.Screen("lobby", 0);
+        screen.SetParent(null);
+        screen.Add(new LobbyIcons([new(IconSide.Right, 0, "mission", () => button)]).Owner);
+        for (int day = 0; day < 3; day++)
+        {
+            GoTo(day);
+            Assert.Equal((true, true), See());
+            Visit("btnOK");
+            Assert.Equal((true, false), See());
+            MissionPopup.Complete();
+            Assert.Equal((true, true), See());
+            Visit("btnClaim");
+            Assert.False(See().IsShown);
+        }
+
+        (bool IsShown, bool HasDot) See()
+        {
+            stage.Seconds(1.1);
+            return (button.Owner.IsLive, button.Owner.Find("ui_badge")!.IsLive);
+        }
+
+        void Visit(string answer)
+        {
+            stage.Tap(nameof(DailyMissionButton));
+            stage.Seconds(1);
+            stage.Tap(answer);
+            stage.Until(static () => PopupManager.CurrentPopup == null);
+        }
+    }
+
     [Theory]
     [InlineData(6, 0, 0, 0, 0)]
     [InlineData(7, 0, 0, 120, 1)]

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Zephra.Game.Tests;
 
 public class LobbyTests
@@ -31,6 +33,24 @@ public class LobbyTests
     {
         PageManager.ChangeImmediate(nameof(MainPage), param);
         Assert.Equal(tab, Tab?.Name);
+    }
+
+    /// <summary>Some are long in other languages.</summary>
+    [Theory]
+    [InlineData("Rank", "RANKING", DeviceLanguage.Spanish)]
+    [InlineData("Shop", "It’s all play: nothing is charged", DeviceLanguage.English)]
+    [InlineData("Shop", "It’s all play: nothing is charged", DeviceLanguage.German)]
+    public void InTheGoldenCupNoButtonStandsOnAPagesHeader(string tab, string key, DeviceLanguage language)
+    {
+        PageManager.ChangeImmediate(nameof(GoldenCupPage));
+        LocalizationHelper.Manager.ChangeLanguage(language);
+        flow.Tap(tab);
+        flow.Stage.Seconds(0.5);
+        string text = LocalizationHelper.GetString(key);
+        var label = World.All<Label>().First(label => label.Owner.IsLive && label.Text == text);
+        var begin = label.Owner.WorldCenter - new Vector2(label.PreferredSize.X / 2, 0) * label.Owner.WorldScale;
+        LocalizationHelper.Manager.ChangeLanguage(DeviceLanguage.English);
+        Assert.DoesNotContain(World.All<Button>(), button => button.Owner.IsLive && button.Owner.Covers(begin));
     }
 
     [Fact]

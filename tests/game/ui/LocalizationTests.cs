@@ -171,6 +171,28 @@ public class LocalizationTests
         Assert.Equal(isMarked, $"{new Phrase("{0} joined the team!", name)}".StartsWith(Paragraph.LeftToRight));
 
     [Fact]
+    public void TheNamesOfFontsAndLettersAreKeysToo()
+    {
+        World.Reset();
+        LocalizationHelper.Manager.Add("""
+            [{"key": "Language", "values": ["English", "German"]}, {"key": "arabic", "values": ["arabic", "thai"]}]
+            """);
+        TextStyles.Add("PLAY", new() { OutlineWidth = 0.2f });
+        TextStyles.Add("SPIELEN", new() { OutlineWidth = 0.3f });
+        var label = new Label("", new(30) { Font = "arabic", OutlineWidth = 0.2f });
+        new SceneObject("text") { label, new LocalizationText() }.SetParent(null);
+        (string?, float) ShowIn(DeviceLanguage language)
+        {
+            LocalizationHelper.Manager.ChangeLanguage(language);
+            return (label.Style.Font, label.Style.OutlineWidth);
+        }
+        Assert.Equal(("thai", 0.3f), ShowIn(DeviceLanguage.German));
+        Assert.Equal(("arabic", 0.2f), ShowIn(DeviceLanguage.English));
+        TextStyles.Remove("PLAY");
+        TextStyles.Remove("SPIELEN");
+    }
+
+    [Fact]
     public void LettersAndPicturesFollowTheLanguageWhereItHasOthers()
     {
         World.Reset();

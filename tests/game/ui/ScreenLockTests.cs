@@ -100,6 +100,23 @@ public class ScreenLockTests
         }
     }
 
+    /// <summary>It must not come back when he has answered.</summary>
+    [Fact]
+    public void ALockCanBeEndedWhileThePlayerIsAsked()
+    {
+        var stage = new Stage();
+        ScreenLock.Lock(true);
+        ScreenMultiLock.Lock();
+        var answer = CommonTwoButtonPopup.Open("WHICH?", "", "THIS", "THAT");
+        stage.Seconds(1);
+        ScreenLock.Unlock();
+        ScreenMultiLock.Unlock();
+        stage.Tap("greenBtn");
+        stage.Until(answer);
+        stage.Frames();
+        Assert.False(ScreenLock.IsLock || ScreenMultiLock.IsLock || IsCovered);
+    }
+
     [Fact]
     public void NothingKeepsThePlayerForLong()
     {

@@ -5,7 +5,7 @@ public sealed class GoldenCupPage : MainPage
 {
     public GoldenCupPage() : base(new TabGoldenCupPageHome(), CustomTabSwiperType.GoldenCupPage)
     {
-        Owner.Put(Owner.Find("btnSetting")!, 98, 14, 74, 80);
+        Owner.Put(btnSetting, 98, 14, 74, 80);
         Owner.TileButton("btnBack", "ic_back", 14, 14, 74, 80, _ =>
         {
             KzSoundHelper.Play("btn");
@@ -23,6 +23,13 @@ public sealed class GoldenCupPage : MainPage
     {
         PageManager.Change(nameof(MainPage));
         return true;
+    }
+
+    /// <summary>On the other pages their names have the place of the second button.</summary>
+    public override void OnFrame()
+    {
+        base.OnFrame();
+        btnSetting.Active = IsAtHome;
     }
 
     public override void OnEscape()

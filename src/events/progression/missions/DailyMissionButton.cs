@@ -8,7 +8,9 @@ public sealed class DailyMissionButton() : BaseIcon("icon_mission")
 
     protected override string Picture => MissionPopup.GetStage() == MissionPopup.Stage.Reached ? "icon_mission_claim" : "icon_mission";
 
-    protected override int News => MissionPopup.GetStage() is MissionPopup.Stage.Reached or MissionPopup.Stage.None ? 1 : 0;
+    /// <summary>A mission that waits to be drawn, or rubies.</summary>
+    protected override int News => MissionPopup.Info == null || MissionPopup.GetStage() == MissionPopup.Stage.Reached ? 1 : 0;
+
     protected override string Caption =>
         MissionPopup.Info == null ? "" : $"{Math.Min(MissionPopup.Count, MissionPopup.Target)}/{MissionPopup.Target}";
 }
