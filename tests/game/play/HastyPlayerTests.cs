@@ -1,0 +1,91 @@
+using System.Numerics;
+
+namespace Zephra.Game.Tests;
+
+/// <summary>Clicks before he has looked, and again.</summary>
+public class HastyPlayerTests
+{
+    readonly TestBoard board = new("normal 9, normal 9, normal 9 / -, normal 9, -", balls: 30);
+
+    public HastyPlayerTests() => Wallet.LoadFromJson("""["hammer", 2, "coin", 500]""");
+
+    GameManager Game => board.Game;
+    Stage Stage => board.Stage;
+
+    static (int Hammers, int Coins) Purse => (Wallet.GetItemCount("hammer"), Wallet.GetItemCount("coin"));
+
+    /// <summary>Where it is when he comes upon it, however far it has slid in.</summary>
+    void ClickOn(SceneObject target) => Stage.Tap(target.WorldCenter);
+
+    [Theory]
+    [InlineData(0.3)]
+    [InlineData(0.6)]
+    [InlineData(1)]
+    public void OneClickTakesTheShotBack(double seconds)
+    {
+        Stage.Tap(new Vector2(0.5f, 1));
+        Stage.Seconds(seconds);
+        ClickOn(Game.hud.Undo.Owner);
+        Stage.Until(() => Game.State == GameManager.STATE.CAN_INPUT);
+        Assert.Equal((0, 400), (Game.Play.turnCount, Purse.Coins));
+    }
+
+    [Fact]
+    public void HisHammerAnswersAlsoWhoBeganWhileTheBallsFlew()
+    {
+        var place = Game.hud.Hammer.Owner.WorldCenter;
+        board.Shoot(new(0.3f, 1));
+        while (Purse.Hammers == 2 && Clock.SinceStart < 60)
+        {
+            bool mayAnswer = Game.MayShoot && Pointer.ObjectAt(place)?.IsPartOf(Game.hud.Hammer.Owner) == true;
+            Stage.Tap(place);
+            Assert.Equal(mayAnswer ? 1 : 2, Purse.Hammers);
+            Stage.Seconds(0.5);
+        }
+        Assert.Equal((1, 500), Purse);
+    }
+
+    [Fact]
+    public void WhoClicksOnAtAPriceHasPaidOnce()
+    {
+        Wallet.LoadFromJson("""["hammer", 0]""");
+        var place = Game.hud.Hammer.Owner.WorldCenter;
+        for (int i = 0; i < 12; i++)
+        {
+            Stage.Tap(place);
+            Stage.Seconds(0.7);
+        }
+        Assert.Equal((0, 400), Purse);
+    }
+
+    [Fact]
+    public void TheShotGoesWhereTheButtonWasLetGo()
+    {
+        var (aim, elsewhere) = (Game.EndPoint + new Vector2(1, 1), Game.EndPoint + new Vector2(-2, 1));
+        Stage.Drag(new(0, 1), aim, release: false);
+        Pointer.Release(Vector2.Transform(aim, View.ToWindow));
+        Pointer.Move(Vector2.Transform(elsewhere, View.ToWindow));
+        Stage.Frames(2);
+        var way = Game.BallList[0].Velocity;
+        Assert.Equal((GameManager.STATE.MOVE_BALL, 1), (Game.State, MathF.Round(way.X / way.Y, 2)));
+    }
+
+    /// <summary>As at PLAY, before he sees the board.</summary>
+    [Fact]
+    public void WhoClicksOnAtAButtonThatIsGoneShootsNothingButMayAim()
+    {
+        var play = new SceneObject("btnPlay", 200, 100) { new TouchArea(), new Button(static button => button.Active = false) };
+        var cover = Canvas.Screen("lobby", 50);
+        cover.SetParent(null);
+        cover.Add(play);
+        var place = play.WorldCenter;
+        for (int i = 0; i < 5; i++)
+        {
+            Stage.Tap(place);
+            Stage.Seconds(0.5);
+        }
+        Assert.Equal(GameManager.STATE.CAN_INPUT, Game.State);
+        Stage.Drag(place, place + new Vector2(0.5f, 0), seconds: 0.6);
+        Assert.Equal(GameManager.STATE.MOVE_BALL, Game.State);
+    }
+}
