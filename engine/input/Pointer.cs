@@ -121,8 +121,8 @@ public static class Pointer
         if (tapped == null || Listener<ITappable>(ObjectAt(Position)) != tapped) return;
         var listeners = new List<ITappable>();
         Collect(tapped, listeners);
-        ClickSeries.Answered = (tapped as Component)?.Owner;
         foreach (var listener in listeners) Tell(listener, t => t.OnTap(ended));
+        ClickSeries.Answered = (tapped as Component)?.Owner;
     }
 
     /// <summary>Forgets a press in progress, as when the window loses the mouse; nothing is tapped.</summary>

@@ -4,7 +4,10 @@ namespace Zephra.Engine;
 
 public class Button(Action<SceneObject>? tapped = null) : Control
 {
-    /// <summary>In seconds: so long an offer stands still before the player until a click can mean it.</summary>
+    /// <summary>In seconds: who clicks sooner after an offer has come meant what was there before.</summary>
+    const double Notice = 0.2;
+
+    /// <summary>In seconds: so long an offer stands still before the player until a click is answered.</summary>
     const double Sight = 0.5;
 
     /// <summary>In seconds: who still clicks at what stands before him means it in any case.</summary>
@@ -45,11 +48,11 @@ public class Button(Action<SceneObject>? tapped = null) : Control
         {
             Stake.Nothing => true,
             _ when App.IsComingBack => false,
-            Stake.Stock when answered == Owner => true,
+            Stake.Stock when hasTaken => answered == Owner,
             _ when hasTaken => false,
             _ when stood >= Insistence => true,
-            Stake.Offer => began >= offeredSince && stood >= Sight,
-            _ => answered == null || answered == Owner,
+            Stake.Offer => began >= offeredSince + Notice && stood >= Sight,
+            _ => answered == null,
         };
     }
 

@@ -60,10 +60,10 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
         if (Keyboard.IsRepeating || !Interactable) return true;
         ClickSeries.Add(Owner.WorldCenter);
         if (!Answers) return true;
-        ClickSeries.Answered = Owner;
         press = 1;
         MovePress(0, ReleaseSeconds, Ease.OutBack);
         Use();
+        ClickSeries.Answered = Owner;
         return true;
     }
 

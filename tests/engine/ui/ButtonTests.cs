@@ -39,8 +39,8 @@ public class ButtonTests
     /// <summary>Clicks at one place, in seconds from the moment at which the button comes.</summary>
     [Theory]
     [InlineData("after a look", Stake.Offer, 1, 0.6)]
-    [InlineData("too early, and again", Stake.Offer, 1, 0.1, 0.7)]
-    [InlineData("for what was there before", Stake.Offer, 0, -0.1, 0.5, 1.1, 1.7)]
+    [InlineData("too early, and again", Stake.Offer, 1, 0.25, 0.75)]
+    [InlineData("for what was there before", Stake.Offer, 0, 0.1, 0.5, 1.1, 1.7)]
     [InlineData("for what was there before, and after a pause for it", Stake.Offer, 1, -0.1, 0.5, 1.7)]
     [InlineData("on and on, until he must have seen it", Stake.Offer, 1, -0.1, 0.9, 1.9, 2.9, 3.9, 4.9, 5.9)]
     [InlineData("on and on, after he has paid", Stake.Offer, 1, 0.6, 1.6, 2.6, 3.6, 4.6, 5.6, 6.6, 7.6)]
@@ -141,6 +141,7 @@ public class ButtonTests
             stage.Seconds(0.5);
             return dips;
         }
+        stage.Seconds(0.25);
         Assert.False(Dips());
         Assert.Empty(taps);
         Assert.True(Dips());
@@ -153,6 +154,7 @@ public class ButtonTests
     {
         Add("buy", 0, 0).Get<Button>()!.Stake = Stake.Offer;
         stage.Press(Key.Tab);
+        stage.Seconds(0.25);
         stage.Press(Key.Enter);
         Assert.Empty(taps);
         stage.Seconds(0.6);

@@ -172,20 +172,20 @@ public sealed class ClickSoak(int seed, int deeds)
     /// <summary>He clicks before he should, goes on until it answers, and doesn't stop then, either.</summary>
     void Insist(Button wanted)
     {
-        Wait(Between(0, 0.7));
+        Wait(Between(0.2, 0.7)); // nobody sees it sooner
         var target = wanted.Owner;
         var place = AnywhereOn(target, target.WorldCenter);
         if (Vector2.Distance(place, lastPlace) < 0.5f) return; // he may still mean what was there before
         series.Clear();
         int most = wanted.Stake == Stake.Offer ? 2 : 1;
-        for (int clicks = 1; HitAt(place) == target; clicks++)
+        bool isAnswered = false;
+        for (int clicks = 1; !isAnswered; clicks++)
         {
             double pause = clicks == 1 ? 0 : Between(0.5, 1.1);
             Wait(pause);
             if (HitAt(place) != target) return;
-            bool isAnswered = Click(place, pause, isMeant: true);
-            if (isAnswered) break;
-            if (clicks < most || HitAt(place) != target) continue;
+            isAnswered = Click(place, pause, isMeant: true);
+            if (isAnswered || clicks < most || HitAt(place) != target) continue;
             Blame($"no answer to {clicks} clicks");
             return;
         }
