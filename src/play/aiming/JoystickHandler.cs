@@ -100,7 +100,7 @@ public sealed class JoystickHandler : Component, IPressable, IHoverable
     {
         if (!IsUse) return;
         // A window that is minimised takes the slider out of the hand: nobody has let go.
-        bool isShot = isClickSlider && Pointer.WasReleased;
+        bool isShot = isClickSlider && Pointer.WasReleased && !ClickSeries.IsForButton;
         isClickSlider = IsUse = false;
         touchArea.Margin = Reach;
         if (isShot) Game.MoveAsJoystickUp(Angle);

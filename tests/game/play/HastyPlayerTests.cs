@@ -71,13 +71,16 @@ public class HastyPlayerTests
     }
 
     /// <summary>As at PLAY, before he sees the board.</summary>
-    [Fact]
-    public void WhoClicksOnAtAButtonThatIsGoneShootsNothingButMayAim()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoClicksOnAtAButtonThatIsGoneShootsNothingButMayAim(bool isOnSlider)
     {
         var play = new SceneObject("btnPlay", 200, 100) { new TouchArea(), new Button(static button => button.Active = false) };
         var cover = Canvas.Screen("lobby", 50);
         cover.SetParent(null);
         cover.Add(play);
+        if (isOnSlider) play.WorldPosition = Game.hud.Joystick.Owner.WorldPosition;
         var place = play.WorldCenter;
         for (int i = 0; i < 5; i++)
         {

@@ -12,7 +12,7 @@ sealed record Belongings(Dictionary<string, int> Goods, int Purchases, bool HadF
 
     /// <summary>One that he can still win.</summary>
     static string? LevelInPlay => PageManager.CurrentPage is PlayPage { IsOngoing: true } && GameManager.Instance.currentLevelData != null
-        ? $"{GameMode.Current.StagePath} {GameManager.Instance.currentLevelIndex + 1}" : null;
+        && !GameMode.Current.IsEndless ? $"{GameMode.Current.StagePath} {GameManager.Instance.currentLevelIndex + 1}" : null;
 
     /// <summary>What has gone since, other than by winning.</summary>
     public IEnumerable<string> LostUntil(Belongings now)

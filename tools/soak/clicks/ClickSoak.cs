@@ -172,7 +172,7 @@ public sealed class ClickSoak(int seed, int deeds)
     /// <summary>He clicks before he should, goes on until it answers, and doesn't stop then, either.</summary>
     void Insist(Button wanted)
     {
-        Wait(Between(0.2, 0.7)); // nobody sees it sooner
+        Wait(Between(0.25, 0.7)); // nobody sees it sooner
         var target = wanted.Owner;
         var place = AnywhereOn(target, target.WorldCenter);
         if (Vector2.Distance(place, lastPlace) < 0.5f) return; // he may still mean what was there before
