@@ -150,7 +150,7 @@ public sealed class ClickSoak(int seed, int deeds)
                 .MinBy(target => known.GetValueOrDefault(NameOf(target.Key.Owner)) + dice.NextDouble());
             string name = NameOf(target.Owner);
             known[name] = known.GetValueOrDefault(name) + 1;
-            ClickOften(AnywhereOn(target.Owner, place), 0.6, isAtButton: true);
+            ClickOften(AnywhereOn(target.Owner, place), 0.6, isAtButton: target.Owner.Get<JoystickHandler>() == null);
             if (Focus.IsTyping) Stage.Type(PopupManager.CurrentPopup is AccountDeletionPopup ? "DELETE" : "Marisol");
         }
         else if (seen.Length > 0 || ++idle % Patience == 0) Stage.Press(Key.Escape);
@@ -172,9 +172,11 @@ public sealed class ClickSoak(int seed, int deeds)
     /// <summary>He clicks before he should, goes on until it answers, and doesn't stop then, either.</summary>
     void Insist(Button wanted)
     {
-        Wait(Between(0.25, 0.7)); // nobody sees it sooner
         var target = wanted.Owner;
-        var place = AnywhereOn(target, target.WorldCenter);
+        var rest = target.WorldCenter;
+        Wait(Between(0.25, 0.7)); // nobody sees it sooner
+        if (target.WorldCenter != rest) return; // it's still coming
+        var place = AnywhereOn(target, rest);
         if (Vector2.Distance(place, lastPlace) < 0.5f) return; // he may still mean what was there before
         series.Clear();
         int most = wanted.Stake == Stake.Offer ? 2 : 1;
