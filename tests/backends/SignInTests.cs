@@ -343,6 +343,29 @@ public class SignInTests : TwoComputers
         Assert.Equal((nameof(LevelSettingPopup), true), (GameFlow.Popup, KaironHelper.IsReady));
     }
 
+    /// <summary>Linux has an opener on every desktop, also where it finds no browser.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void Who_has_no_browser_gets_the_pages_address(int exitCode)
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        string path = Environment.GetEnvironmentVariable("PATH")!, opener = Path.Combine(Folders.Data, "xdg-open"), done = $"{opener}.done";
+        File.WriteAllText(opener, $"#!/bin/sh\necho > '{done}'\nexit {exitCode}\n");
+        File.SetUnixFileMode(opener, UnixFileMode.UserRead | UnixFileMode.UserExecute);
+        Environment.SetEnvironmentVariable("PATH", Folders.Data);
+        App.Browse = LinuxBrowser.Show;
+        Keyboard.WriteClipboard("");
+        Start();
+        DatasyncPopup.Open().Forget();
+        Tap("btnGoogle");
+        Stage.Until(() => File.Exists(done));
+        Environment.SetEnvironmentVariable("PATH", path);
+        if (exitCode == 0) Stage.Seconds(1);
+        else Stage.Until(() => Engine.World.All<MessageBoxAnim>().Any());
+        Assert.Equal(exitCode != 0, Keyboard.ReadClipboard().StartsWith($"{Backend.Address}signin/google"));
+    }
+
     [Fact]
     public void An_unlinked_social_account_begins_anew_elsewhere()
     {
