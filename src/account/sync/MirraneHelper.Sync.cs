@@ -130,7 +130,9 @@ public static partial class MirraneHelper
             if (server.serverData == null) return ResolveDataConflictResult.Error;
             if (!server.Game.IsWhole) return ResolveDataConflictResult.None;
             var here = ThisGame;
-            bool isRicher = here.JoinPurchases(server.Game), isEqual = DataConflictResolver.IsEqualData(here, server.Game);
+            bool isRicher = here.JoinPurchases(server.Game);
+            if (choice == ResolveDataConflictResult.None) isRicher |= here.JoinMarks(server.Game); // what he has chosen stays as it is
+            bool isEqual = DataConflictResolver.IsEqualData(here, server.Game);
             if (choice == ResolveDataConflictResult.None && !isEqual)
             {
                 // He sees each of them as it is; what he has bought in the other one comes along afterwards.
