@@ -326,6 +326,46 @@ public class SignInTests : TwoComputers
         Assert.Equal((nameof(MainPage), false), (GameFlow.Page, KaironHelper.IsSocialLoggedIn));
     }
 
+    /// <summary>The first one's answer comes when the second one is signed in.</summary>
+    [Fact]
+    public void Who_leaves_a_slow_sign_in_is_signed_in_the_next_time()
+    {
+        Play(11, First);
+        Start();
+        Backend.Faults["login"] = Fault.Slow;
+        Tap("btnSetting", "btnSave", "btnGoogle");
+        Stage.Until(() => KaironHelper.GetLoginBridge(Network.GOOGLE)!.IsLoggedIn);
+        Stage.Seconds(0.5);
+        Stage.Press(Key.Escape);
+        Stage.Seconds(0.5);
+        Stage.Press(Key.Escape);
+        Backend.Faults.Mend();
+        Tap("btnSave", "btnGoogle", "btnOk");
+        Settle();
+        Stage.Seconds(1);
+        Begin();
+        Assert.True(KaironHelper.IsSocialLoggedIn);
+    }
+
+    /// <summary>His other account's game comes late, and by then he's back in the settings.</summary>
+    [Fact]
+    public void Who_leaves_a_slow_sign_in_is_not_asked_for_his_game()
+    {
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver());
+        App.Browse = page => ChooseIn(page, "yui");
+        Play(11, First);
+        Start();
+        (Backend.Faults.SlowSeconds, Backend.Faults["sync"]) = (3, Fault.Slow);
+        Tap("btnSetting", "btnSave", "btnGoogle");
+        Stage.Until(() => KaironHelper.CurrentState == LoginState.DuplicateLogin);
+        Stage.Seconds(0.5);
+        Stage.Press(Key.Escape);
+        Stage.Seconds(0.5);
+        Stage.Press(Key.Escape);
+        Stage.Until(() => KaironHelper.IsReady || GameFlow.Popup == nameof(DatasyncSelectDataPopup));
+        Assert.Equal((nameof(LevelSettingPopup), false), (GameFlow.Popup, KaironHelper.IsSocialLoggedIn));
+    }
+
     [Fact]
     public void Who_deletes_his_account_can_give_up_signing_in_again()
     {

@@ -25,6 +25,9 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
     /// <summary>The player has thought better of signing in, if he's about to.</summary>
     internal static void GiveUp() => signingIn.Value?.Cancel();
 
+    /// <summary>He has, and the services haven't answered yet.</summary>
+    internal static bool IsGivenUp => signingIn.Value is { IsCancellationRequested: true };
+
     /// <summary>For the gallery.</summary>
     internal static Task<bool> OpenWaiting() => Open<DatasyncPopup>(LoginBridge.TYPE.FACEBOOK);
 
@@ -71,10 +74,11 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
             await ConnectedFailPopup.Open();
             return;
         }
+        var leaving = Leaving; // by the end it may be the next show's
         using var cancel = BeginSignIn(type);
         bool isIn = await SignIn(type, cancel.Token);
-        signingIn.Value = null;
-        if (Leaving.IsCancellationRequested) return;
+        if (signingIn.Value == cancel) signingIn.Value = null;
+        if (leaving.IsCancellationRequested) return;
         if (isIn)
         {
             await DatasyncSignResultPopup.Open(isIn: true);
