@@ -366,21 +366,32 @@ public class SignInTests : TwoComputers
         Assert.Equal((nameof(LevelSettingPopup), false), (GameFlow.Popup, KaironHelper.IsSocialLoggedIn));
     }
 
-    [Fact]
-    public void Who_deletes_his_account_can_give_up_signing_in_again()
+    /// <summary>His game has lost his sign-in. Who cancels needn't be told that nothing has happened.</summary>
+    [Theory]
+    [InlineData(true, nameof(LevelSettingPopup))]
+    [InlineData(false, nameof(LastWordPopup))]
+    public void Who_deletes_his_account_has_to_sign_in_again(bool givesUp, string card)
     {
         Play(11, First);
         SignIn();
         Start();
         KaironHelper.GetLoginBridge(Network.GOOGLE)!.Logout();
-        App.Browse = static _ => { };
+        App.Browse = page =>
+        {
+            if (givesUp) return;
+            ChooseIn(page, "marisol");
+            SpinWait.SpinUntil(static () => !Stage.IsOthersTurn());
+            Backend.Faults["signin"] = Fault.Cut;
+        };
         Tap("btnSetting", "btnDeleteAccount");
         Stage.Tap("dataNotice");
         Stage.Tap("subscribeNotice");
         Tap("btnAgree");
         Stage.Type("DELETE");
-        Tap("btnDelete", "btnCancel");
-        Assert.Equal((nameof(LevelSettingPopup), true), (GameFlow.Popup, KaironHelper.IsReady));
+        Tap("btnDelete");
+        if (givesUp) Tap("btnCancel");
+        Stage.Until(() => IsQuiet && GameFlow.Popup != nameof(DatasyncPopup));
+        Assert.Equal((card, true), (GameFlow.Popup, KaironHelper.IsReady));
     }
 
     /// <summary>Linux has an opener on every desktop, also where it finds no browser.</summary>

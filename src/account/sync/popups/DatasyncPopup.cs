@@ -19,7 +19,9 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
 
     public static Task<bool> Open() => Open<DatasyncPopup>();
 
-    /// <summary>For a player who was signed in, where the game has lost that.</summary>
+    /// <summary>
+    /// For a player who was signed in, where the game has lost that. Answers false where he gives up; whether it has worked the bridge knows.
+    /// </summary>
     public static Task<bool> OpenAgain(LoginBridge lost) => Open<DatasyncPopup>(lost);
 
     /// <summary>The player has thought better of signing in, if he's about to.</summary>
@@ -98,9 +100,9 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
     async Task SignInAgain(LoginBridge lost)
     {
         using var cancel = BeginSignIn(lost.Type);
-        bool isIn = await lost.Login(cancel.Token);
+        await lost.Login(cancel.Token);
         signingIn.Value = null;
-        ClosePopup(isIn);
+        ClosePopup(!cancel.IsCancellationRequested);
     }
 
     static async Task<bool> SignIn(LoginBridge.TYPE type, CancellationToken cancel)
