@@ -92,17 +92,21 @@ public static class App
 
     public static void Quit() => Quit(isOrdered: false);
 
-    /// <summary>Where the system has ordered the end, nobody is asked.</summary>
+    /// <summary>Where the end is ordered, by the system or since the game can't go on, nobody is asked.</summary>
     public static void Quit(bool isOrdered)
     {
-        if (IsQuitting) return;
-        bool mayQuit = true;
-        foreach (var asked in Delegate.EnumerateInvocationList(MayQuit)) Guard.Try(asked, ask => mayQuit &= ask());
-        if (!mayQuit && !isOrdered) return;
+        if (IsQuitting || !isOrdered && !MayAllQuit()) return;
         IsQuitting = true;
         if (!IsPaused) Pause(true);
         Quitting.Call();
         Preferences.Flush();
+    }
+
+    static bool MayAllQuit()
+    {
+        bool mayQuit = true;
+        foreach (var asked in Delegate.EnumerateInvocationList(MayQuit)) Guard.Try(asked, ask => mayQuit &= ask());
+        return mayQuit;
     }
 
     internal static void Reset()

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-sealed class UserTeamDataConverter() : DataConverterBase<UserTeamData>("teamdata")
+sealed class UserTeamDataConverter() : DataConverterBase<UserTeamData>(UserTeamData.Name)
 {
     public override UserTeamData LoadFromClient() => new()
     {

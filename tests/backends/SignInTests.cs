@@ -326,21 +326,95 @@ public class SignInTests : TwoComputers
         Assert.Equal((nameof(MainPage), false), (GameFlow.Page, KaironHelper.IsSocialLoggedIn));
     }
 
+    /// <summary>The first one's answer comes when the second one is signed in.</summary>
     [Fact]
-    public void Who_deletes_his_account_can_give_up_signing_in_again()
+    public void Who_leaves_a_slow_sign_in_is_signed_in_the_next_time()
+    {
+        Play(11, First);
+        Start();
+        Backend.Faults["login"] = Fault.Slow;
+        Tap("btnSetting", "btnSave", "btnGoogle");
+        Stage.Until(() => KaironHelper.GetLoginBridge(Network.GOOGLE)!.IsLoggedIn);
+        Stage.Seconds(0.5);
+        Stage.Press(Key.Escape);
+        Stage.Seconds(0.5);
+        Stage.Press(Key.Escape);
+        Backend.Faults.Mend();
+        Tap("btnSave", "btnGoogle", "btnOk");
+        Settle();
+        Stage.Seconds(1);
+        Begin();
+        Assert.True(KaironHelper.IsSocialLoggedIn);
+    }
+
+    /// <summary>His other account's game comes late, and by then he's back in the settings.</summary>
+    [Fact]
+    public void Who_leaves_a_slow_sign_in_is_not_asked_for_his_game()
+    {
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver());
+        App.Browse = page => ChooseIn(page, "yui");
+        Play(11, First);
+        Start();
+        (Backend.Faults.SlowSeconds, Backend.Faults["sync"]) = (3, Fault.Slow);
+        Tap("btnSetting", "btnSave", "btnGoogle");
+        Stage.Until(() => KaironHelper.CurrentState == LoginState.DuplicateLogin);
+        Stage.Seconds(0.5);
+        Stage.Press(Key.Escape);
+        Stage.Seconds(0.5);
+        Stage.Press(Key.Escape);
+        Stage.Until(() => KaironHelper.IsReady || GameFlow.Popup == nameof(DatasyncSelectDataPopup));
+        Assert.Equal((nameof(LevelSettingPopup), false), (GameFlow.Popup, KaironHelper.IsSocialLoggedIn));
+    }
+
+    /// <summary>His game has lost his sign-in. Who cancels needn't be told that nothing has happened.</summary>
+    [Theory]
+    [InlineData(true, nameof(LevelSettingPopup))]
+    [InlineData(false, nameof(LastWordPopup))]
+    public void Who_deletes_his_account_has_to_sign_in_again(bool givesUp, string card)
     {
         Play(11, First);
         SignIn();
         Start();
         KaironHelper.GetLoginBridge(Network.GOOGLE)!.Logout();
-        App.Browse = static _ => { };
+        App.Browse = page =>
+        {
+            if (givesUp) return;
+            ChooseIn(page, "marisol");
+            SpinWait.SpinUntil(static () => !Stage.IsOthersTurn());
+            Backend.Faults["signin"] = Fault.Cut;
+        };
         Tap("btnSetting", "btnDeleteAccount");
         Stage.Tap("dataNotice");
         Stage.Tap("subscribeNotice");
         Tap("btnAgree");
         Stage.Type("DELETE");
-        Tap("btnDelete", "btnCancel");
-        Assert.Equal((nameof(LevelSettingPopup), true), (GameFlow.Popup, KaironHelper.IsReady));
+        Tap("btnDelete");
+        if (givesUp) Tap("btnCancel");
+        Stage.Until(() => IsQuiet && GameFlow.Popup != nameof(DatasyncPopup));
+        Assert.Equal((card, true), (GameFlow.Popup, KaironHelper.IsReady));
+    }
+
+    /// <summary>Linux has an opener on every desktop, also where it finds no browser.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void Who_has_no_browser_gets_the_pages_address(int exitCode)
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        string path = Environment.GetEnvironmentVariable("PATH")!, opener = Path.Combine(Folders.Data, "xdg-open"), done = $"{opener}.done";
+        File.WriteAllText(opener, $"#!/bin/sh\necho > '{done}'\nexit {exitCode}\n");
+        File.SetUnixFileMode(opener, UnixFileMode.UserRead | UnixFileMode.UserExecute);
+        Environment.SetEnvironmentVariable("PATH", Folders.Data);
+        App.Browse = LinuxBrowser.Show;
+        Keyboard.WriteClipboard("");
+        Start();
+        DatasyncPopup.Open().Forget();
+        Tap("btnGoogle");
+        Stage.Until(() => File.Exists(done));
+        Environment.SetEnvironmentVariable("PATH", path);
+        if (exitCode == 0) Stage.Seconds(1);
+        else Stage.Until(() => Engine.World.All<MessageBoxAnim>().Any());
+        Assert.Equal(exitCode != 0, Keyboard.ReadClipboard().StartsWith($"{Backend.Address}signin/google"));
     }
 
     [Fact]

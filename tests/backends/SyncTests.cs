@@ -120,6 +120,37 @@ public class SyncTests : TwoComputers
         }
     }
 
+    /// <summary>He'd see two cards that say the same.</summary>
+    [Fact]
+    public void Nobody_chooses_between_games_that_differ_only_in_what_he_has_been_told()
+    {
+        Play(11, First);
+        SignInAtBoth();
+        Backend.Faults[""] = Fault.Cut;
+        UserNickNameManager.HasEverChangedName = true;
+        Stage.Until(MirraneHelper.SendLast());
+        Backend.Faults.Mend();
+        Use(Second);
+        TeamManager.HasShownTutorial = true;
+        Stage.Until(MirraneHelper.SendLast());
+        foreach (int computer in (int[])[First, Second])
+        {
+            Use(computer);
+            Assert.Equal((0, true, true), (asked.Count, UserNickNameManager.HasEverChangedName, TeamManager.HasShownTutorial));
+        }
+    }
+
+    [Fact]
+    public void Who_chooses_his_other_game_can_still_change_his_name_there()
+    {
+        Play(11, First);
+        UserNickNameManager.HasEverChangedName = true;
+        App.Browse = page => ChooseIn(page, "yui");
+        answer = Choice.SelectServer;
+        SignIn();
+        Assert.Equal((112, false), (Game.Level, UserNickNameManager.HasEverChangedName));
+    }
+
     /// <summary>He has played at the other one last, and chooses it here.</summary>
     [Fact]
     public void A_new_ball_stays_chosen_at_whichever_computer()

@@ -25,7 +25,15 @@ static class AccountRemover
         }
         if (!await AccountDeletionHelper.Show()) return;
         var bridge = KaironHelper.GetLoginBridge(KaironHelper.LoggedInType);
-        if (bridge is { IsLoggedIn: false } && !await DatasyncPopup.OpenAgain(bridge)) return;
+        if (bridge is { IsLoggedIn: false })
+        {
+            if (!await DatasyncPopup.OpenAgain(bridge)) return;
+            if (!bridge.IsLoggedIn)
+            {
+                await AccountDeletionHelper.ShowFailPopup();
+                return;
+            }
+        }
         AdManager.SkipInterstitial(PeaceFromAds);
         ErrorReason result;
         using (ScreenLock.Lock(true)) result = await ProcessDeleteAccount();

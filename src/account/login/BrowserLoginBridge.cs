@@ -39,8 +39,8 @@ public class BrowserLoginBridge(LoginBridge.TYPE type, string infoKey) : LoginBr
             Browse();
             var code = signIn.Code(end.Token);
             if (!await code.InTime(LongestSignIn, end.Token)) return false;
-            if (await code is not { } given || await Exchange(tokens, signIn, given) is not { } token) return false;
-            if (await Ask(Setting("userUrl"), token) is not { } user) return false;
+            if (await code is not { } given || await Exchange(tokens, signIn, given).WaitAsync(cancel) is not { } token) return false;
+            if (await Ask(Setting("userUrl"), token).WaitAsync(cancel) is not { } user) return false;
             if ((string?)(user["id"] ?? user["sub"]) is not { Length: > 0 } id) return false;
             Credentials.Write(infoKey, new LoginInfo(token, id, (string?)user["name"], (string?)user["email"], PictureOf(user)));
             return true;

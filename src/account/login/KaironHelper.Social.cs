@@ -81,14 +81,26 @@ public static partial class KaironHelper
         // If the player quit the game before he had chosen an account, somebody else may sit here now, and the sign-in may have expired.
         if (!IsSocialLoggedIn) bridge.Logout();
         if (!await bridge.Login(cancel)) return LoginResult.NativeLoginFail;
-        var linked = await FindLinked(bridge);
-        var result = cancel.IsCancellationRequested ? LoginResult.NativeLoginFail
-            : linked.IsGood && linked.Value.userId != UserId ? await ResolveDuplicateLogin(bridge, linked.Value)
-            : linked.IsGood || linked.Value?.result == NotFound && await Link(bridge) ? LoginResult.Success
-            : LoginResult.QarthLoginFail;
+        var result = await FindAccount(bridge, cancel);
         if (result is LoginResult.QarthLoginFail or LoginResult.NativeLoginFail) bridge.Logout();
         else LoggedInType = type;
         return result;
+    }
+
+    /// <summary>Who gives up waits for no answer any more: the next sign-in has the same bridge.</summary>
+    static async Task<LoginResult> FindAccount(LoginBridge bridge, CancellationToken cancel)
+    {
+        try
+        {
+            var linked = await FindLinked(bridge).WaitAsync(cancel);
+            return linked.IsGood && linked.Value.userId != UserId ? await ResolveDuplicateLogin(bridge, linked.Value, cancel)
+                : linked.IsGood || linked.Value?.result == NotFound && await Link(bridge).WaitAsync(cancel) ? LoginResult.Success
+                : LoginResult.QarthLoginFail;
+        }
+        catch (OperationCanceledException)
+        {
+            return LoginResult.NativeLoginFail;
+        }
     }
 
     static async Task<Answer<Reply>> FindLinked(LoginBridge? bridge)
@@ -123,17 +135,17 @@ public static partial class KaironHelper
     }
 
     /// <summary>The player goes on with this account's game, to which his social account moves then, or with the other account's.</summary>
-    static async Task<LoginResult> ResolveDuplicateLogin(LoginBridge bridge, Reply linked)
+    static async Task<LoginResult> ResolveDuplicateLogin(LoginBridge bridge, Reply linked, CancellationToken cancel = default)
     {
         var other = new LoginInfo(linked.userId!, linked.password ?? "");
         Others = [.. Others.Union([Info!, other])];
-        if (await Server.Ask(new Login(other.userId, other.password)) is not { IsGood: true, Value.session: { Length: > 0 } key })
-            return LoginResult.QarthLoginFail;
+        var answer = await Server.Ask(new Login(other.userId, other.password)).WaitAsync(cancel);
+        if (answer is not { IsGood: true, Value.session: { Length: > 0 } key }) return LoginResult.QarthLoginFail;
         var before = CurrentState;
         CurrentState = LoginState.DuplicateLogin;
         try
         {
-            await After.Until(static () => duplicateLoginResolver.IsReadyToResolve);
+            await After.Until(static () => duplicateLoginResolver.IsReadyToResolve, cancel);
             var choice = await duplicateLoginResolver.Execute(UserId!, SessionKey!, other.userId, key);
             // What the services don't hear then the next sync tells them.
             if (choice == ResolveDuplicateLoginResult.SelectServer) await GoOnWith(other, key, bridge.Type);

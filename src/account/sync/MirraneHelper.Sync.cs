@@ -120,17 +120,20 @@ public static partial class MirraneHelper
     /// <summary>None where the player hasn't chosen, Error where the line is down. Else the game that goes on is complete.</summary>
     static async Task<ResolveDataConflictResult> Choose(string? sessionKey = null)
     {
-        await After.Until(static () => dataConflictResolver.IsReadyToResolve);
+        await After.Until(static () => dataConflictResolver.IsReadyToResolve || DatasyncPopup.IsGivenUp);
         for (var choice = ResolveDataConflictResult.None; ;)
         {
             // Once he has chosen, that holds, whatever was saved in either of them meanwhile.
             using var turn = choice == ResolveDataConflictResult.None ? null : ScreenLock.Lock(true);
             if (await Ask(sessionKey) is not { } server) return ResolveDataConflictResult.Error;
+            if (choice == ResolveDataConflictResult.None && DatasyncPopup.IsGivenUp) return ResolveDataConflictResult.None;
             if (server.IsFirstSync) return ResolveDataConflictResult.SelectClient;
             if (server.serverData == null) return ResolveDataConflictResult.Error;
             if (!server.Game.IsWhole) return ResolveDataConflictResult.None;
             var here = ThisGame;
-            bool isRicher = here.JoinPurchases(server.Game), isEqual = DataConflictResolver.IsEqualData(here, server.Game);
+            bool isRicher = here.JoinPurchases(server.Game);
+            if (choice == ResolveDataConflictResult.None) isRicher |= here.JoinMarks(server.Game); // what he has chosen stays as it is
+            bool isEqual = DataConflictResolver.IsEqualData(here, server.Game);
             if (choice == ResolveDataConflictResult.None && !isEqual)
             {
                 // He sees each of them as it is; what he has bought in the other one comes along afterwards.

@@ -76,6 +76,23 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
         return lacking.Length > 0;
     }
 
+    /// <summary>What has happened once in one game has happened in both: nobody could see the difference. True as above.</summary>
+    public bool JoinMarks(SavedGame other)
+    {
+        var (here, there) = (Marks, other.Marks);
+        there.Join(here);
+        return here.Join(there);
+    }
+
+    UserTeamData Marks
+    {
+        get
+        {
+            Records.TryAdd(UserTeamData.Name, new UserTeamData());
+            return Find<UserTeamData>(UserTeamData.Name)!;
+        }
+    }
+
     /// <summary>What the player is further in, in the other one of two equal games. True where there was something.</summary>
     public bool JoinPursuits(SavedGame other, bool isSameAccount) =>
         Game?.kept is { } kept && other.Game?.kept is { } others && Pursuit.Join(kept, others, isSameAccount);

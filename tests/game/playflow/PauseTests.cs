@@ -113,6 +113,21 @@ public class PauseTests
         if (isAsked) flow.Await(nameof(QuitPopup));
     }
 
+    /// <summary>The game can't go on, whatever that costs.</summary>
+    [Theory]
+    [InlineData("SESSION EXPIRED")]
+    [InlineData("Account Deleted")]
+    public void TheLastWordClosesTheGameWithoutAQuestion(string title)
+    {
+        var flow = InLevel();
+        GameFlow.Game.ShootBall(new(0, 4));
+        (title == "SESSION EXPIRED" ? SessionExpiredHelper.Show() : AccountRemover.ShowAccountDeletedAlert()).Forget();
+        flow.Await(nameof(LastWordPopup));
+        flow.Tap("btnOk");
+        flow.Stage.Until(() => App.IsQuitting || GameFlow.Popup == nameof(QuitPopup));
+        Assert.True(App.IsQuitting);
+    }
+
     static void Minimise()
     {
         App.Pause(true);

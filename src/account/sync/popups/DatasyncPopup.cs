@@ -19,11 +19,16 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
 
     public static Task<bool> Open() => Open<DatasyncPopup>();
 
-    /// <summary>For a player who was signed in, where the game has lost that.</summary>
+    /// <summary>
+    /// For a player who was signed in, where the game has lost that. Answers false where he gives up; whether it has worked the bridge knows.
+    /// </summary>
     public static Task<bool> OpenAgain(LoginBridge lost) => Open<DatasyncPopup>(lost);
 
     /// <summary>The player has thought better of signing in, if he's about to.</summary>
     internal static void GiveUp() => signingIn.Value?.Cancel();
+
+    /// <summary>He has, and the services haven't answered yet.</summary>
+    internal static bool IsGivenUp => signingIn.Value is { IsCancellationRequested: true };
 
     /// <summary>For the gallery.</summary>
     internal static Task<bool> OpenWaiting() => Open<DatasyncPopup>(LoginBridge.TYPE.FACEBOOK);
@@ -71,10 +76,11 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
             await ConnectedFailPopup.Open();
             return;
         }
+        var leaving = Leaving; // by the end it may be the next show's
         using var cancel = BeginSignIn(type);
         bool isIn = await SignIn(type, cancel.Token);
-        signingIn.Value = null;
-        if (Leaving.IsCancellationRequested) return;
+        if (signingIn.Value == cancel) signingIn.Value = null;
+        if (leaving.IsCancellationRequested) return;
         if (isIn)
         {
             await DatasyncSignResultPopup.Open(isIn: true);
@@ -94,9 +100,9 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
     async Task SignInAgain(LoginBridge lost)
     {
         using var cancel = BeginSignIn(lost.Type);
-        bool isIn = await lost.Login(cancel.Token);
+        await lost.Login(cancel.Token);
         signingIn.Value = null;
-        ClosePopup(isIn);
+        ClosePopup(!cancel.IsCancellationRequested);
     }
 
     static async Task<bool> SignIn(LoginBridge.TYPE type, CancellationToken cancel)
