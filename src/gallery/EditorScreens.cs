@@ -9,7 +9,7 @@ static class EditorScreens
         Editor("editorerror", stage =>
         {
             var board = World.Find<EditPage>()!.Board;
-            board.SetLife(4, 18, 500);
+            board.SetLife(4, 16, 500);
             board.ChangeType(4, 4, TileType.LOCK);
             board[4, 13].SetType(TileType.FIXED, 20);
             World.Find<EditPage>()!.Refresh();
