@@ -9,8 +9,9 @@ static class EditorScreens
         Editor("editorerror", stage =>
         {
             var board = World.Find<EditPage>()!.Board;
+            board.ShowRows(12);
             board.SetLife(4, 16, 500);
-            board.ChangeType(4, 4, TileType.LOCK);
+            board.ChangeType(4, 6, TileType.NORMAL); // the key
             board[4, 13].SetType(TileType.FIXED, 20);
             World.Find<EditPage>()!.Refresh();
             stage.Tap("btnSave");
