@@ -153,7 +153,11 @@ public sealed class ClickSoak(int seed, int deeds)
             ClickOften(AnywhereOn(target.Owner, place), 0.6, isAtButton: target.Owner.Get<JoystickHandler>() == null);
             if (Focus.IsTyping) Stage.Type(PopupManager.CurrentPopup is AccountDeletionPopup ? "DELETE" : "Marisol");
         }
-        else if (seen.Length > 0 || ++idle % Patience == 0) Stage.Press(Key.Escape);
+        else if (seen.Length > 0 || ++idle % Patience == 0)
+        {
+            stray = null; // he means that
+            Stage.Press(Key.Escape);
+        }
     }
 
     /// <summary>One that takes something and has only just come, or nothing.</summary>
