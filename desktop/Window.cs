@@ -31,8 +31,8 @@ sealed unsafe class Window : IDisposable
     /// <summary>How the window fills the screen, if it does.</summary>
     const SDL_WindowFlags Filling = SDL_WindowFlags.SDL_WINDOW_MAXIMIZED | SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
 
-    /// <summary>In seconds: half of a frame.</summary>
-    const double LongWork = 0.008;
+    /// <summary>In seconds: a third of a frame, since what begins within it may take as long again.</summary>
+    const double LongWork = 0.006;
 
     /// <summary>How often the game looks up while it's minimised.</summary>
     const int AwayMilliseconds = 1000;
@@ -43,7 +43,7 @@ sealed unsafe class Window : IDisposable
     /// <summary>Since the last frame began.</summary>
     readonly Stopwatch clock = new();
 
-    bool isTyping, isMinimised, isInFrame;
+    bool isTyping, isMinimised, isInFrame, isSceneNew;
     double frameSeconds;
     static volatile bool isOrdered;
     SKRect typingAt;
@@ -85,6 +85,7 @@ sealed unsafe class Window : IDisposable
         surface.Fit();
         Sprites.Immediate = false;
         Loop.LongWork = LongWork;
+        Scenes.Loaded += _ => isSceneNew = true;
         FrameDone += ShowIcon;
         MeasureRate();
         SDL_SetWindowAspectRatio(window, NarrowestShape, WidestShape);
@@ -216,7 +217,10 @@ sealed unsafe class Window : IDisposable
         isInFrame = true;
         double passed = clock.Elapsed.TotalSeconds;
         clock.Restart();
-        Loop.Frame(passed, surface.Draw);
+        // A scene begins with so much work that its first picture has a frame of its own. The last one stays meanwhile.
+        Action? draw = isSceneNew ? null : surface.Draw;
+        isSceneNew = false;
+        Loop.Frame(passed, draw);
         FrameDone?.Invoke();
         // Where the driver doesn't wait for the screen, we do.
         double early = frameSeconds * 0.95 - clock.Elapsed.TotalSeconds;
