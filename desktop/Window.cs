@@ -85,7 +85,6 @@ sealed unsafe class Window : IDisposable
         surface.Fit();
         Sprites.Immediate = false;
         Loop.LongWork = LongWork;
-        Scenes.Loaded += _ => isSceneNew = true;
         FrameDone += ShowIcon;
         MeasureRate();
         SDL_SetWindowAspectRatio(window, NarrowestShape, WidestShape);
@@ -110,6 +109,7 @@ sealed unsafe class Window : IDisposable
         Loop.Frame(0, surface.Draw);
         SDL_ShowWindow(window);
         surface.Draw(); // the system may have kept nothing for a window that nobody saw
+        Scenes.Loaded += _ => isSceneNew = true;
         FrameDone?.Invoke();
     }
 
