@@ -14,9 +14,6 @@ public class HastyPlayerTests
 
     static (int Hammers, int Coins) Purse => (Wallet.GetItemCount("hammer"), Wallet.GetItemCount("coin"));
 
-    /// <summary>Where it is when he comes upon it, however far it has slid in.</summary>
-    void ClickOn(SceneObject target) => Stage.Tap(target.WorldCenter);
-
     [Theory]
     [InlineData(0.3)]
     [InlineData(0.6)]
@@ -25,7 +22,7 @@ public class HastyPlayerTests
     {
         Stage.Tap(new Vector2(0.5f, 1));
         Stage.Seconds(seconds);
-        ClickOn(Game.hud.Undo.Owner);
+        Stage.Tap(Game.hud.Undo.Owner.WorldCenter); // wherever it is on its way in
         Stage.Until(() => Game.State == GameManager.STATE.CAN_INPUT);
         Assert.Equal((0, 400), (Game.Play.turnCount, Purse.Coins));
     }
@@ -35,7 +32,7 @@ public class HastyPlayerTests
     {
         var place = Game.hud.Hammer.Owner.WorldCenter;
         board.Shoot(new(0.3f, 1));
-        while (Purse.Hammers == 2 && Clock.SinceStart < 60)
+        for (int clicks = 0; Purse.Hammers == 2 && clicks < 60; clicks++)
         {
             bool mayAnswer = Game.MayShoot && Pointer.ObjectAt(place)?.IsPartOf(Game.hud.Hammer.Owner) == true;
             Stage.Tap(place);
