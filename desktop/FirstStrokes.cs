@@ -33,8 +33,9 @@ sealed class FirstStrokes : IDisposable
         SKShader two = Gradient(SKColors.White, SKColors.Black), three = Gradient(SKColors.White, SKColors.Red, SKColors.Black);
         kinds = new(
         [
+            Text(), Clipped(Sliced), // the loading picture's
             Aside(Picture(white)), Picture(other, tint), Aside(Picture(white, tint)), Aside(Picture(faded, tint)),
-            Aside(Picture(faded, flat)), Picture(other, grey), Aside(Picture(other, grey)), Clipped(Sliced), Text(), Clipped(Text()),
+            Aside(Picture(faded, flat)), Picture(other, grey), Aside(Picture(other, grey)), Clipped(Text()),
             Box(), Aside(Box()), Box(two), Aside(Box(picture.ToShader())), Round(), Round(two), Round(three), Ring, Dashes, Scattered,
             Picture(faded), Aside(Box(picture.ToShader(), white)), Aside(Box(picture.ToShader(), faded)),
             Rounded(Aside(Picture(white))), Rounded(Sliced), Rounded(Text()), Rounded(Text(Grown)),

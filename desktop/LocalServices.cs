@@ -23,7 +23,8 @@ static class LocalServices
             return null;
         }
         await After.EndOfFrame();
-        return await Task.Run(StartOwn);
+        // It ends on the other thread: those who wait for it go on one by one, and not all in the same frame.
+        return await Task.Run(StartOwn).ConfigureAwait(false);
     }
 
     static async Task<Uri?> StartOwn()

@@ -31,8 +31,8 @@ sealed unsafe class Window : IDisposable
     /// <summary>How the window fills the screen, if it does.</summary>
     const SDL_WindowFlags Filling = SDL_WindowFlags.SDL_WINDOW_MAXIMIZED | SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
 
-    /// <summary>In seconds: a third of a frame, since what begins within it may take as long again.</summary>
-    const double LongWork = 0.006;
+    /// <summary>In seconds: a fifth of a frame, since what begins within it may take three times as long.</summary>
+    const double LongWork = 0.003;
 
     /// <summary>How often the game looks up while it's minimised.</summary>
     const int AwayMilliseconds = 1000;
@@ -218,9 +218,10 @@ sealed unsafe class Window : IDisposable
         double passed = clock.Elapsed.TotalSeconds;
         clock.Restart();
         // A scene begins with so much work that its first picture has a frame of its own. The last one stays meanwhile.
-        Action? draw = isSceneNew ? null : surface.Draw;
+        bool isBeginning = isSceneNew;
         isSceneNew = false;
-        Loop.Frame(passed, draw);
+        Loop.Frame(passed, isBeginning ? null : surface.Draw);
+        if (isBeginning) Loop.Postpone();
         FrameDone?.Invoke();
         // Where the driver doesn't wait for the screen, we do.
         double early = frameSeconds * 0.95 - clock.Elapsed.TotalSeconds;

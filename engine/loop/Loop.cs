@@ -29,7 +29,7 @@ public static class Loop
     static readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> posted = new();
     static double stepsDue;
     static long workStart;
-    static bool hasPostponed;
+    static bool hasPostponed, isToPostpone;
     static Thread thread = Thread.CurrentThread;
 
     /// <summary>
@@ -45,6 +45,9 @@ public static class Loop
 
     /// <summary>What can wait is left to the next frame.</summary>
     public static bool HasWorkedLong => Stopwatch.GetElapsedTime(workStart).TotalSeconds > LongWork;
+
+    /// <summary>The next frame has a lot to draw: what awaited tasks have to do waits for the one after.</summary>
+    public static void Postpone() => isToPostpone = true;
 
     /// <summary>How far the time of drawing lies between the last physics step and the next, 0 to 1.</summary>
     public static float BetweenSteps => (float)Math.Clamp(stepsDue / Clock.Step, 0, 1);
@@ -102,7 +105,8 @@ public static class Loop
     /// </summary>
     static void Continue()
     {
-        hasPostponed = HasWorkedLong && !hasPostponed;
+        hasPostponed = isToPostpone || HasWorkedLong && !hasPostponed;
+        isToPostpone = false;
         if (hasPostponed) return;
         workStart = Stopwatch.GetTimestamp();
         for (int i = 0; i < MostContinuations && (i == 0 || !HasWorkedLong) && posted.TryDequeue(out var next); i++)

@@ -254,6 +254,17 @@ public class WaitTests
     }
 
     [Fact]
+    public void AFrameThatHasMuchToDrawLeavesTheRestToTheNext()
+    {
+        Loop.Post(() => calls.Add("rest"));
+        Loop.Postpone();
+        Frames(1);
+        Assert.Empty(calls);
+        Frames(1);
+        Assert.Equal(["rest"], calls);
+    }
+
+    [Fact]
     public void ACancelledWaitEndsAndWhatFollowsDoesNotRun()
     {
         using var cancel = new CancellationTokenSource();
