@@ -13,7 +13,12 @@ static class Memory
     /// </summary>
     const int Threshold = -3, Large = 32 * 1024;
 
+    /// <summary>Half of what the collector waits for by itself.</summary>
+    const long New = 1024 * 1024;
+
     static bool isGlibc = OperatingSystem.IsLinux(), isDue;
+    static int collections;
+    static long known;
 
     public static void KeepSmall()
     {
@@ -34,11 +39,24 @@ static class Memory
     }
 
     /// <summary>
-    /// After a page has gone. The main thread is about to wait for the screen: what takes all that time on another one holds up no frame.
+    /// Everything after a page has gone, else what is new. The main thread is about to wait for the screen: what takes all that time on
+    /// another one holds up no frame. Left to itself the collector would stop the game in the middle of its work.
     /// </summary>
     public static void Collect()
     {
-        if (!isDue) return;
+        if (isDue) CollectAll();
+        else if (IsMuchNew()) Task.Run(static () => GC.Collect(0));
+    }
+
+    static bool IsMuchNew()
+    {
+        long allocated = GC.GetTotalAllocatedBytes();
+        if (collections != GC.CollectionCount(0)) (collections, known) = (GC.CollectionCount(0), allocated);
+        return allocated - known > New;
+    }
+
+    static void CollectAll()
+    {
         isDue = false;
         Task.Run(static () =>
         {
