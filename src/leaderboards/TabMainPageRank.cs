@@ -136,6 +136,7 @@ public sealed class TabMainPageRank : BaseTab
         }
         var area = isLocal ? SubGroup.Local : SubGroup.Global;
         var board = GlobalNetworkChecker.IsReachable ? await LeaderboardDataHelper.GetLeaderboardData(group, area) : null;
+        await After.Breath(); // the rows take their time
         if (mine != asked || IsDestroyed) return;
         Show(board ?? []);
         if (board == null) state.Offline();

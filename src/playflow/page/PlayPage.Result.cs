@@ -65,6 +65,7 @@ public sealed partial class PlayPage
             mode.OnGivenUp();
             if (mode.IsContentMode) FailRush.IncreaseFailCount();
         }
+        await After.Breath(); // the record has taken its time
         TellResult(result);
         if (mode.IsContentMode && MedalRushManager.CanPlayEvent() && MedalRushManager.IsShowCurrentMedalPopup())
             await MedalRushPopup.Open(isWon: true);

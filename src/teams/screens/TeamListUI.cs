@@ -53,6 +53,7 @@ sealed class TeamListUI : Component
     {
         int mine = ++asked;
         if (table.IsEmpty) table.State.Loading();
+        await After.Breath(); // the page itself comes first
         var (error, teams) = await Controller.GetTeamListAsync(country: null, MostTeams);
         if (mine != asked || IsDestroyed) return;
         if (error != DBErrorCode.None)
