@@ -83,6 +83,7 @@ public static partial class MirraneHelper
 
     static async Task<bool> SyncNow()
     {
+        var signIn = DatasyncPopup.ThisSignIn;
         IsSyncInitialized = false;
         nextTry.Value = Clock.SinceStart + Pause; // unless this one succeeds
         watching.Value ??= Watch();
@@ -96,7 +97,7 @@ public static partial class MirraneHelper
             return true;
         }
         bool isBehind = server.IsFirstSync || server.isOwn && server.revision <= revision[Home].Value;
-        var choice = isBehind ? ResolveDataConflictResult.SelectClient : await Choose();
+        var choice = isBehind ? ResolveDataConflictResult.SelectClient : await Choose(signIn);
         if (choice == ResolveDataConflictResult.None) nextTry.Value = double.PositiveInfinity; // he's asked at the next start
         return choice switch
         {
@@ -118,15 +119,15 @@ public static partial class MirraneHelper
     }
 
     /// <summary>None where the player hasn't chosen, Error where the line is down. Else the game that goes on is complete.</summary>
-    static async Task<ResolveDataConflictResult> Choose(string? sessionKey = null)
+    static async Task<ResolveDataConflictResult> Choose(CancellationToken signIn, string? sessionKey = null)
     {
-        await After.Until(static () => dataConflictResolver.IsReadyToResolve || DatasyncPopup.IsGivenUp);
+        await After.Until(() => dataConflictResolver.IsReadyToResolve || signIn.IsCancellationRequested);
         for (var choice = ResolveDataConflictResult.None; ;)
         {
             // Once he has chosen, that holds, whatever was saved in either of them meanwhile.
             using var turn = choice == ResolveDataConflictResult.None ? null : ScreenLock.Lock(true);
             if (await Ask(sessionKey) is not { } server) return ResolveDataConflictResult.Error;
-            if (choice == ResolveDataConflictResult.None && DatasyncPopup.IsGivenUp) return ResolveDataConflictResult.None;
+            if (choice == ResolveDataConflictResult.None && signIn.IsCancellationRequested) return ResolveDataConflictResult.None;
             if (server.IsFirstSync) return ResolveDataConflictResult.SelectClient;
             if (server.serverData == null) return ResolveDataConflictResult.Error;
             if (!server.Game.IsWhole) return ResolveDataConflictResult.None;
@@ -196,8 +197,9 @@ public static partial class MirraneHelper
     /// <summary>The player's social account has a game of its own, to whose account the session belongs.</summary>
     internal static async Task<ResolveDuplicateLoginResult> ResolveDuplicateLogin(string serverSessionKey)
     {
+        var signIn = DatasyncPopup.ThisSignIn;
         await uploading.Value;
-        return await Choose(serverSessionKey) switch
+        return await Choose(signIn, serverSessionKey) switch
         {
             ResolveDataConflictResult.SelectClient => ResolveDuplicateLoginResult.SelectClient,
             ResolveDataConflictResult.SelectServer => ResolveDuplicateLoginResult.SelectServer,

@@ -27,8 +27,8 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
     /// <summary>The player has thought better of signing in, if he's about to.</summary>
     internal static void GiveUp() => signingIn.Value?.Cancel();
 
-    /// <summary>He has, and the services haven't answered yet.</summary>
-    internal static bool IsGivenUp => signingIn.Value is { IsCancellationRequested: true };
+    /// <summary>Cancelled when he gives up this sign-in, whatever he begins then.</summary>
+    internal static CancellationToken ThisSignIn => signingIn.Value?.Token ?? default;
 
     /// <summary>For the gallery.</summary>
     internal static Task<bool> OpenWaiting() => Open<DatasyncPopup>(LoginBridge.TYPE.FACEBOOK);
