@@ -351,23 +351,24 @@ public class SignInTests : TwoComputers
     [Fact]
     public void Who_leaves_a_slow_sign_in_is_not_asked_for_his_game()
     {
-        MirraneHelper.SetDataConflictResolver(new DataConflictResolver());
-        App.Browse = page => ChooseIn(page, "yui");
-        Play(11, First);
-        Start();
-        (Backend.Faults.SlowSeconds, Backend.Faults["sync"]) = (3, Fault.Slow);
-        Tap("btnSetting", "btnSave", "btnGoogle");
-        Stage.Until(() => KaironHelper.CurrentState == LoginState.DuplicateLogin);
-        Stage.Seconds(0.5);
-        Stage.Press(Key.Escape);
-        Stage.Seconds(0.5);
-        Stage.Press(Key.Escape);
+        LeaveSlowSignIn();
         Stage.Until(() => KaironHelper.IsReady || GameFlow.Popup == nameof(DatasyncSelectDataPopup));
         Assert.Equal((nameof(LevelSettingPopup), false), (GameFlow.Popup, KaironHelper.IsSocialLoggedIn));
     }
 
     [Fact]
     public void Who_leaves_a_slow_sign_in_for_another_is_asked_for_neither_game()
+    {
+        LeaveSlowSignIn();
+        App.Browse = page => ChooseIn(page, "marisol");
+        Tap("btnSave", "btnFacebook");
+        Stage.Until(static () => GameFlow.Popup is nameof(DatasyncSignResultPopup) or nameof(DatasyncSelectDataPopup)
+            or nameof(DatasyncSignErrorPopup));
+        Assert.Equal((nameof(DatasyncSignResultPopup), Network.FACEBOOK), (GameFlow.Popup, KaironHelper.LoggedInType));
+    }
+
+    /// <summary>To an account with another game, for which the player doesn't wait.</summary>
+    void LeaveSlowSignIn()
     {
         MirraneHelper.SetDataConflictResolver(new DataConflictResolver());
         App.Browse = page => ChooseIn(page, "yui");
@@ -380,11 +381,6 @@ public class SignInTests : TwoComputers
         Stage.Press(Key.Escape);
         Stage.Seconds(0.5);
         Stage.Press(Key.Escape);
-        App.Browse = page => ChooseIn(page, "marisol");
-        Tap("btnSave", "btnFacebook");
-        Stage.Until(static () => GameFlow.Popup is nameof(DatasyncSignResultPopup) or nameof(DatasyncSelectDataPopup)
-            or nameof(DatasyncSignErrorPopup));
-        Assert.Equal((nameof(DatasyncSignResultPopup), Network.FACEBOOK), (GameFlow.Popup, KaironHelper.LoggedInType));
     }
 
     /// <summary>His game has lost his sign-in. Who cancels needn't be told that nothing has happened.</summary>
