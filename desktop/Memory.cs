@@ -17,8 +17,9 @@ static class Memory
     const long New = 1024 * 1024;
 
     static bool isGlibc = OperatingSystem.IsLinux(), isDue;
-    static int collections;
-    static long known;
+
+    /// <summary>The collector's last run that was noticed, and how much had been allocated by then.</summary>
+    static (int Count, long Allocated) lastRun;
 
     public static void KeepSmall()
     {
@@ -51,8 +52,9 @@ static class Memory
     static bool IsMuchNew()
     {
         long allocated = GC.GetTotalAllocatedBytes();
-        if (collections != GC.CollectionCount(0)) (collections, known) = (GC.CollectionCount(0), allocated);
-        return allocated - known > New;
+        int count = GC.CollectionCount(0);
+        if (count != lastRun.Count) lastRun = (count, allocated);
+        return allocated - lastRun.Allocated > New;
     }
 
     static void CollectAll()

@@ -101,7 +101,7 @@ public static class Loop
 
     /// <summary>
     /// Runs what awaited tasks and other threads have handed over, and what follows from it at once. Where the hooks have worked long, it
-    /// waits for the next frame, but never for the one after.
+    /// waits for the next frame, but not for the one after, unless that one has a lot to draw.
     /// </summary>
     static void Continue()
     {
