@@ -4,7 +4,7 @@ namespace Zephra.Tools;
 /// How one try of a level went. Skill says how much aiming matters: 0 when a middling shot breaks as much as the best, 1 when it breaks
 /// nothing.
 /// </summary>
-sealed record Match(bool IsClear, int Turns, int Stars, int Score, int LongestVolley, double Minutes, double Skill, string? Fault)
+sealed record Match(bool IsClear, int Turns, int Stars, int Score, int GivenUp, int Idle, double Minutes, double Skill, string? Fault)
 {
     /// <summary>More volleys than anybody wants to play at a stretch: a match that lasts longer counts as endless.</summary>
     const int MostTurns = 1000;
@@ -34,6 +34,6 @@ sealed record Match(bool IsClear, int Turns, int Stars, int Score, int LongestVo
         }
         var score = game.scoreHandler;
         return new(game.State == GameManager.STATE.GAMECLEAR, game.Play.turnCount, score.starCount, score.CurrentScore,
-            player.LongestVolley, player.Seconds / 60, player.Skill / Math.Max(1, game.Play.turnCount), faults.First);
+            player.GivenUp, player.Idle, player.Seconds / 60, player.Skill / Math.Max(1, game.Play.turnCount), faults.First);
     }
 }

@@ -10,7 +10,10 @@ namespace Zephra.Tools;
 sealed class Player(GameManager game, int seed, bool isBeginner)
 {
     /// <summary>Seconds.</summary>
-    const int ToAim = 3, Patience = 45;
+    const int ToAim = 3;
+
+    /// <summary>Seconds until the player calls a volley back.</summary>
+    public const int Patience = 45;
 
     /// <summary>Degrees above the ground.</summary>
     const float Flattest = 8, Steepest = 90;
@@ -21,7 +24,12 @@ sealed class Player(GameManager game, int seed, bool isBeginner)
 
     /// <summary>Seconds that a player would have spent.</summary>
     public double Seconds { get; private set; }
-    public int LongestVolley { get; private set; }
+
+    /// <summary>Volleys that were called back because they went on for too long.</summary>
+    public int GivenUp { get; private set; }
+
+    /// <summary>Volleys that took no life from any block.</summary>
+    public int Idle { get; private set; }
 
     /// <summary>The sum over all turns.</summary>
     public double Skill { get; private set; }
@@ -48,7 +56,8 @@ sealed class Player(GameManager game, int seed, bool isBeginner)
         if (broken[^1] > 0) Skill += 1 - broken[aims / 2] / broken[^1];
 
         int volley = Shoot(best + (luck.NextSingle() + luck.NextSingle() - 1) * mostMiss);
-        LongestVolley = Math.Max(LongestVolley, volley);
+        if (volley >= Patience) GivenUp++;
+        if (game.GetTotalLife() == life) Idle++;
         Seconds += ToAim + volley + FastPlay.UntilTurn();
     }
 
