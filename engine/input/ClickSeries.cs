@@ -6,7 +6,7 @@ namespace Zephra.Engine;
 /// Clicks at nearly one place, each soon after the last. Who clicks twice, or once more because nothing seems to happen, means what was
 /// there at the first.
 /// </summary>
-public static class ClickSeries
+public sealed class ClickSeries
 {
     /// <summary>In seconds, from click to click: longer than anybody waits who clicks again because nothing seems to happen.</summary>
     const double Pause = 1.15;
@@ -20,33 +20,39 @@ public static class ClickSeries
     /// <summary>In the world, from click to click.</summary>
     const float Reach = 0.3f;
 
-    static Vector2 place;
-    static double last = double.NegativeInfinity;
+    Vector2 place;
+    double last = double.NegativeInfinity;
 
-    /// <summary>When the latest series began, in seconds since the program's start.</summary>
-    internal static double Began { get; private set; } = double.NegativeInfinity;
+    /// <summary>The one that the latest click belongs to.</summary>
+    internal static ClickSeries Current { get; private set; } = new();
 
-    /// <summary>The button, or what else is tapped, that has answered it. Further clicks mean that, too.</summary>
-    internal static SceneObject? Answered { get; set; }
+    /// <summary>In seconds since the program's start, as all times here.</summary>
+    internal double Began { get; private init; } = double.NegativeInfinity;
+
+    /// <summary>The button, or what else is tapped, that was the last to answer. Further clicks mean that, too.</summary>
+    internal SceneObject? Answered { get; private set; }
+    internal double AnsweredAt { get; private set; } = double.NegativeInfinity;
 
     /// <summary>It has taken something from the player.</summary>
-    internal static bool HasTaken { get; set; }
-
-    /// <summary>The next click begins another one.</summary>
-    internal static bool IsOver => Clock.SinceStart - last > Pause;
+    internal bool HasTaken { get; set; }
 
     /// <summary>The latest click is a short one that still means a button, whatever is there now.</summary>
-    public static bool IsForButton => Answered != null && last - Began < Blindness && Clock.SinceStart - last <= Click;
+    public static bool IsForButton =>
+        Current.Answered != null && Current.last - Current.Began < Blindness && Clock.SinceStart - Current.last <= Click;
+
+    /// <summary>The one that a click there would belong to now.</summary>
+    internal static ClickSeries At(Vector2 place) =>
+        Clock.SinceStart - Current.last > Pause || Vector2.Distance(place, Current.place) > Reach
+            ? new() { Began = Clock.SinceStart }
+            : Current;
 
     internal static void Add(Vector2 at)
     {
-        if (IsOver || Vector2.Distance(at, place) > Reach) (Began, Answered, HasTaken) = (Clock.SinceStart, null, false);
-        (last, place) = (Clock.SinceStart, at);
+        Current = At(at);
+        (Current.place, Current.last) = (at, Clock.SinceStart);
     }
 
-    internal static void Reset()
-    {
-        last = Began = double.NegativeInfinity;
-        (Answered, HasTaken) = (null, false);
-    }
+    internal static void Answer(SceneObject? tapped) => (Current.Answered, Current.AnsweredAt) = (tapped, Clock.SinceStart);
+
+    internal static void Reset() => Current = new();
 }

@@ -122,7 +122,7 @@ public static class Pointer
         var listeners = new List<ITappable>();
         Collect(tapped, listeners);
         foreach (var listener in listeners) Tell(listener, t => t.OnTap(ended));
-        ClickSeries.Answered = (tapped as Component)?.Owner;
+        ClickSeries.Answer((tapped as Component)?.Owner);
     }
 
     /// <summary>Forgets a press in progress, as when the window loses the mouse; nothing is tapped.</summary>

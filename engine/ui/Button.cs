@@ -1,25 +1,18 @@
-using System.Numerics;
-
 namespace Zephra.Engine;
 
 public class Button(Action<SceneObject>? tapped = null) : Control
 {
-    /// <summary>In seconds: who clicks sooner after an offer has come meant what was there before.</summary>
-    const double Notice = 0.2;
+    /// <summary>In seconds: who begins to click sooner after a button has come meant what was there before.</summary>
+    const double Notice = 0.45;
 
-    /// <summary>In seconds: so long an offer stands still before the player until a click is answered.</summary>
-    const double Sight = 0.5;
+    /// <summary>In seconds: so long a button has been there until a click is answered.</summary>
+    const double Sight = 0.7;
 
-    /// <summary>In seconds: who still clicks at what stands before him means it in any case.</summary>
-    const double Insistence = 5;
+    /// <summary>In seconds: who still clicks then means what is there now.</summary>
+    const double Insistence = 2;
 
-    /// <summary>In the world: a button that has gone farther stands elsewhere.</summary>
-    const float Sway = 0.1f;
-
-    Vector2 place;
-
-    /// <summary>Since when it takes something, stands here and can be clicked, in seconds since the program's start.</summary>
-    double offeredSince;
+    /// <summary>In seconds since the program's start.</summary>
+    double cameAt;
 
     /// <summary>Receives the button's object. Add with +=, replace all with =, remove all with null.</summary>
     public Action<SceneObject>? Tapped { get; set; } = tapped;
@@ -32,48 +25,37 @@ public class Button(Action<SceneObject>? tapped = null) : Control
         {
             if (field == value) return;
             field = value;
-            offeredSince = Clock.SinceStart;
+            ComeAnew();
         }
     }
 
+    /// <summary>From now on it takes something else: clicks that were for the last one don't mean this.</summary>
+    public void ComeAnew() => cameAt = Clock.SinceStart;
+
     /// <summary>Who clicks now means this button.</summary>
-    internal bool IsNoticed => ClickSeries.IsOver ? IsMeant(Clock.SinceStart, null, false) : Answers;
+    internal bool IsNoticed => IsMeant(ClickSeries.At(Owner.WorldCenter));
 
-    private protected override bool Answers => IsMeant(ClickSeries.Began, ClickSeries.Answered, ClickSeries.HasTaken);
+    private protected override bool Answers => IsMeant(ClickSeries.Current);
 
-    bool IsMeant(double began, SceneObject? answered, bool hasTaken)
+    bool IsMeant(ClickSeries clicks)
     {
-        double stood = Clock.SinceStart - offeredSince;
-        return Stake switch
-        {
-            Stake.Nothing => true,
-            _ when App.IsComingBack => false,
-            Stake.Stock when hasTaken => answered == Owner,
-            _ when hasTaken => false,
-            _ when stood >= Insistence => true,
-            Stake.Offer => began >= offeredSince + Notice && stood >= Sight,
-            _ => answered == null,
-        };
+        if (Stake == Stake.Nothing) return true;
+        bool hasAnswered = clicks.Answered == Owner;
+        if (App.IsComingBack || clicks.HasTaken && !(hasAnswered && Stake == Stake.EachTime)) return false;
+        double since = hasAnswered ? cameAt : Math.Max(cameAt, clicks.AnsweredAt), stood = Clock.SinceStart - since;
+        return stood >= Insistence || stood >= Sight && clicks.Began >= since + Notice;
     }
 
     private protected override void Use()
     {
         if (!Answers) return;
-        ClickSeries.HasTaken |= Stake != Stake.Nothing;
+        ClickSeries.Current.HasTaken |= Stake != Stake.Nothing;
         Tapped.Call(Owner);
-    }
-
-    public override void OnFrame()
-    {
-        base.OnFrame();
-        if (Stake == Stake.Nothing) return;
-        if (!App.IsComingBack && Focus.CanReach(this) && Vector2.Distance(Owner.WorldCenter, place) < Sway) return;
-        (offeredSince, place) = (Clock.SinceStart, Owner.WorldCenter);
     }
 
     protected internal override void OnEnabled()
     {
         base.OnEnabled();
-        offeredSince = Clock.SinceStart;
+        ComeAnew();
     }
 }

@@ -63,7 +63,7 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
         press = 1;
         MovePress(0, ReleaseSeconds, Ease.OutBack);
         Use();
-        ClickSeries.Answered = Owner;
+        ClickSeries.Answer(Owner);
         return true;
     }
 

@@ -19,7 +19,7 @@ public static class ShopLook
         public void ShowPrice(ShopItem item, Phrase? reason = null, float size = 50)
         {
             if (!item.enabled) reason ??= "NOT FOR SALE NOW";
-            buy.Stake = Stake.Offer;
+            buy.Stake = Stake.Once;
             buy.Interactable = reason == null;
             buy.Caption.Style = buy.Caption.Style with { Size = reason == null ? size : size * 0.52f };
             if (reason is { } text) buy.Caption.Say(text);

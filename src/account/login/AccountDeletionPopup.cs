@@ -42,7 +42,7 @@ public sealed class AccountDeletionPopup : BasePopupHandler<bool>
         isRight = field.Picture("ui_ok", 391, 19, 41, 41).Owner;
         confirm.Button("btnBack", "CANCEL", 96, 757, 216, 96, 31, Tone.Leaf, _ => Press(() => Show(consent)));
         delete = RightButton(confirm, "btnDelete", "DELETE", 757, 31, _ => Answer(true));
-        delete.Right.Stake = Stake.Price;
+        delete.Right.Stake = Stake.Once;
     }
 
     public static Task<bool> Open() => Open<AccountDeletionPopup>();

@@ -53,7 +53,9 @@ public abstract class ItemHandler : Component
 
     void OnItemChanged(InventoryItem item, int count)
     {
-        if (item.id == ShopID) UpdateCost();
+        if (item.id != ShopID) return;
+        UpdateCost();
+        if (count < 0 && !Wallet.Owns(ShopID)) button.Button.ComeAnew(); // the next one costs coins
     }
 
     public virtual void Init(int levelIndex)

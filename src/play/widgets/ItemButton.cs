@@ -19,7 +19,7 @@ public sealed class ItemButton : Component
         button.Name = name;
         button.Add(this);
         face = Get<Picture>()!;
-        Button = button.Add(new Button());
+        Button = button.Add(new Button { Stake = Stake.EachTime });
         float middle = width / 2, iconSize = icon.StartsWith("ic_") ? GlyphSize : PictureSize;
         button.Picture(icon, middle - iconSize / 2, iconPlace - iconSize / 2, iconSize, iconSize);
 
@@ -60,7 +60,6 @@ public sealed class ItemButton : Component
 
     void ShowFoot(SceneObject? shown)
     {
-        Button.Stake = shown == cost ? Stake.Price : shown == null ? Stake.Nothing : Stake.Stock;
         foreach (var foot in (ReadOnlySpan<SceneObject>)[cost, count, free]) foot.Active = foot == shown;
     }
 

@@ -52,7 +52,7 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
         watchVideoChecks = [.. Enumerable.Range(0, MostVideos).Select(i => new RevivalPopupWatchAdCheck(videoWatchInfo, 20 + 118 * i, 49))];
 
         var playOn = body.PictureButton("btnPlayOnCoin", "btn_green_long", 146, PlayTop, 348, 120, _ => Press(OnClickPlay));
-        playOn.Stake = Stake.Offer;
+        playOn.Stake = Stake.Once;
         btnPlayOnCoin = playOn.Owner;
         btnPlayOnCoin.Text("PLAY ON", 18, 12, 192, 80, 39, Tone.Leaf);
         var cost = btnPlayOnCoin.Panel("ui_pill", 218, 32, 104, 42);
@@ -132,7 +132,7 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
         textTitle.Say("NO MORE SPACE!");
         videoWatchInfo.Active = btnPlayOnAfterVideo.Active = false;
         btnClose.Owner.Active = btnPlayOnCoin.Active = true;
-        btnClose.Stake = infoViewController.SecondBaseInfoView == null ? Stake.Offer : Stake.Nothing; // the next click gives up
+        btnClose.Stake = infoViewController.SecondBaseInfoView == null ? Stake.Once : Stake.Nothing; // the next click gives up
         ShowInfo(view);
         btnVideo.Active = CanVideo;
         float missing = btnVideo.Active ? 0 : VideoRoom;

@@ -31,6 +31,6 @@ public sealed class CommonTwoButtonPopup : Kit.BasePopupHandler<bool?>
         body.Button("greenBtn", "", 96, buttons, 216, 96, 31, Tone.Leaf, _ => Answer(false)).Caption.Say(greenButtonText);
         var red = body.Button("redBtn", "", 328, buttons, 216, 96, 31, Tone.Vermilion, _ => Answer(true));
         red.Caption.Say(redButtonText);
-        red.Stake = redButtonText.Key == "CANCEL" ? Stake.Nothing : Stake.Offer; // some questions have their way back there
+        red.Stake = redButtonText.Key == "CANCEL" ? Stake.Nothing : Stake.Once; // some questions have their way back there
     }
 }

@@ -38,17 +38,14 @@ public class ButtonTests
 
     /// <summary>Clicks at one place, in seconds from the moment at which the button comes.</summary>
     [Theory]
-    [InlineData("after a look", Stake.Offer, 1, 0.6)]
-    [InlineData("too early, and again", Stake.Offer, 1, 0.25, 0.75)]
-    [InlineData("for what was there before", Stake.Offer, 0, 0.1, 0.5, 1.1, 1.7)]
-    [InlineData("for what was there before, and after a pause for it", Stake.Offer, 1, -0.1, 0.5, 1.7)]
-    [InlineData("on and on, until he must have seen it", Stake.Offer, 1, -0.1, 0.9, 1.9, 2.9, 3.9, 4.9, 5.9)]
-    [InlineData("on and on, after he has paid", Stake.Offer, 1, 0.6, 1.6, 2.6, 3.6, 4.6, 5.6, 6.6, 7.6)]
-    [InlineData("at once", Stake.Price, 1, 0.0)]
-    [InlineData("when it wasn't there yet", Stake.Price, 1, -0.3, 0.1)]
-    [InlineData("on and on, after he has paid", Stake.Price, 1, 0.1, 1.1, 2.1, 3.1, 4.1, 5.1, 6.1, 7.1)]
-    [InlineData("one after the other", Stake.Stock, 3, 0.1, 0.5, 0.9)]
-    [InlineData("when it wasn't there yet", Stake.Stock, 2, -0.3, 0.1, 0.5)]
+    [InlineData("after a look", Stake.Once, 1, 0.75)]
+    [InlineData("as he sees it, and again", Stake.Once, 1, 0.5, 1.0)]
+    [InlineData("for what was there before", Stake.Once, 0, 0.3, 0.8, 1.4, 1.9)]
+    [InlineData("for what was there before, and after a pause for it", Stake.Once, 1, -0.1, 0.5, 1.7)]
+    [InlineData("on and on, until he must have seen it", Stake.Once, 1, -0.1, 0.7, 1.4, 2.1)]
+    [InlineData("on and on, after he has paid", Stake.Once, 1, 0.8, 1.8, 2.8, 3.8, 4.8, 5.8, 6.8, 7.8)]
+    [InlineData("one after the other", Stake.EachTime, 3, 0.8, 1.0, 1.2)]
+    [InlineData("when it wasn't there yet", Stake.EachTime, 1, -0.3, 0.1, 0.5, 1.3, 2.1)]
     [InlineData("on and on", Stake.Nothing, 3, -0.1, 0.1, 0.3, 0.5)]
     public void WhatTakesSomethingAnswersWhoMeansIt(string clicks, Stake stake, int answers, params double[] times)
     {
@@ -77,39 +74,35 @@ public class ButtonTests
 
     [Theory]
     [InlineData(Stake.Nothing, 3)]
-    [InlineData(Stake.Stock, 0)]
-    [InlineData(Stake.Price, 0)]
-    [InlineData(Stake.Offer, 0)]
+    [InlineData(Stake.EachTime, 0)]
+    [InlineData(Stake.Once, 0)]
     public void ClicksThatAnotherButtonHasAnsweredTakeNothingHere(Stake stake, int answers)
     {
-        Add("former", 0, 0);
-        var button = Add("buy", 0, 0);
-        button.Get<Button>()!.Stake = stake;
-        button.Active = false;
-        Click(button, -0.2, 0.6, 1.4, 2.2);
+        Add("buy", 0, 0).Get<Button>()!.Stake = stake;
+        Add("former", 0, 0).Get<Button>()!.Tapped += former => former.Destroy();
+        stage.Seconds(1);
+        for (int click = 0; click < 4; click++)
+        {
+            stage.Tap(Vector2.Zero);
+            stage.Seconds(0.55);
+        }
         Assert.Equal(answers, taps.Count(name => name == "buy"));
-        stage.Seconds(1.2);
-        stage.Tap(Vector2.Zero);
+        stage.Tap(Vector2.Zero); // by now he has seen what is there
         Assert.Equal(answers + 1, taps.Count(name => name == "buy"));
     }
 
     [Theory]
-    [InlineData("it has moved")]
-    [InlineData("something covered it")]
     [InlineData("it was free")]
+    [InlineData("it was for something else")]
     public void AnotherOfferIsLookedAtAnew(string what)
     {
-        var button = Add("buy", 0, 0);
-        button.Get<Button>()!.Stake = what == "it was free" ? Stake.Nothing : Stake.Offer;
-        var cover = new SceneObject("cover", 600, 600) { new TouchArea() };
-        screen.Add(cover);
-        cover.Active = what == "something covered it";
+        var button = Add("buy", 0, 0).Get<Button>()!;
+        button.Stake = what == "it was free" ? Stake.Nothing : Stake.Once;
         stage.Seconds(2);
-        cover.Active = false;
-        button.Get<Button>()!.Stake = Stake.Offer;
-        if (what == "it has moved") button.Position += new Vector2(0, 30);
-        stage.Seconds(0.4);
-        stage.Tap(button.WorldCenter);
+        button.Stake = Stake.Once;
+        if (what == "it was for something else") button.ComeAnew();
+        stage.Seconds(0.5);
+        stage.Tap(Vector2.Zero);
         Assert.Empty(taps);
         stage.Tap("buy");
         Assert.Equal(["buy"], taps);
@@ -118,7 +111,7 @@ public class ButtonTests
     [Fact]
     public void WhatIsLeftOfAHalfCoveredOfferCanBeBought()
     {
-        Add("buy", 0, 0).Get<Button>()!.Stake = Stake.Offer;
+        Add("buy", 0, 0).Get<Button>()!.Stake = Stake.Once;
         var cover = new SceneObject("cover", 600, 100) { new TouchArea() };
         screen.Add(cover);
         cover.Position = new(0, -30);
@@ -131,7 +124,7 @@ public class ButtonTests
     public void AButtonThatDoesntAnswerStaysAsItIs()
     {
         var button = Add("buy", 0, 0).Get<Button>()!;
-        button.Stake = Stake.Offer;
+        button.Stake = Stake.Once;
         bool Dips()
         {
             Pointer.Press(Vector2.Transform(default, View.ToWindow));
@@ -141,7 +134,7 @@ public class ButtonTests
             stage.Seconds(0.5);
             return dips;
         }
-        stage.Seconds(0.25);
+        stage.Seconds(0.5);
         Assert.False(Dips());
         Assert.Empty(taps);
         Assert.True(Dips());
@@ -152,9 +145,9 @@ public class ButtonTests
     [Fact]
     public void EnterPaysByTheSameRule()
     {
-        Add("buy", 0, 0).Get<Button>()!.Stake = Stake.Offer;
+        Add("buy", 0, 0).Get<Button>()!.Stake = Stake.Once;
         stage.Press(Key.Tab);
-        stage.Seconds(0.25);
+        stage.Seconds(0.5);
         stage.Press(Key.Enter);
         Assert.Empty(taps);
         stage.Seconds(0.6);

@@ -97,7 +97,7 @@ public sealed class DatasyncSelectDataPopup : BasePopupHandler<string>
         Row(other, "ui_well", 630, Tone.SecondText).Add(new Fade(0.62f));
         body.Picture("ui_badge", 508, 618, 44, 44).Owner.Picture("ic_trash", 10, 9, 24, 24);
         body.Button("btnCancel", "CANCEL", 96, 866, 216, 96, 31, Tone.Leaf, _ => Answer());
-        body.Button("btnConfirm", "REPLACE", 328, 866, 216, 96, 31, Tone.Vermilion, _ => Answer(side.Choice)).Stake = Stake.Offer;
+        body.Button("btnConfirm", "REPLACE", 328, 866, 216, 96, 31, Tone.Vermilion, _ => Answer(side.Choice)).Stake = Stake.Once;
     }
 
     SceneObject Row(Side side, string board, float y, SKColor small)
