@@ -42,8 +42,8 @@ public class Button(Action<SceneObject>? tapped = null) : Control
         if (Stake == Stake.Nothing) return true;
         bool hasAnswered = clicks.Answered == Owner;
         if (App.IsComingBack || clicks.HasTaken && !(hasAnswered && Stake == Stake.EachTime)) return false;
-        double since = hasAnswered ? cameAt : Math.Max(cameAt, clicks.AnsweredAt), stood = Clock.SinceStart - since;
-        return stood >= Insistence || stood >= Sight && clicks.Began >= since + Notice;
+        double now = Clock.SinceStart, since = hasAnswered ? cameAt : Math.Max(cameAt, clicks.AnsweredAt);
+        return now >= Math.Max(since, clicks.Began) + Insistence || now >= since + Sight && clicks.Began >= since + Notice;
     }
 
     private protected override void Use()

@@ -35,8 +35,7 @@ public sealed class PlayVideoRewardPopup : BasePopupHandler<string>
         laser = LaserSteps(strip);
         explanation = body.Text("", 84, 562, 472, 48, 22);
         explanation.Color = Tone.SecondText;
-        var claim = body.Button("btnClaim", "FREE", 146, 636, 348, 120, 45, Tone.Leaf, _ => Press(() => Claim().Forget()),
-            "ic_video").Owner;
+        var claim = body.VideoButton("btnClaim", "FREE", 146, 636, 348, 120, 45, _ => Press(() => Claim().Forget()), Tone.Leaf).Owner;
         claim.Add(new PuddingAnimation2 { Rest = 1.5f, Shine = claim.Picture("fx_spark", 288, -14, 64, 64).Owner });
     }
 

@@ -24,7 +24,7 @@ public abstract class MainLevelEndPopup : LevelEndPopup
         buttonBadge = BtnPlay.Owner.Picture("badge_hard", 305, -17, 62, 62);
         BtnReplay = Body.Button("btnReplay", "", 86, ReplayTop, 106, 106, 45, Tone.Azure, OnButton).Owner;
         BtnReplay.Picture("ic_replay", 27, 22, 52, 52);
-        BtnVideo = Body.Button("btnVideo", "", 164, VideoTop, 312, 84, 28, Tone.Azure, OnButton, "ic_video");
+        BtnVideo = Body.VideoButton("btnVideo", "", 164, VideoTop, 312, 84, 28, OnButton);
         video = new(videoZone);
         race = new(Body, 14, 1018);
     }

@@ -59,7 +59,7 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
         coin = cost.Picture("icon_ruby", 9, 2.5f, 36, 36).Owner;
         textCost = cost.Text("", 0, 0, 0, 0, 24, Tone.Ink);
         btnPlayOnAfterVideo = body.MainButton("btnPlayOnAfterVideo", "PLAY ON", PlayTop, _ => Press(PlayAfterVideo)).Owner;
-        btnVideo = body.Button("btnVideo", "WATCH: +1 LINE", 146, 724, 348, 84, 28, Tone.Azure, _ => Press(WatchVideo), "ic_video").Owner;
+        btnVideo = body.VideoButton("btnVideo", "WATCH: +1 LINE", 146, 724, 348, 84, 28, _ => Press(WatchVideo)).Owner;
 
         premiumPassWidget = body.Put(new("pass"), 96, PassTop, 448, PassHeight);
     }

@@ -40,6 +40,15 @@ public static class Buttons
             return button;
         }
 
+        /// <summary>Begins an advert, which takes a while: not for who clicks at something else.</summary>
+        public Button VideoButton(string name, string text, float x, float y, float width, float height, float size, Action<SceneObject> tapped,
+            Tone? tone = null)
+        {
+            var button = on.Button(name, text, x, y, width, height, size, tone ?? Tone.Azure, tapped, "ic_video");
+            button.Stake = Stake.Once;
+            return button;
+        }
+
         /// <summary>A text in the middle, with a glyph beside it.</summary>
         Label Inscription(string text, float x, float y, float width, float height, float size, Tone tone, string? glyph)
         {

@@ -7,7 +7,7 @@ namespace Zephra.Tools;
 /// <summary>
 /// An impatient player goes through the whole game. He clicks once at whatever he means, after a look at it, and then often again at
 /// nearly the same place, whatever stands there by then. Those clicks may cost him nothing; and what he means has to answer at once. Now
-/// and then he is hasty, and wants a price before it has quite come: then his second click has to count.
+/// and then he is hasty, and wants a price before it has quite come: then he doesn't want to click on for long.
 /// </summary>
 public sealed class ClickSoak(int seed, int deeds)
 {
@@ -20,8 +20,8 @@ public sealed class ClickSoak(int seed, int deeds)
     /// <summary>In seconds: so long after PLAY he may not have seen the board yet.</summary>
     const double Blindness = 2.5;
 
-    /// <summary>In seconds: by then he has seen what stands before him.</summary>
-    const double Longest = 5;
+    /// <summary>In seconds: by then he has seen what stands before him, and means it.</summary>
+    const double Longest = 2;
 
     /// <summary>In seconds: so long he may click on at what has taken something already.</summary>
     const double Stubborn = 9;
@@ -80,6 +80,10 @@ public sealed class ClickSoak(int seed, int deeds)
             "flameball", {things}, "trioball", {things}]
             """);
         belongings = Belongings.Now;
+        AdManager.OnPrevShow += type =>
+        {
+            if (type == AdType.VIDEO && stray != null) Blame($"an advert at {stray}");
+        };
         for (int i = 0; i < deeds; i++) Do();
         return faults;
     }
@@ -105,8 +109,14 @@ public sealed class ClickSoak(int seed, int deeds)
         return hit;
     }
 
+    /// <summary>One that costs rubies is another one than the player's own.</summary>
     static string NameOf(SceneObject? target) =>
-        $"{(PopupManager.CurrentPopup ?? (object?)PageManager.CurrentPage)?.GetType().Name}/{target?.Name ?? "nothing"}";
+        $"{(PopupManager.CurrentPopup ?? (object?)PageManager.CurrentPage)?.GetType().Name}/{target?.Name ?? "nothing"}"
+            + (target?.Children.Any(static part => part is { Name: "cost", Active: true }) == true ? " for rubies" : "");
+
+    /// <summary>Who has played a volley knows where they are.</summary>
+    static bool IsHelper(SceneObject target) =>
+        PopupManager.CurrentPopup == null && target.Get<ItemButton>() != null && Game.Play.turnCount > 0;
 
     /// <summary>Whatever happens meanwhile is laid to the last click that was answered.</summary>
     void Wait(double seconds)
@@ -183,19 +193,21 @@ public sealed class ClickSoak(int seed, int deeds)
         var place = AnywhereOn(target, rest);
         if (Vector2.Distance(place, lastPlace) < 0.5f) return; // he may still mean what was there before
         series.Clear();
-        int most = wanted.Stake == Stake.Offer ? 2 : 1;
-        bool isAnswered = false;
-        for (int clicks = 1; !isAnswered; clicks++)
+        double pause = 0, passed = 0, most = IsHelper(target) ? 0 : Longest;
+        while (!Click(place, pause, isMeant: true))
         {
-            double pause = clicks == 1 ? 0 : Between(0.5, 1.1);
+            if (HitAt(place) != target) return;
+            if (passed >= most)
+            {
+                Blame($"no answer for {passed:F1} s");
+                return;
+            }
+            pause = Between(0.5, 1.1);
+            passed += pause;
             Wait(pause);
             if (HitAt(place) != target) return;
-            isAnswered = Click(place, pause, isMeant: true);
-            if (isAnswered || clicks < most || HitAt(place) != target) continue;
-            Blame($"no answer to {clicks} clicks");
-            return;
         }
-        if (wanted.Stake != Stake.Stock) ClickOn(place, 0.85, Stubborn);
+        if (wanted.Stake == Stake.Once) ClickOn(place, 0.85, Stubborn);
     }
 
     /// <summary>Where he comes upon it, and not at its very edge; or in its middle.</summary>
@@ -244,7 +256,7 @@ public sealed class ClickSoak(int seed, int deeds)
     /// <summary>None of these is meant.</summary>
     void ClickOn(Vector2 place, double persistence, double atMost, bool isAtButton = false)
     {
-        string[] ticked = [.. Ticked];
+        string[] ticked = [.. Ticked, HitAt(place)?.Name ?? ""]; // he may change his mind about that one
         double passed = 0;
         while (Chance(persistence))
         {
@@ -274,8 +286,8 @@ public sealed class ClickSoak(int seed, int deeds)
         if (isMeant) (Meant, stray) = (Meant + 1, null);
         else Unmeant++;
         var button = hit?.Get<Button>();
-        // He may want another one of his own helpers at once, and PLAY pays only for what was ticked.
-        bool isFree = name == "ReadyPopup/btnPlay" || button is { Stake: Stake.Stock } && name == series[0];
+        // He may want another helper at once, and PLAY pays only for what was ticked.
+        bool isFree = name == "ReadyPopup/btnPlay" || button is { Stake: Stake.EachTime } && name == series[0];
         if (button != null) button.Tapped += Hear;
         Stage.Tap(place);
         lastPlace = place;

@@ -39,8 +39,8 @@ public sealed class BallInfoPopup : BasePopupHandler
         btnUse = body.MainButton("btnUse", "USE", 646, _ => Press(Use));
         btnBuy = body.MainButton("btnBuy", "", 646, _ => Press(Buy));
         cost = Price(btnBuy, "BUY", 24, 45, 196, 28);
-        btnTryLarge = body.Button("btnTryLarge", "TRY IT", 146, 646, 348, 120, 45, Tone.Leaf, _ => Press(Try), "ic_video");
-        btnTry = body.Button("btnTry", "TRY IT", 166, 840, 308, 84, 29, Tone.Azure, _ => Press(Try), "ic_video");
+        btnTryLarge = body.VideoButton("btnTryLarge", "TRY IT", 146, 646, 348, 120, 45, _ => Press(Try), Tone.Leaf);
+        btnTry = body.VideoButton("btnTry", "TRY IT", 166, 840, 308, 84, 29, _ => Press(Try));
         btnBuySmall = body.Button("btnBuySmall", "", 166, 840, 308, 84, 29, Tone.Azure, _ => Press(Buy));
         smallCost = Price(btnBuySmall, "BUY", 16, 29, 156, 12);
         btnPlay = body.Button("btnPlay", "PLAY", 166, 840, 308, 84, 29, Tone.Leaf, _ => Answer());

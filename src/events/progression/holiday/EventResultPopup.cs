@@ -31,7 +31,7 @@ public sealed class EventResultPopup : EventEndPopup
         chests = [.. EventManager.RewardInfosList.Select((_, i) => BuildPrize(i))];
         btnReplay = Body.Button("btnReplay", "", 96, ButtonTop, 88, 120, 45, Tone.Azure, _ => Answer(WayOn.Retry)).Owner;
         btnReplay.Picture("ic_replay", 16, 26, 55, 55);
-        btnVideo = Body.Button("btnVideo", "", 150, 912, 340, 84, 29, Tone.Azure, _ => Press(WatchVideo), "ic_video");
+        btnVideo = Body.VideoButton("btnVideo", "", 150, 912, 340, 84, 29, _ => Press(WatchVideo));
         btnVideo.Caption.Say(new("WATCH: +{0} <sprite=0>", ResultPopup.VideoCoins));
         coinBar = new(Body.Counter("icon_ruby", 436, 32));
     }

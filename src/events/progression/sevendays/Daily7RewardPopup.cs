@@ -29,7 +29,7 @@ public sealed class Daily7RewardPopup : BasePopupHandler
         days = body.Put(new("days"), 96, 270, 448, 426);
         btnClaim = body.MainButton("btnClaim", "CLAIM", 710, _ => OnClickClaim(), height: 108);
         Decoration.SnowOnButton(btnClaim);
-        btnVideo = body.Button("btnVideo", "WATCH: ×2", 180, 830, 280, 76, 26, Tone.Azure, _ => Press(OnClickVideo), "ic_video");
+        btnVideo = body.VideoButton("btnVideo", "WATCH: ×2", 180, 830, 280, 76, 26, _ => Press(OnClickVideo));
     }
 
     protected override bool IsDestroyAfterClose => true;
