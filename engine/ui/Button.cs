@@ -5,8 +5,8 @@ public class Button(Action<SceneObject>? tapped = null) : Control
     /// <summary>In seconds: who begins to click sooner after a button has come meant what was there before.</summary>
     const double Notice = 0.45;
 
-    /// <summary>In seconds: so long a button has been there until a click is answered.</summary>
-    const double Sight = 0.7;
+    /// <summary>In seconds: so long a button has been there, or on its way in, until a click is answered.</summary>
+    const double Sight = 1;
 
     /// <summary>In seconds: who still clicks then means what is there now.</summary>
     const double Insistence = 2;

@@ -38,13 +38,13 @@ public class ButtonTests
 
     /// <summary>Clicks at one place, in seconds from the moment at which the button comes.</summary>
     [Theory]
-    [InlineData("after a look", Stake.Once, 1, 0.75)]
-    [InlineData("as he sees it, and again", Stake.Once, 1, 0.5, 1.0)]
+    [InlineData("after a look", Stake.Once, 1, 1.0)]
+    [InlineData("as he sees it, and again", Stake.Once, 1, 0.5, 1.1)]
     [InlineData("for what was there before", Stake.Once, 0, 0.3, 0.8, 1.4, 1.9)]
     [InlineData("for what was there before, and after a pause for it", Stake.Once, 1, -0.1, 0.5, 1.7)]
     [InlineData("on and on, until he must have seen it", Stake.Once, 1, -0.1, 0.7, 1.4, 2.1)]
-    [InlineData("on and on, after he has paid", Stake.Once, 1, 0.8, 1.8, 2.8, 3.8, 4.8, 5.8, 6.8, 7.8)]
-    [InlineData("one after the other", Stake.EachTime, 3, 0.8, 1.0, 1.2)]
+    [InlineData("on and on, after he has paid", Stake.Once, 1, 1.1, 2.1, 3.1, 4.1, 5.1, 6.1, 7.1, 8.1)]
+    [InlineData("one after the other", Stake.EachTime, 3, 1.1, 1.3, 1.5)]
     [InlineData("when it wasn't there yet", Stake.EachTime, 1, -0.3, 0.1, 0.5, 1.3, 2.1)]
     [InlineData("on and on", Stake.Nothing, 3, -0.1, 0.1, 0.3, 0.5)]
     public void WhatTakesSomethingAnswersWhoMeansIt(string clicks, Stake stake, int answers, params double[] times)

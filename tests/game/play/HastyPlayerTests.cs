@@ -42,16 +42,33 @@ public class HastyPlayerTests
         Assert.Equal((1, 500), Purse);
     }
 
-    [Fact]
-    public void WhoClicksOnAtAPriceHasPaidOnce()
+    /// <summary>The first one has to have struck.</summary>
+    [Theory]
+    [InlineData(0.2, 400)]
+    [InlineData(0.7, 300)]
+    public void WhoWantsAnotherHammerForCoinsClicksAgain(double apart, int left)
     {
         Wallet.LoadFromJson("""["hammer", 0]""");
-        var place = Game.hud.Hammer.Owner.WorldCenter;
-        for (int i = 0; i < 12; i++)
+        Stage.Tap("btnHammer");
+        Stage.Seconds(apart);
+        Stage.Tap(Game.hud.Hammer.Owner.WorldCenter);
+        Assert.Equal((0, left), Purse);
+    }
+
+    /// <summary>He sees first that the next one costs coins.</summary>
+    [Fact]
+    public void WhoClicksOnAtHisLastHammerPaysForNoOther()
+    {
+        Wallet.LoadFromJson("""["hammer", 1]""");
+        Stage.Tap("btnHammer");
+        for (int i = 0; i < 2; i++)
         {
-            Stage.Tap(place);
             Stage.Seconds(0.7);
+            Stage.Tap(Game.hud.Hammer.Owner.WorldCenter);
         }
+        Assert.Equal((0, 500), Purse);
+        Stage.Seconds(0.7);
+        Stage.Tap(Game.hud.Hammer.Owner.WorldCenter);
         Assert.Equal((0, 400), Purse);
     }
 

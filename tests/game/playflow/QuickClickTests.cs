@@ -173,6 +173,25 @@ public class QuickClickTests
         Assert.Equal(380, Wallet.GetItemCount("coin"));
     }
 
+    /// <summary>He begins as soon as he sees the card, or after what he has clicked there before.</summary>
+    [Theory]
+    [InlineData("btnPlayOnCoin", 0.5)]
+    [InlineData("btnPlayOnCoin", 0.85)]
+    [InlineData("btnClose", 0.8)]
+    public void WhoClicksOnIsAnsweredAfterTwoSeconds(string button, double apart)
+    {
+        RevivalPopup.hadFree.Value = true;
+        Wallet.LoadFromJson("""["coin", 500]""");
+        flow.Enter(Level);
+        MedalRushManager.MedalRushCount = 2;
+        flow.End(isClear: false);
+        flow.Await(nameof(RevivalPopup));
+        var place = Stage.Find(button).WorldCenter;
+        double began = Clock.SinceStart;
+        while (GameFlow.Popup == nameof(RevivalPopup)) Click(place, apart: apart);
+        Assert.InRange(Clock.SinceStart - began, 2, 2.2 + 2 * apart);
+    }
+
     [Fact]
     public void WhatStaysTakesEveryClick()
     {
