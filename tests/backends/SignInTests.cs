@@ -352,7 +352,8 @@ public class SignInTests : TwoComputers
     public void Who_leaves_a_slow_sign_in_is_not_asked_for_his_game()
     {
         LeaveSlowSignIn();
-        Stage.Until(() => KaironHelper.IsReady || GameFlow.Popup == nameof(DatasyncSelectDataPopup));
+        Settle();
+        Stage.Seconds(1);
         Assert.Equal((nameof(LevelSettingPopup), false), (GameFlow.Popup, KaironHelper.IsSocialLoggedIn));
     }
 
@@ -367,8 +368,30 @@ public class SignInTests : TwoComputers
         Assert.Equal((nameof(DatasyncSignResultPopup), Network.FACEBOOK), (GameFlow.Popup, KaironHelper.LoggedInType));
     }
 
+    /// <summary>His other account's game is still on its way.</summary>
+    [Fact]
+    public void Who_gives_up_a_slow_sign_in_can_begin_another_at_once()
+    {
+        BeginSlowSignIn();
+        Stage.Press(Key.Escape);
+        Stage.Seconds(0.5);
+        bool hasBrowser = false;
+        App.Browse = _ => hasBrowser = true;
+        Stage.Tap("btnFacebook");
+        Stage.Seconds(0.5);
+        Assert.True(hasBrowser);
+    }
+
     /// <summary>To an account with another game, for which the player doesn't wait.</summary>
     void LeaveSlowSignIn()
+    {
+        BeginSlowSignIn();
+        Stage.Press(Key.Escape);
+        Stage.Seconds(0.5);
+        Stage.Press(Key.Escape);
+    }
+
+    void BeginSlowSignIn()
     {
         MirraneHelper.SetDataConflictResolver(new DataConflictResolver());
         App.Browse = page => ChooseIn(page, "yui");
@@ -378,9 +401,6 @@ public class SignInTests : TwoComputers
         Tap("btnSetting", "btnSave", "btnGoogle");
         Stage.Until(() => KaironHelper.CurrentState == LoginState.DuplicateLogin);
         Stage.Seconds(0.5);
-        Stage.Press(Key.Escape);
-        Stage.Seconds(0.5);
-        Stage.Press(Key.Escape);
     }
 
     /// <summary>His game has lost his sign-in. Who cancels needn't be told that nothing has happened.</summary>

@@ -146,7 +146,7 @@ public static partial class KaironHelper
         try
         {
             await After.Until(static () => duplicateLoginResolver.IsReadyToResolve, cancel);
-            var choice = await duplicateLoginResolver.Execute(UserId!, SessionKey!, other.userId, key);
+            var choice = await duplicateLoginResolver.Execute(UserId!, SessionKey!, other.userId, key).WaitAsync(cancel);
             // What the services don't hear then the next sync tells them.
             if (choice == ResolveDuplicateLoginResult.SelectServer) await GoOnWith(other, key, bridge.Type);
             else if (choice == ResolveDuplicateLoginResult.SelectClient && await Link(bridge, other.userId))

@@ -127,7 +127,7 @@ public static partial class MirraneHelper
             // Once he has chosen, that holds, whatever was saved in either of them meanwhile.
             using var turn = choice == ResolveDataConflictResult.None ? null : ScreenLock.Lock(true);
             if (await Ask(sessionKey) is not { } server) return ResolveDataConflictResult.Error;
-            if (choice == ResolveDataConflictResult.None && signIn.IsCancellationRequested) return ResolveDataConflictResult.None;
+            if (signIn.IsCancellationRequested) return ResolveDataConflictResult.None;
             if (server.IsFirstSync) return ResolveDataConflictResult.SelectClient;
             if (server.serverData == null) return ResolveDataConflictResult.Error;
             if (!server.Game.IsWhole) return ResolveDataConflictResult.None;
