@@ -224,6 +224,27 @@ public class SignInTests : TwoComputers
         Assert.Equal(112, Game.Level);
     }
 
+    /// <summary>The services link him all the same, and he's told so. Where their answer is lost, they know him the next time.</summary>
+    [Theory]
+    [InlineData(Fault.Slow)]
+    [InlineData(Fault.Lost)]
+    public void Who_would_cancel_while_he_is_linked_comes_too_late(Fault fault)
+    {
+        Play(11, First);
+        DatasyncPopup.Open().Forget();
+        Stage.Until(() => IsQuiet);
+        const int link = 5; // his choice, the token, his name and his account come before
+        Backend.Faults.Begin(link, fault);
+        Stage.Tap("btnGoogle");
+        Stage.Until(() => Backend.Faults[""] == fault);
+        Stage.Tap(Stage.Find("btnCancel").WorldCenter);
+        Backend.Faults.Mend();
+        Stage.Until(() => IsQuiet && GameFlow.Popup != nameof(DatasyncPopup));
+        if (fault == Fault.Lost) Tap("btnAgain");
+        Tap("btnOk");
+        Assert.True(KaironHelper.IsSocialLoggedIn);
+    }
+
     [Fact]
     public void Who_goes_back_from_the_wait_for_his_browser_is_offered_to_sign_in_again()
     {
