@@ -156,7 +156,8 @@ public class SyncTests : TwoComputers
         Assert.Empty(asked);
         Assert.Equal([3, 3, 2], Root.Data.pack.GetStars().Take(3));
         Assert.Equal([0, 1], BallSkins.Owned);
-        Assert.Equal([true, true, false], PremiumPassManager.CurrentSeasonInfo!.StepInfos.Take(3).Select(static step => step.Free.IsClaimed));
+        Assert.Equal([true, true, false],
+            PremiumPassManager.CurrentSeasonInfo!.StepInfos.Take(3).Select(static step => step.Free.IsClaimed));
 
         void Win(int starsOfFirst, int starsOfSecond, int prize)
         {
