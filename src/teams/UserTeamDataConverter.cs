@@ -1,6 +1,6 @@
 namespace Zephra;
 
-sealed class UserTeamDataConverter() : DataConverterBase<UserTeamData>(UserTeamData.Name)
+sealed class UserTeamDataConverter() : DataConverterBase<UserTeamData>("teamdata")
 {
     public override UserTeamData LoadFromClient() => new()
     {

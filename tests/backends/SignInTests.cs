@@ -224,6 +224,27 @@ public class SignInTests : TwoComputers
         Assert.Equal(112, Game.Level);
     }
 
+    /// <summary>The services link him all the same, and he's told so. Where their answer is lost, they know him the next time.</summary>
+    [Theory]
+    [InlineData(Fault.Slow)]
+    [InlineData(Fault.Lost)]
+    public void Who_would_cancel_while_he_is_linked_comes_too_late(Fault fault)
+    {
+        Play(11, First);
+        DatasyncPopup.Open().Forget();
+        Stage.Until(() => IsQuiet);
+        const int link = 5; // his choice, the token, his name and his account come before
+        Backend.Faults.Begin(link, fault);
+        Stage.Tap("btnGoogle");
+        Stage.Until(() => Backend.Faults[""] == fault);
+        Stage.Tap(Stage.Find("btnCancel").WorldCenter);
+        Backend.Faults.Mend();
+        Stage.Until(() => IsQuiet && GameFlow.Popup != nameof(DatasyncPopup));
+        if (fault == Fault.Lost) Tap("btnAgain");
+        Tap("btnOk");
+        Assert.True(KaironHelper.IsSocialLoggedIn);
+    }
+
     [Fact]
     public void Who_goes_back_from_the_wait_for_his_browser_is_offered_to_sign_in_again()
     {
@@ -352,7 +373,8 @@ public class SignInTests : TwoComputers
     public void Who_leaves_a_slow_sign_in_is_not_asked_for_his_game()
     {
         LeaveSlowSignIn();
-        Stage.Until(() => KaironHelper.IsReady || GameFlow.Popup == nameof(DatasyncSelectDataPopup));
+        Settle();
+        Stage.Seconds(1);
         Assert.Equal((nameof(LevelSettingPopup), false), (GameFlow.Popup, KaironHelper.IsSocialLoggedIn));
     }
 
@@ -367,8 +389,30 @@ public class SignInTests : TwoComputers
         Assert.Equal((nameof(DatasyncSignResultPopup), Network.FACEBOOK), (GameFlow.Popup, KaironHelper.LoggedInType));
     }
 
+    /// <summary>His other account's game is still on its way.</summary>
+    [Fact]
+    public void Who_gives_up_a_slow_sign_in_can_begin_another_at_once()
+    {
+        BeginSlowSignIn();
+        Stage.Press(Key.Escape);
+        Stage.Seconds(0.5);
+        bool hasBrowser = false;
+        App.Browse = _ => hasBrowser = true;
+        Stage.Tap("btnFacebook");
+        Stage.Seconds(0.5);
+        Assert.True(hasBrowser);
+    }
+
     /// <summary>To an account with another game, for which the player doesn't wait.</summary>
     void LeaveSlowSignIn()
+    {
+        BeginSlowSignIn();
+        Stage.Press(Key.Escape);
+        Stage.Seconds(0.5);
+        Stage.Press(Key.Escape);
+    }
+
+    void BeginSlowSignIn()
     {
         MirraneHelper.SetDataConflictResolver(new DataConflictResolver());
         App.Browse = page => ChooseIn(page, "yui");
@@ -378,9 +422,6 @@ public class SignInTests : TwoComputers
         Tap("btnSetting", "btnSave", "btnGoogle");
         Stage.Until(() => KaironHelper.CurrentState == LoginState.DuplicateLogin);
         Stage.Seconds(0.5);
-        Stage.Press(Key.Escape);
-        Stage.Seconds(0.5);
-        Stage.Press(Key.Escape);
     }
 
     /// <summary>His game has lost his sign-in. Who cancels needn't be told that nothing has happened.</summary>

@@ -127,7 +127,7 @@ public class SyncTests : TwoComputers
         Play(11, First);
         SignInAtBoth();
         Backend.Faults[""] = Fault.Cut;
-        UserNickNameManager.HasEverChangedName = true;
+        UserNickNameManager.HasEverChangedName = PremiumPassManager.DidShowTutorial = true;
         Stage.Until(MirraneHelper.SendLast());
         Backend.Faults.Mend();
         Use(Second);
@@ -136,7 +136,36 @@ public class SyncTests : TwoComputers
         foreach (int computer in (int[])[First, Second])
         {
             Use(computer);
-            Assert.Equal((0, true, true), (asked.Count, UserNickNameManager.HasEverChangedName, TeamManager.HasShownTutorial));
+            Assert.Equal((0, true, true, true), (asked.Count, UserNickNameManager.HasEverChangedName, TeamManager.HasShownTutorial,
+                PremiumPassManager.DidShowTutorial));
+        }
+    }
+
+    /// <summary>There are as many stars, balls and badges on both cards, but not the same ones.</summary>
+    [Fact]
+    public void Two_games_that_look_the_same_go_on_with_what_is_in_either()
+    {
+        Play(11, First);
+        SignInAtBoth();
+        Backend.Faults[""] = Fault.Cut;
+        Win(3, 1, 0);
+        Backend.Faults.Mend();
+        Use(Second);
+        Win(1, 3, 1);
+        Use(First);
+        Assert.Empty(asked);
+        Assert.Equal([3, 3, 2], Root.Data.pack.GetStars().Take(3));
+        Assert.Equal([0, 1], BallSkins.Owned);
+        Assert.Equal([true, true, false],
+            PremiumPassManager.CurrentSeasonInfo!.StepInfos.Take(3).Select(static step => step.Free.IsClaimed));
+
+        void Win(int starsOfFirst, int starsOfSecond, int prize)
+        {
+            Root.Data.pack.SetStars([starsOfFirst, starsOfSecond, .. Root.Data.pack.GetStars().Skip(2)]);
+            BallSkins.Own(Root.Data.starQuest.quests[prize]);
+            PremiumPassManager.CurrentSeasonInfo!.CurrentCount = 9;
+            PremiumPassManager.CurrentSeasonInfo.StepInfos[prize].Free.Claim();
+            Stage.Until(MirraneHelper.SendLast());
         }
     }
 

@@ -94,7 +94,7 @@ public static partial class KaironHelper
         {
             var linked = await FindLinked(bridge).WaitAsync(cancel);
             return linked.IsGood && linked.Value.userId != UserId ? await ResolveDuplicateLogin(bridge, linked.Value, cancel)
-                : linked.IsGood || linked.Value?.result == NotFound && await Link(bridge).WaitAsync(cancel) ? LoginResult.Success
+                : linked.IsGood || linked.Value?.result == NotFound && await Link(bridge) ? LoginResult.Success
                 : LoginResult.QarthLoginFail;
         }
         catch (OperationCanceledException)
@@ -110,8 +110,12 @@ public static partial class KaironHelper
         return answer is { IsGood: true, Value.userId: null or "" } ? new(default, Trouble.Damaged) : answer;
     }
 
-    static async Task<bool> Link(LoginBridge bridge, string previousId = "") =>
-        (await Server.Ask(new LinkSocialId(bridge.TypeName, bridge.UniqueId, previousId, bridge.GetAccessToken()))).IsGood;
+    /// <summary>Meanwhile the player can't give up: the services wouldn't hear of it.</summary>
+    static async Task<bool> Link(LoginBridge bridge, string previousId = "")
+    {
+        using var turn = ScreenLock.Lock(true);
+        return (await Server.Ask(new LinkSocialId(bridge.TypeName, bridge.UniqueId, previousId, bridge.GetAccessToken()))).IsGood;
+    }
 
     /// <summary>The player may have linked his social account to another one meanwhile. Without an answer all stays as it is.</summary>
     static async Task<LoginResult> CheckSocialLink()
@@ -146,7 +150,7 @@ public static partial class KaironHelper
         try
         {
             await After.Until(static () => duplicateLoginResolver.IsReadyToResolve, cancel);
-            var choice = await duplicateLoginResolver.Execute(UserId!, SessionKey!, other.userId, key);
+            var choice = await duplicateLoginResolver.Execute(UserId!, SessionKey!, other.userId, key).WaitAsync(cancel);
             // What the services don't hear then the next sync tells them.
             if (choice == ResolveDuplicateLoginResult.SelectServer) await GoOnWith(other, key, bridge.Type);
             else if (choice == ResolveDuplicateLoginResult.SelectClient && await Link(bridge, other.userId))

@@ -38,6 +38,17 @@ public abstract class BaseUserData
         ? marks.Index().Where(static mark => mark.Item).Select(static mark => (object)mark.Index)
         : ((ICollection)list).Cast<object?>();
 
+    /// <summary>What only the other one has comes along, from a game of the player's that looks the same to him.</summary>
+    internal virtual void Join(BaseUserData other) { }
+
+    /// <summary>Place by place, the one with more stars, or with a mark.</summary>
+    protected static void TakeMore<T>(List<T>? here, List<T>? there) where T : IComparable<T>
+    {
+        for (int i = 0; i < there?.Count && here != null; i++)
+            if (i == here.Count) here.Add(there[i]);
+            else if (there[i].CompareTo(here[i]) > 0) here[i] = there[i];
+    }
+
     /// <summary>Something that was bought in another game of the player's is his in this one, too.</summary>
     internal virtual void Add(Purchase bought) { }
 }

@@ -24,6 +24,7 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
         && time != default ? time : LastOpen;
 
     UserGameData? Game => Find<UserGameData>("gamedata");
+    UserPremiumPassData? Pass => Find<UserPremiumPassData>("premiumpassdata");
 
     T? Find<T>(string name) where T : BaseUserData => Records.GetValueOrDefault(name) as T;
 
@@ -44,8 +45,8 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
         ("icon_extremelevel", Game?.extremeLevelIndex ?? 0),
         ("icon_piggybank_smile", Find<UserPiggyBankData>("piggybankdata")?.coin ?? 0),
         ("icon_event_summer", Game?.Holidays.Sum(Sum) ?? 0),
-        ("icon_passbadge", Find<UserPremiumPassData>("premiumpassdata")?.CurrentCount ?? 0),
-        ("icon_premiumpass", Find<UserPremiumPassData>("premiumpassdata")?.IsPremium == true ? 1 : 0),
+        ("icon_passbadge", Pass?.CurrentCount ?? 0),
+        ("icon_premiumpass", Pass?.IsPremium == true ? 1 : 0),
     ];
 
     /// <summary>The counts that tell it from the other one: stars and rubies, unless these are the same.</summary>
@@ -76,22 +77,24 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
         return lacking.Length > 0;
     }
 
-    /// <summary>What has happened once in one game has happened in both: nobody could see the difference. True as above.</summary>
-    public bool JoinMarks(SavedGame other)
+    /// <summary>Where players see no difference between the two, each gets what only the other one has. False where they see one.</summary>
+    public bool JoinIfAlike(SavedGame other)
     {
-        var (here, there) = (Marks, other.Marks);
-        there.Join(here);
-        return here.Join(there);
+        if ((Level, Year, Season) != (other.Level, other.Year, other.Season) || !Counts.SequenceEqual(other.Counts)) return false;
+        Join(other);
+        other.Join(this);
+        return true;
     }
 
-    UserTeamData Marks
+    void Join(SavedGame other)
     {
-        get
-        {
-            Records.TryAdd(UserTeamData.Name, new UserTeamData());
-            return Find<UserTeamData>(UserTeamData.Name)!;
-        }
+        foreach (var (name, record) in other.Records)
+            if (!Records.TryAdd(name, record)) Records[name].Join(record);
     }
+
+    /// <summary>To which the stars of holidays and the badges belong: as many of another one are others. 0 without any.</summary>
+    int Year => Game?.Holidays.Sum(Sum) > 0 ? Game.lastEventYear : 0;
+    int Season => Pass is { CurrentCount: > 0 } ? Pass.SeasonNumber : 0;
 
     /// <summary>What the player is further in, in the other one of two equal games. True where there was something.</summary>
     public bool JoinPursuits(SavedGame other, bool isSameAccount) =>

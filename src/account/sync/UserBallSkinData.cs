@@ -8,8 +8,12 @@ public sealed class UserBallSkinData : BaseUserData
     [Compared] public List<int>? ballSkinIndex = [];
     public string? currentBallName, ballParticleName;
 
+    internal override void Join(BaseUserData other) => Own(((UserBallSkinData)other).ballSkinIndex);
+
     internal override void Add(Purchase bought)
     {
-        if (!bought.IsTakenBack) ballSkinIndex = [.. (ballSkinIndex ?? []).Union(bought.Balls ?? []).Order()];
+        if (!bought.IsTakenBack) Own(bought.Balls);
     }
+
+    void Own(IEnumerable<int>? balls) => ballSkinIndex = [.. (ballSkinIndex ?? []).Union(balls ?? []).Order()];
 }

@@ -19,6 +19,15 @@ public sealed class UserPremiumPassData : BaseUserData
     public override bool Equals(BaseUserData? server) =>
         base.Equals(server is UserPremiumPassData { SeasonNumber: > 0 } ? server : new UserPremiumPassData { SeasonNumber = SeasonNumber });
 
+    internal override void Join(BaseUserData other)
+    {
+        var there = (UserPremiumPassData)other;
+        DidShowTutorial |= there.DidShowTutorial;
+        if (SeasonNumber != there.SeasonNumber) return;
+        TakeMore(FreeClaimList, there.FreeClaimList);
+        TakeMore(PremiumClaimList, there.PremiumClaimList);
+    }
+
     internal override void Add(Purchase bought) =>
         IsPremium |= !bought.IsTakenBack && bought.Ends == SeasonInfo.Premium(SeasonNumber).Place;
 }
