@@ -136,11 +136,11 @@ sealed class Sketch
         return string.Concat(letters) + (level.tiles.Exists(tile => tile.moveRange != 0) ? "~" : "");
     }
 
-    /// <summary>Life of every block that has none of its own: as many sixths of the most as its colour says, never more.</summary>
+    /// <summary>Life of every block that has none of its own: colour x unit, and never more than its colour's share of the strongest.</summary>
     public void SetLife(double unit)
     {
-        int most = (int)(6 * unit);
+        int strongest = colours.Max(), most = (int)(strongest * unit);
         for (int i = 0; i < colours.Length; i++)
-            if (colours[i] > 0) Level.tiles[i].life = Math.Max(1, colours[i] * most / 6);
+            if (colours[i] > 0) Level.tiles[i].life = Math.Max(1, colours[i] * most / strongest);
     }
 }
