@@ -16,16 +16,20 @@ static class BenchmarkCommand
     static int Run()
     {
         Sprites.Immediate = false; // as in a window
-        PhysicsBenchmark.Run(Console.Out);
-        TableBenchmark.Run(Console.Out);
-        MapBenchmark.Run(Console.Out);
-        LobbyBenchmark.Run(Console.Out);
-        ShopBenchmark.Run(Console.Out);
-        PassBenchmark.Run(Console.Out);
-        ListBenchmark.Run(Console.Out);
-        SyncBenchmark.Run(Console.Out);
-        PlayBenchmark.Run(Console.Out);
-        LevelEndBenchmark.Run(Console.Out);
+        // The first round only lets the compiler see what is worth its while.
+        foreach (var output in (TextWriter[])[TextWriter.Null, Console.Out])
+        {
+            PhysicsBenchmark.Run(output);
+            TableBenchmark.Run(output);
+            MapBenchmark.Run(output);
+            LobbyBenchmark.Run(output);
+            ShopBenchmark.Run(output);
+            PassBenchmark.Run(output);
+            ListBenchmark.Run(output);
+            SyncBenchmark.Run(output);
+            PlayBenchmark.Run(output);
+            LevelEndBenchmark.Run(output);
+        }
         StartBenchmark.Run(Console.Out);
         return 0;
     }

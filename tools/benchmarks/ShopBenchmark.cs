@@ -12,7 +12,6 @@ static class ShopBenchmark
     public static void Run(TextWriter output)
     {
         Gallery.UseOwnData();
-        Measure(TextWriter.Null); // by now the hot code is compiled for good
         Measure(output);
     }
 
