@@ -3,8 +3,8 @@ namespace Zephra.Tools.Levels;
 /// <summary>Finds the life of the blocks and the star scores that make a drawn level as hard as it should be.</summary>
 static class Tuner
 {
-    /// <summary>From 1 to 50, each a twenty-fifth more than the one before.</summary>
-    static readonly double[] Units = [.. Enumerable.Range(0, 101).Select(i => Math.Pow(1.04, i))];
+    /// <summary>From 1 to 50, each a fiftieth more than the one before.</summary>
+    static readonly double[] Units = [.. Enumerable.Range(0, 201).Select(i => Math.Pow(1.02, i))];
 
     /// <summary>
     /// A beginner may need so many times the volleys that a level should take, and in short levels so many. Where walls hold the blocks he
