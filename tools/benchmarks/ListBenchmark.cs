@@ -16,6 +16,7 @@ static class ListBenchmark
     public static void Run(TextWriter output)
     {
         Gallery.UseOwnData();
+        MeasureChat(TextWriter.Null, "teamchat-long"); // by now the hot code is compiled for good
         foreach (string screen in (string[])["team", "teamchat-long"]) MeasureChat(output, screen);
         MeasureRanking(TextWriter.Null);
         MeasureRanking(output);

@@ -15,6 +15,7 @@ static class LobbyBenchmark
     public static void Run(TextWriter output)
     {
         Gallery.UseOwnData();
+        Measure(TextWriter.Null, "lobby-busy"); // by now the hot code is compiled for good
         foreach (string screen in (string[])["lobby", "lobby-busy"]) Measure(output, screen);
     }
 

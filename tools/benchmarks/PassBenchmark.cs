@@ -16,6 +16,7 @@ static class PassBenchmark
     public static void Run(TextWriter output)
     {
         Gallery.UseOwnData();
+        Measure(TextWriter.Null); // by now the hot code is compiled for good
         output.WriteLine($"pass-open {Measure(output):0.0} ms");
     }
 

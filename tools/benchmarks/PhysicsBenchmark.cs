@@ -20,6 +20,7 @@ static class PhysicsBenchmark
 
     public static void Run(TextWriter output)
     {
+        Measure(500); // by now the hot code is compiled for good
         foreach (int balls in (int[])[50, 500, 2000])
         {
             var (microseconds, bytes) = Measure(balls);

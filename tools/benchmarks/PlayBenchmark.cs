@@ -22,6 +22,7 @@ static class PlayBenchmark
 
     public static void Run(TextWriter output)
     {
+        Rain(TextWriter.Null, 500); // by now the hot code is compiled for good, and numbers were shown before
         foreach (int balls in (int[])[0, 60, 500]) Rain(output, balls);
         PlayBusiestLevel(output);
         output.WriteLine($"volleys-on-one-core {VolleysAMinute():0} a minute");

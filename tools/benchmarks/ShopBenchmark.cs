@@ -12,6 +12,7 @@ static class ShopBenchmark
     public static void Run(TextWriter output)
     {
         Gallery.UseOwnData();
+        Measure(TextWriter.Null); // by now the hot code is compiled for good
         Measure(output);
     }
 

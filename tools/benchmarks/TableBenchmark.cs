@@ -16,6 +16,7 @@ static class TableBenchmark
     public static void Run(TextWriter output)
     {
         Templates.Add(RowName, () => new SceneObject(RowName, row.X, row.Y) { new Picture("ui_row"), new Button() });
+        Measure(100); // by now the hot code is compiled for good
         foreach (int rows in (int[])[100, 10_000])
         {
             var (refresh, frame, bytes) = Measure(rows);
