@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Zephra.Engine;
 
 /// <summary>
-/// Clicks at nearly one place, each soon after the last. Who clicks twice, or once more because nothing seems to happen, means what was
-/// there at the first.
+/// Clicks at nearly one place, or anywhere until something answers, each soon after the last. Who clicks twice, or once more because
+/// nothing seems to happen, means what was there at the first.
 /// </summary>
 public sealed class ClickSeries
 {
@@ -42,7 +42,7 @@ public sealed class ClickSeries
 
     /// <summary>The one that a click there would belong to now.</summary>
     internal static ClickSeries At(Vector2 place) =>
-        Clock.SinceStart - Current.last > Pause || Vector2.Distance(place, Current.place) > Reach
+        Clock.SinceStart - Current.last > Pause || Current.Answered != null && Vector2.Distance(place, Current.place) > Reach
             ? new() { Began = Clock.SinceStart }
             : Current;
 

@@ -156,16 +156,17 @@ public class QuickClickTests
     [InlineData(0.05)]
     [InlineData(0.15)]
     [InlineData(0.3)]
-    public void WhoGoesOnClickingAtTheBoardWhenHeHasLostBuysNothing(double apart)
+    [InlineData(0.3, 0.5f)]
+    public void WhoGoesOnClickingAtTheBoardWhenHeHasLostBuysNothing(double apart, float way = 0)
     {
         RevivalPopup.hadFree.Value = true;
         Wallet.LoadFromJson("""["coin", 500]""");
         flow.Enter(Level);
         flow.End(isClear: false);
         double? seen = null;
-        while (seen == null || Clock.SinceStart < seen + 0.4 - apart)
+        for (; seen == null || Clock.SinceStart < seen + 1 - apart; way = -way)
         {
-            Click(new(0, -1), apart: apart);
+            Click(new(way, -1), apart: apart);
             if (GameFlow.Popup == nameof(RevivalPopup) && !PopupManager.IsChanging) seen ??= Clock.SinceStart;
         }
         Assert.Equal((500, nameof(RevivalPopup)), (Wallet.GetItemCount("coin"), GameFlow.Popup));
