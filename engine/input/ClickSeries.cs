@@ -14,7 +14,7 @@ public sealed class ClickSeries
     /// <summary>In seconds: who holds the button longer doesn't click.</summary>
     const double Click = 0.45;
 
-    /// <summary>In seconds: so long after its first click the player has seen what that has done.</summary>
+    /// <summary>In seconds: so long after an answer the player has seen what his click has done.</summary>
     const double Blindness = 3;
 
     /// <summary>In the world, from click to click.</summary>
@@ -38,7 +38,7 @@ public sealed class ClickSeries
 
     /// <summary>The latest click is a short one that still means a button, whatever is there now.</summary>
     public static bool IsForButton =>
-        Current.Answered != null && Current.last - Current.Began < Blindness && Clock.SinceStart - Current.last <= Click;
+        Current.last - Current.AnsweredAt < Blindness && Clock.SinceStart - Current.last <= Click;
 
     /// <summary>The one that a click there would belong to now.</summary>
     internal static ClickSeries At(Vector2 place) =>

@@ -79,6 +79,20 @@ public class QuickClickTests
         }
     }
 
+    [Fact]
+    public void ADoubleClickOnAButtonShootsNothingAlsoAfterManyClicksAtTheBoard()
+    {
+        flow.Enter(Level);
+        flow.Tap("btnPause");
+        flow.Await(nameof(PlaySettingPopup));
+        var play = Stage.Find("btnPlay").WorldCenter;
+        Click(new(0, 0.5f), times: 8, apart: 0.5); // beside all buttons
+        Click(play);
+        flow.Stage.Until(() => Game.MayShoot && GameFlow.Popup == null);
+        Click(play);
+        Assert.Equal(GameManager.STATE.CAN_INPUT, Game.State);
+    }
+
     /// <summary>Also where the button was that ended it.</summary>
     [Theory]
     [InlineData(0.1, false)]
