@@ -11,10 +11,10 @@ sealed class Login : Service
     /// <summary>In bytes: short enough for players to read out, and no secret.</summary>
     const int IdLength = 6;
 
-    /// <summary>So many computers share an account before the oldest has to sign in again.</summary>
+    /// <summary>How many computers may share an account. With one more, the oldest has to sign in again.</summary>
     const int MostPasswords = 20;
 
-    /// <summary>The game then looks for another way in, or begins a new account. Nothing else may be answered so.</summary>
+    /// <summary>The game then tries another way in, or begins a new account: never answer this for a passing trouble.</summary>
     const string WrongPassword = "wrong password";
 
     sealed record LoginParam(string userId, string password)
@@ -29,8 +29,8 @@ sealed class Login : Service
     }
 
     /// <summary>
-    /// Every computer that the account was given to has a password of its own. Here are their hashes, each followed by that of the
-    /// computer's id, if it has told one.
+    /// Each computer that has the account has a password of its own. An entry is the password's hash, followed by that of the computer's id
+    /// if it has told one.
     /// </summary>
     sealed record Account(List<string> Passwords, bool IsDeleted);
 
@@ -41,10 +41,11 @@ sealed class Login : Service
 
     public Login(Backend home) : base(home, "login")
     {
-        (accounts, links) = (new(home.Store, "account"), new(home.Store, "social link", static link => link.UserId));
+        accounts = new(home.Store, "account");
+        links = new(home.Store, "social link", static link => link.UserId);
         OnRequest("/CreateId", http =>
         {
-            Home.FairShare.Welcome(http);
+            Home.RateLimits.TakeNewAccount(http);
             return Answer<object>(http, _ =>
             {
                 string userId = Create();
@@ -69,7 +70,7 @@ sealed class Login : Service
             });
             return Done;
         });
-        // From a computer that goes on with another account, and has no use for this password any more.
+        // Comes from a computer that has changed to another account and gives up its password here.
         On<LoginParam>("/LeaveId", login =>
         {
             Leave(login);
@@ -78,9 +79,9 @@ sealed class Login : Service
         // A player who has lost his password has no session, so this is answered without one.
         On<SocialParam>("/GetSocialId", (user, social) =>
         {
-            string account = Confirm(social);
-            if (OwnerOf(account) is not { } owner) throw new Refusal("nobody has linked it", "not found");
-            Home.Get<SocialNetwork>().PlayOn(account, owner);
+            string socialKey = Confirm(social);
+            if (OwnerOf(socialKey) is not { } owner) throw new Refusal("nobody has linked it", "not found");
+            Home.Get<SocialNetwork>().PlayOn(socialKey, owner);
             string password = owner == user ? "" : NewPassword(owner, social.deviceId);
             return new { result = "success", reason = "", userId = owner, password };
         });
@@ -89,17 +90,17 @@ sealed class Login : Service
             new { result = "success", reason = "", userId = links.Find($"{social.socialType}/{social.socialId}")?.UserId });
         OnUser<SocialParam>("/LinkSocialId", (user, social) =>
         {
-            string account = Confirm(social);
-            string? owner = OwnerOf(account);
+            string socialKey = Confirm(social);
+            string? owner = OwnerOf(socialKey);
             if (owner != null && owner != user && owner != social.previousId) throw new Refusal("it's linked to another account");
-            links.Put(account, new(user));
+            links.Put(socialKey, new(user));
             return Done;
         });
         OnUser<SocialParam>("/UnlinkSocialId", (user, social) =>
         {
-            string account = Confirm(social);
-            if (OwnerOf(account) != user) throw new Refusal("it isn't linked to this account");
-            links.Remove(account);
+            string socialKey = Confirm(social);
+            if (OwnerOf(socialKey) != user) throw new Refusal("it isn't linked to this account");
+            links.Remove(socialKey);
             return Done;
         });
     }
@@ -113,7 +114,7 @@ sealed class Login : Service
         return userId;
     }
 
-    /// <summary>As it's kept; null where it's a wrong one.</summary>
+    /// <summary>The stored entry of the password; null if it's wrong.</summary>
     static string? PasswordOf(Account account, LoginParam login) =>
         account.Passwords.Find(known => known.StartsWith(Sessions.Hash(login.password)));
 
@@ -131,15 +132,19 @@ sealed class Login : Service
         Home.Get<SocialNetwork>().Confirm(social.socialType, social.token) is { } id && id == social.socialId
         ? $"{social.socialType}/{id}" : throw new Refusal("the sign-in isn't confirmed", WrongPassword);
 
-    /// <summary>The player to whom a social account is linked. Some social accounts have a game from the beginning.</summary>
-    string? OwnerOf(string account)
+    /// <summary>
+    /// The player to whom a social account is linked. If it belongs to a sample person who has played already, creates his game first.
+    /// </summary>
+    string? OwnerOf(string socialKey)
     {
-        var link = links.Find(account);
-        if (link == null && Home.Get<SocialNetwork>().BeginGame(account) is { } userId) link = links.Put(account, new(userId));
+        var link = links.Find(socialKey);
+        if (link == null && Home.Get<SocialNetwork>().BeginGame(socialKey) is { } userId) link = links.Put(socialKey, new(userId));
         return link?.UserId;
     }
 
-    /// <summary>An account to which neither a computer nor a sign-in leads any more is over.</summary>
+    /// <summary>
+    /// Forgets a password of an account. When nothing leads to the account any more, neither a computer nor a social account, it's deleted.
+    /// </summary>
     void Leave(LoginParam login)
     {
         if (accounts.Find(login.userId) is not { } account || PasswordOf(account, login) is not { } password) return;
@@ -147,10 +152,10 @@ sealed class Login : Service
         else accounts.Put(login.userId, account with { Passwords = [.. account.Passwords.Where(known => known != password)] });
     }
 
-    /// <summary>The id is never given to another one.</summary>
+    /// <summary>Leaves an empty account, so that nobody else gets its id.</summary>
     public override void Forget(string user)
     {
         accounts.Put(user, new([], IsDeleted: false));
-        foreach (var (account, _) in links.Of(user)) links.Remove(account);
+        foreach (var (socialKey, _) in links.Of(user)) links.Remove(socialKey);
     }
 }

@@ -7,15 +7,17 @@ using static QarthModule.TeamRef.TeamProtocol;
 namespace Zephra.Backends;
 
 /// <summary>
-/// Players enter their names here, and others learn by an id what its player is called, until he wants that forgotten. All its functions
-/// share one address.
+/// A list of players' names by id. Players register themselves, look others up, and can have their entry deleted. All functions share one
+/// address.
 /// </summary>
 sealed class PlayerRegistry : Service
 {
     const int MostUsers = 100, LongestName = 100;
 
-    /// <summary>How the ids of players end who only exist for developers, in their test databases, and how many may be there.</summary>
+    /// <summary>The end of a dummy's id. Dummies are players in the developers' databases whom nobody plays.</summary>
     const string DummyEnd = "_dummy";
+
+    /// <summary>In one database.</summary>
     const int MostDummies = 1000;
 
     readonly Dictionary<string, Func<string, EntryReq, EntryResp>> functions = [];
@@ -24,8 +26,8 @@ sealed class PlayerRegistry : Service
     {
         On<DeleteUserReq, Done>((user, request, _) => DeleteUser(user, request.UserId));
         On<CreateUserReq, Done>(CreateUser);
-        On<GetUserReq, GetUserResp>((_, request, place) => GetUser(request.Uid, place));
-        On<GetUsersReq, GetUsersResp>((_, request, place) => GetUsers(request.Uids, place));
+        On<GetUserReq, GetUserResp>((_, request, database) => GetUser(request.Uid, database));
+        On<GetUsersReq, GetUsersResp>((_, request, database) => GetUsers(request.Uids, database));
         On<SetConnectedReq, SetConnectedResp>((user, request, _) => SetConnected(user, request.UserId));
         OnQuestion((string user, EntryReq request) =>
             !Tree.HasUsers(request.TestDBName) ? new EntryResp(ErrorCode.InappropriateParameter)
@@ -33,7 +35,7 @@ sealed class PlayerRegistry : Service
             : new EntryResp(ErrorCode.NotExistFunction));
     }
 
-    /// <summary>A function hears who asks what, and in which of the developers' databases, if it's one.</summary>
+    /// <summary>A function gets the player who asks, the question, and the name of a developers' database if it's meant for one.</summary>
     void On<TQuestion, TAnswer>(Func<string, TQuestion, string?, (ErrorCode Error, TAnswer? Answer)> function)
         where TQuestion : EntryQuestion<TAnswer> where TAnswer : class =>
         functions[FlatMessage.Empty<TQuestion>().Api] = (user, request) =>
@@ -49,26 +51,26 @@ sealed class PlayerRegistry : Service
         return (ErrorCode.None, null);
     }
 
-    static bool IsDummy(string? id, string? place) =>
-        !string.IsNullOrEmpty(place) && id?.EndsWith(DummyEnd) == true && Guid.TryParse(id[..^DummyEnd.Length], out _);
+    static bool IsDummy(string? id, string? database) =>
+        !string.IsNullOrEmpty(database) && id?.EndsWith(DummyEnd) == true && Guid.TryParse(id[..^DummyEnd.Length], out _);
 
-    public bool KnowsDummy(string? id, string? place) => IsDummy(id, place) && Home.Get<Tree>().Read(PathOf(id!, place)) != null;
+    public bool KnowsDummy(string? id, string? database) => IsDummy(id, database) && Home.Get<Tree>().Read(PathOf(id!, database)) != null;
 
-    /// <summary>Players enter themselves. Only in developers' databases may somebody else do it.</summary>
-    (ErrorCode, Done?) CreateUser(string user, CreateUserReq who, string? place)
+    /// <summary>Players register themselves. In a developers' database, they may register dummies as well.</summary>
+    (ErrorCode, Done?) CreateUser(string user, CreateUserReq who, string? database)
     {
-        bool mayBe = who.Uid == user
-            || IsDummy(who.Uid, place) && Home.Get<Tree>().Read($"{Tree.UsersAt(place)}/") is not JsonObject { Count: >= MostDummies };
-        if (!mayBe || who.Name is not { Length: > 0 and <= LongestName }) return (ErrorCode.InappropriateParameter, null);
-        if (Home.Get<Tree>().Read(PathOf(who.Uid!, place)) != null) return (ErrorCode.AlreadyExistUID, null);
-        Home.Get<Tree>().Write((PathOf(who.Uid!, place),
+        bool isAllowed = who.Uid == user || IsDummy(who.Uid, database)
+            && Home.Get<Tree>().Read($"{Tree.UsersAt(database)}/") is not JsonObject { Count: >= MostDummies };
+        if (!isAllowed || who.Name is not { Length: > 0 and <= LongestName }) return (ErrorCode.InappropriateParameter, null);
+        if (Home.Get<Tree>().Read(PathOf(who.Uid!, database)) != null) return (ErrorCode.AlreadyExistUID, null);
+        Home.Get<Tree>().Write((PathOf(who.Uid!, database),
             new JsonObject { ["uid"] = who.Uid, ["name"] = who.Name, ["name_change_count"] = 0 }));
         return (ErrorCode.None, null);
     }
 
-    (ErrorCode, GetUserResp?) GetUser(string? id, string? place)
+    (ErrorCode, GetUserResp?) GetUser(string? id, string? database)
     {
-        if (id == null || Home.Get<Tree>().Read(PathOf(id, place)) is not JsonObject known)
+        if (id == null || Home.Get<Tree>().Read(PathOf(id, database)) is not JsonObject known)
             return (ErrorCode.NotExistUserID, null);
         var rewards = (known["rewards"] as JsonObject ?? []).Select(reward => new GivenReward(reward.Key,
             (RewardType)Number(reward.Value, "type"), (int)Number(reward.Value, "count"), Number(reward.Value, "receive_time"),
@@ -81,7 +83,7 @@ sealed class PlayerRegistry : Service
     (ErrorCode, SetConnectedResp?) SetConnected(string user, string? id) =>
         id == user ? (ErrorCode.None, new(Home.Get<Tree>().ShowPresence(user))) : (ErrorCode.InappropriateParameter, null);
 
-    static string PathOf(string id, string? place) => $"{Tree.UsersAt(place)}/{id.Replace("/", "")}/";
+    static string PathOf(string id, string? database) => $"{Tree.UsersAt(database)}/{id.Replace("/", "")}/";
 
     /// <summary>Players write these values themselves, so they can be of any type.</summary>
     static string? Text(JsonNode? node, string name) =>
@@ -90,10 +92,10 @@ sealed class PlayerRegistry : Service
     static long Number(JsonNode? node, string name) =>
         (node as JsonObject)?[name] is JsonValue value && value.TryGetValue(out long number) ? number : 0;
 
-    (ErrorCode, GetUsersResp?) GetUsers(string[] ids, string? place) => ids.Length > MostUsers ? (ErrorCode.InappropriateParameter, null)
-        : (ErrorCode.None, new([.. ids.Select(id => new UserSimpleInfo(NameOf(id, place)))]));
+    (ErrorCode, GetUsersResp?) GetUsers(string[] ids, string? database) => ids.Length > MostUsers ? (ErrorCode.InappropriateParameter, null)
+        : (ErrorCode.None, new([.. ids.Select(id => new UserSimpleInfo(NameOf(id, database)))]));
 
-    /// <summary>Of a player, or of one of the world's people; null for strangers.</summary>
-    string? NameOf(string id, string? place) =>
-        Home.World.Find(id) is { } person ? person.Name : Text(Home.Get<Tree>().Read(PathOf(id, place)), "name");
+    /// <summary>The name of a player or bot; null if nobody has that id.</summary>
+    string? NameOf(string id, string? database) =>
+        Home.Bots.Find(id) is { } bot ? bot.Name : Text(Home.Get<Tree>().Read(PathOf(id, database)), "name");
 }

@@ -8,7 +8,7 @@ namespace Zephra.Backends;
 /// </summary>
 sealed class RewardExchange : Service
 {
-    /// <summary>The place names the developers' database in which it was won, if it was in one.</summary>
+    /// <summary><paramref name="place"/> names the developers' database in which it was won; null for real players.</summary>
     public sealed record Gift(string userId, string reason, Item[] items, string? place = null)
     {
         public Gift() : this("", "", []) { }
@@ -32,12 +32,12 @@ sealed class RewardExchange : Service
             gifts.Remove(Find(user, request.rewardUId));
             return new Done();
         });
-        OnOrder<Gift>("/give", gift => Give(gift));
+        OnDeveloperCommand<Gift>("/give", gift => Give(gift));
     }
 
     /// <summary>
-    /// In the order of giving. What can be won only once has an id of its own: by that its player's game knows it, should it be given
-    /// again.
+    /// Rewards come in the order in which they were given. One that can be won only once needs an id of its own, by which the game
+    /// recognizes it if it's given again.
     /// </summary>
     public void Give(Gift gift, string? id = null) => gifts.Put(id ?? Guid.CreateVersion7().ToString("N"), gift);
 

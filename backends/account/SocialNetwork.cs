@@ -9,26 +9,24 @@ using Zephra.Engine;
 namespace Zephra.Backends;
 
 /// <summary>
-/// Takes the place of the networks that players sign in with (OAuth 2 with PKCE): they choose on a page who they want to be.
+/// Stands in for the social networks that players sign in with, by OAuth 2 with PKCE. Its page lets them choose one of some sample people.
 /// </summary>
 sealed partial class SocialNetwork : Service
 {
     /// <summary>In pixels.</summary>
     const int PictureSide = 128;
 
-    static readonly TimeSpan CodeLasts = TimeSpan.FromMinutes(1);
+    static readonly TimeSpan codeLifetime = TimeSpan.FromMinutes(1);
 
-    /// <summary>
-    /// Somebody to sign in as. Some have a game at a level already, and some go on with it elsewhere while they aren't here.
-    /// </summary>
-    sealed record Person(string Id, string Name, string Language, int Avatar, int Level = 0, bool IsAlsoElsewhere = false);
+    /// <summary>A sample person to sign in as. Some have a game at a level already, and some seem to play on at another computer.</summary>
+    sealed record Person(string Id, string Name, string Language, int Avatar, int Level = 0, bool PlaysOnElsewhere = false);
 
     static readonly Person[] people =
     [
         new("marisol", "Marisol Vega", "es", 5),
         new("yui", "結衣", "ja", 4, Level: 112),
         new("oleh", "Олег Бондар", "uk", 8),
-        new("layla", "ليلى حداد", "ar", 12, Level: 31, IsAlsoElsewhere: true),
+        new("layla", "ليلى حداد", "ar", 12, Level: 31, PlaysOnElsewhere: true),
         new(Fails, "박민준", "ko", 7),
         new(NeverAnswers, "Tobi Lindqvist", "sv", 1),
     ];
@@ -46,7 +44,7 @@ sealed partial class SocialNetwork : Service
     readonly Dictionary<string, Code> codes = [];
     readonly Shelf<Token> tokens;
 
-    [GeneratedRegex(@"^/(art/[a-z0-9_]+\.svg|fonts/[a-z]+\.ttf)$")] private static partial Regex File { get; }
+    [GeneratedRegex(@"^/(art/[a-z0-9_]+\.svg|fonts/[a-z]+\.ttf)$")] private static partial Regex PublicFile { get; }
 
     public SocialNetwork(Backend home) : base(home, "signin")
     {
@@ -69,7 +67,7 @@ sealed partial class SocialNetwork : Service
     static async Task ServeFile(HttpContext http)
     {
         string path = http.Request.Path.Value!["/signin".Length..];
-        if (File.IsMatch(path) && Resources.Bytes(path.StartsWith("/art/") ? $"art/sprites/{path[5..]}" : path[1..]) is { } file)
+        if (PublicFile.IsMatch(path) && Resources.Bytes(path.StartsWith("/art/") ? $"art/sprites/{path[5..]}" : path[1..]) is { } file)
         {
             http.Response.ContentType = path.EndsWith("svg") ? "image/svg+xml" : "font/ttf";
             await http.Response.Body.WriteAsync(file);
@@ -115,7 +113,7 @@ sealed partial class SocialNetwork : Service
     {
         foreach (var (old, _) in codes.Where(code => code.Value.End < DateTime.UtcNow).ToArray()) codes.Remove(old);
         string secret = Sessions.Secret();
-        codes[secret] = new(network, person, challenge, $"{back}", DateTime.UtcNow + CodeLasts);
+        codes[secret] = new(network, person, challenge, $"{back}", DateTime.UtcNow + codeLifetime);
         return secret;
     }
 
@@ -127,7 +125,7 @@ sealed partial class SocialNetwork : Service
         {
             if (!codes.Remove((string?)form["code"] ?? "", out var code) || code.End < DateTime.UtcNow || code.Network != network
                 || code.Challenge != verifier || code.Back != form["redirect_uri"]) return null;
-            Home.FairShare.Welcome(http);
+            Home.RateLimits.TakeNewAccount(http);
             string secret = Sessions.Secret();
             tokens.Put(Sessions.Hash(secret), new(network, code.Person));
             return secret;
@@ -145,7 +143,7 @@ sealed partial class SocialNetwork : Service
     }
 
     object[] FriendsOf(Person person) =>
-        person.Id != HasFriends ? [] : [.. Home.World.People.Take(3).Select(friend => new { id = friend.Id, name = friend.Name })];
+        person.Id != HasFriends ? [] : [.. Home.Bots.All.Take(3).Select(friend => new { id = friend.Id, name = friend.Name })];
 
     /// <summary>The id of the person who has signed in with that token; null where the token isn't this network's.</summary>
     public string? Confirm(string network, string token) =>
@@ -153,23 +151,26 @@ sealed partial class SocialNetwork : Service
 
     // ---- What they have played elsewhere ----
 
-    /// <summary>The account, named as in "GOOGLE/yui", has a game now where its owner has one; null where he hasn't.</summary>
-    public string? BeginGame(string account)
+    /// <summary>
+    /// Creates the game that the owner of a social account, such as "GOOGLE/yui", has played already, and returns its player's id. Null if
+    /// he hasn't played.
+    /// </summary>
+    public string? BeginGame(string socialKey)
     {
-        if (PersonOf(account) is not { Level: > 0 } person) return null;
+        if (PersonOf(socialKey) is not { Level: > 0 } person) return null;
         string user = Home.Get<Login>().Create();
         Home.Get<Sync>().Put(user, "elsewhere", GameAt(person.Level), UtcNow.AddDays(-23));
         return user;
     }
 
-    /// <summary>Changes the account's game as if it had been played on at another computer.</summary>
-    public void PlayOn(string account, string user)
+    /// <summary>Changes the account's game as if it had been played on at another computer, by a level for each hour of the day.</summary>
+    public void PlayOn(string socialKey, string user)
     {
-        if (PersonOf(account) is { IsAlsoElsewhere: true } person)
+        if (PersonOf(socialKey) is { PlaysOnElsewhere: true } person)
             Home.Get<Sync>().Put(user, "elsewhere", GameAt(person.Level + UtcNow.Hour), UtcNow);
     }
 
-    static Person? PersonOf(string account) => Array.Find(people, person => account.EndsWith($"/{person.Id}"));
+    static Person? PersonOf(string socialKey) => Array.Find(people, person => socialKey.EndsWith($"/{person.Id}"));
 
     static Dictionary<string, string> GameAt(int level) => new()
     {

@@ -1,11 +1,12 @@
 namespace Zephra.Backends;
 
-/// <summary>Keeps each player's records. One computer at a time may change them: the one that has had them last.</summary>
+/// <summary>
+/// The cloud save: keeps each player's records. Only the computer that had them last may change them; another one has to take them over
+/// first.
+/// </summary>
 sealed class Sync : Service
 {
-    /// <summary>
-    /// Whoever changes the records also says which stamp they get then: he knows them by it even if he never hears the answer.
-    /// </summary>
+    /// <summary>Whoever changes the records also names their next stamp. So he recognizes them even if he never gets the answer.</summary>
     sealed record Request(string deviceId, string lastUpdatedAt, string nextUpdatedAt, int revision,
         Dictionary<string, string> clientData, Dictionary<string, string> maps)
     {
@@ -13,12 +14,12 @@ sealed class Sync : Service
     }
 
     /// <summary>
-    /// The records with the computer that has them now. Each change gives them another stamp, and a higher revision than any computer has
-    /// seen, also where this disk was put back meanwhile.
+    /// A player's records, and the computer that may change them. Each change gives them a new stamp, and a higher revision than any
+    /// computer has seen, even after a restore from a backup.
     /// </summary>
     public sealed record Game(string Device, string Stamp, DateTime LastPlayed, Dictionary<string, string> Records, int Revision = 0)
     {
-        /// <summary>The computer's id says nothing: it travels with a copy of the game's folder.</summary>
+        /// <summary>Whether a computer has these records already. Its id doesn't tell: a copy of the game's folder has the same.</summary>
         public bool IsKnownTo(string lastUpdatedAt, string nextUpdatedAt) => Stamp == lastUpdatedAt || Stamp == nextUpdatedAt;
     }
 
@@ -61,7 +62,7 @@ sealed class Sync : Service
         return new { result = "success", reason = "", lastUpdatedAt = game.Stamp, game.Revision };
     }
 
-    /// <summary>As if the player had played it at another computer.</summary>
+    /// <summary>Stores records. Without a stamp, they look to the player's game as if another computer had changed them.</summary>
     public Game Put(string user, string device, Dictionary<string, string> records, DateTime lastPlayed, string stamp = "", int seen = 0)
     {
         int before = games.Find(user)?.Revision ?? 0;

@@ -9,31 +9,34 @@ using System.Threading.Channels;
 namespace Zephra.Backends;
 
 /// <summary>
-/// The realtime database: one JSON tree in which every node has an address, such as /database/user_list/ann.json?auth=TOKEN.
-/// GET reads a node, PUT replaces it, PATCH replaces some of what is below it, DELETE removes it. A write with the ETag of what was read in
-/// If-Match counts only if nobody was faster; else the answer is 412 with the present value. GET with Accept: text/event-stream tells the
-/// node and then every change of it.
+/// The realtime database: one JSON tree in which every node has an address, such as /database/user_list/ann.json?auth=TOKEN. GET reads a
+/// node, PUT replaces it, PATCH replaces some nodes below it, DELETE removes it. With an ETag in If-Match, a write counts only if the node
+/// hasn't changed since; else the answer is 412 with the present value. GET with Accept: text/event-stream sends the node, and then every
+/// change of it.
 /// On the disk, each value that isn't an object is a row. Paths end with a slash, so a node and all below it are one range of them.
 /// </summary>
 sealed class Tree : Service
 {
-    /// <summary>A listener that reads so slowly that more waits for it is cut off; when it comes back it gets the whole node.</summary>
+    /// <summary>
+    /// How many changes may wait for a slow listener. With more it's cut off, and gets the whole node when it connects again.
+    /// </summary>
     const int MostUnsent = 256;
 
-    /// <summary>
-    /// In characters: of one request, and of all that a player keeps in one place, which others read. Players have little to say here.
-    /// </summary>
-    const int LongestValue = 10_000, LongestPlace = 40_000;
+    /// <summary>In characters, of one write.</summary>
+    const int LongestValue = 10_000;
+
+    /// <summary>In characters, of all that a player keeps in one place: others have to read it.</summary>
+    const int LongestPlace = 40_000;
 
     /// <summary>How many keys may lie one below the other.</summary>
     const int Deepest = 32;
 
     static readonly TimeSpan signOfLife = TimeSpan.FromSeconds(30);
 
-    /// <summary>Where players are registered, and where they are in each of the developers' databases.</summary>
+    /// <summary>The nodes that hold the players: of the game, and of each developers' database.</summary>
     static readonly string[] users = [.. new[] { "", "TEST_DB", "TEST_DB2", "TEST_DB3" }.Select(UsersAt)];
 
-    /// <summary>The node in which each player who is listening has a value.</summary>
+    /// <summary>The node that tells which players are connected.</summary>
     const string Presence = "connected";
 
     static readonly string[] teams = [.. users.Select(path => path.Replace("user_list", "team_list"))];
@@ -58,8 +61,8 @@ sealed class Tree : Service
     /// </summary>
     public event Action<string>? Reading;
 
-    /// <summary>Whether others can live with what a player writes. The path ends with a slash.</summary>
-    public Func<string, JsonNode?, bool> IsSound { get; set; } = static (_, _) => true;
+    /// <summary>Whether a value that a player writes is harmless for the others who read it. The path ends with a slash.</summary>
+    public Func<string, JsonNode?, bool> IsValid { get; set; } = static (_, _) => true;
 
     readonly List<(string User, string Path, ChannelWriter<SseItem<string>> Line)> listeners = [];
 
@@ -79,7 +82,7 @@ sealed class Tree : Service
         else if (PlaceOf(readable, user, path) == null) answer.StatusCode = StatusCodes.Status403Forbidden;
         else if (request.Headers.Accept == "text/event-stream")
         {
-            using var share = Home.FairShare.Listen(Caller.Of(http));
+            using var share = Home.RateLimits.Listen(Caller.Of(http));
             await TypedResults.ServerSentEvents(Listen(user, path, http.RequestAborted)).ExecuteAsync(http);
         }
         else
@@ -87,7 +90,7 @@ sealed class Tree : Service
             {
                 await Answer(http, user, path, Changes(request.Method, path, request.Method == "GET" ? "" : await Read(request)));
             }
-            catch (Exception e) when (e is JsonException or ArgumentException) // the latter comes from a name that stands there twice
+            catch (Exception e) when (e is JsonException or ArgumentException) // the latter if a JSON object has a name twice
             {
                 answer.StatusCode = StatusCodes.Status400BadRequest;
             }
@@ -119,7 +122,7 @@ sealed class Tree : Service
     {
         string[] places = [.. changes.Select(change => PlaceOf(writable, user, change.Path)
             ?? throw new BadHttpRequestException("it isn't the player's", StatusCodes.Status403Forbidden)).Distinct()];
-        if (!Array.TrueForAll(changes, change => IsSound(change.Path, change.Value))) throw new JsonException();
+        if (!Array.TrueForAll(changes, change => IsValid(change.Path, change.Value))) throw new JsonException();
         int longest = LongestPlace - changes.Sum(change => Json(change.Value).Length);
         if (changes.Any(change => change.Value != null) && places.Any(place => Json(Read(place)).Length > longest))
             throw new JsonException();
@@ -138,7 +141,7 @@ sealed class Tree : Service
         };
     }
 
-    /// <summary>The node at or above the path to which one of the rules leads; null where none does.</summary>
+    /// <summary>The node, at the path or above it, that one of the rules names; null if none does.</summary>
     string? PlaceOf(string[][] rules, string user, string path)
     {
         string[] keys = path.Split('/', StringSplitOptions.RemoveEmptyEntries);
@@ -152,7 +155,10 @@ sealed class Tree : Service
         })) is { } place ? Clean(string.Join('/', keys[..place.Length])) : null;
     }
 
-    /// <summary>Players write the names of their teams themselves, but not who is in a team.</summary>
+    /// <summary>
+    /// Whether this is the chat of the player's team. He writes himself which team he's in, so the team's list of members must have him,
+    /// too.
+    /// </summary>
     bool IsInChat(string user, string place, string chat)
     {
         if ($"{Read($"{place}user_list/{user}/team_id/")}" is not { Length: > 0 } team || team.Contains('/')) return false;
@@ -214,11 +220,11 @@ sealed class Tree : Service
     // ---- The tree, for other services too ----
 
     /// <summary>True for the players' own database, which has no name, and for those of developers.</summary>
-    public static bool HasUsers(string? place) => users.Contains(UsersAt(place));
+    public static bool HasUsers(string? database) => users.Contains(UsersAt(database));
 
-    public static string UsersAt(string? place) => string.IsNullOrEmpty(place) ? "user_list" : $"test_dbs/{place}/user_list";
+    public static string UsersAt(string? database) => string.IsNullOrEmpty(database) ? "user_list" : $"test_dbs/{database}/user_list";
 
-    /// <summary>The path ends with a slash. Called in a turn.</summary>
+    /// <summary>The path ends with a slash. Call it within InTurn.</summary>
     public JsonNode? Read(string path)
     {
         var all = new JsonObject();
@@ -249,7 +255,7 @@ sealed class Tree : Service
                 Insert(path, value);
             }
         });
-        Home.Store.WhenSaved(() =>
+        Home.Store.WhenCommitted(() =>
         {
             foreach (var (path, value) in changes)
                 foreach (var (_, node, line) in listeners)

@@ -21,12 +21,12 @@ sealed class Developer : Service
 
     public Developer(Backend home) : base(home, "developer")
     {
-        OnLocal<ClockRequest>("/clock", request =>
+        OnDeveloper<ClockRequest>("/clock", request =>
         {
             Home.Clock.Set(request.utcNow?.ToUniversalTime() ?? UtcNow, Math.Clamp(request.speed ?? Home.Clock.Speed, 0, 1_000_000));
             return new { utcNow = UtcNow, speed = Home.Clock.Speed };
         });
-        OnOrder<FaultRequest>("/fault", request =>
+        OnDeveloperCommand<FaultRequest>("/fault", request =>
         {
             if (!Enum.TryParse(request.fault, ignoreCase: true, out Fault fault))
                 throw new Refusal($"Faults are {string.Join(", ", Enum.GetNames<Fault>())}");

@@ -13,13 +13,13 @@ sealed class Sheets : Service
     public Sheets(Backend home) : base(home, "sheets")
     {
         folder = Path.Combine(home.Folder, "sheets");
-        OnLocal("", async http =>
+        OnDeveloper("", async http =>
         {
             var form = await ReadForm(http.Request);
             if (Home.InTurn(() => Do(form)) is { } value) await Write(http, new Reply(value));
             else http.Response.StatusCode = StatusCodes.Status400BadRequest;
         });
-        OnLocal("/log.xlg", http => Home.InTurn(() => Note(http.Request.Query)));
+        OnDeveloper("/log.xlg", http => Home.InTurn(() => Note(http.Request.Query)));
     }
 
     /// <summary>Null where the order makes no sense.</summary>

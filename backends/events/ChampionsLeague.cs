@@ -4,13 +4,13 @@ namespace Zephra.Backends;
 
 /// <summary>
 /// The league behind the golden cup. A season lasts a week; whoever clears his first round in it comes to a table of ten, and the first
-/// ones of each table find their prizes in the reward exchange. Some of the world's people sit at every table and play at their hours.
+/// ones of each table find their prizes in the reward exchange. Some of the bots sit at every table and play at their hours.
 /// </summary>
 sealed class ChampionsLeague : Service
 {
     const int Seats = 10, Rivals = 8;
 
-    /// <summary>Only people who have come so far play for the cup.</summary>
+    /// <summary>Only bots who have come so far play for the cup.</summary>
     const int OpenLevel = 60;
 
     /// <summary>What a round takes, with the tries that fail.</summary>
@@ -22,7 +22,7 @@ sealed class ChampionsLeague : Service
     static readonly Reward[] prizes = [new("coin", 300), new("coin", 150), new("coin", 80), new("hammer", 1)];
 
     /// <summary>
-    /// The world's people play at the table since that moment, too. The place names the developers' database that it belongs to.
+    /// The bots play at the table since that moment, too. The place names the developers' database that it belongs to.
     /// </summary>
     public sealed record Table(int season, long since, List<ChampionsLeagueUser> users, string? place = null);
 
@@ -101,7 +101,7 @@ sealed class ChampionsLeague : Service
         {
             id = Guid.CreateVersion7().ToString("N");
             table = new(Season, Now, [], place);
-            foreach (var person in Home.World.Draw(Rivals, person => person.Level >= OpenLevel, Random.Shared)) Add(person.Id);
+            foreach (var bot in Home.Bots.Draw(Rivals, bot => bot.Level >= OpenLevel, Random.Shared)) Add(bot.Id);
         }
         Add(user);
         tables.Put(id, table);
@@ -120,9 +120,9 @@ sealed class ChampionsLeague : Service
         for (int i = 0; i < table.users.Count; i++)
         {
             var row = table.users[i];
-            if (Home.World.Find(row.UserId!) is not { } person) continue;
-            // These people have come to the table by clearing a round, too: that's the first trophy.
-            var trophies = (ushort)(1 + person.MinutesPlayed(since, now) / MinutesForTrophy);
+            if (Home.Bots.Find(row.UserId!) is not { } bot) continue;
+            // These bots have come to the table by clearing a round, too: that's the first trophy.
+            var trophies = (ushort)(1 + bot.MinutesPlayed(since, now) / MinutesForTrophy);
             if (trophies <= row.TrophyCount) continue;
             table.users[i] = row with { TrophyCount = trophies, UpdateTime = Math.Min(Now, end) };
             hasChanged = true;

@@ -4,18 +4,18 @@ using System.Text.Json.Nodes;
 namespace Zephra.Backends;
 
 /// <summary>
-/// The world's people in the groups of the star league. Players keep their own rows in the realtime database; the others' stars are written
+/// The bots in the groups of the star league. Players keep their own rows in the realtime database; the others' stars are written
 /// there whenever somebody looks, and every few seconds for those who keep looking.
 /// </summary>
 sealed class StarLeague : Service
 {
-    /// <summary>Of a group. People fill it up to the second number; the other places are left to players.</summary>
+    /// <summary>Of a group. Bots fill it up to the second number; the other places are left to players.</summary>
     const int Places = 45, Rivals = 35;
 
-    /// <summary>At this pace, people who play most have less than twice the stars of most others at the end of a ranking.</summary>
+    /// <summary>At this pace, bots who play most have less than twice the stars of most others at the end of a ranking.</summary>
     const double MinutesForStar = 4;
 
-    /// <summary>From here on the game lets people in.</summary>
+    /// <summary>From this level on the game lets players in.</summary>
     const int OpenLevel = 35;
 
     const int Types = 5, GroupsOfType = 100_000, LastRanking = 100_000, HoursToPacific = 8;
@@ -33,7 +33,7 @@ sealed class StarLeague : Service
     {
         this.tree = tree;
         tree.Reading += Visit;
-        tree.IsSound = IsSound;
+        tree.IsValid = IsValid;
         home.Every(interval, PlayOn);
     }
 
@@ -55,7 +55,7 @@ sealed class StarLeague : Service
         Play(index, number);
     }
 
-    /// <summary>People come into the group that is being filled with players, and stay in groups that have players.</summary>
+    /// <summary>Bots come into the group that is being filled with players, and stay in groups that have players.</summary>
     bool IsInUse(int ranking, int group) => tree.Read(PathOf(ranking, group)) != null || IsOpen(ranking, group);
 
     /// <summary>While a ranking runs, players come into one group of their type, and once that's full into the next.</summary>
@@ -72,7 +72,7 @@ sealed class StarLeague : Service
     static int? NumberIn(JsonNode? node) => node is JsonValue value && value.TryGetValue(out int number) ? number : null;
 
     /// <summary>Games tell each other which group is being filled.</summary>
-    bool IsSound(string path, JsonNode? value) => path.Split('/') is not [Root, var ranking, "info", ..]
+    bool IsValid(string path, JsonNode? value) => path.Split('/') is not [Root, var ranking, "info", ..]
         || int.TryParse(ranking, CultureInfo.InvariantCulture, out int index) && NumberIn(value) is { } group
             && path == PathOfFilling(index, group / GroupsOfType) && IsOpen(index, group);
 
@@ -98,21 +98,21 @@ sealed class StarLeague : Service
         int players = rows?.Count ?? 0;
         var now = UtcNow < end ? UtcNow : end;
         List<(string, JsonNode?)> changes = [];
-        foreach (var person in RivalsOf(ranking, group))
+        foreach (var bot in RivalsOf(ranking, group))
         {
-            int stars = (int)(person.MinutesPlayed(start, now) / MinutesForStar);
-            if (rows?[person.Id] is { } row)
+            int stars = (int)(bot.MinutesPlayed(start, now) / MinutesForStar);
+            if (rows?[bot.Id] is { } row)
             {
-                if ((int?)row["score"] != stars) changes.Add(($"{path}{person.Id}/score/", stars));
+                if ((int?)row["score"] != stars) changes.Add(($"{path}{bot.Id}/score/", stars));
             }
-            else if (players++ < Rivals) changes.Add(($"{path}{person.Id}/", new JsonObject { ["name"] = person.Name, ["score"] = stars }));
+            else if (players++ < Rivals) changes.Add(($"{path}{bot.Id}/", new JsonObject { ["name"] = bot.Name, ["score"] = stars }));
         }
         if (changes.Count > 0) tree.Write([.. changes]);
     }
 
-    /// <summary>Every group has other people, and always the same ones.</summary>
-    IEnumerable<Person> RivalsOf(int ranking, int group) =>
-        Home.World.Draw(Rivals, static person => person.Level >= OpenLevel, new(ranking * 397 ^ group));
+    /// <summary>Every group has other bots, and always the same ones.</summary>
+    IEnumerable<Bot> RivalsOf(int ranking, int group) =>
+        Home.Bots.Draw(Rivals, static bot => bot.Level >= OpenLevel, new(ranking * 397 ^ group));
 
     public override void Forget(string user)
     {

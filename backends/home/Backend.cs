@@ -9,16 +9,17 @@ namespace Zephra.Backends;
 /// <summary>Everything that the game talks to, on one port. It runs inside the game or by itself.</summary>
 public sealed class Backend : IAsyncDisposable
 {
-    /// <summary>Where a game's services are while no other program has the port.</summary>
+    /// <summary>The default port. If it's in use, a game's own services take any free one.</summary>
     public const int UsualPort = 27340;
 
-    /// <summary>A game keeps two lines open, and some more while it asks. Many players are welcome; a flood isn't.</summary>
+    /// <summary>
+    /// A game keeps two connections open, and opens a few more for its requests: enough for thousands of players, not for a flood.
+    /// </summary>
     internal const int MostConnections = 10_000;
 
-    static readonly TimeSpan patienceAtTheEnd = TimeSpan.FromSeconds(1);
+    static readonly TimeSpan shutdownTimeout = TimeSpan.FromSeconds(1);
 
-    /// <summary>The time until the first copy of what is kept, and from copy to copy.</summary>
-    static readonly TimeSpan firstCopy = TimeSpan.FromMinutes(1), nextCopy = TimeSpan.FromMinutes(15);
+    static readonly TimeSpan timeToFirstBackup = TimeSpan.FromMinutes(1), backupInterval = TimeSpan.FromMinutes(15);
 
     readonly WebApplication app;
     readonly Dictionary<string, Service> services;
@@ -31,14 +32,14 @@ public sealed class Backend : IAsyncDisposable
         Folder = folder;
         Store = new(Path.Combine(folder, "services.db"));
         Sessions = new(Store);
-        World = new();
+        Bots = new();
         services = Services.All(this).ToDictionary(service => service.Name);
-        timers.Add(new(_ => Store.KeepCopy(), null, firstCopy, nextCopy));
+        timers.Add(new(_ => Store.Backup(), null, timeToFirstBackup, backupInterval));
 
         var builder = WebApplication.CreateSlimBuilder();
         builder.Logging.ClearProviders();
         builder.Services.AddSingleton<IHostLifetime, NoLifetime>();
-        builder.Services.Configure<HostOptions>(host => host.ShutdownTimeout = patienceAtTheEnd);
+        builder.Services.Configure<HostOptions>(host => host.ShutdownTimeout = shutdownTimeout);
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
             kestrel.Listen(address, port, listen => listen.Use(next => connection => Admit(connection, next)));
@@ -57,15 +58,15 @@ public sealed class Backend : IAsyncDisposable
         public Task StopAsync(CancellationToken cancel) => Task.CompletedTask;
     }
 
-    /// <summary>Where the services keep what they know.</summary>
+    /// <summary>The folder with the services' data.</summary>
     public string Folder { get; }
 
-    public WorldClock Clock { get; } = new();
+    public ServiceClock Clock { get; } = new();
     public Faults Faults { get; } = new();
     public Store Store { get; }
     public Sessions Sessions { get; }
-    public World World { get; }
-    internal FairShare FairShare { get; } = new();
+    public Bots Bots { get; }
+    internal RateLimits RateLimits { get; } = new();
 
     /// <summary>Such as http://127.0.0.1:27340.</summary>
     public Uri Address { get; private set; } = null!;
@@ -92,8 +93,8 @@ public sealed class Backend : IAsyncDisposable
     }
 
     /// <summary>
-    /// The services of one game. Where another program has the usual port, they take any other: whatever answers there is none of this
-    /// game's business.
+    /// Starts the services of one game. If another program uses the usual port, they take a free one: the game never talks to what it finds
+    /// there.
     /// </summary>
     public static async Task<Backend> StartOwn(string folder)
     {
@@ -107,7 +108,7 @@ public sealed class Backend : IAsyncDisposable
         }
     }
 
-    /// <summary>One of the services, for those that work together.</summary>
+    /// <summary>Finds a service for another one that works with it.</summary>
     public T Get<T>() where T : Service => services.Values.OfType<T>().Single();
 
     /// <summary>One request after another: services need no locks.</summary>
@@ -121,7 +122,7 @@ public sealed class Backend : IAsyncDisposable
         lock (turn) act();
     }
 
-    /// <summary>What services do by themselves, in turn and as long as they run.</summary>
+    /// <summary>Repeats a service's own work, in turn with requests, until the services end.</summary>
     internal void Every(TimeSpan interval, Action act) => timers.Add(new(_ => InTurn(() =>
     {
         try
@@ -134,17 +135,17 @@ public sealed class Backend : IAsyncDisposable
         }
         catch
         {
-            // The services have ended meanwhile: their end waits for no turn, since the request that has it may hang.
+            // The services have ended meanwhile: DisposeAsync doesn't wait for a turn, since the request that has it may hang.
         }
     }), null, interval, interval));
 
-    /// <summary>Deletes all that the services keep of a player. Called in a turn.</summary>
+    /// <summary>Deletes all that the services store about a player. Call it within InTurn.</summary>
     public void Forget(string user)
     {
         Store.Together(() =>
         {
             foreach (var service in services.Values) service.Forget(user);
-            Sessions.End(user);
+            Sessions.EndAll(user);
         });
     }
 
@@ -155,9 +156,9 @@ public sealed class Backend : IAsyncDisposable
     }
 
     /// <summary>
-    /// Any page in the player's browser can send something here, or give this machine a name of its own. Only our own pages may.
+    /// Whether another site's page has sent this, by a cross-site request or by DNS rebinding: any page in the player's browser could try.
     /// </summary>
-    static bool IsFromElsewhere(HttpContext http)
+    static bool IsFromForeignPage(HttpContext http)
     {
         var (headers, host) = (http.Request.Headers, http.Request.Host.Host);
         bool isOwnName = IPAddress.TryParse(host.Trim('[', ']'), out _) || host.Equals("localhost", StringComparison.OrdinalIgnoreCase)
@@ -169,7 +170,7 @@ public sealed class Backend : IAsyncDisposable
 
     async Task Admit(ConnectionContext connection, ConnectionDelegate next)
     {
-        using var place = FairShare.Connect(((IPEndPoint)connection.RemoteEndPoint!).Address);
+        using var place = RateLimits.Connect(((IPEndPoint)connection.RemoteEndPoint!).Address);
         if (place.IsAcquired) await next(connection);
     }
 
@@ -178,11 +179,11 @@ public sealed class Backend : IAsyncDisposable
         string path = http.Request.Path.Value!;
         int end = path.IndexOf('/', 1);
         string name = end < 0 ? path[1..] : path[1..end];
-        // What an answer says, or shows of others, has happened for good.
+        // Sends no answer before all that it tells is flushed to disk: a power cut can't undo it then.
         http.Response.OnStarting(Store.Saved);
         try
         {
-            if (IsFromElsewhere(http)) http.Response.StatusCode = StatusCodes.Status403Forbidden;
+            if (IsFromForeignPage(http)) http.Response.StatusCode = StatusCodes.Status403Forbidden;
             else if (name == "") await http.Response.WriteAsync($"Zephra {App.Version}");
             else if (!services.TryGetValue(name, out var service)) http.Response.StatusCode = StatusCodes.Status404NotFound;
             else if (!await Faults.Strike(name, http) && !await service.Serve(path[(name.Length + 1)..], http))
@@ -209,7 +210,7 @@ public sealed class Backend : IAsyncDisposable
         hasEnded = true;
         await app.DisposeAsync();
         foreach (var timer in timers) timer.Dispose();
-        FairShare.Dispose();
+        RateLimits.Dispose();
         Store.Dispose();
     }
 }

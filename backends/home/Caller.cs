@@ -3,10 +3,10 @@ using System.Net;
 namespace Zephra.Backends;
 
 /// <summary>
-/// Who asks a service: a player, or somebody without a session, of whom only the address is known. What such a one asks for counts by
-/// itself: those who want an account take nothing from those who log in.
+/// Who sends a request: a player, or without a session only an IP address. Rate limits count players per service and strangers per path, so
+/// that new accounts don't hold up log-ins.
 /// </summary>
-sealed record Caller(string Asked, string? User, IPAddress? Address)
+sealed record Caller(string Scope, string? User, IPAddress? Address)
 {
     public static Caller Of(HttpContext http) => http.Features.Get<Caller>()!;
 }

@@ -2,13 +2,21 @@ using System.Collections.Concurrent;
 
 namespace Zephra.Backends;
 
-/// <summary>
-/// Refusing and Closed: the service says "failure" or "maintenance" to everything. Cut: the connection breaks before the request is heard.
-/// Lost: it's carried out, and then the connection breaks.
-/// </summary>
-public enum Fault { None, Slow, Silent, Failing, Lying, Unauthorised, Refusing, Closed, Cut, Lost }
+public enum Fault
+{
+    None,
+    Slow, // by Faults.SlowSeconds
+    Silent, // no answer at all
+    Failing, // status 500
+    Lying, // broken JSON with impossible values
+    Unauthorised, // status 401
+    Refusing, // the result "failure"
+    Closed, // the result "maintenance"
+    Cut, // the connection breaks before the request is carried out
+    Lost, // the connection breaks after that
+}
 
-/// <summary>What is wrong with a service on purpose, so that people and tests see how the game takes it.</summary>
+/// <summary>Makes services fail on purpose, so that people and tests see how the game copes.</summary>
 public sealed class Faults
 {
     readonly ConcurrentDictionary<string, Fault> faults = new();
@@ -17,10 +25,10 @@ public sealed class Faults
 
     public double SlowSeconds { get; set; } = 4;
 
-    /// <summary>So many requests meet a fault, and from then on all is well.</summary>
+    /// <summary>This many more requests meet a fault; all after them are answered as usual.</summary>
     public int Left { set => left = value; }
 
-    /// <summary>Of one service, or of all for "".</summary>
+    /// <summary>The fault of a service; that of "" is for all services that have none of their own.</summary>
     public Fault this[string service]
     {
         get => faults.GetValueOrDefault(service, faults.GetValueOrDefault("", Fault.None));
@@ -33,10 +41,10 @@ public sealed class Faults
         (later, left) = (default, int.MaxValue);
     }
 
-    /// <summary>The so-many-th request from now finds everything broken, and so do all after it.</summary>
+    /// <summary>Breaks all services from the given request on: 1 is the next one.</summary>
     public void Begin(int request, Fault fault) => later = (Volatile.Read(ref requests) + request, fault);
 
-    /// <summary>True where the request is answered with it.</summary>
+    /// <summary>Whether the fault has ended the request. If not, the service still has to answer it.</summary>
     internal async Task<bool> Strike(string service, HttpContext http)
     {
         int request = Interlocked.Increment(ref requests);

@@ -4,10 +4,10 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra.Backends;
 
-/// <summary>Requests in the form of a web page's: deviceId=a&amp;maps[gamedata]=b.</summary>
+/// <summary>Reads requests that come as URL-encoded forms: deviceId=a&amp;maps[gamedata]=b.</summary>
 static class Form
 {
-    /// <summary>What is named maps[gamedata] becomes a member of the member maps.</summary>
+    /// <summary>The field maps[gamedata] becomes the member gamedata of the object maps.</summary>
     public static string ToJson(string form)
     {
         var all = new JObject();

@@ -1,6 +1,7 @@
 namespace Zephra.Backends;
 
 /// <summary>
-/// An answer that is JSON already: the parts of a long one that many get nearly alike needn't be written for each of them.
+/// An answer that is JSON already. Long ones that are nearly the same for everybody share their parts, instead of being serialized each
+/// time.
 /// </summary>
 sealed record ReadyAnswer(IReadOnlyList<ReadOnlyMemory<byte>> Parts);

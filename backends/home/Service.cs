@@ -6,8 +6,8 @@ using Zephra.Engine;
 namespace Zephra.Backends;
 
 /// <summary>
-/// One of the services. Its name is the first word of its addresses. All that it answers by On and <see cref="OnUser"/> runs by itself: no
-/// other request, of this service or of another, comes in between.
+/// One service; the first segment of its paths is its name. Handlers run one at a time across all services and so need no locks, except
+/// those that get the whole <see cref="HttpContext"/>.
 /// </summary>
 public abstract class Service(Backend home, string name)
 {
@@ -25,31 +25,32 @@ public abstract class Service(Backend home, string name)
     protected Backend Home => home;
     protected DateTime UtcNow => home.Clock.UtcNow;
 
-    /// <summary>Answers a request by itself, without waiting for a turn.</summary>
+    /// <summary>The handler runs in parallel with others: what it shares with them, it does within Backend.InTurn.</summary>
     protected void OnRequest(string path, Func<HttpContext, Task> answer) => answers.Add(path, http =>
     {
-        home.FairShare.Take(Caller.Of(http), http.Request.QueryString.Value!.Length);
+        home.RateLimits.Take(Caller.Of(http), http.Request.QueryString.Value!.Length);
         return answer(http);
     });
 
-    /// <summary>Anybody may ask. An empty request is a new one.</summary>
+    /// <summary>Anybody may ask. An empty body counts as a new TRequest.</summary>
     protected void On<TRequest>(string path, Func<TRequest, object> answer) where TRequest : new() =>
         On<TRequest>(path, (_, request) => answer(request));
 
-    /// <summary>The first value is the player's id, if he has a session.</summary>
+    /// <summary>Anybody may ask; the handler gets the player's id, or null without a session.</summary>
     protected void On<TRequest>(string path, Func<string?, TRequest, object> answer) where TRequest : new() =>
         OnRequest(path, http => Answer<TRequest>(http, request => answer(Caller.Of(http).User, request)));
 
-    /// <summary>Only players with a session may ask; the first value is the player's id.</summary>
+    /// <summary>Only players with a session may ask; the handler gets the player's id.</summary>
     protected void OnUser<TRequest>(string path, Func<string, TRequest, object> answer) where TRequest : new() =>
         OnRequest(path, http => Caller.Of(http).User is { } user
             ? Answer<TRequest>(http, request => answer(user, request)) : Backend.RefuseKey(http));
 
-    /// <summary>The same for requests that say nothing but who asks.</summary>
+    /// <summary>For requests without parameters.</summary>
     protected void OnUser(string path, Func<string, object> answer) => OnUser<object>(path, (user, _) => answer(user));
 
     /// <summary>
-    /// Players with a session ask in the cloud functions' form: enciphered FlatBuffers, both ways. The question says where it comes.
+    /// Answers a cloud function, for players with a session. Question and answer are encrypted FlatBuffers; the question's type knows the
+    /// path.
     /// </summary>
     protected void OnQuestion<TQuestion, TAnswer>(Func<string, TQuestion, TAnswer> answer)
         where TQuestion : CloudQuestion<TAnswer> where TAnswer : notnull =>
@@ -73,18 +74,19 @@ public abstract class Service(Backend home, string name)
         }
     });
 
-    /// <summary>Only developers on this machine may ask.</summary>
-    protected void OnLocal<TRequest>(string path, Func<TRequest, object> answer) where TRequest : new() =>
-        OnLocal(path, http => Answer(http, answer));
+    /// <summary>For developers: only requests from this machine are answered.</summary>
+    protected void OnDeveloper<TRequest>(string path, Func<TRequest, object> answer) where TRequest : new() =>
+        OnDeveloper(path, http => Answer(http, answer));
 
-    /// <summary>The same for what they want done.</summary>
-    protected void OnOrder<TRequest>(string path, Action<TRequest> order) where TRequest : new() => OnLocal<TRequest>(path, request =>
-    {
-        order(request);
-        return Done;
-    });
+    /// <summary>For commands, which need no answer of their own.</summary>
+    protected void OnDeveloperCommand<TRequest>(string path, Action<TRequest> carryOut) where TRequest : new() =>
+        OnDeveloper<TRequest>(path, request =>
+        {
+            carryOut(request);
+            return Done;
+        });
 
-    protected void OnLocal(string path, Func<HttpContext, Task> answer) =>
+    protected void OnDeveloper(string path, Func<HttpContext, Task> answer) =>
         answers.Add(path, http => http.Connection.RemoteIpAddress is { } caller && IPAddress.IsLoopback(caller)
             ? answer(http) : Backend.RefuseKey(http));
 
@@ -98,7 +100,7 @@ public abstract class Service(Backend home, string name)
     /// <summary>Deletes all that the service keeps of a player whose account is over.</summary>
     public virtual void Forget(string user) { }
 
-    /// <summary>False where there's no such address.</summary>
+    /// <summary>Whether the service has this path.</summary>
     internal async Task<bool> Serve(string path, HttpContext http)
     {
         if (!answers.ContainsKey(path)) path = "*";
@@ -108,7 +110,7 @@ public abstract class Service(Backend home, string name)
         return true;
     }
 
-    /// <summary>The key of a player's session stands in the header, or in the address of the realtime database.</summary>
+    /// <summary>The session key comes in the header apiKey, or for the realtime database in the query, as auth.</summary>
     Caller CallerOf(HttpRequest request, string path) =>
         home.InTurn(() => home.Sessions.UserOf(request.Headers["apiKey"]) ?? home.Sessions.UserOf(request.Query["auth"])) is { } user
             ? new(name, user, null) : new(name + path, null, request.HttpContext.Connection.RemoteIpAddress);
@@ -117,7 +119,7 @@ public abstract class Service(Backend home, string name)
     {
         string text = await Read(http.Request);
         if (text == "") await Write(http, Run(answer, new()));
-        else if (Json.Compact.TryRead(text, out TRequest? request, out _) && Whole<TRequest>.Is(request))
+        else if (Json.Compact.TryRead(text, out TRequest? request, out _) && NullCheck<TRequest>.Passes(request))
             await Write(http, Run(answer, request));
         else http.Response.StatusCode = StatusCodes.Status400BadRequest;
     }
@@ -137,7 +139,7 @@ public abstract class Service(Backend home, string name)
 
     static ReadyAnswer Finish(object answer) => answer as ReadyAnswer ?? new([Encoding.UTF8.GetBytes(Json.Compact.Write(answer))]);
 
-    /// <summary>As JSON, where it came as a form.</summary>
+    /// <summary>Reads the body; a form is turned into JSON.</summary>
     protected async Task<string> Read(HttpRequest request, int longest = LongestRequest)
     {
         Stream body = request.Headers.ContentEncoding == "gzip"
@@ -147,14 +149,14 @@ public abstract class Service(Backend home, string name)
         var part = new char[8192];
         for (int length; (length = await reader.ReadAsync(part)) > 0;)
         {
-            home.FairShare.Take(Caller.Of(request.HttpContext), length);
+            home.RateLimits.Take(Caller.Of(request.HttpContext), length);
             if (text.Append(part, 0, length).Length > longest)
                 throw new BadHttpRequestException("too long", StatusCodes.Status413PayloadTooLarge);
         }
         return request.ContentType == "application/x-www-form-urlencoded" ? Form.ToJson($"{text}") : $"{text}";
     }
 
-    /// <summary>In the language that the address asks for, as OpenID does, or else in the browser's.</summary>
+    /// <summary>Loads a page in the language that the query asks for with OpenID's ui_locales, or else in the browser's.</summary>
     protected static string Page(HttpContext http, string name) => Resources.Page(name, http.Request.Query["ui_locales"]
         .Concat(http.Request.GetTypedHeaders().AcceptLanguage.Select(static language => language.Value.Value))
         .Select(static language => $"{language}".Split('-')[0]));
@@ -165,7 +167,7 @@ public abstract class Service(Backend home, string name)
         return http.Response.WriteAsync(page);
     }
 
-    /// <summary>Of a page; empty where it's something else.</summary>
+    /// <summary>The fields that a page has posted; none if the body is no form.</summary>
     protected static Task<IFormCollection> ReadForm(HttpRequest request) =>
         request.HasFormContentType ? request.ReadFormAsync() : Task.FromResult<IFormCollection>(FormCollection.Empty);
 

@@ -7,8 +7,11 @@ namespace Zephra.Backends;
 /// <summary>Who is who: login gives a player a key, and every other service knows him by it. Ids in a request prove nothing.</summary>
 public sealed class Sessions(Store store)
 {
-    /// <summary>So many of a player go on at once. Each start of his game opens two; one that is closed too early is renewed.</summary>
-    const int MostOfOne = 20;
+    /// <summary>
+    /// How many sessions a player may have: a new one then ends his oldest. Each start of his game opens two, and the game renews one that
+    /// has ended too early.
+    /// </summary>
+    const int MostPerPlayer = 20;
 
     sealed record Session(string UserId, DateTime Opened);
 
@@ -17,7 +20,7 @@ public sealed class Sessions(Store store)
 
     public string Open(string userId)
     {
-        foreach (var (hash, _) in sessions.Of(userId).OrderByDescending(static session => session.Value.Opened).Skip(MostOfOne - 1))
+        foreach (var (hash, _) in sessions.Of(userId).OrderByDescending(static session => session.Value.Opened).Skip(MostPerPlayer - 1))
             sessions.Remove(hash);
         string key = Secret();
         sessions.Put(Hash(key), new(userId, DateTime.UtcNow));
@@ -26,8 +29,7 @@ public sealed class Sessions(Store store)
 
     public string? UserOf(string? key) => string.IsNullOrEmpty(key) ? null : sessions.Find(Hash(key))?.UserId;
 
-    /// <summary>All keys of a player stop working.</summary>
-    public void End(string userId)
+    public void EndAll(string userId)
     {
         foreach (var (hash, _) in sessions.Of(userId)) sessions.Remove(hash);
     }

@@ -3,12 +3,12 @@ using Zephra.Engine;
 namespace Zephra.Backends;
 
 /// <summary>
-/// Records of one kind by their keys: in memory to be read, on the disk as soon as they're put back. What the disk refuses isn't in memory
-/// either.
+/// Records of one kind by their keys, all in memory. Whoever changes one has to <see cref="Put"/> it back, which writes it to the database.
+/// If that fails, memory goes back to what is stored.
 /// </summary>
 public sealed class Shelf<T> where T : class
 {
-    /// <summary>In characters: whatever a player brings again and again, it ends here.</summary>
+    /// <summary>In characters: stops a record that a player makes longer again and again.</summary>
     const int LongestRecord = 1_000_000;
 
     readonly Store store;
@@ -16,10 +16,10 @@ public sealed class Shelf<T> where T : class
     readonly Func<T, string?>? ownerOf;
     readonly Dictionary<string, T> records = [];
 
-    /// <summary>The keys of what belongs to each owner.</summary>
+    /// <summary>The keys of each owner's records.</summary>
     readonly Dictionary<string, SortedSet<string>> owned = [];
 
-    /// <summary>Records that say whose they are can be found by that, too.</summary>
+    /// <summary>With <paramref name="ownerOf"/>, records can also be found by their owner.</summary>
     public Shelf(Store store, string kind, Func<T, string?>? ownerOf = null)
     {
         (this.store, this.kind, this.ownerOf) = (store, kind, ownerOf);
@@ -29,7 +29,7 @@ public sealed class Shelf<T> where T : class
     void Read(string sql, params object[] values)
     {
         foreach (var (key, json) in store.Rows(sql, static row => (row.GetString(0), row.GetString(1)), values))
-            if (Json.Compact.TryRead(json, out T? record, out string error)) Take(key, record);
+            if (Json.Compact.TryRead(json, out T? record, out string error)) Load(key, record);
             else Log.Error($"{kind} {key} is damaged: {error}");
     }
 
@@ -51,7 +51,7 @@ public sealed class Shelf<T> where T : class
             store.Run("INSERT OR REPLACE INTO record VALUES ($1, $2, $3)", kind, key, json);
         });
         Disown(key);
-        return Take(key, record);
+        return Load(key, record);
     }
 
     public void Remove(string key)
@@ -60,10 +60,10 @@ public sealed class Shelf<T> where T : class
         Drop(key);
     }
 
-    /// <summary>Whoever has found a record may have changed it in place, so where it's refused it's read again.</summary>
+    /// <summary>Reads the record again if the write fails: the caller may have changed it in place.</summary>
     void Write(string key, Action write) => store.Together(() =>
     {
-        store.WhenRefused(() =>
+        store.WhenRolledBack(() =>
         {
             Drop(key);
             Read("SELECT key, json FROM record WHERE kind = $1 AND key = $2", kind, key);
@@ -77,7 +77,7 @@ public sealed class Shelf<T> where T : class
         records.Remove(key);
     }
 
-    T Take(string key, T record)
+    T Load(string key, T record)
     {
         if (ownerOf?.Invoke(record) is { } owner)
         {

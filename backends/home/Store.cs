@@ -5,27 +5,32 @@ using Zephra.Engine;
 namespace Zephra.Backends;
 
 /// <summary>
-/// What the services keep, in one file. Killed at any moment, it holds every write whole or not at all; after a power cut it holds those
-/// for which somebody has awaited <see cref="Saved"/>. Where the disk has damaged it, the last copy takes its place.
+/// The services' database, in one SQLite file. If the program is killed, each write is there as a whole or not at all. A power cut can undo
+/// writes until <see cref="Saved"/> has been awaited. A damaged file is replaced by its last backup.
 /// </summary>
 public sealed class Store : IDisposable
 {
     readonly string file;
     readonly SqliteConnection disk;
     readonly Dictionary<string, SqliteCommand> commands = [];
-    readonly SafeFileHandle log;
+    readonly SafeFileHandle wal;
     readonly Lock saving = new();
-    SqliteTransaction? together;
+    SqliteTransaction? transaction;
 
-    /// <summary>What follows from what is written together.</summary>
-    readonly List<Action> whenSaved = [], whenRefused = [];
+    /// <summary>What to do after the open transaction.</summary>
+    readonly List<Action> whenCommitted = [], whenRolledBack = [];
 
-    /// <summary>Something is written that the last copy hasn't got, or the disk.</summary>
-    volatile bool hasChanged, isUnsaved;
+    /// <summary>Whether anything has changed since the last backup.</summary>
+    volatile bool hasChanged;
 
-    /// <summary>The way to the disk that was begun last, and the one after it.</summary>
-    Task save = Task.CompletedTask;
-    Task? nextSave;
+    /// <summary>Whether anything has changed since the last flush began.</summary>
+    volatile bool isUnflushed;
+
+    /// <summary>The flush to disk that began last.</summary>
+    Task flush = Task.CompletedTask;
+
+    /// <summary>Waits for <see cref="flush"/>, and takes along all that is written until then.</summary>
+    Task? nextFlush;
 
     public Store(string file)
     {
@@ -33,35 +38,35 @@ public sealed class Store : IDisposable
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         disk = Open(file) ?? Replace(file);
         Run("PRAGMA journal_mode = WAL");
-        // SQLite itself would have every write wait for the disk, and all others behind it.
+        // The default flushes at every commit, and holds up all other requests meanwhile. Saved flushes for many at once.
         Run("PRAGMA synchronous = NORMAL");
         Run("CREATE TABLE IF NOT EXISTS record (kind TEXT, key TEXT, json TEXT NOT NULL, PRIMARY KEY (kind, key)) WITHOUT ROWID");
-        log = File.OpenHandle(file + RowFile.LogEnding, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete);
+        wal = File.OpenHandle(file + RowFile.LogEnding, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete);
         hasChanged = false;
     }
 
     /// <summary>Null where it's damaged.</summary>
     static SqliteConnection? Open(string file)
     {
-        Hide(file);
+        KeepPrivate(file);
         return RowFile.Open(file);
     }
 
-    /// <summary>Replaces a damaged file by its last copy, or else by a new one. The damaged one is kept beside it.</summary>
+    /// <summary>Replaces a damaged file by its last backup, or else by an empty one. The damaged one is kept beside it.</summary>
     static SqliteConnection Replace(string file)
     {
         Log.Error($"{file} is damaged");
         RowFile.PutAside(file);
-        if (File.Exists(CopyOf(file))) File.Copy(CopyOf(file), file);
+        if (File.Exists(BackupOf(file))) File.Copy(BackupOf(file), file);
         if (Open(file) is { } copy) return copy;
         foreach (string end in RowFile.Endings) File.Delete(file + end);
         return Open(file) ?? throw new IOException($"{file} is damaged again and again");
     }
 
-    static string CopyOf(string file) => $"{file}.copy";
+    static string BackupOf(string file) => $"{file}.copy";
 
-    /// <summary>From any thread, beside whatever is written meanwhile.</summary>
-    public void KeepCopy()
+    /// <summary>Makes a backup if anything has changed since the last one. From any thread, also while others write.</summary>
+    public void Backup()
     {
         if (!hasChanged) return;
         hasChanged = false;
@@ -77,7 +82,7 @@ public sealed class Store : IDisposable
             }
             using (var copy = Open(fresh))
                 if (copy == null) return;
-            File.Move(fresh, CopyOf(file), overwrite: true);
+            File.Move(fresh, BackupOf(file), overwrite: true);
         }
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
@@ -85,8 +90,8 @@ public sealed class Store : IDisposable
         }
     }
 
-    /// <summary>Only their owner reads what players say to each other. SQLite gives the files beside it the same rights.</summary>
-    static void Hide(string file)
+    /// <summary>Lets only the file's owner read what players say to each other. SQLite gives the files beside it the same rights.</summary>
+    static void KeepPrivate(string file)
     {
         if (OperatingSystem.IsWindows()) return;
         const UnixFileMode own = UnixFileMode.UserRead | UnixFileMode.UserWrite;
@@ -96,14 +101,14 @@ public sealed class Store : IDisposable
             if (File.Exists(file + end)) File.SetUnixFileMode(file + end, own);
     }
 
-    /// <summary>Values stand as $1, $2 and so on.</summary>
+    /// <summary>The SQL refers to the values as $1, $2 and so on.</summary>
     public void Run(string sql, params object?[] values)
     {
         Command(sql, values).ExecuteNonQuery();
-        if (together == null) hasChanged = isUnsaved = true;
+        if (transaction == null) hasChanged = isUnflushed = true;
     }
 
-    /// <summary>Deletes the rows of a table that came before so many others.</summary>
+    /// <summary>Deletes all but the newest rows of a table.</summary>
     public void KeepLast(string table, int count) =>
         Run($"DELETE FROM {table} WHERE rowid <= (SELECT MAX(rowid) FROM {table}) - $1", count);
 
@@ -119,77 +124,80 @@ public sealed class Store : IDisposable
     SqliteCommand Command(string sql, object?[] values)
     {
         if (!commands.TryGetValue(sql, out var command)) commands[sql] = command = new(sql, disk);
-        command.Transaction = together;
+        command.Transaction = transaction;
         command.Parameters.Clear();
         for (int i = 0; i < values.Length; i++) command.Parameters.AddWithValue($"${i + 1}", values[i] ?? DBNull.Value);
         return command;
     }
 
-    /// <summary>Saves all that is written meanwhile, or nothing of it.</summary>
+    /// <summary>Runs the writes in one transaction, or in the one that is already open: all of them count, or none.</summary>
     public void Together(Action write)
     {
-        if (together != null)
+        if (transaction != null)
         {
             write();
             return;
         }
-        bool isSaved = false;
+        bool isCommitted = false;
         try
         {
-            using (together = disk.BeginTransaction())
+            using (transaction = disk.BeginTransaction())
             {
                 write();
-                together.Commit();
+                transaction.Commit();
             }
-            isSaved = hasChanged = isUnsaved = true;
+            isCommitted = hasChanged = isUnflushed = true;
         }
         finally
         {
-            together = null;
-            Action[] next = [.. isSaved ? whenSaved : whenRefused];
-            whenSaved.Clear();
-            whenRefused.Clear();
+            transaction = null;
+            Action[] next = [.. isCommitted ? whenCommitted : whenRolledBack];
+            whenCommitted.Clear();
+            whenRolledBack.Clear();
             Array.ForEach(next, static act => act());
         }
     }
 
-    /// <summary>Nobody hears of what is written together before all of it is saved, or at all where it's refused.</summary>
-    public void WhenSaved(Action act)
+    /// <summary>
+    /// Tells others only what is committed: within <see cref="Together"/>, runs the action after the commit, or never if that fails.
+    /// </summary>
+    public void WhenCommitted(Action act)
     {
-        if (together == null) act();
-        else whenSaved.Add(act);
+        if (transaction == null) act();
+        else whenCommitted.Add(act);
     }
 
-    /// <summary>Called while something is written together.</summary>
-    public void WhenRefused(Action act) => whenRefused.Add(act);
+    /// <summary>Only within <see cref="Together"/>: runs the action if that fails.</summary>
+    public void WhenRolledBack(Action act) => whenRolledBack.Add(act);
 
     /// <summary>
-    /// From any thread: ends when a power cut would take nothing away that has been written by now. What comes while the disk is busy goes
-    /// there together, so that a thousand players wait hardly longer than one.
+    /// Ends when all that has been written so far is flushed to disk, safe from a power cut. From any thread. What is written during a
+    /// flush shares the next one, so that a thousand players wait hardly longer than one.
     /// </summary>
     public Task Saved()
     {
-        lock (saving) return nextSave ?? (isUnsaved ? nextSave = SaveAfter(save) : save);
+        lock (saving) return nextFlush ?? (isUnflushed ? nextFlush = FlushAfter(flush) : flush);
     }
 
-    async Task SaveAfter(Task last)
+    async Task FlushAfter(Task last)
     {
+        // Yields even if the last flush is over: Saved must have set nextFlush before this goes on.
         await last.ConfigureAwait(ConfigureAwaitOptions.ForceYielding | ConfigureAwaitOptions.SuppressThrowing);
-        lock (saving) (save, nextSave, isUnsaved) = (nextSave!, null, false);
+        lock (saving) (flush, nextFlush, isUnflushed) = (nextFlush!, null, false);
         try
         {
-            RandomAccess.FlushToDisk(log);
+            RandomAccess.FlushToDisk(wal);
         }
         catch
         {
-            isUnsaved = true;
+            isUnflushed = true;
             throw;
         }
     }
 
     public void Dispose()
     {
-        log.Dispose();
+        wal.Dispose();
         foreach (var command in commands.Values) command.Dispose();
         disk.Dispose();
     }

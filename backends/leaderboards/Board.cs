@@ -2,13 +2,13 @@ using System.Text;
 
 namespace Zephra.Backends;
 
-/// <summary>A list of rows as it's sent. It's made once for many who ask: only his own row is made for each of them.</summary>
+/// <summary>A leaderboard as it's sent. Many players share one that is made only once; each just gets his own row anew.</summary>
 sealed class Board
 {
     readonly byte[] text;
     readonly Dictionary<string, Range> places = [];
 
-    /// <summary>The best first: by user, each row's JSON.</summary>
+    /// <summary>Takes each row's JSON, the best row first.</summary>
     public Board(IEnumerable<(string User, string Json)> rows)
     {
         using var all = new MemoryStream();
@@ -22,7 +22,10 @@ sealed class Board
         text = all.ToArray();
     }
 
-    /// <summary>The player's row as it is now, in its place or behind all others; null where he has none here.</summary>
+    /// <summary>
+    /// The parts to send to a player. <paramref name="own"/>, his present row, replaces the old one or comes last; it's null if he isn't on
+    /// this board.
+    /// </summary>
     public IEnumerable<ReadOnlyMemory<byte>> For(string user, string? own)
     {
         var row = Encoding.UTF8.GetBytes(own ?? "").AsMemory();

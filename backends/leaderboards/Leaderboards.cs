@@ -2,18 +2,19 @@ using Zephra.Engine;
 
 namespace Zephra.Backends;
 
-/// <summary>
-/// Rankings by progress, one of everybody and one for each country. Most on them are the people of this world, who play on.
-/// </summary>
+/// <summary>Rankings by progress, one of everybody and one for each country. Most rows are bots, who play on.</summary>
 sealed class Leaderboards : Service
 {
     const int MostPlayers = 1000, MostTeams = 100, MostFriends = 8, LongestName = 64;
 
-    /// <summary>A level takes the people so long, and a round of the cup, once they have cleared all levels.</summary>
-    const double MinutesALevel = 45, MinutesARound = 60;
+    /// <summary>How long a bot plays until it has cleared a level.</summary>
+    const double MinutesForLevel = 45;
 
-    /// <summary>Others' rows are at most so old: they are the same for everybody who looks.</summary>
-    static readonly TimeSpan boardsLast = TimeSpan.FromSeconds(5);
+    /// <summary>The same for a round of the golden cup, which bots play once they have cleared all levels.</summary>
+    const double MinutesForRound = 60;
+
+    /// <summary>How old the others' rows may be. Until then everybody who looks gets the same board.</summary>
+    static readonly TimeSpan boardLifetime = TimeSpan.FromSeconds(5);
 
     sealed record ListRequest(string? country)
     {
@@ -26,17 +27,18 @@ sealed class Leaderboards : Service
     }
 
     readonly Shelf<Row> players;
-    readonly Shelf<Born> born;
+    readonly Shelf<Start> botsStart;
 
-    /// <summary>When this world began; its people have played since.</summary>
-    sealed record Born(DateTime Time);
+    /// <summary>When the bots began to play.</summary>
+    sealed record Start(DateTime Time);
 
     Dictionary<string, Board> boards = [];
     DateTime boardsMade;
 
     public Leaderboards(Backend home) : base(home, "leaderboards")
     {
-        (players, born) = (new(home.Store, "leaderboard player"), new(home.Store, "leaderboard world"));
+        players = new(home.Store, "leaderboard player");
+        botsStart = new(home.Store, "leaderboard world");
         OnUser<ListRequest>("/players/list", (user, request) => new ReadyAnswer(
         [
             """{"result":"success","global":["""u8.ToArray(), .. ListFor(user, ""),
@@ -44,7 +46,7 @@ sealed class Leaderboards : Service
         ]));
         OnUser<Row>("/players/update", (user, row) =>
         {
-            players.Put(user, new(user, Text(row.name, LongestName), Home.World.LevelOf(row.score1),
+            players.Put(user, new(user, Text(row.name, LongestName), Home.Bots.LevelOf(row.score1),
                 Math.Clamp(row.score2, 0, Teams.MostLevels), Text(row.country, LongestName)));
             return Done;
         });
@@ -73,37 +75,37 @@ sealed class Leaderboards : Service
         boards.Clear();
     }
 
-    // ---- The people ----
+    // ---- Bots ----
 
-    /// <summary>When this world began. A stored time that can't be right comes from a wrong clock: then the world begins anew.</summary>
-    DateTime Start
+    /// <summary>When the bots began to play. If it isn't known, or can't be right because the clock was wrong, they begin now.</summary>
+    DateTime FindOrSetStart()
     {
-        get
-        {
-            if (!Home.Clock.IsPlausible) return UtcNow;
-            var start = born.Find("")?.Time ?? default;
-            return start >= WorldClock.Earliest && start <= UtcNow ? start : born.Put("", new(UtcNow)).Time;
-        }
+        if (!Home.Clock.IsPlausible) return UtcNow;
+        var start = botsStart.Find("")?.Time ?? default;
+        return start >= ServiceClock.Earliest && start <= UtcNow ? start : botsStart.Put("", new(UtcNow)).Time;
     }
 
-    /// <summary>How far somebody of the world has come by now.</summary>
-    public (int Level, int Rounds) ProgressOf(Person person)
+    /// <summary>How far a bot has come by now.</summary>
+    public (int Level, int Rounds) ProgressOf(Bot bot)
     {
-        double levels = person.Level + person.MinutesPlayed(Start, UtcNow) / MinutesALevel;
-        int last = Home.World.LastLevel;
-        return ((int)Math.Min(levels, last), levels > last ? (int)((levels - last) * MinutesALevel / MinutesARound) : 0);
+        double levels = bot.Level + bot.MinutesPlayed(FindOrSetStart(), UtcNow) / MinutesForLevel;
+        int last = Home.Bots.LastLevel;
+        return ((int)Math.Min(levels, last), levels > last ? (int)((levels - last) * MinutesForLevel / MinutesForRound) : 0);
     }
 
-    Row RowOf(Person person) =>
-        ProgressOf(person) is var (level, rounds) ? new(person.Id, person.Name, level, rounds, person.Country) : new();
+    Row RowOf(Bot bot)
+    {
+        var (level, rounds) = ProgressOf(bot);
+        return new(bot.Id, bot.Name, level, rounds, bot.Country);
+    }
 
     // ---- What players see ----
 
-    /// <summary>Of a country, or of everybody.</summary>
+    /// <summary>The ranking of a country, or for "" of everybody.</summary>
     Board BoardOf(string country)
     {
-        if ((UtcNow - boardsMade).Duration() > boardsLast) (boards, boardsMade) = ([], UtcNow);
-        return boards.TryGetValue(country, out var board) ? board : boards[country] = new(Home.World.People.Select(RowOf)
+        if ((UtcNow - boardsMade).Duration() > boardLifetime) (boards, boardsMade) = ([], UtcNow);
+        return boards.TryGetValue(country, out var board) ? board : boards[country] = new(Home.Bots.All.Select(RowOf)
             .Concat(players.All.Select(player => player.Value)).Where(row => country == "" || row.country == country)
             .OrderByDescending(row => row.score1).Take(MostPlayers).Select(row => (row.userId!, Write(row))));
     }
@@ -112,12 +114,13 @@ sealed class Leaderboards : Service
     IEnumerable<ReadOnlyMemory<byte>> ListFor(string user, string country) =>
         BoardOf(country).For(user, players.Find(user) is { } own && (country == "" || own.country == country) ? Write(own) : null);
 
-    /// <summary>The people first, so that the friends a player has are always the same.</summary>
-    IEnumerable<Row> FriendsOf(string user) => Home.World.People.Where(person => IsFriend(user, person.Id)).Select(RowOf)
+    /// <summary>Bots come first, so that a player always has the same friends.</summary>
+    IEnumerable<Row> FriendsOf(string user) => Home.Bots.All.Where(bot => IsFriend(user, bot.Id)).Select(RowOf)
         .Concat(players.All.Where(player => player.Key != user && IsFriend(user, player.Key)).Select(player => player.Value))
         .Take(MostFriends);
 
-    static bool IsFriend(string user, string person) => (user + person).Aggregate(7, static (hash, letter) => hash * 31 + letter) % 50 == 0;
+    /// <summary>Makes one player in fifty a friend, always the same ones: there are enough bots to fill the list.</summary>
+    static bool IsFriend(string user, string other) => (user + other).Aggregate(7, static (hash, letter) => hash * 31 + letter) % 50 == 0;
 
     object Describe(Row row) =>
         new { row.userId, row.name, row.score1, row.score2, row.country,

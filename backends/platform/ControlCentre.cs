@@ -49,7 +49,7 @@ sealed class ControlCentre : Service
         caps = new(home.Store, "controlcentre cap");
         OnQuery("/api/v1/profile", query => cipher.Encrypt(Json.Compact.Write(Profile(query["vid"] ?? ""))));
         OnQuery("/api/v1/ecpm_cap", query => caps.Find(query["adtype"] ?? "") is { cap: var cap } ? Json.Compact.Write(cap) : "none");
-        OnLocal<Message>("/send", message =>
+        OnDeveloper<Message>("/send", message =>
         {
             string idx = Guid.CreateVersion7().ToString("N"); // in the order of sending
             messages.Put(idx, message = message with { sent = UtcNow });
@@ -57,8 +57,8 @@ sealed class ControlCentre : Service
             Home.Get<Tree>().Write(($"push/{to}/{idx}/", JsonSerializer.SerializeToNode(Row(idx, message))));
             return new { result = "success", idx };
         });
-        OnOrder<Allowance>("/allow", allowance => allowances.Put(allowance.vid, allowance));
-        OnOrder<Cap>("/cap", cap => caps.Put(cap.adtype, cap));
+        OnDeveloperCommand<Allowance>("/allow", allowance => allowances.Put(allowance.vid, allowance));
+        OnDeveloperCommand<Cap>("/cap", cap => caps.Put(cap.adtype, cap));
     }
 
     /// <summary>Answers a query that comes enciphered.</summary>

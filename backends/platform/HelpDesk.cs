@@ -36,7 +36,7 @@ sealed class HelpDesk : Service
             .Replace("{longest}", $"{LongestMessage}")
             .Replace("{known}", Known(http)))));
         OnRequest("/message", TakeMessage);
-        OnLocal<object>("/messages", _ => messages.All.Select(message => message.Value).ToArray());
+        OnDeveloper<object>("/messages", _ => messages.All.Select(message => message.Value).ToArray());
     }
 
     Dictionary<string, string> MetaDataOf(HttpContext http) =>

@@ -19,7 +19,7 @@ sealed class Releases : Service
     {
         releases = new(home.Store, "release");
         On<object>("/latest", _ => releases.Find(Newest) ?? new());
-        OnOrder<Release>("/publish", release =>
+        OnDeveloperCommand<Release>("/publish", release =>
         {
             if (!Uri.TryCreate(release.page, UriKind.Absolute, out var page) || page.Scheme is not ("http" or "https"))
                 throw new Refusal("invalid page");

@@ -21,6 +21,6 @@ sealed class RemoteConfig : Service
         entries = new(home.Store, "remoteconfig");
         On<object>("/v1/projects/zephra/namespaces/firebase:fetch",
             _ => new { state = "UPDATE", entries = entries.All.ToDictionary(entry => entry.Key, entry => entry.Value.value) });
-        OnOrder<Entry>("/set", entry => entries.Put(entry.key, entry));
+        OnDeveloperCommand<Entry>("/set", entry => entries.Put(entry.key, entry));
     }
 }

@@ -1,21 +1,20 @@
 namespace Zephra.Backends;
 
 /// <summary>
-/// Five rockets, fifteen levels, one day. Players who join soon after each other race in one group; the other seats are taken by people of
-/// this world, who play at their hours. It's over when three have landed, or with the day. In a season, a player races as often as he
-/// likes.
+/// Five rockets, fifteen levels, one day. Players who join soon after each other race in one group; the other seats are taken by
+/// bots, who play at their hours. It's over when three have landed, or with the day. In a season, a player races as often as he likes.
 /// </summary>
 sealed class Race : Service
 {
     const int Goal = 15, Seats = 5, Prizes = 3;
 
-    /// <summary>What a level takes the people, with the tries that fail.</summary>
+    /// <summary>What a level takes the bots, with the tries that fail.</summary>
     const double MinutesALevel = 3;
 
-    /// <summary>Only people who have come so far race.</summary>
+    /// <summary>Only bots who have come so far race.</summary>
     const int OpenLevel = 35;
 
-    /// <summary>A player takes a person's seat while nobody has come further, and while nearly the whole day is left.</summary>
+    /// <summary>A player takes a bot's seat while nobody has come further, and while nearly the whole day is left.</summary>
     const int HeadStart = 2;
     static readonly TimeSpan longestWait = TimeSpan.FromHours(1);
 
@@ -47,7 +46,7 @@ sealed class Race : Service
     public sealed record Group(int season, DateTime since, List<Racer> racers);
 
     /// <summary>
-    /// A person's landing is known from the start; a player's score is what his game has told. Once he has seen the end he's through with
+    /// A bot's landing is known from the start; a player's score is what his game has told. Once he has seen the end he's through with
     /// the race: endedOn says at which computer.
     /// </summary>
     public sealed record Racer(string userId, string name, int lane, int tier, int score = 0, DateTime? landed = null,
@@ -140,8 +139,8 @@ sealed class Race : Service
 
         int ScoreOf(Racer racer) =>
             racer.landed <= now ? Goal
-            : Home.World.Find(racer.userId) is { } person
-                ? Math.Min(Goal - 1, (int)(person.MinutesPlayed(group.since, now) / MinutesALevel))
+            : Home.Bots.Find(racer.userId) is { } bot
+                ? Math.Min(Goal - 1, (int)(bot.MinutesPlayed(group.since, now) / MinutesALevel))
             : racer.score;
     }
 
@@ -198,7 +197,7 @@ sealed class Race : Service
         group.season == Season && !IsOver(group) && UtcNow - group.since < longestWait && !group.racers.TrueForAll(IsPlayer)
             && Standing(group)[0].Score <= HeadStart;
 
-    bool IsPlayer(Racer racer) => Home.World.Find(racer.userId) == null;
+    bool IsPlayer(Racer racer) => Home.Bots.Find(racer.userId) == null;
 
     /// <summary>By joining again, the player shows that he's through with the last race.</summary>
     void LeaveOldOnes(string user)
@@ -215,21 +214,21 @@ sealed class Race : Service
         else groups.Remove(id);
     }
 
-    /// <summary>People who have no time for a level on that day don't start.</summary>
-    IEnumerable<Racer> Rivals(int tier) => Home.World.Draw(Seats - 1,
-        person => person.Level >= OpenLevel && person.MinutesPlayed(UtcNow, UtcNow + raceLength) >= MinutesALevel, Random.Shared)
-        .Select((person, i) => new Racer(person.Id, person.Name, i + 2, tier, landed: LandingOf(person)));
+    /// <summary>Bots who have no time for a level on that day don't start.</summary>
+    IEnumerable<Racer> Rivals(int tier) => Home.Bots.Draw(Seats - 1,
+        bot => bot.Level >= OpenLevel && bot.MinutesPlayed(UtcNow, UtcNow + raceLength) >= MinutesALevel, Random.Shared)
+        .Select((bot, i) => new Racer(bot.Id, bot.Name, i + 2, tier, landed: LandingOf(bot)));
 
-    /// <summary>When the person lands; null where his day doesn't suffice.</summary>
-    DateTime? LandingOf(Person person)
+    /// <summary>When the bot lands; null where his day doesn't suffice.</summary>
+    DateTime? LandingOf(Bot bot)
     {
         const double minutes = Goal * MinutesALevel;
         DateTime start = UtcNow, early = start, late = start + raceLength;
-        if (person.MinutesPlayed(start, late) < minutes) return null;
+        if (bot.MinutesPlayed(start, late) < minutes) return null;
         while (late - early > TimeSpan.FromSeconds(1))
         {
             var middle = early + (late - early) / 2;
-            if (person.MinutesPlayed(start, middle) < minutes) early = middle;
+            if (bot.MinutesPlayed(start, middle) < minutes) early = middle;
             else late = middle;
         }
         return late;

@@ -1,11 +1,16 @@
 namespace Zephra.Backends;
 
-/// <summary>
-/// An entry of a team's chat as games read it. Types: n written by a member, s what happened, j somebody wants to join, h hearts are asked
-/// for, e only that something about the team has changed.
-/// </summary>
+/// <summary>An entry of a team's chat. The properties have the names that games read.</summary>
 sealed record ChatMessage(string _id, string teamId, string type, string userId, string userName, string context, DateTime createdAt)
 {
+    // ---- Types ----
+
+    public const string Normal = "n"; // by a member
+    public const string Notice = "s"; // tells what has happened in the team
+    public const string JoinRequest = "j";
+    public const string HeartRequest = "h";
+    public const string TeamChanged = "e"; // isn't shown: games then read the team anew
+
     /// <summary>The members who have given a heart.</summary>
     public string[] senders { get; init; } = [];
 }

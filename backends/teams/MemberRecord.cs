@@ -1,6 +1,6 @@
 namespace Zephra.Backends;
 
-/// <summary>Somebody in a team, or waiting for one, under the names in which games read it.</summary>
+/// <summary>A member of a team, or a player who waits for one. The properties have the names that games read.</summary>
 sealed record MemberRecord(string userID, string name, int score1, int score2)
 {
     public string teamId { get; init; } = "";

@@ -1,38 +1,40 @@
 using System.Text.Json;
+using static Zephra.Backends.ChatMessage;
 
 namespace Zephra.Backends;
 
 /// <summary>
-/// The teams' rooms. Players write, ask for hearts and give them. What happens in a team is written by the service itself, so whatever else
-/// a game sends, nobody speaks for another, and nothing that has happened goes untold.
+/// The teams' chat rooms, in which players write, ask for hearts and give them. The service itself writes what happens in a team: so no
+/// game can write it in another player's name, or leave it out.
 /// </summary>
 sealed class TeamChat : Service
 {
-    const int Remembered = 1000, LongestText = 500, LongestId = 100, HeartsForRequest = 5, MostLetters = 100;
+    const int MostMessages = 1000, LongestText = 500, LongestId = 100, HeartsForRequest = 5, MostWaitingHearts = 100;
 
     sealed record Heart(string _id, string userId, string senderName);
 
     /// <summary>Hearts given to somebody who wasn't there.</summary>
-    sealed record Letters(Heart[] Hearts);
+    sealed record WaitingHearts(Heart[] Hearts);
 
-    /// <summary>A game's open line, and the rooms that it has entered.</summary>
-    sealed record Guest(EventSocket Line, string User)
+    /// <summary>A connected game, and the teams whose rooms it has entered.</summary>
+    sealed record Client(EventSocket Socket, string User)
     {
         public readonly HashSet<string> Rooms = [];
 
-        /// <summary>How many hearts the game was handed and hasn't confirmed.</summary>
-        public int Handed { get; set; }
+        /// <summary>How many hearts the game was sent and hasn't confirmed.</summary>
+        public int Unconfirmed { get; set; }
     }
 
-    readonly Shelf<ChatMessage> kept;
-    readonly Shelf<Letters> letters;
-    readonly List<Guest> guests = [];
-    long last;
+    readonly Shelf<ChatMessage> messages;
+    readonly Shelf<WaitingHearts> waitingHearts;
+    readonly List<Client> clients = [];
+    long lastKey;
 
     public TeamChat(Backend home) : base(home, "teamchat")
     {
-        (kept, letters) = (new(home.Store, "team chat", static message => message.teamId), new(home.Store, "team hearts"));
-        last = kept.All.Select(static message => long.Parse(message.Key)).DefaultIfEmpty().Max();
+        messages = new(home.Store, "team chat", static message => message.teamId);
+        waitingHearts = new(home.Store, "team hearts");
+        lastKey = messages.All.Select(static message => long.Parse(message.Key)).DefaultIfEmpty().Max();
         OnRequest("/socket/", Serve);
     }
 
@@ -40,101 +42,101 @@ sealed class TeamChat : Service
 
     // ---- What happens ----
 
-    /// <summary>Told under the name of whom it's about.</summary>
-    public void Tell(string team, string user, string name, string text) => Write(NewId, team, "s", user, name, text);
+    /// <summary>Writes what has happened, in the name of the player whom it's about.</summary>
+    public void Tell(string team, string user, string name, string text) => Write(NewId, team, Notice, user, name, text);
 
     public void AskToJoin(string team, string user, string name)
     {
         EndRequest(team, user);
-        Write(NewId, team, "j", user, name, $"{name} wants to join the team!");
+        Write(NewId, team, JoinRequest, user, name, $"{name} wants to join the team!");
     }
 
-    public void EndRequest(string team, string user) => Delete(team, message => message.type == "j" && message.userId == user);
+    public void EndRequest(string team, string user) => Delete(team, message => message.type == JoinRequest && message.userId == user);
 
     /// <summary>Makes the members' games read their team anew, and that of the player whom it's about.</summary>
-    public void Nudge(string team, string user = "") => Send(team, "chat", new ChatMessage(NewId, team, "e", user, "", "", UtcNow));
+    public void Nudge(string team, string user = "") => Send(team, "chat", new ChatMessage(NewId, team, TeamChanged, user, "", "", UtcNow));
 
     public void Kick(string team, string user)
     {
-        Home.Store.WhenSaved(() =>
+        Home.Store.WhenCommitted(() =>
         {
-            foreach (var guest in guests.Where(guest => guest.Rooms.Contains(team))) guest.Line.Send("kick", new { userId = user });
+            foreach (var client in clients.Where(client => client.Rooms.Contains(team))) client.Socket.Send("kick", new { userId = user });
         });
         Leave(team, user);
     }
 
     public void Leave(string team, string user)
     {
-        Delete(team, message => message.type == "h" && message.userId == user);
-        Home.Store.WhenSaved(() =>
+        Delete(team, message => message.type == HeartRequest && message.userId == user);
+        Home.Store.WhenCommitted(() =>
         {
-            foreach (var guest in guests.Where(guest => guest.User == user)) guest.Rooms.Remove(team);
+            foreach (var client in clients.Where(client => client.User == user)) client.Rooms.Remove(team);
         });
     }
 
     public void Close(string team)
     {
-        foreach (var (key, _) in kept.Of(team)) kept.Remove(key);
+        foreach (var (key, _) in messages.Of(team)) messages.Remove(key);
     }
 
     public override void Forget(string user)
     {
-        letters.Remove(user);
+        waitingHearts.Remove(user);
         HangUp(user);
     }
 
-    /// <summary>Ends the lines of a player's games. They call again, if they may.</summary>
+    /// <summary>Closes the connections of a player's games. They connect again, if they may.</summary>
     public void HangUp(string user)
     {
-        foreach (var guest in guests.Where(guest => guest.User == user)) guest.Line.HangUp();
+        foreach (var client in clients.Where(client => client.User == user)) client.Socket.HangUp();
     }
 
     // ---- Messages ----
 
     public static string NewId => Guid.NewGuid().ToString("N");
 
-    public IEnumerable<ChatMessage> Log(string team) => kept.Of(team).Select(static entry => entry.Value);
+    public IEnumerable<ChatMessage> Log(string team) => messages.Of(team).Select(static entry => entry.Value);
 
     public void Write(string id, string team, string type, string user, string name, string text, DateTime? time = null)
     {
-        var (log, now) = (kept.Of(team), UtcNow);
-        // By a clock that was wrong, what was said before may seem to be later. Games sort by these times.
+        var (log, now) = (messages.Of(team), UtcNow);
+        // After the clock was wrong, older messages may have later times. Games sort by time, so these get the present one.
         foreach (var (key, late) in log.Reverse().TakeWhile(entry => entry.Value.createdAt > now))
-            kept.Put(key, late with { createdAt = now });
+            messages.Put(key, late with { createdAt = now });
         var message = new ChatMessage(id, team, type, user, name, text, time ?? now);
-        kept.Put($"{++last:D12}", message);
-        if (log.Length >= Remembered) kept.Remove(log[0].Key);
+        messages.Put($"{++lastKey:D12}", message);
+        if (log.Length >= MostMessages) messages.Remove(log[0].Key);
         Send(team, "chat", message);
     }
 
     void Delete(string team, Predicate<ChatMessage> isIt)
     {
-        foreach (var (key, message) in kept.Of(team).Where(entry => isIt(entry.Value)))
+        foreach (var (key, message) in messages.Of(team).Where(entry => isIt(entry.Value)))
         {
-            kept.Remove(key);
+            messages.Remove(key);
             Send(team, "deleteChat", new { chatId = message._id });
         }
     }
 
     /// <summary>
-    /// To members who are in the room, and to the player whom it's about, wherever he is: he may have missed the answer to what he has
-    /// done.
+    /// Sends it to the members in the room, and to the player whom it's about, in the room or not: he may have missed the answer to his
+    /// request.
     /// </summary>
     void Send(string team, string name, object what)
     {
-        string? about = what is ChatMessage { type: "s" or "e" } message ? message.userId : null;
+        string? about = what is ChatMessage { type: Notice or TeamChanged } message ? message.userId : null;
         string said = EventSocket.Event(name, what);
-        Home.Store.WhenSaved(() =>
+        Home.Store.WhenCommitted(() =>
         {
-            foreach (var guest in guests)
-                if (guest.User == about || guest.Rooms.Contains(team) && Teams.RankIn(team, guest.User) > TeamRank.None)
-                    guest.Line.Send(said);
+            foreach (var client in clients)
+                if (client.User == about || client.Rooms.Contains(team) && Teams.RankIn(team, client.User) > TeamRank.None)
+                    client.Socket.Send(said);
         });
     }
 
-    // ---- Lines ----
+    // ---- Connections ----
 
-    /// <summary>Lasts as long as the player is there.</summary>
+    /// <summary>Serves a game until its connection ends.</summary>
     async Task Serve(HttpContext http)
     {
         var caller = Caller.Of(http);
@@ -143,64 +145,64 @@ sealed class TeamChat : Service
             await Backend.RefuseKey(http);
             return;
         }
-        using var share = Home.FairShare.Listen(caller);
-        using var line = await EventSocket.Accept(http, Home.Store);
-        using var closing = http.RequestServices.GetRequiredService<IHostApplicationLifetime>().ApplicationStopping.Register(line.HangUp);
-        var guest = new Guest(line, user);
-        Home.InTurn(() => guests.Add(guest));
+        using var share = Home.RateLimits.Listen(caller);
+        using var socket = await EventSocket.Accept(http, Home.Store);
+        using var closing = http.RequestServices.GetRequiredService<IHostApplicationLifetime>().ApplicationStopping.Register(socket.HangUp);
+        var client = new Client(socket, user);
+        Home.InTurn(() => clients.Add(client));
         try
         {
-            await foreach (var (name, said) in line.Events())
+            await foreach (var (name, said) in socket.Events())
             {
-                Home.FairShare.Take(caller);
-                Home.InTurn(() => Answer(guest, name, said));
+                Home.RateLimits.Take(caller);
+                Home.InTurn(() => Answer(client, name, said));
             }
         }
         finally
         {
-            Home.InTurn(() => guests.Remove(guest));
+            Home.InTurn(() => clients.Remove(client));
         }
     }
 
-    void Answer(Guest guest, string name, JsonElement said)
+    void Answer(Client client, string name, JsonElement said)
     {
-        var (line, user) = (guest.Line, guest.User);
+        var (socket, user) = (client.Socket, client.User);
         string team = Text("teamId", LongestId);
         bool isMember = Teams.RankIn(team, user) > TeamRank.None;
         switch (name)
         {
             case "connect":
-                line.Send("requestInfo", new { cid = line.Id });
+                socket.Send("requestInfo", new { cid = socket.Id });
                 break;
             case "enterTeamChat":
                 bool mayEnter = isMember || Teams.IsWaiting(team, user);
-                if (mayEnter) guest.Rooms.Add(team);
-                line.Send("enterTeamResult", new { result = mayEnter });
+                if (mayEnter) client.Rooms.Add(team);
+                socket.Send("enterTeamResult", new { result = mayEnter });
                 break;
             case "leaveTeamChat":
-                line.Send("leaveTeamResult", new { result = guest.Rooms.Remove(team) });
+                socket.Send("leaveTeamResult", new { result = client.Rooms.Remove(team) });
                 break;
             case "chatlog" when isMember:
-                line.Send("chatlog", Log(team));
+                socket.Send("chatlog", Log(team));
                 break;
-            case "chat" when isMember && Text("type", 1) == "n" && Text("message", LongestText) is { Length: > 0 } text:
-                Hear(guest, team, Text("_id", LongestId), text);
+            case "chat" when isMember && Text("type", 1) == Normal && Text("message", LongestText) is { Length: > 0 } text:
+                Hear(client, team, Text("_id", LongestId), text);
                 break;
             case "requestHeart" when isMember:
-                Delete(team, message => message.type == "h" && message.userId == user);
-                Write(NewId, team, "h", user, Teams.NameOf(user), Text("message", LongestText));
+                Delete(team, message => message.type == HeartRequest && message.userId == user);
+                Write(NewId, team, HeartRequest, user, Teams.NameOf(user), Text("message", LongestText));
                 break;
             case "sendHeart" when isMember:
                 GiveHeart(team, user, Text("requestUserId", LongestId));
                 break;
-            case "checkHeartMessage" when letters.Find(user) is { } waiting:
-                guest.Handed = waiting.Hearts.Length;
-                line.Send("heartMessage", waiting.Hearts);
+            case "checkHeartMessage" when waitingHearts.Find(user) is { } waiting:
+                client.Unconfirmed = waiting.Hearts.Length;
+                socket.Send("heartMessage", waiting.Hearts);
                 break;
-            case "heartMessageReceive" when letters.Find(user) is { } waiting:
-                if (waiting.Hearts.Length > guest.Handed) letters.Put(user, new(waiting.Hearts[guest.Handed..]));
-                else letters.Remove(user);
-                guest.Handed = 0;
+            case "heartMessageReceive" when waitingHearts.Find(user) is { } waiting:
+                if (waiting.Hearts.Length > client.Unconfirmed) waitingHearts.Put(user, new(waiting.Hearts[client.Unconfirmed..]));
+                else waitingHearts.Remove(user);
+                client.Unconfirmed = 0;
                 break;
         }
 
@@ -208,24 +210,28 @@ sealed class TeamChat : Service
             && value.ValueKind == JsonValueKind.String ? Service.Text(value.GetString(), longest) : "";
     }
 
-    /// <summary>A game that doesn't know whether it was heard says the same again, under the same id.</summary>
-    void Hear(Guest guest, string team, string id, string text)
+    /// <summary>A game that got no answer sends the message again, with the same id: it's written only once.</summary>
+    void Hear(Client client, string team, string id, string text)
     {
-        if (!id.StartsWith($"{guest.User}-", StringComparison.Ordinal)) id = NewId;
-        if (Log(team).FirstOrDefault(message => message._id == id) is { } known) guest.Line.Send("chat", known);
-        else Write(id, team, "n", guest.User, Teams.NameOf(guest.User), text);
+        if (!id.StartsWith($"{client.User}-", StringComparison.Ordinal)) id = NewId;
+        if (Log(team).FirstOrDefault(message => message._id == id) is { } known) client.Socket.Send("chat", known);
+        else Write(id, team, Normal, client.User, Teams.NameOf(client.User), text);
     }
 
     void GiveHeart(string team, string giver, string asker)
     {
         string giverName = Teams.NameOf(giver);
-        var (key, request) = Array.Find(kept.Of(team), entry => entry.Value.type == "h" && entry.Value.userId == asker);
+        var (key, request) = Array.Find(messages.Of(team), entry => entry.Value.type == HeartRequest && entry.Value.userId == asker);
         if (key == null || asker == giver || request.senders.Contains(giver)) return;
-        request = kept.Put(key, request with { senders = [.. request.senders, giver] });
-        Send(team, "raiseHeartCount", new { teamId = team, requestUserId = asker, senderUserId = giver, type = "h" });
+        request = messages.Put(key, request with { senders = [.. request.senders, giver] });
+        Send(team, "raiseHeartCount", new { teamId = team, requestUserId = asker, senderUserId = giver, type = HeartRequest });
         if (request.senders.Length >= HeartsForRequest) Delete(team, message => message._id == request._id);
-        if (guests.Find(guest => guest.User == asker && guest.Rooms.Contains(team)) is { } there)
-            there.Line.Send("heartReceive", new { userName = giverName });
-        else letters.Put(asker, new([.. (letters.Find(asker)?.Hearts ?? []).TakeLast(MostLetters - 1), new(NewId, giver, giverName)]));
+        if (clients.Find(client => client.User == asker && client.Rooms.Contains(team)) is { } there)
+            there.Socket.Send("heartReceive", new { userName = giverName });
+        else
+        {
+            var waiting = (waitingHearts.Find(asker)?.Hearts ?? []).TakeLast(MostWaitingHearts - 1);
+            waitingHearts.Put(asker, new([.. waiting, new(NewId, giver, giverName)]));
+        }
     }
 }

@@ -1,6 +1,6 @@
 namespace Zephra.Backends;
 
-/// <summary>A team as it's kept, under the names in which games read it.</summary>
+/// <summary>A team as it's stored. The properties have the names that games read.</summary>
 sealed record TeamRecord(string _id, string name, string country, string description, string type, int requiredLevel,
     IReadOnlyDictionary<string, string> metaData)
 {

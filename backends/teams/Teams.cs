@@ -4,8 +4,8 @@ using Zephra.Engine;
 namespace Zephra.Backends;
 
 /// <summary>
-/// Teams, who is in them, and who may do what. A player is who his session says, whatever his game says of him. What happens is told in the
-/// team's chat by the service itself.
+/// Teams, their members, and what each of these may do. A player is who his session says, whatever his game claims. The service itself
+/// writes all that happens into the team's chat.
 /// </summary>
 sealed class Teams : Service
 {
@@ -16,15 +16,18 @@ sealed class Teams : Service
     /// <summary>More than anybody has cleared.</summary>
     public const int MostLevels = 100_000;
 
-    const int LongestName = 40, LongestDescription = 200, MostWaiting = 20;
+    const int LongestName = 40, LongestDescription = 200, MostJoinRequests = 20;
 
-    /// <summary>Games show half of them.</summary>
+    /// <summary>Teams in one answer. The game shows the first 100.</summary>
     const int MostFound = 200;
 
-    /// <summary>Of what games remember with a team or a member. A board shows it in each row.</summary>
-    const int MostMetaData = 4, LongestMetaData = 16;
+    /// <summary>How many values games may store with a team or a member. A leaderboard sends them in each row.</summary>
+    const int MostMetaData = 4;
 
-    /// <summary>What games say, each call its own part of it.</summary>
+    /// <summary>In characters, for a name as for a value.</summary>
+    const int LongestMetaData = 16;
+
+    /// <summary>The parameters of all calls: each uses some of them.</summary>
     sealed class Request
     {
         public string? teamId { get; init; }
@@ -46,12 +49,14 @@ sealed class Teams : Service
     readonly Shelf<TeamRecord> teams;
     readonly Shelf<MemberRecord> members;
     readonly TeamChat chat;
-    readonly TeamMates mates;
+    readonly TeamBots teamBots;
 
     public Teams(Backend home, TeamChat chat) : base(home, "teams")
     {
-        (this.chat, mates) = (chat, new(home, this, chat));
-        (teams, members) = (new(home.Store, "team"), new(home.Store, "team member", static member => member.teamId));
+        this.chat = chat;
+        teamBots = new(home, this, chat);
+        teams = new(home.Store, "team");
+        members = new(home.Store, "team member", static member => member.teamId);
         OnTeams("/teams/list", List);
         OnTeams("/teams/read", Read);
         OnTeams("/teams/create", Create);
@@ -72,35 +77,35 @@ sealed class Teams : Service
         home.Every(visitInterval, Visit);
     }
 
-    /// <summary>The world's people look after the teams in which players are.</summary>
-    public void Visit() => mates.Visit();
+    /// <summary>Lets the bots act in the teams of players.</summary>
+    public void Visit() => teamBots.Visit();
 
     void OnTeams(string path, Func<string, Request, object> answer) => OnUser<Request>(path, (user, request) =>
     {
-        Settle();
+        SeedTeams();
         return answer(user, request);
     });
 
-    /// <summary>The world's people have their teams already when the first player looks.</summary>
-    void Settle()
+    /// <summary>Creates the bots' teams before the first player sees any.</summary>
+    void SeedTeams()
     {
         if (teams.All.Count > 0) return;
-        var people = Home.World.People.ToDictionary(person => person.Name);
-        var ids = Home.World.Teams.Index().ToDictionary(team => team.Item.Name, team => $"t{team.Index + 1:D3}");
+        var bots = Home.Bots.All.ToDictionary(bot => bot.Name);
+        var ids = Home.Bots.Teams.Index().ToDictionary(team => team.Item.Name, team => $"t{team.Index + 1:D3}");
         Home.Store.Together(() =>
         {
-            foreach (var team in Home.World.Teams)
+            foreach (var team in Home.Bots.Teams)
                 teams.Put(ids[team.Name], new(ids[team.Name], team.Name, team.Country, team.Description, team.Type, team.Required,
                     new Dictionary<string, string> { ["badgeIndex"] = $"{team.Badge}" }));
-            foreach (var (team, player, rank) in Home.World.Members)
+            foreach (var (team, player, rank) in Home.Bots.Members)
             {
-                var person = people[player];
-                var member = new MemberRecord(person.Id, person.Name, person.Level, 0);
-                members.Put(person.Id, rank == "Awaiting"
+                var bot = bots[player];
+                var member = new MemberRecord(bot.Id, bot.Name, bot.Level, 0);
+                members.Put(bot.Id, rank == "Awaiting"
                     ? member with { rank = rank, waitingTeams = [ids[team]] } : member with { rank = rank, teamId = ids[team] });
-                if (rank == "Awaiting") chat.AskToJoin(ids[team], person.Id, person.Name);
+                if (rank == "Awaiting") chat.AskToJoin(ids[team], bot.Id, bot.Name);
             }
-            foreach (string id in ids.Values) mates.Chatter(teams.Find(id)!);
+            foreach (string id in ids.Values) teamBots.WriteHistory(teams.Find(id)!);
         });
     }
 
@@ -114,7 +119,7 @@ sealed class Teams : Service
     /// <summary>The teams that players are in, or want to join.</summary>
     public string[] MetByPlayers() =>
     [
-        .. members.All.Where(member => Home.World.Find(member.Key) == null)
+        .. members.All.Where(member => Home.Bots.Find(member.Key) == null)
             .SelectMany(member => member.Value.teamId != "" ? [member.Value.teamId] : member.Value.waitingTeams).Distinct(),
     ];
 
@@ -128,7 +133,7 @@ sealed class Teams : Service
 
     public TeamRecord? TeamOf(string user)
     {
-        Settle();
+        SeedTeams();
         return members.Find(user) is { teamId: not "" } member ? teams.Find(member.teamId) : null;
     }
 
@@ -138,12 +143,11 @@ sealed class Teams : Service
     /// <summary>With the sum of their members' levels, which count from 0 here and from 1 for players.</summary>
     public IEnumerable<(TeamRecord Team, int Score, int Count)> Scores()
     {
-        Settle();
+        SeedTeams();
         var all = Everybody();
         return teams.All.Select(team => (team.Value, all[team.Key].Sum(member => member.score1 + 1), all[team.Key].Count()));
     }
 
-    /// <summary>Of a team.</summary>
     public IEnumerable<MemberRecord> MembersOf(string team) => members.Of(team).Select(static member => member.Value);
 
     public override void Forget(string user)
@@ -158,10 +162,13 @@ sealed class Teams : Service
 
     ILookup<string, MemberRecord> Everybody() => members.All.Select(member => AsToday(member.Value)).ToLookup(member => member.teamId);
 
-    /// <summary>The member as he is today: the world's people play on.</summary>
-    MemberRecord AsToday(MemberRecord member) =>
-        Home.World.Find(member.userID) is { } person && Home.Get<Leaderboards>().ProgressOf(person) is var (level, rounds)
-            ? member with { score1 = level, score2 = rounds } : member;
+    /// <summary>Brings a bot's progress up to date. That of a player comes from his game.</summary>
+    MemberRecord AsToday(MemberRecord member)
+    {
+        if (Home.Bots.Find(member.userID) is not { } bot) return member;
+        var (level, rounds) = Home.Get<Leaderboards>().ProgressOf(bot);
+        return member with { score1 = level, score2 = rounds };
+    }
 
     static object Describe(TeamRecord team, IEnumerable<MemberRecord> members) => new
     {
@@ -170,8 +177,7 @@ sealed class Teams : Service
     };
 
     /// <summary>
-    /// Those of the player's country first, and before all others those that he can join. A team is found by a part of its name or by its
-    /// id.
+    /// Teams with room come first, and among them those of the player's country. The search finds a part of a name, or an id.
     /// </summary>
     object List(string user, Request request)
     {
@@ -199,7 +205,7 @@ sealed class Teams : Service
 
     object Create(string user, Request request)
     {
-        if (Text(request.name, LongestName) is not { Length: > 2 } name || !IsSound(request, out var metaData))
+        if (Text(request.name, LongestName) is not { Length: > 2 } name || !IsValid(request, out var metaData))
             throw new Refusal("Invalid input");
         if (members.Find(user) is { teamId: not "" }) throw new Refusal("Error Some teams have already joined");
         string id = Guid.NewGuid().ToString("N")[..10];
@@ -217,7 +223,7 @@ sealed class Teams : Service
         var me = members.Find(user) ?? throw new Refusal("user not found");
         if (request.teamId != me.teamId || teams.Find(me.teamId) is not { } team) throw new Refusal("team id not matched");
         if (me.Authority < TeamRank.CoLeader) throw new Refusal("not authorized");
-        if (!IsSound(request, out var metaData)) throw new Refusal("invalid input");
+        if (!IsValid(request, out var metaData)) throw new Refusal("invalid input");
         teams.Put(team._id, team with
         {
             description = Text(request.description, LongestDescription), type = request.type!, requiredLevel = request.requiredLevel,
@@ -227,7 +233,7 @@ sealed class Teams : Service
         return Done;
     }
 
-    static bool IsSound(Request request, out IReadOnlyDictionary<string, string> metaData)
+    static bool IsValid(Request request, out IReadOnlyDictionary<string, string> metaData)
     {
         metaData = MetaData(request.metaData) ?? new Dictionary<string, string>();
         return request is { type: "Open" or "Private", requiredLevel: >= 0 and <= MostLevels } && metaData.Count > 0;
@@ -242,14 +248,14 @@ sealed class Teams : Service
 
     MemberRecord Me(string user, string? name, Request request) => (members.Find(user) ?? new(user, "", 0, 0)) with
     {
-        name = Text(name, LongestName), score1 = Home.World.LevelOf(request.score1),
+        name = Text(name, LongestName), score1 = Home.Bots.LevelOf(request.score1),
             score2 = Math.Clamp(request.score2, 0, MostLevels),
     };
 
     /// <summary>A member of one team doesn't wait for others any more.</summary>
     void Enter(string team, string rank, MemberRecord member)
     {
-        mates.BreakSilence(teams.Find(team)!);
+        teamBots.BreakSilence(teams.Find(team)!);
         members.Put(member.userID, member with { teamId = team, rank = rank, waitingTeams = [] });
         foreach (string other in member.waitingTeams) chat.EndRequest(other, member.userID);
         chat.Tell(team, member.userID, member.name, $"{member.name} joined the team!");
@@ -276,7 +282,7 @@ sealed class Teams : Service
                 return;
             }
             // Where a player waits for too many teams, his oldest request is dropped.
-            string[] waiting = [.. me.waitingTeams.TakeLast(MostWaiting - 1), id];
+            string[] waiting = [.. me.waitingTeams.TakeLast(MostJoinRequests - 1), id];
             foreach (string other in me.waitingTeams.Except(waiting)) chat.EndRequest(other, me.userID);
             members.Put(me.userID, me with { rank = "Awaiting", waitingTeams = waiting });
             chat.AskToJoin(id, me.userID, me.name);
@@ -374,7 +380,7 @@ sealed class Teams : Service
         return Done;
     }
 
-    /// <summary>The highest of the others takes a leader's place. The last one turns off the light.</summary>
+    /// <summary>When the leader leaves, the member of the highest rank takes his place. A team without members is deleted.</summary>
     void Leave(MemberRecord member)
     {
         if (member.teamId == "") return;

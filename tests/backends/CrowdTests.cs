@@ -11,8 +11,8 @@ public sealed class CrowdTests : LoneServices
         for (int i = 0; i < Worlds; i++)
         {
             await Task.WhenAll(Enumerable.Range(0, Players).Select(Look));
-            int asking = Home.World.Members.Count(member => member.Rank == "Awaiting");
-            Assert.Equal(Home.World.Teams.Count * LinesInATeam + asking,
+            int asking = Home.Bots.Members.Count(member => member.Rank == "Awaiting");
+            Assert.Equal(Home.Bots.Teams.Count * LinesInATeam + asking,
                 Home.InTurn(() => Home.Store.Rows("SELECT 1 FROM record WHERE kind = 'team chat'", static _ => true)).Count);
             await Restart(() => Directory.Delete(Folder, recursive: true));
         }

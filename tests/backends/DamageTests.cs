@@ -34,7 +34,7 @@ public sealed class DamageTests : LoneServices
         using (var ann = new Caller(Home, "ann"))
             await ann.Ask("/teams/teams/create",
                 new { userName = "Ann", name = "Kite Club", type = "Open", metaData = new { badgeIndex = "3" } });
-        Home.Store.KeepCopy();
+        Home.Store.Backup();
         await Restart(() =>
         {
             Damage("");

@@ -76,7 +76,7 @@ public class DatabaseTests : TestServices
     public void A_listener_whose_key_has_expired_gets_another()
     {
         Read<Ann>(mine);
-        Backend.InTurn(() => Backend.Sessions.End(KaironHelper.UserId!));
+        Backend.InTurn(() => Backend.Sessions.EndAll(KaironHelper.UserId!));
         Login();
         bool isHeard = false;
         using var line = Database.Listen<Ann>(mine, _ => isHeard = true);

@@ -102,11 +102,11 @@ public sealed class GuardTests : LoneServices
             new { userName = "Ann", name = "Kite Club", type = "Open", score1 = int.MaxValue, metaData = new { badgeIndex = "3" } });
         var team = (await ann.Ask("/leaderboards/teams/list", new { }))["global"]!
             .Single(static team => (string?)team["name"] == "Kite Club");
-        Assert.Equal(Home.World.LastLevel + 1, (int)team["score"]!);
+        Assert.Equal(Home.Bots.LastLevel + 1, (int)team["score"]!);
         var race = await Race(ann, name);
         var row = (await ann.Ask("/leaderboards/players/list",
             new { country = "US" }))["global"]!.Single(static row => (string?)row["userId"] == "ann");
-        Assert.Equal((64, Home.World.LastLevel, 0), (((string)row["name"]!).Length, (int)row["score1"]!, (int)row["score2"]!));
+        Assert.Equal((64, Home.Bots.LastLevel, 0), (((string)row["name"]!).Length, (int)row["score1"]!, (int)row["score2"]!));
         Assert.All(((JObject)race["rankingGroup"]!).Properties(), static racer => Assert.InRange(racer.Name.Length, 3, 66));
     }
 

@@ -52,7 +52,7 @@ public class LoginTests : TwoComputers
         Play(11, First);
         string key = KaironHelper.SessionKey!;
         Stage.Seconds(61);
-        Backend.InTurn(() => Backend.Sessions.End(KaironHelper.UserId!));
+        Backend.InTurn(() => Backend.Sessions.EndAll(KaironHelper.UserId!));
         Play(12, First);
         Stage.Until(() => KaironHelper.SessionKey != key);
         Play(13, First);
@@ -65,7 +65,7 @@ public class LoginTests : TwoComputers
     {
         string user = KaironHelper.UserId!;
         Stage.Seconds(61);
-        Backend.InTurn(() => Backend.Sessions.End(user));
+        Backend.InTurn(() => Backend.Sessions.EndAll(user));
         Backend.Faults["login"] = Fault.Refusing;
         Play(12, First);
         Stage.Until(static () => KaironHelper.CurrentState == LoginState.Disconnected);

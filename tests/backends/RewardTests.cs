@@ -104,8 +104,8 @@ public class RewardTests : TestServices
     {
         TeamDBController.Register();
         Stage.Until(UserNickNameManager.SetNameAsync("Yuiko"));
-        string somebody = Backend.World.People[0].Id;
-        Assert.Equal(["Yuiko", null, Backend.World.People[0].Name],
+        string somebody = Backend.Bots.All[0].Id;
+        Assert.Equal(["Yuiko", null, Backend.Bots.All[0].Name],
             Stage.Until(TeamDBController.GetUsers([KaironHelper.UserId!, "nobody", somebody])));
         Backend.Faults["app_v5"] = Fault.Lying;
         Assert.Equal([null], Stage.Until(TeamDBController.GetUsers([somebody])));

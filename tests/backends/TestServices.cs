@@ -40,7 +40,7 @@ public class TestServices : IDisposable
     /// <summary>They come back as they were before all that is done last.</summary>
     protected void PutServicesBack(Action last)
     {
-        Backend.Store.KeepCopy();
+        Backend.Store.Backup();
         last();
         EndServices();
         string file = Path.Combine(Backend.Folder, "services.db");

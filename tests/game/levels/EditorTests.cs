@@ -265,8 +265,8 @@ public sealed class EditorTests : IDisposable
 
         // The rest of the game knows by itself.
         Assert.True(UpdatePopup.CheckUpdatePopup());
-        var world = new Backends.World();
-        Assert.Equal(count + 1, world.LastLevel);
+        var bots = new Backends.Bots();
+        Assert.Equal(count + 1, bots.LastLevel);
 
         stage.Tap("btnMove");
         stage.Seconds(1);

@@ -2,35 +2,35 @@ using Zephra.Engine;
 
 namespace Zephra.Backends;
 
-/// <summary>The people whom a new player meets, the same on every machine: players, their teams, and what they say.</summary>
-public sealed class World
+/// <summary>The simulated players whom a new player meets, with their teams and what they say. They're the same on every machine.</summary>
+public sealed class Bots
 {
     const string English = "en";
 
-    readonly Dictionary<string, Person> byId;
+    readonly Dictionary<string, Bot> byId;
 
-    public World()
+    public Bots()
     {
-        byId = People.ToDictionary(person => person.Id);
-        LastLevel = People.Max(person => person.Level);
+        byId = All.ToDictionary(bot => bot.Id);
+        LastLevel = All.Max(bot => bot.Level);
         while (Resources.Has($"MASTER/000_NORMAL/000_NORMAL/{LastLevel}.bin")) LastLevel++;
     }
 
-    /// <summary>How far one can come: the game's levels are numbered from 0.</summary>
+    /// <summary>The progress of somebody who has cleared all levels: they count from 0.</summary>
     public int LastLevel { get; }
 
-    /// <summary>The nearest that somebody can have come to what his game says.</summary>
+    /// <summary>Limits what a game claims to what can be reached.</summary>
     public int LevelOf(int told) => Math.Clamp(told, 0, LastLevel);
 
     public sealed record Team(string Name, string Description, string Language, string Country, int Badge, string Type, int Required);
 
     public sealed record Member(string Team, string Player, string Rank);
 
-    /// <summary>An answer belongs to the question above it.</summary>
+    /// <summary>What bots say. An "answer" belongs to the "question" above it.</summary>
     public sealed record Line(string Language, string Occasion, string Text);
 
-    public IReadOnlyList<Person> People { get; } = [.. Rows("players").Select((row, i) =>
-        new Person($"p{i + 1:D3}", row[0], row[1], int.Parse(row[2]), int.Parse(row[3]), int.Parse(row[4]),
+    public IReadOnlyList<Bot> All { get; } = [.. Rows("players").Select((row, i) =>
+        new Bot($"p{i + 1:D3}", row[0], row[1], int.Parse(row[2]), int.Parse(row[3]), int.Parse(row[4]),
             [.. row[5].Split(' ').Select(int.Parse)], double.Parse(row[6], System.Globalization.CultureInfo.InvariantCulture), row[7]))];
 
     public IReadOnlyList<Team> Teams { get; } =
@@ -40,7 +40,7 @@ public sealed class World
 
     public IReadOnlyList<Line> Lines { get; } = [.. Rows("chat").Select(row => new Line(row[0], row[1], row[2]))];
 
-    /// <summary>What one says on an occasion, as people speak in a country; where they haven't got a word for it, in English.</summary>
+    /// <summary>What bots from a country say on an occasion: in its language, or in English if there's nothing in that.</summary>
     public string[] LinesFor(string country, string occasion)
     {
         string language = Teams.FirstOrDefault(team => team.Country == country)?.Language ?? English;
@@ -50,19 +50,19 @@ public sealed class World
             [.. Lines.Where(line => line.Language == language && line.Occasion == occasion).Select(line => line.Text)];
     }
 
-    /// <summary>So many of those who would take part, if there are so many.</summary>
-    public IEnumerable<Person> Draw(int count, Func<Person, bool> takesPart, Random random)
+    /// <summary>Draws this many bots at random from those who take part, or all if there are fewer.</summary>
+    public IEnumerable<Bot> Draw(int count, Func<Bot, bool> takesPart, Random random)
     {
-        Person[] people = [.. People.Where(takesPart)];
+        Bot[] people = [.. All.Where(takesPart)];
         random.Shuffle(people);
         return people.Take(count);
     }
 
-    public Person? Find(string id) => byId.GetValueOrDefault(id);
+    public Bot? Find(string id) => byId.GetValueOrDefault(id);
 
     static IEnumerable<string[]> Rows(string name)
     {
-        using var reader = new StreamReader(typeof(World).Assembly.GetManifestResourceStream(name + ".tsv")!);
+        using var reader = new StreamReader(typeof(Bots).Assembly.GetManifestResourceStream(name + ".tsv")!);
         return reader.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries).Skip(1).Select(line => line.TrimEnd('\r').Split('\t'));
     }
 }

@@ -3,14 +3,14 @@ using System.Reflection;
 
 namespace Zephra.Backends;
 
-/// <summary>Whether a request has a value wherever its type says so: its JSON may say null all the same.</summary>
-static class Whole<TRequest>
+/// <summary>Finds a null where the request's type allows none: its JSON may contain one all the same.</summary>
+static class NullCheck<TRequest>
 {
     static readonly (PropertyInfo Member, bool HasValues)[] members = [.. typeof(TRequest).GetProperties().Select(static member =>
         (member, new NullabilityInfoContext().Create(member))).Where(static known => known.Item2.ReadState == NullabilityState.NotNull)
         .Select(static known => (known.member, known.Item2.GenericTypeArguments is [_, { ReadState: NullabilityState.NotNull }]))];
 
-    public static bool Is(TRequest request) => Array.TrueForAll(members, member =>
+    public static bool Passes(TRequest request) => Array.TrueForAll(members, member =>
         member.Member.GetValue(request) is { } value
             && !(member.HasValues && value is IDictionary values && values.Values.Cast<object?>().Contains(null)));
 }

@@ -3,7 +3,7 @@ namespace Zephra.Backends;
 /// <summary>
 /// The one clock of all services: the computer's. Developers move it and let it run faster, so that a week's league is over in two minutes.
 /// </summary>
-public sealed class WorldClock
+public sealed class ServiceClock
 {
     /// <summary>The game didn't exist before this: a computer whose clock says so is wrong.</summary>
     public static readonly DateTime Earliest = new(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
@@ -12,11 +12,18 @@ public sealed class WorldClock
 
     volatile Course course = new(Earliest, Earliest, 1);
 
-    public DateTime UtcNow => course is var now ? now.From + (DateTime.UtcNow - now.Since) * now.Speed : default;
+    public DateTime UtcNow
+    {
+        get
+        {
+            var now = course; // another thread may replace it meanwhile
+            return now.From + (DateTime.UtcNow - now.Since) * now.Speed;
+        }
+    }
 
     public bool IsPlausible => UtcNow >= Earliest;
 
-    /// <summary>Seconds of the world in a second.</summary>
+    /// <summary>How many seconds it advances in a real one.</summary>
     public double Speed => course.Speed;
 
     public void Set(DateTime utcNow, double speed = 1) => course = new(utcNow, DateTime.UtcNow, speed);

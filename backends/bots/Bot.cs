@@ -1,7 +1,9 @@
 namespace Zephra.Backends;
 
-/// <summary>Somebody who plays, too: at his own hours, as much as he likes. Level and stars are those of the day he's met.</summary>
-public sealed record Person(string Id, string Name, string Country, int Level, int Stars, int Minutes, int[] Hours,
+/// <summary>
+/// A simulated player, who plays at his own hours and as much as he likes. Level and stars are those with which he begins.
+/// </summary>
+public sealed record Bot(string Id, string Name, string Country, int Level, int Stars, int Minutes, int[] Hours,
     double UtcOffset, string Temper)
 {
     /// <summary>The share of his minutes that somebody still plays who has lost interest.</summary>

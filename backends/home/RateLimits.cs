@@ -1,0 +1,71 @@
+using System.Net;
+using System.Threading.RateLimiting;
+
+namespace Zephra.Backends;
+
+/// <summary>
+/// Rate limits for each caller, so that nobody holds up the others or fills the disk. No game reaches them; whoever does is refused for a
+/// while.
+/// </summary>
+sealed class RateLimits : IDisposable
+{
+    /// <summary>The size of a caller's token bucket. A request takes one token, and another for every thousand characters.</summary>
+    const int MostTokens = 2000;
+
+    /// <summary>How many tokens a caller gets back each second.</summary>
+    const int TokensForPlayers = 100, TokensForStrangers = 5;
+
+    /// <summary>New accounts from one IP address at once: a whole school may begin together.</summary>
+    const int MostNewAccounts = 1000;
+
+    /// <summary>How soon another new account is allowed after that.</summary>
+    static readonly TimeSpan newAccountInterval = TimeSpan.FromMinutes(1);
+
+    /// <summary>Open connections of one player to one service: his game keeps one or two on each of his computers.</summary>
+    const int MostConnections = 50;
+
+    readonly PartitionedRateLimiter<Caller> requests = PartitionedRateLimiter.Create<Caller, Caller>(static caller =>
+        RateLimitPartition.GetTokenBucketLimiter(caller, static caller => new()
+        {
+            TokenLimit = MostTokens, TokensPerPeriod = caller.User != null ? TokensForPlayers : TokensForStrangers,
+            ReplenishmentPeriod = TimeSpan.FromSeconds(1),
+        }));
+
+    readonly PartitionedRateLimiter<HttpContext> accounts = PartitionedRateLimiter.Create<HttpContext, (string, IPAddress)>(static http =>
+        RateLimitPartition.GetTokenBucketLimiter((http.Request.Path.Value!, http.Connection.RemoteIpAddress!), static _ => new()
+        {
+            TokenLimit = MostNewAccounts, TokensPerPeriod = 1, ReplenishmentPeriod = newAccountInterval,
+        }));
+
+    readonly PartitionedRateLimiter<Caller> connections = PartitionedRateLimiter.Create<Caller, Caller>(static caller =>
+        RateLimitPartition.GetConcurrencyLimiter(caller, static _ => new() { PermitLimit = MostConnections }));
+
+    readonly PartitionedRateLimiter<IPAddress> perAddress = PartitionedRateLimiter.Create<IPAddress, IPAddress>(static address =>
+        RateLimitPartition.GetConcurrencyLimiter(address, static _ => new() { PermitLimit = Backend.MostConnections / 2 }));
+
+    /// <summary>Counts a request or message of this length.</summary>
+    public void Take(Caller caller, int characters = 0) => Check(requests.AttemptAcquire(caller, 1 + characters / 1000)).Dispose();
+
+    /// <summary>
+    /// Counts a new account or a sign-in with a social account, since both stay in the database for good. Each of the two is limited per IP
+    /// address, for players and strangers alike.
+    /// </summary>
+    public void TakeNewAccount(HttpContext http) => Check(accounts.AttemptAcquire(http)).Dispose();
+
+    /// <summary>Counts an open connection until the result is disposed.</summary>
+    public IDisposable Listen(Caller caller) => Check(connections.AttemptAcquire(caller));
+
+    static RateLimitLease Check(RateLimitLease lease) =>
+        lease.IsAcquired ? lease : throw new BadHttpRequestException("too much", StatusCodes.Status429TooManyRequests);
+
+    /// <summary>One IP address gets at most half of all connections, so that others still get in.</summary>
+    public RateLimitLease Connect(IPAddress address) => perAddress.AttemptAcquire(address);
+
+    public void Dispose()
+    {
+        requests.Dispose();
+        accounts.Dispose();
+        connections.Dispose();
+        perAddress.Dispose();
+    }
+}

@@ -1,0 +1,141 @@
+using static Zephra.Backends.ChatMessage;
+
+namespace Zephra.Backends;
+
+/// <summary>
+/// What the bots do in the teams of players: they welcome, answer, accept requests, and ask to join. All of it follows from the chat's
+/// messages, so there's nothing else to store, and a restart changes nothing.
+/// </summary>
+sealed class TeamBots(Backend home, Teams teams, TeamChat chat)
+{
+    /// <summary>How likely a team's bots do something at a visit: else they'd answer at once, and in a rhythm.</summary>
+    const double Chance = 0.2;
+
+    /// <summary>Some messages stay without an answer.</summary>
+    const int AnsweredOfTen = 7;
+
+    /// <summary>Bots join a player's team until it has this many members, ever more slowly.</summary>
+    const int MembersWithBots = 12;
+
+    /// <summary>How many messages a team has before a player comes.</summary>
+    const int FirstMessages = 5;
+
+    /// <summary>From one of them to the next.</summary>
+    const int MostHoursBetween = 6;
+
+    /// <summary>How old a message or request is when a bot answers.</summary>
+    static readonly TimeSpan soonestAnswer = TimeSpan.FromSeconds(8), latestAnswer = TimeSpan.FromMinutes(5);
+
+    /// <summary>After this a bot talks without being asked.</summary>
+    static readonly TimeSpan longestSilence = TimeSpan.FromHours(3);
+
+    /// <summary>A bot joins a player's team this long after the last notice there, times the square of the team's size.</summary>
+    static readonly TimeSpan joinPause = TimeSpan.FromMinutes(2);
+
+    static readonly string[] smallTalk = ["any", "clear", "fail", "hard"];
+
+    /// <summary>A message from the future was written while the clock was wrong. It counts as very old.</summary>
+    TimeSpan AgeOf(ChatMessage message) => home.Clock.UtcNow - message.createdAt is { Ticks: >= 0 } age ? age : TimeSpan.MaxValue;
+
+    /// <summary>An occasion for a bot that talks without being asked.</summary>
+    static string SmallTalk(Random random) => smallTalk[random.Next(smallTalk.Length)];
+
+    bool IsPlayer(string user) => home.Bots.Find(user) == null;
+
+    /// <summary>
+    /// Adds new messages when a player joins a team that had only bots: these don't talk among themselves, so the last ones may be weeks
+    /// old.
+    /// </summary>
+    public void BreakSilence(TeamRecord team)
+    {
+        if (!teams.MembersOf(team._id).Any(member => IsPlayer(member.userID))
+            && chat.Log(team._id).LastOrDefault(message => message.type == Normal) is { } last
+            && home.Clock.UtcNow.AddHours(-FirstMessages * MostHoursBetween) > last.createdAt) WriteHistory(team);
+    }
+
+    /// <summary>Fills a team's chat with messages of the last hours. The first time they're the same on every machine.</summary>
+    public void WriteHistory(TeamRecord team)
+    {
+        var random = new Random(team.name.Aggregate(chat.Log(team._id).Count(), static (hash, letter) => hash * 31 + letter));
+        MemberRecord[] bots = [.. teams.MembersOf(team._id)];
+        var time = home.Clock.UtcNow.AddHours(-FirstMessages * MostHoursBetween);
+        for (int i = 0; i < FirstMessages; i++)
+        {
+            var bot = bots[random.Next(bots.Length)];
+            string text = LineFor(team, SmallTalk(random), random);
+            time = time.AddHours(MostHoursBetween * (0.2 + 0.8 * random.NextDouble()));
+            chat.Write(TeamChat.NewId, team._id, Normal, bot.userID, bot.name, text, time);
+        }
+    }
+
+    /// <summary>Called every few seconds.</summary>
+    public void Visit()
+    {
+        foreach (string id in teams.MetByPlayers())
+        {
+            MemberRecord[] members = [.. teams.MembersOf(id)], bots = [.. members.Where(member => !IsPlayer(member.userID))];
+            if (Random.Shared.NextDouble() > Chance || teams.Find(id) is not { } team) continue;
+            if (bots.FirstOrDefault(bot => bot.Authority >= TeamRank.CoLeader) is { } leader) LetIn(team, leader);
+            if (bots.Length > 0) Talk(team, bots[Random.Shared.Next(bots.Length)]);
+            if (members.Any(member => member.Authority == TeamRank.Leader && IsPlayer(member.userID))) LetBotJoin(team, members.Length);
+        }
+    }
+
+    /// <summary>Accepts the oldest request to join, or refuses it if the team can't take that player.</summary>
+    void LetIn(TeamRecord team, MemberRecord leader)
+    {
+        var request = chat.Log(team._id).FirstOrDefault(message => message.type == JoinRequest && AgeOf(message) > soonestAnswer);
+        if (request == null) return;
+        try
+        {
+            teams.Accept(team._id, request.userId, leader);
+        }
+        catch (Refusal)
+        {
+            teams.Refuse(team._id, request.userId);
+        }
+    }
+
+    void Talk(TeamRecord team, MemberRecord bot)
+    {
+        if (chat.Log(team._id).LastOrDefault(message => message.type is Normal or Notice) is not { } last) return;
+        var age = AgeOf(last);
+        bool isAnswered = IsPlayer(last.userId) && age > soonestAnswer && age < latestAnswer && last._id[^1] % 10 < AnsweredOfTen;
+        if (isAnswered && last.type == Notice) Say(last.context.EndsWith("joined the team!", StringComparison.Ordinal) ? "joined" : "any");
+        else if (isAnswered) Say(OccasionOf(last.context));
+        else if (age > longestSilence) Say(SmallTalk(Random.Shared));
+
+        void Say(string occasion) =>
+            chat.Write(TeamChat.NewId, team._id, Normal, bot.userID, bot.name, LineFor(team, occasion, Random.Shared));
+    }
+
+    /// <summary>What hasn't been said there yet, or not for the longest time.</summary>
+    string LineFor(TeamRecord team, string occasion, Random random)
+    {
+        string[] lines = home.Bots.LinesFor(team.country, occasion), said = [.. chat.Log(team._id).Select(message => message.context)];
+        random.Shuffle(lines);
+        return lines.MinBy(line => Array.LastIndexOf(said, line))!;
+    }
+
+    /// <summary>Works in any language: somebody who asks has trouble, and somebody who calls out a number has cleared a level.</summary>
+    static string OccasionOf(string text) =>
+        text.Contains('?') ? "hard" : text.Contains('!') && text.Any(char.IsDigit) ? "congratulation" : "greeting";
+
+    /// <summary>Makes a bot without a team ask to join this one.</summary>
+    void LetBotJoin(TeamRecord team, int count)
+    {
+        var last = chat.Log(team._id).LastOrDefault(message => message.type is Notice or JoinRequest);
+        if (count >= MembersWithBots || last?.type == JoinRequest || last != null && AgeOf(last) < joinPause * count * count) return;
+        Bot[] free = [.. home.Bots.All.Where(bot => bot.Level >= team.requiredLevel && teams.IsFree(bot.Id))];
+        if (free.Length == 0) return;
+        var bot = free[Random.Shared.Next(free.Length)];
+        try
+        {
+            teams.Join(new(bot.Id, bot.Name, bot.Level, 0), team._id);
+        }
+        catch (Refusal)
+        {
+            // The team has thrown this bot out before.
+        }
+    }
+}
