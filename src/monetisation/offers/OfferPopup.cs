@@ -104,8 +104,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         ShowNoAds();
         ShowGoods();
         if (look.Remaining is not { } remaining) return;
-        var end = ServerTimeManager.Now + remaining();
-        timer.CountDown(() => end - ServerTimeManager.Now, () => btnBuy.Interactable = false);
+        timer.CountDown(ServerTimeManager.Now + remaining(), () => btnBuy.Interactable = false);
     }
 
     void ShowButton()

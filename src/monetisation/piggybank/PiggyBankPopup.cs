@@ -76,7 +76,7 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
         (FadeEffect.FadeOf(offer).Alpha, FadeEffect.FadeOf(bought).Alpha, bought.Active) = (1, 0, false);
         Refresh(held);
         if (!PiggyBankManager.IsGoldenPiggy || PremiumPassManager.CurrentSeasonInfo is not { EndTime: var end }) return;
-        timer.CountDown(() => end - ServerTimeManager.Now, () => Refresh(PiggyBankManager.GetCoin()));
+        timer.CountDown(end, () => Refresh(PiggyBankManager.GetCoin()));
     }
 
     void Refresh(int held)

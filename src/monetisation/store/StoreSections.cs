@@ -18,11 +18,7 @@ static class StoreSections
             if (remaining != null)
             {
                 var timer = on.Countdown(368, 7);
-                section.Shown = () =>
-                {
-                    var end = ServerTimeManager.Now + remaining();
-                    timer.CountDown(() => end - ServerTimeManager.Now, () => on.Active = false);
-                };
+                section.Shown = () => timer.CountDown(ServerTimeManager.Now + remaining(), () => on.Active = false);
             }
             section.Rubies = on.Heap(item, 102, 48, 146, 166, 108, 36, 21);
             for (int i = 0; i < item.Things.Length; i++) on.Well(item.Things[i], 182 + i % 2 * WellInterval, 56 + i / 2 * 76);

@@ -27,6 +27,13 @@ public sealed class Timer(Label timerText) : Component
         StartTimer(() => getRemainTime() > TimeSpan.Zero, getRemainTime, endCallback, finishText);
     }
 
+    /// <summary>
+    /// Runs until a moment of the services' clock. A card that shows a season, a day or an offer counts down to its end, and never goes on
+    /// with the next one's time.
+    /// </summary>
+    public void CountDown(DateTime end, Action? endCallback = null, string finishText = "Finished!") =>
+        CountDown(() => end - ServerTimeManager.Now, endCallback, finishText);
+
     /// <summary>The text stays as it is, and nobody is told.</summary>
     public void StopTimer()
     {
@@ -38,8 +45,14 @@ public sealed class Timer(Label timerText) : Component
 
     async Task Count(Func<bool> canTimer, Func<TimeSpan> getRemainTime, Action? endCallback, string finishText, CancellationToken cancel)
     {
-        for (; !IsOver() && canTimer(); await After.Seconds(1, cancel))
-            timerText.Text = Format(getRemainTime());
+        while (!IsOver() && canTimer())
+        {
+            var remaining = getRemainTime();
+            timerText.Text = Format(remaining);
+
+            // The last wait is shorter than a second: else an offer would still sell after its end.
+            await After.Seconds(Math.Clamp(remaining.TotalSeconds, 0, 1), cancel);
+        }
         if (IsOver()) return;
         StopTimer();
         SetTimerText(finishText);
