@@ -1,7 +1,8 @@
 namespace Zephra.Engine;
 
 /// <summary>
-/// Waits for async methods. They belong to no object: an await goes on when its screen is gone, so pass a cancellation or look again.
+/// Waits for async methods. Unlike routines, they belong to no object and continue even after their screen has gone: pass a cancellation,
+/// or look after each await whether the screen is still there.
 /// </summary>
 public static class After
 {
@@ -35,30 +36,30 @@ public static class After
 
     static readonly List<Pending> pending = [];
 
-    /// <summary>Errors of tasks that nobody awaits reach the log even where Forget wasn't called.</summary>
+    /// <summary>Logs the errors of tasks that nobody awaits, also where <see cref="Forget"/> wasn't called.</summary>
     static After() => TaskScheduler.UnobservedTaskException += static (_, e) => Log.Error("A task nobody waits for failed", e.Exception);
 
-    /// <summary>The next frame, never this one.</summary>
+    /// <summary>Until the next frame.</summary>
     public static Task Frame(CancellationToken cancel = default) => Start(new(Wait.Moment.Frame, null, 0, 0, cancel));
 
-    /// <summary>Between the parts of long work: the next frame where this one has had enough, else at once.</summary>
+    /// <summary>For pauses in long work: waits for the next frame if this one has used up its time, else not at all.</summary>
     public static Task Breath() => Loop.HasWorkedLong ? Frame() : Task.CompletedTask;
 
     public static Task EndOfFrame(CancellationToken cancel = default) => Start(new(Wait.Moment.EndOfFrame, null, 0, 0, cancel));
 
-    /// <summary>Game time: fast play shortens it.</summary>
+    /// <summary>Seconds of game time: they pass faster while the game is played faster.</summary>
     public static Task Seconds(double seconds, CancellationToken cancel = default) =>
         Start(new(Wait.Moment.Frame, null, seconds, 0, cancel));
 
-    /// <summary>Unscaled time of the frames that are really run.</summary>
+    /// <summary>Real seconds, whatever the game's speed. They don't pass while no frames run, as in a minimised window.</summary>
     public static Task RealSeconds(double seconds, CancellationToken cancel = default) =>
         Start(new(Wait.Moment.Frame, null, 0, seconds, cancel));
 
-    /// <summary>Whether a task ends within so many real seconds, which Hurry doesn't shorten. The task goes on in any case.</summary>
+    /// <summary>Whether a task ends within this number of real seconds. The task itself goes on in any case.</summary>
     public static async Task<bool> InTime(this Task task, double seconds, CancellationToken cancel = default) =>
         task.IsCompleted || await Task.WhenAny(task, RealSeconds(seconds, cancel)) == task;
 
-    /// <summary>Tested now and then once a frame.</summary>
+    /// <summary>Until a condition holds. It's tested at once, then once a frame.</summary>
     public static Task Until(Func<bool> condition, CancellationToken cancel = default) =>
         condition() ? Task.CompletedTask : Start(new(Wait.Moment.Frame, condition, 0, 0, cancel));
 
@@ -78,14 +79,14 @@ public static class After
 
     internal static void Reset() => pending.Clear();
 
-    /// <summary>For who would rather be told than wait.</summary>
+    /// <summary>Calls back when a task has ended, for callers that can't await it.</summary>
     public static async Task Then(this Task task, Action? call)
     {
         await task;
         call?.Invoke();
     }
 
-    /// <summary>Lets a task run on by itself until it ends or is called off; an error reaches the log.</summary>
+    /// <summary>Marks that nobody awaits a task. An exception is logged, unless the task was cancelled.</summary>
     public static async void Forget(this Task task)
     {
         try

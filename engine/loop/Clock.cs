@@ -2,63 +2,69 @@ using System.Diagnostics;
 
 namespace Zephra.Engine;
 
-/// <summary>The times of the game, each with one source; a test moves them by hand.</summary>
+/// <summary>All clocks of the game. Tests move them by hand.</summary>
 public static class Clock
 {
     /// <summary>Seconds between two physics steps, whatever the time scale.</summary>
     public const double Step = 0.02;
 
-    /// <summary>The program's first moments, before there was this clock.</summary>
+    /// <summary>From the start of the process until this clock was first used.</summary>
     static readonly TimeSpan before = DateTime.Now - Process.GetCurrentProcess().StartTime;
 
-    /// <summary>How fast all goes after Hurry, and for how many real seconds.</summary>
-    const float Haste = 4, HasteSeconds = 0.8f;
+    /// <summary>How many times as fast game time runs after <see cref="Hurry"/>.</summary>
+    const float HurryFactor = 4;
+
+    /// <summary>For how many real seconds <see cref="Hurry"/> lasts.</summary>
+    const float HurrySeconds = 0.8f;
 
     static readonly Stopwatch sinceStart = Stopwatch.StartNew();
-    static double movedBy, hasteLeft;
+    static double movedBy, hurryLeft;
     static DateTime? wall;
 
-    /// <summary>How fast game time runs; the loop then repeats steps, it never lengthens them. Never 0 in play: waits would hang.</summary>
+    /// <summary>
+    /// How many times as fast as real time game time runs. A frame then has more physics steps, never longer ones. Never 0 during a level:
+    /// all waits would hang.
+    /// </summary>
     public static float Scale { get; set; } = 1;
 
-    /// <summary>For a moment game time runs faster than Scale says: the player has seen enough of what he has to wait for.</summary>
-    public static void Hurry() => hasteLeft = HasteSeconds;
+    /// <summary>Lets game time run faster for a moment. Called when the player taps during an animation that he has to wait for.</summary>
+    public static void Hurry() => hurryLeft = HurrySeconds;
 
-    public static void StopHurrying() => hasteLeft = 0;
+    public static void StopHurrying() => hurryLeft = 0;
 
-    internal static float Pace => hasteLeft > 0 ? Scale * Haste : Scale;
+    internal static float Pace => hurryLeft > 0 ? Scale * HurryFactor : Scale;
 
-    /// <summary>Game time: scaled seconds of all frames so far.</summary>
+    /// <summary>Game time: seconds of all frames so far, times the speed at which the game was played.</summary>
     public static double Game { get; private set; }
 
-    /// <summary>Game time that this frame takes.</summary>
+    /// <summary>The game time since the last frame, in seconds.</summary>
     public static float GameDelta { get; private set; }
 
-    /// <summary>Frame time: real seconds since the last frame, unscaled.</summary>
+    /// <summary>The real time since the last frame, in seconds.</summary>
     public static float FrameDelta { get; private set; }
 
-    /// <summary>Frames so far.</summary>
+    /// <summary>The number of frames so far.</summary>
     public static long Frame { get; private set; }
 
-    /// <summary>Monotonic real seconds since the program's start.</summary>
+    /// <summary>Real seconds since the program's start. Never jumps. Stands still while the computer sleeps, except on Windows.</summary>
     public static double SinceStart => IsManual ? movedBy : (before + sinceStart.Elapsed).TotalSeconds;
 
-    /// <summary>Monotonic real seconds from any moment on, also those in which the computer sleeps.</summary>
+    /// <summary>Real seconds since some fixed moment, those included in which the computer slept. Never jumps.</summary>
     public static double WithSleep => IsManual ? movedBy : Uptime.Seconds;
 
-    /// <summary>The wall clock. It may jump, in either direction.</summary>
+    /// <summary>The computer's date and time. It jumps, in either direction, when somebody sets the clock.</summary>
     public static DateTime UtcNow => (wall ?? DateTime.UtcNow) + WallMovedBy;
 
     public static DateTime Now => UtcNow.ToLocalTime();
 
-    /// <summary>Time passes only by frames: for tests and pictures.</summary>
+    /// <summary>Whether time passes only by frames, as in tests and pictures.</summary>
     public static bool IsManual { get; private set; }
 
     internal static void NextFrame(double seconds)
     {
         Frame++;
         FrameDelta = (float)seconds;
-        hasteLeft -= seconds;
+        hurryLeft -= seconds;
         GameDelta = FrameDelta * Pace;
         Game += GameDelta;
         if (!IsManual) return;
@@ -66,7 +72,7 @@ public static class Clock
         wall += TimeSpan.FromSeconds(seconds);
     }
 
-    /// <summary>From now on frames alone move the clocks; the wall clock starts at the given time.</summary>
+    /// <summary>From now on only frames move the clocks. The date and time begin with the given ones.</summary>
     public static void SetManual(DateTime utcNow)
     {
         IsManual = true;
@@ -75,16 +81,16 @@ public static class Clock
         movedBy = 0;
     }
 
-    /// <summary>Turns the wall clock, as a player may in the middle of the game.</summary>
+    /// <summary>Sets the date and time forward or back, as a player may do during the game.</summary>
     public static void MoveWall(TimeSpan by) => WallMovedBy += by;
 
-    /// <summary>By how much it was turned.</summary>
+    /// <summary>By how much <see cref="MoveWall"/> has moved the date and time so far.</summary>
     public static TimeSpan WallMovedBy { get; private set; }
 
     internal static void Reset()
     {
         Scale = 1;
-        hasteLeft = 0;
+        hurryLeft = 0;
         Game = 0;
         GameDelta = FrameDelta = 0;
         Frame = 0;

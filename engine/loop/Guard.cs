@@ -2,14 +2,14 @@ using System.Runtime.CompilerServices;
 
 namespace Zephra.Engine;
 
-/// <summary>Tries what may fail: that costs a line in the log, which says what was tried, and the game goes on.</summary>
+/// <summary>Runs code that may fail. An exception is logged, together with the code that threw it, and the game goes on.</summary>
 public static class Guard
 {
-    /// <summary>False where it failed.</summary>
+    /// <summary>Returns whether the action ended without an exception.</summary>
     public static bool Try(Action action, [CallerArgumentExpression(nameof(action))] string what = "") =>
         Try(what, action, static action => action());
 
-    /// <summary>The same for work that takes its time.</summary>
+    /// <summary>Returns whether the task ended without an exception.</summary>
     public static async Task<bool> Try(Func<Task> action, [CallerArgumentExpression(nameof(action))] string what = "")
     {
         try
@@ -23,7 +23,7 @@ public static class Guard
         }
     }
 
-    /// <summary>For what is called again and again: it needs no closure.</summary>
+    /// <summary>For calls in every frame: the target is handed over, so that no closure is allocated.</summary>
     internal static bool Try<T>(T target, Action<T> call) => Try(target, target, call);
 
     internal static bool Try<T>(object? what, T target, Action<T> call)

@@ -1,7 +1,7 @@
 namespace Zephra.Engine;
 
 /// <summary>
-/// The components that want a call each frame or step, in the order they joined. They may come and go while being called.
+/// The components that are called every frame or step, in the order in which they were added. Calls may add and remove components.
 /// </summary>
 sealed class Hooks<T>(Action<T> call) where T : class
 {
@@ -18,7 +18,7 @@ sealed class Hooks<T>(Action<T> call) where T : class
         gaps++;
     }
 
-    /// <summary>Newcomers are called from the next time on.</summary>
+    /// <summary>Components that are added meanwhile are called from the next time on.</summary>
     public void Call()
     {
         int count = items.Count;
@@ -29,7 +29,7 @@ sealed class Hooks<T>(Action<T> call) where T : class
         gaps = 0;
     }
 
-    /// <summary>Calls each once and forgets it, newcomers as well.</summary>
+    /// <summary>Calls each component, also those that are added meanwhile, and removes them all.</summary>
     public void CallOnce()
     {
         for (int i = 0; i < items.Count; i++)

@@ -1,6 +1,6 @@
 namespace Zephra.Engine;
 
-/// <summary>Calls all listeners of an event, also when one of them fails.</summary>
+/// <summary>Calls all listeners of an event, even if one of them throws.</summary>
 public static class Listeners
 {
     public static void Call(this Action? listeners)

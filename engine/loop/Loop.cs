@@ -4,18 +4,25 @@ using System.Diagnostics;
 namespace Zephra.Engine;
 
 /// <summary>
-/// One frame after another, everything on one thread, always in this order: input, physics steps, first-frame hooks, frame hooks, routines,
-/// tweens, continuations of awaited tasks, late hooks, Settling, layout, drawing, waits for the frame's end, destruction.
+/// Runs the game frame by frame on one thread. The order within a frame is always the same: input, physics steps, first-frame hooks, frame
+/// hooks, routines, tweens, continuations of awaited tasks, late hooks, Settling, layout, drawing, waits for the end of the frame, removal
+/// of destroyed objects, change of scene.
 /// </summary>
 public static class Loop
 {
-    /// <summary>After a hang the game goes on where it was, instead of running after the lost time.</summary>
+    /// <summary>
+    /// In seconds. A frame that took longer counts as this long: after a hang the game doesn't rush through the lost time.
+    /// </summary>
     const double LongestFrame = 0.1;
 
-    /// <summary>Fifty frames of 0.02 s are fifty steps, whatever their sum says in the last digit.</summary>
+    /// <summary>
+    /// In seconds. Sums of floating-point numbers are a little off: without it, 50 frames of 0.02 s could make only 49 steps.
+    /// </summary>
     const double Rounding = 1e-9;
 
-    /// <summary>A task that goes on again and again without waiting for a frame doesn't stop this one for ever.</summary>
+    /// <summary>
+    /// The most continuations in a frame: else a task that awaits nothing but finished work would never let the frame end.
+    /// </summary>
     const int MostContinuations = 10_000;
 
     static readonly Hooks<IStep> steps = new(static c => c.OnStep());
@@ -33,35 +40,35 @@ public static class Loop
     static Thread thread = Thread.CurrentThread;
 
     /// <summary>
-    /// After all hooks of a frame and before its layout: for what must not change while hooks run, such as pooled objects coming free.
+    /// Comes after all hooks of a frame and before its layout: for what must not change while hooks run, such as the pool's free objects.
     /// </summary>
     public static event Action? Settling;
 
     /// <summary>
-    /// In seconds. What awaited tasks have to do after so much work waits for the next frame, so that this one is shown in time. A stage
-    /// has all the time in the world.
+    /// The time in seconds that a frame may work. Continuations of awaited tasks that come later wait for the next frame, so that this one
+    /// is shown in time. There's no limit unless the window sets one: tests and pictures needn't be on time.
     /// </summary>
     public static double LongWork { get; set; } = double.PositiveInfinity;
 
-    /// <summary>What can wait is left to the next frame.</summary>
+    /// <summary>Whether this frame has used up <see cref="LongWork"/>.</summary>
     public static bool HasWorkedLong => Stopwatch.GetElapsedTime(workStart).TotalSeconds > LongWork;
 
-    /// <summary>The next frame has a lot to draw: what awaited tasks have to do waits for the one after.</summary>
+    /// <summary>Leaves the continuations of awaited tasks out of the next frame, for it has a lot to draw.</summary>
     public static void Postpone() => isToPostpone = true;
 
-    /// <summary>How far the time of drawing lies between the last physics step and the next, 0 to 1.</summary>
+    /// <summary>How far this frame is on the way from the last physics step to the next one, from 0 to 1.</summary>
     public static float BetweenSteps => (float)Math.Clamp(stepsDue / Clock.Step, 0, 1);
 
     public static bool IsMainThread => Thread.CurrentThread == thread;
 
-    /// <summary>Makes the calling thread the one that runs the world; awaited tasks come back to it.</summary>
+    /// <summary>Makes the calling thread the main thread. Awaited tasks continue on it.</summary>
     public static void Start()
     {
         thread = Thread.CurrentThread;
         SynchronizationContext.SetSynchronizationContext(new Continuations());
     }
 
-    /// <summary>Runs an action on the main thread, in this or the next frame; from any thread.</summary>
+    /// <summary>Can be called from any thread: runs an action on the main thread, in this frame or the next one.</summary>
     public static void Post(Action action) => posted.Enqueue((static a => ((Action)a!)(), action));
 
     public static void Frame(double seconds, Action? draw = null)
@@ -80,14 +87,14 @@ public static class Loop
         Tween.Advance();
         After.Check(Wait.Moment.Frame);
         Continue();
-        firstFrames.CallOnce(); // for components that have come since
+        firstFrames.CallOnce(); // for components that were added in this frame
         lateFrames.Call();
         Settling.Call();
         Layout.Arrange();
         draw?.Invoke();
         Routine.Resume(Wait.Moment.EndOfFrame);
         After.Check(Wait.Moment.EndOfFrame);
-        Lifecycle.Bury();
+        Lifecycle.RemoveDestroyed();
         Scenes.Switch();
     }
 
@@ -100,8 +107,8 @@ public static class Loop
     }
 
     /// <summary>
-    /// Runs what awaited tasks and other threads have handed over, and what follows from it at once. Where the hooks have worked long, it
-    /// waits for the next frame, but not for the one after, unless that one has a lot to draw.
+    /// Runs the continuations of awaited tasks and what other threads have posted. A frame whose hooks have used up its time leaves them to
+    /// the next one. Two frames in a row never do, unless Postpone was called.
     /// </summary>
     static void Continue()
     {
@@ -155,7 +162,7 @@ public static class Loop
         Sound.Reset();
     }
 
-    /// <summary>Brings the rest of an async method back to the frame loop.</summary>
+    /// <summary>Lets async methods continue on the frame loop.</summary>
     sealed class Continuations : SynchronizationContext
     {
         public override void Post(SendOrPostCallback call, object? state) => posted.Enqueue((call, state));

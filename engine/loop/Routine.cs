@@ -1,11 +1,11 @@
 namespace Zephra.Engine;
 
-/// <summary>Steps of one component over several frames: a method that yields what it waits for.</summary>
+/// <summary>A component's method that runs over several frames: it yields a <see cref="Wait"/>, and continues when that is over.</summary>
 public sealed class Routine
 {
     static readonly List<Routine> running = [];
 
-    /// <summary>Sums of step times are a little off.</summary>
+    /// <summary>In seconds. Sums of floating-point numbers are a little off, and a wait would take one step too many.</summary>
     const double Rounding = 1e-6;
 
     readonly Component owner;
@@ -19,10 +19,10 @@ public sealed class Routine
     Routine(Component owner, IEnumerator<Wait> steps, bool isInSteps) =>
         (this.owner, this.steps, this.isInSteps) = (owner, steps, isInSteps);
 
-    /// <summary>Stands still before its next line.</summary>
+    /// <summary>Set to hold the routine at its current wait.</summary>
     public bool IsPaused { get; set; }
 
-    /// <summary>Ran to its end, failed or was stopped.</summary>
+    /// <summary>Whether the routine has ended, failed or been stopped.</summary>
     public bool IsDone { get; private set; }
 
     internal static Routine Start(Component owner, IEnumerator<Wait> steps, bool isInSteps = false)
@@ -35,7 +35,7 @@ public sealed class Routine
             return routine;
         }
         routine.Continue(routine.Turn);
-        if (!owner.IsOn) routine.Stop(); // its own first lines have switched it off
+        if (!owner.IsOn) routine.Stop(); // the routine's first lines have switched its owner off
         if (!routine.IsDone) running.Add(routine);
         return routine;
     }
@@ -44,7 +44,7 @@ public sealed class Routine
     {
         if (IsDone) return;
         IsDone = true;
-        // A routine may stop itself in the middle of its own lines; they then run to the next wait.
+        // A routine that stops itself still runs up to its next wait: only then can it be disposed.
         if (!isInside) End();
     }
 
@@ -52,7 +52,7 @@ public sealed class Routine
 
     public override string ToString() => $"A routine of {owner}";
 
-    /// <summary>When it goes on unless it waits for something else.</summary>
+    /// <summary>The moment at which the routine continues where its wait names no other.</summary>
     Wait.Moment Turn => isInSteps ? Wait.Moment.Step : Wait.Moment.Frame;
 
     double Now => isInSteps ? Physics.Arena.Steps * Clock.Step : Clock.Game;

@@ -1,6 +1,6 @@
 namespace Zephra.Engine;
 
-/// <summary>A scene that is made ready in the wings.</summary>
+/// <summary>A scene that is being built while another one is shown.</summary>
 public sealed class SceneLoading
 {
     readonly TaskCompletionSource done = new(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -15,12 +15,12 @@ public sealed class SceneLoading
     internal Task<SceneObject> Content { get; }
     internal bool IsBuilt => Content.IsCompletedSuccessfully;
 
-    /// <summary>It can't be built, and never takes over.</summary>
+    /// <summary>Whether building the scene has failed. It's never shown then.</summary>
     public bool HasFailed => Content.IsFaulted;
 
     public bool AllowActivation { get; set; }
 
-    /// <summary>0 until the scene is built, 0.9 while it's held back, 1 once it has taken over.</summary>
+    /// <summary>0 until the scene is built, 0.9 until it's shown, then 1.</summary>
     public float Progress => done.Task.IsCompletedSuccessfully ? 1 : IsBuilt ? 0.9f : 0;
 
     public Task Done => done.Task;

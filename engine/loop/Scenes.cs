@@ -1,6 +1,6 @@
 namespace Zephra.Engine;
 
-/// <summary>Scenes by name. Loading one replaces the current one; kept objects stay.</summary>
+/// <summary>Scenes by name. A scene that is loaded replaces the current one; objects in <see cref="World.Keep"/> stay.</summary>
 public static class Scenes
 {
     static readonly Dictionary<string, Func<Task<SceneObject>>> builders = [];
@@ -8,19 +8,20 @@ public static class Scenes
 
     public static string Current => World.Scene.Name;
 
-    /// <summary>Right after the new scene's objects have come alive.</summary>
+    /// <summary>Comes right after a new scene's objects have become live, with its name.</summary>
     public static event Action<string>? Loaded;
 
     public static void Add(string name, Func<SceneObject> build) => Add(name, () => Task.FromResult(build()));
 
-    /// <summary>A large one is built over several frames.</summary>
+    /// <summary>For a large scene, which is built over several frames.</summary>
     public static void Add(string name, Func<Task<SceneObject>> build) => builders[name] = build;
 
-    /// <summary>Switches at the end of this frame.</summary>
+    /// <summary>Shows the scene from the end of this frame on.</summary>
     public static void Load(string name) => LoadAsync(name).AllowActivation = true;
 
     /// <summary>
-    /// Begins to build the scene, and holds it back until it's allowed to take over. It gives way to one that is loaded later.
+    /// Begins to build the scene. It's shown once <see cref="SceneLoading.AllowActivation"/> is set, and never if another scene is loaded
+    /// before.
     /// </summary>
     public static SceneLoading LoadAsync(string name)
     {

@@ -4,11 +4,11 @@ using System.Runtime.InteropServices;
 namespace Zephra.Engine;
 
 /// <summary>
-/// A clock that nobody can turn, and that goes on while the computer sleeps. The usual stopwatch does so on Windows alone.
+/// A clock that nobody can set and that goes on while the computer sleeps. .NET's Stopwatch stands still then, except on Windows.
 /// </summary>
 public static class Uptime
 {
-    /// <summary>The systems' own numbers for such a clock.</summary>
+    /// <summary>The ids of this clock for clock_gettime.</summary>
     const int LinuxBootTime = 7, MacMonotonic = 6;
 
     readonly struct Time

@@ -1,6 +1,6 @@
 namespace Zephra.Engine;
 
-/// <summary>What a routine waits for before its next lines run.</summary>
+/// <summary>What a routine waits for before it continues.</summary>
 public readonly struct Wait
 {
     internal enum Moment { Frame, Step, EndOfFrame }
@@ -10,19 +10,19 @@ public readonly struct Wait
     internal Func<bool>? Condition { get; private init; }
     internal Routine? Other { get; private init; }
 
-    /// <summary>The routines' turn in the next frame.</summary>
+    /// <summary>Until the next frame.</summary>
     public static readonly Wait Frame = default;
 
-    /// <summary>The end of this frame, after it was drawn.</summary>
+    /// <summary>Until this frame has been drawn.</summary>
     public static readonly Wait EndOfFrame = new() { At = Moment.EndOfFrame };
 
-    /// <summary>The end of the next physics step.</summary>
+    /// <summary>Until the next physics step is over.</summary>
     public static readonly Wait Step = new() { At = Moment.Step };
 
-    /// <summary>Game time, so fast play shortens it.</summary>
+    /// <summary>Seconds of game time: they pass faster while the game is played faster.</summary>
     public static Wait Seconds(double seconds) => new() { GameSeconds = seconds };
 
-    /// <summary>Tested once a frame.</summary>
+    /// <summary>Until a condition holds. It's tested once a frame.</summary>
     public static Wait Until(Func<bool> condition) => new() { Condition = condition };
 
     public static Wait For(Routine routine) => new() { Other = routine };

@@ -1,8 +1,8 @@
 namespace Zephra.Engine;
 
 /// <summary>
-/// A behaviour or a look that belongs to one scene object. For work that repeats, implement IFrame, ILateFrame or IStep beside the hooks
-/// here.
+/// A behaviour or a look that belongs to one scene object. What must happen every frame or physics step goes into an <see cref="IFrame"/>,
+/// <see cref="ILateFrame"/> or <see cref="IStep"/> that the component implements.
 /// </summary>
 public abstract class Component
 {
@@ -11,16 +11,16 @@ public abstract class Component
     /// <summary>The object this component belongs to; set before any hook runs.</summary>
     public SceneObject Owner { get; internal set; } = null!;
 
-    /// <summary>Created has run.</summary>
+    /// <summary>Whether <see cref="OnCreated"/> has been called.</summary>
     internal bool IsCreated;
 
-    /// <summary><see cref="OnFirstFrame"/> has run.</summary>
+    /// <summary>Whether <see cref="OnFirstFrame"/> has been called.</summary>
     internal bool HasBegun;
 
-    /// <summary>The component takes part in the world: switched on, on an object that is live.</summary>
+    /// <summary>Whether the component is enabled and its object is live.</summary>
     public bool IsOn { get; internal set; }
 
-    /// <summary>True from the moment the component or its object is destroyed, though the hooks run at the end of the frame.</summary>
+    /// <summary>Whether the component or its object was destroyed. <see cref="OnDestroyed"/> follows at the end of that frame.</summary>
     public bool IsDestroyed => IsEnding || Owner is { IsDestroyed: true };
     internal bool IsEnding;
 
@@ -35,23 +35,21 @@ public abstract class Component
         }
     }
 
-    /// <summary>Once, when the object first becomes live; the template's fields are filled by then.</summary>
+    /// <summary>Called once, when the object becomes live for the first time. Its template has filled all fields by then.</summary>
     protected internal virtual void OnCreated() { }
     protected internal virtual void OnEnabled() { }
 
-    /// <summary>Once, before the first frame in which the component is on.</summary>
+    /// <summary>Called once, before the first frame in which the component is on.</summary>
     protected internal virtual void OnFirstFrame() { }
     protected internal virtual void OnDisabled() { }
     protected internal virtual void OnDestroyed() { }
 
     /// <summary>
-    /// Starts a routine that ends with this component: when it is switched off or its object is. Runs at once up to the first wait.
+    /// Starts a routine and runs it up to its first wait. It's stopped as soon as this component or its object is switched off.
     /// </summary>
     public Routine Run(IEnumerator<Wait> steps) => Routine.Start(this, steps);
 
-    /// <summary>
-    /// The same, but it goes on in physics steps instead of frames, so what it does comes in the same step at any frame rate.
-    /// </summary>
+    /// <summary>Starts a routine that continues in physics steps instead of frames, so that it does the same at any frame rate.</summary>
     public Routine RunInSteps(IEnumerator<Wait> steps) => Routine.Start(this, steps, isInSteps: true);
 
     public void StopRoutines() => Routine.StopAll(this);
@@ -64,11 +62,11 @@ public abstract class Component
     public override string ToString() => $"{GetType().Name} on {Owner?.Path}";
 }
 
-/// <summary>Called every frame while the component is on.</summary>
+/// <summary>Is called every frame while the component is on.</summary>
 public interface IFrame { void OnFrame(); }
 
-/// <summary>Called after all frame hooks, routines, tweens and continuations.</summary>
+/// <summary>Is called every frame after all IFrame hooks, routines, tweens and continuations.</summary>
 public interface ILateFrame { void OnLateFrame(); }
 
-/// <summary>Called before each physics step.</summary>
+/// <summary>Is called before each physics step.</summary>
 public interface IStep { void OnStep(); }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Zephra.Engine;
 
-/// <summary>A list that others may look through. Unlike an interface's, its loops cost no memory.</summary>
+/// <summary>A read-only view of a list. A foreach over it allocates nothing, unlike one over IReadOnlyList.</summary>
 public readonly struct Items<T>(List<T> list) : IReadOnlyList<T>
 {
     public int Count => list.Count;

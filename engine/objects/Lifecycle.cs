@@ -1,8 +1,8 @@
 namespace Zephra.Engine;
 
 /// <summary>
-/// Wakes, puts to sleep and ends objects and their components, calling their hooks in order. Hooks may change the tree: each is called only
-/// if its component's state still asks for it.
+/// Creates, enables, disables and destroys components as their objects change, and calls their hooks in that order. Hooks may change the
+/// tree themselves, so before each call the component's state is looked at again.
 /// </summary>
 static class Lifecycle
 {
@@ -10,10 +10,10 @@ static class Lifecycle
     static readonly List<SceneObject> dyingObjects = [];
     static readonly List<Component> dyingComponents = [];
 
-    /// <summary>Objects are being taken out of the world.</summary>
+    /// <summary>Whether objects are being destroyed right now.</summary>
     internal static bool IsEnding { get; private set; }
 
-    /// <summary>Brings an object's subtree in line with its switches after a change.</summary>
+    /// <summary>Called after an object was switched on or off, or got another parent: updates all below it.</summary>
     internal static void Refresh(SceneObject o)
     {
         bool live = o.Active && (o.IsRoot || o.ParentIsLive);
@@ -80,7 +80,7 @@ static class Lifecycle
         o.Active = false;
         EndComponents(o);
         o.Detach();
-        Refresh(o); // a hook may have switched it on again
+        Refresh(o); // a hook may have switched the object on again
         if (isOutermost) IsEnding = false;
     }
 
@@ -106,8 +106,8 @@ static class Lifecycle
         dyingComponents.Add(c);
     }
 
-    /// <summary>The end of a frame: everything destroyed in it leaves the world.</summary>
-    internal static void Bury()
+    /// <summary>Called at the end of a frame: takes everything that was destroyed in it out of the world.</summary>
+    internal static void RemoveDestroyed()
     {
         for (int i = 0; i < dyingComponents.Count; i++)
         {

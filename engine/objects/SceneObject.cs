@@ -30,7 +30,7 @@ public sealed class SceneObject : IEnumerable<SceneObject>
 
     public string Name { get; set; }
 
-    /// <summary>Differs from every other object's of this run.</summary>
+    /// <summary>Unique in this run of the program.</summary>
     public int Id { get; } = ++lastId;
 
     /// <summary>Names from the topmost object down, joined by "/".</summary>
@@ -40,7 +40,7 @@ public sealed class SceneObject : IEnumerable<SceneObject>
 
     // ---- Life ----
 
-    /// <summary>The object's own switch. An object takes part in the world when it and all above it are switched on.</summary>
+    /// <summary>Whether this object itself is switched on. See <see cref="IsLive"/> for whether it takes part in the world.</summary>
     public bool Active
     {
         get => active;
@@ -53,12 +53,10 @@ public sealed class SceneObject : IEnumerable<SceneObject>
         }
     }
 
-    /// <summary>In the world, with itself and all above it switched on.</summary>
+    /// <summary>Whether the object is in the world, and it and all its ancestors are switched on.</summary>
     public bool IsLive { get; internal set; }
 
-    /// <summary>
-    /// True from the moment of Destroy for it and all below it, though they leave the world only at the end of the frame.
-    /// </summary>
+    /// <summary>Whether Destroy was called for this object or an ancestor. It stays in the world until the end of that frame.</summary>
     public bool IsDestroyed { get => field || parent is { IsDestroyed: true }; internal set; }
 
     internal bool IsRoot { get; init; }
@@ -82,7 +80,8 @@ public sealed class SceneObject : IEnumerable<SceneObject>
     public Items<Component> Components => new(components);
 
     /// <summary>
-    /// Moves the object under another (null: into the current scene), keeping its place there or its place on the screen.
+    /// Moves the object below another one, or into the current scene where that is null. With keepWorldPlace it stays where it is on the
+    /// screen; otherwise it keeps its position relative to the parent.
     /// </summary>
     public void SetParent(SceneObject? to, bool keepWorldPlace = false)
     {
@@ -94,7 +93,7 @@ public sealed class SceneObject : IEnumerable<SceneObject>
         parent = to;
         to.children.Add(this);
         to.ChildrenChanged();
-        Settle();
+        Anchor();
         if (keepWorldPlace)
         {
             var above = to.WorldScale;
@@ -105,7 +104,7 @@ public sealed class SceneObject : IEnumerable<SceneObject>
         Lifecycle.Refresh(this);
     }
 
-    /// <summary>Whether it is an object or below it.</summary>
+    /// <summary>Whether this is the other object or one of its descendants.</summary>
     public bool IsPartOf(SceneObject other)
     {
         for (var at = this; at != null; at = at.parent)
@@ -131,7 +130,7 @@ public sealed class SceneObject : IEnumerable<SceneObject>
         parent = null;
     }
 
-    /// <summary>The place among the siblings; later ones are drawn over earlier ones.</summary>
+    /// <summary>Counts from 0. Later siblings are drawn over earlier ones.</summary>
     public int SiblingIndex
     {
         get => parent?.children.IndexOf(this) ?? 0;
@@ -169,7 +168,7 @@ public sealed class SceneObject : IEnumerable<SceneObject>
         }
     }
 
-    /// <summary>The first descendant of this name, nearest levels first; or null.</summary>
+    /// <summary>The first descendant with this name, or null. Direct children come before their own descendants.</summary>
     public SceneObject? Find(string name)
     {
         foreach (var child in children)
@@ -200,7 +199,7 @@ public sealed class SceneObject : IEnumerable<SceneObject>
         return null;
     }
 
-    /// <summary>The component on this object or the nearest above it.</summary>
+    /// <summary>The component of this object, or of the nearest ancestor that has one.</summary>
     public T? GetUpwards<T>() where T : class
     {
         for (var at = this; at != null; at = at.parent)
@@ -209,7 +208,8 @@ public sealed class SceneObject : IEnumerable<SceneObject>
     }
 
     /// <summary>
-    /// This object's components of a kind, then its descendants', in the order of the tree; switched-off objects included on request.
+    /// The components of a type on this object and its descendants, in the tree's order. Objects that are switched off are left out, with
+    /// all below them, unless withInactive is set.
     /// </summary>
     public IEnumerable<T> All<T>(bool withInactive = false) where T : class
     {
@@ -222,7 +222,7 @@ public sealed class SceneObject : IEnumerable<SceneObject>
 
     // ---- Place ----
 
-    /// <summary>Where the pivot is, seen from the parent's pivot.</summary>
+    /// <summary>The pivot's position relative to the parent's pivot.</summary>
     public Vector2 Position
     {
         get => position;
@@ -236,13 +236,16 @@ public sealed class SceneObject : IEnumerable<SceneObject>
     public float X { get => position.X; set => Position = new(value, position.Y); }
     public float Y { get => position.Y; set => Position = new(position.X, value); }
 
-    /// <summary>How far from its place the object is drawn; what flies between two physics steps is drawn where it has got to.</summary>
+    /// <summary>
+    /// How far from its position the object is drawn. Physics moves objects every 0.02 s; in the frames between, they are drawn where they
+    /// have got to meanwhile.
+    /// </summary>
     public Vector2 DrawnAside { get; set; }
 
-    /// <summary>By how many degrees it's drawn turned beyond its rotation, for the same reason.</summary>
+    /// <summary>Degrees added to the rotation when the object is drawn, like <see cref="DrawnAside"/>.</summary>
     public float DrawnTurned { get; set; }
 
-    /// <summary>On its parent's pivot, upright and in its own size.</summary>
+    /// <summary>Puts the object on its parent's pivot, neither turned nor scaled.</summary>
     public void SetDefault() => (Position, Rotation, Scale) = (default, 0, Vector2.One);
 
     /// <summary>Degrees, counter-clockwise.</summary>
@@ -256,7 +259,7 @@ public sealed class SceneObject : IEnumerable<SceneObject>
         set
         {
             grow += value - size;
-            Settle();
+            Anchor();
         }
     }
 
@@ -264,7 +267,8 @@ public sealed class SceneObject : IEnumerable<SceneObject>
     public float Height { get => size.Y; set => Size = new(size.X, value); }
 
     /// <summary>
-    /// The point of the box that Position speaks of, that the object turns and scales around; (0, 0) is its bottom left corner.
+    /// The point of the box that Position places and that the object turns and scales around: (0, 0) is the bottom left corner, (1, 1) the
+    /// top right one.
     /// </summary>
     public Vector2 Pivot
     {
@@ -272,8 +276,8 @@ public sealed class SceneObject : IEnumerable<SceneObject>
         set
         {
             pivot = value;
-            Settle();
-            SettleChildren();
+            Anchor();
+            AnchorChildren();
         }
     }
 
@@ -283,36 +287,38 @@ public sealed class SceneObject : IEnumerable<SceneObject>
         set
         {
             anchors = value;
-            Settle();
+            Anchor();
         }
     }
 
-    /// <summary>The pivot's distance from its place on the anchors.</summary>
+    /// <summary>The pivot's distance from the same point of the anchored part of the parent's box.</summary>
     public Vector2 Offset
     {
         get => offset;
         set
         {
             offset = value;
-            Settle();
+            Anchor();
         }
     }
 
-    /// <summary>How much larger the box is than the part of the parent it hangs on; its plain size where it doesn't stretch.</summary>
+    /// <summary>
+    /// By how much the box is larger than the anchored part of the parent's box. That part has no size unless the anchors stretch.
+    /// </summary>
     public Vector2 Grow
     {
         get => grow;
         set
         {
             grow = value;
-            Settle();
+            Anchor();
         }
     }
 
-    /// <summary>The bottom left corner, seen from the pivot.</summary>
+    /// <summary>The bottom left corner relative to the pivot.</summary>
     public Vector2 Corner => -size * pivot;
 
-    void Settle()
+    void Anchor()
     {
         var (boxAt, box) = parent == null ? (Vector2.Zero, Vector2.Zero) : (parent.Corner, parent.size);
         var min = boxAt + box * anchors.Min;
@@ -321,17 +327,17 @@ public sealed class SceneObject : IEnumerable<SceneObject>
         var before = size;
         size = span + grow;
         if (size == before) return;
-        SettleChildren();
+        AnchorChildren();
         Layout?.Change();
         parent?.Layout?.Change();
     }
 
-    void SettleChildren()
+    void AnchorChildren()
     {
-        foreach (var child in children) child.Settle();
+        foreach (var child in children) child.Anchor();
     }
 
-    /// <summary>From this object's space (around its pivot) into its parent's.</summary>
+    /// <summary>Turns coordinates relative to this object's pivot into coordinates relative to the parent's.</summary>
     public Matrix3x2 ToParent
     {
         get
@@ -367,14 +373,14 @@ public sealed class SceneObject : IEnumerable<SceneObject>
     internal Vector2 ParentScale => parent?.WorldScale ?? Vector2.One;
     public Vector2 WorldScale => parent == null ? Scale : Scale * parent.WorldScale;
 
-    /// <summary>A place in the world, seen from this object's pivot.</summary>
+    /// <summary>A place in the world, relative to this object's pivot. Not a number where the object is scaled to nothing.</summary>
     public Vector2 FromWorld(Vector2 place) =>
         Matrix3x2.Invert(ToWorld, out var inverse) ? Vector2.Transform(place, inverse) : new(float.NaN);
 
-    /// <summary>Whether the box covers a place in the world.</summary>
+    /// <summary>Whether a place in the world lies within the box or its margin.</summary>
     public bool Covers(Vector2 place, float margin = 0) => Holds(FromWorld(place) - Corner, new(margin));
 
-    /// <summary>The same for a place seen from the box's bottom left corner.</summary>
+    /// <summary>Whether a place relative to the bottom left corner lies within the box or its margin.</summary>
     internal bool Holds(Vector2 place, Vector2 margin = default) =>
         place.X >= -margin.X && place.Y >= -margin.Y && place.X <= size.X + margin.X && place.Y <= size.Y + margin.Y;
 

@@ -1,6 +1,6 @@
 namespace Zephra.Engine;
 
-/// <summary>Functions that build objects, by name in any letter case.</summary>
+/// <summary>Functions that build objects, by name. Upper and lower case make no difference.</summary>
 public static class Templates
 {
     static readonly Dictionary<string, Func<SceneObject>> builders = new(StringComparer.OrdinalIgnoreCase);

@@ -1,31 +1,32 @@
 namespace Zephra.Engine;
 
-/// <summary>Everything that is there: the current scene and what survives a change of scene. One per process.</summary>
+/// <summary>All live objects: the current scene, and what outlives a change of scene. There's one world in a process.</summary>
 public static class World
 {
-    /// <summary>What survives, then the current scene. An array, since every frame goes through it.</summary>
+    /// <summary>
+    /// The root of what outlives scenes, then the current scene's. An array, since a loop over it in every frame allocates nothing.
+    /// </summary>
     internal static SceneObject[] Roots { get; } = [NewScene("Kept"), NewScene("")];
 
     /// <summary>The current scene's root.</summary>
     public static SceneObject Scene { get => Roots[1]; private set => Roots[1] = value; }
     static SceneObject Kept { get => Roots[0]; set => Roots[0] = value; }
 
-    /// <summary>While destroyed objects hear their last hooks.</summary>
+    /// <summary>Whether objects are being destroyed right now.</summary>
     public static bool IsClearing => Lifecycle.IsEnding;
 
     static SceneObject NewScene(string name) => new(name) { IsRoot = true, IsLive = true };
 
-    /// <summary>Takes an object out of its scene, so that changes of scene leave it alone.</summary>
+    /// <summary>Takes an object out of its scene, so that it outlives it.</summary>
     public static void Keep(SceneObject o) => o.SetParent(Kept, keepWorldPlace: true);
 
     /// <summary>
-    /// Counts the worlds of this process. What is remembered outside of their objects begins anew with each: see <see cref="PerWorld{T}"/>.
+    /// The number of resets so far. Each test begins with one, and what is kept in a <see cref="PerWorld{T}"/> then starts anew.
     /// </summary>
     public static int Version { get; private set; }
 
     /// <summary>
-    /// Raised after a Reset, for code that has something to end outside of the world, such as the listeners of an event: they join again
-    /// with the next one.
+    /// Comes after a Reset. Static events drop their listeners then: otherwise those of the last test would still be called.
     /// </summary>
     public static event Action? Emptied;
 
@@ -45,7 +46,7 @@ public static class World
         content.SetParent(Scene);
     }
 
-    /// <summary>An empty world with all clocks at zero, as at the start of the program.</summary>
+    /// <summary>Destroys everything and sets all clocks to zero, as at the start of the program.</summary>
     public static void Reset()
     {
         Kept.DestroyNow();
