@@ -3,7 +3,7 @@ using Newtonsoft.Json.Serialization;
 
 namespace Zephra.Engine;
 
-/// <summary>A text that names a type can't have just any type created.</summary>
+/// <summary>Lets JSON name only the given types. A text from outside could otherwise have an object of any type created.</summary>
 sealed class ClosedTypes(Type[] types) : ISerializationBinder
 {
     public Type BindToType(string? assembly, string name) => Known(type => type.ToString() == name, name);

@@ -4,7 +4,7 @@ using Newtonsoft.Json.Serialization;
 
 namespace Zephra.Engine;
 
-/// <summary>Leaves out texts that are empty.</summary>
+/// <summary>Doesn't write members whose text is empty.</summary>
 sealed class FilledMembers : DefaultContractResolver
 {
     protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization serialization)

@@ -5,16 +5,16 @@ using Newtonsoft.Json.Linq;
 namespace Zephra.Engine;
 
 /// <summary>
-/// One way of writing objects as JSON and reading them back. Public fields are written in the order they're declared, then properties;
-/// enums are numbers. Reading takes names in any case, skips what the type doesn't have and leaves what the text doesn't have as the
-/// constructor made it. Text that looks like a date stays text unless it's read into a date.
+/// Writes objects as JSON and reads them back. Public fields are written in the order in which they're declared, then properties; enums are
+/// numbers. When reading, upper and lower case make no difference, unknown members are skipped, and missing ones keep what the constructor
+/// gave them. Text that looks like a date stays text unless the member is a date.
 /// </summary>
 public sealed class Json
 {
-    /// <summary>One line with every member: for back ends and records.</summary>
+    /// <summary>On one line, with every member: for the services and for records.</summary>
     public static readonly Json Compact = new(new());
 
-    /// <summary>One line without empty texts and nulls: for progress that is saved in thousands of small records.</summary>
+    /// <summary>On one line, without empty texts and nulls: for progress that is saved in thousands of small records.</summary>
     public static readonly Json Saved = new(new() { NullValueHandling = NullValueHandling.Ignore, ContractResolver = new FilledMembers() });
 
     readonly JsonSerializerSettings settings;
@@ -23,12 +23,13 @@ public sealed class Json
     {
         this.settings = settings;
         settings.DateParseHandling = DateParseHandling.None;
-        // Else a list read from the text would be added to the one the constructor made.
+        // Without this, a list that is read would be appended to the one that the constructor has made.
         settings.ObjectCreationHandling = ObjectCreationHandling.Replace;
     }
 
     /// <summary>
-    /// Indented, with the type's name where a member holds another type than declared. Only the types given here can be named.
+    /// Indented. Where a member holds another type than it's declared with, the type's name is written, too; only the given types can be
+    /// named.
     /// </summary>
     public static Json Typed(params Type[] types) => new(new()
     {
@@ -41,11 +42,11 @@ public sealed class Json
 
     public string Write(object? value) => JsonConvert.SerializeObject(value, settings);
 
-    /// <summary>Fails with a JsonException when the text isn't a T. Empty text is null.</summary>
+    /// <summary>Throws a JsonException if the text isn't a T. Returns null for an empty text.</summary>
     public T? Read<T>(string text) => JsonConvert.DeserializeObject<T>(text, settings);
 
     /// <summary>
-    /// What the game ships as JSON. Where that's missing or damaged an error line says so, and the caller's own takes its place.
+    /// Reads a JSON file that the game ships. If it's missing or damaged, an error is logged, and the fallback is returned.
     /// </summary>
     public T ReadResource<T>(string name, T instead)
     {
@@ -54,7 +55,7 @@ public sealed class Json
         return instead;
     }
 
-    /// <summary>For callers that look into the text first.</summary>
+    /// <summary>For callers that have to look into the JSON before they know its type.</summary>
     public T? Read<T>(JObject tree) => tree.ToObject<T>(JsonSerializer.Create(settings));
 
     public static JObject ReadTree(string text)
@@ -63,7 +64,7 @@ public sealed class Json
         return JObject.Load(reader);
     }
 
-    /// <summary>False, with the reason, when the text holds no T.</summary>
+    /// <summary>Returns false, and the reason, if the text isn't a T.</summary>
     public bool TryRead<T>(string? text, [NotNullWhen(true)] out T? value, out string error)
     {
         value = default;

@@ -2,10 +2,13 @@ namespace Zephra.Engine;
 
 public enum LogLevel { Verbose, Debug, Info, Warning, Error, Assert, Silent }
 
-/// <summary>The engine's own console log. To have the lines elsewhere, listen to Written, which is raised on the writing thread.</summary>
+/// <summary>
+/// The engine's log, which writes to the console. To send entries elsewhere, listen to Written: it's raised on the thread that writes the
+/// entry.
+/// </summary>
 public static class Log
 {
-    /// <summary>Lines below this level are dropped.</summary>
+    /// <summary>Entries below this level are dropped.</summary>
     public static LogLevel Level { get; set; } = LogLevel.Info;
 
     public static event Action<LogLevel, string, Exception?>? Written;

@@ -20,7 +20,8 @@ namespace Zephra.Engine;
 public static class FlatMessage
 {
     /// <summary>
-    /// Characters, bytes and values in one message. A small damaged one could otherwise repeat a part of itself until the memory is full.
+    /// The most characters, bytes and values in one message. A small damaged message could otherwise refer to the same part again and again
+    /// until the memory is full.
     /// </summary>
     const int MostContent = 1_000_000;
 
@@ -34,7 +35,7 @@ public static class FlatMessage
     static int WriteTable(FlatBufferBuilder builder, object message)
     {
         var values = Fields(message.GetType()).Select(field => message.GetType().GetProperty(field.Name!)!.GetValue(message)).ToArray();
-        // What a table points at stands before it.
+        // FlatBuffers wants what a table refers to before the table itself.
         var places = values.Select(value => WriteApart(builder, value)).ToArray();
         builder.StartTable(values.Length);
         for (int id = 0; id < values.Length; id++)
@@ -78,7 +79,7 @@ public static class FlatMessage
         }
     }
 
-    /// <summary>Throws <see cref="InvalidDataException"/> for anything that isn't such a message.</summary>
+    /// <summary>Throws an <see cref="InvalidDataException"/> if the bytes aren't such a message.</summary>
     public static T Read<T>(byte[] message)
     {
         try
@@ -106,7 +107,7 @@ public static class FlatMessage
         return Activator.CreateInstance(type, values)!;
     }
 
-    /// <summary>A message in which every field is absent. It knows what all of its kind have in common.</summary>
+    /// <summary>A message in which every field is absent.</summary>
     public static T Empty<T>() =>
         (T)Activator.CreateInstance(typeof(T), [.. Fields(typeof(T)).Select(static field => Absent(field.ParameterType))])!;
 

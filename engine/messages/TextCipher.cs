@@ -4,17 +4,17 @@ using System.Text;
 namespace Zephra.Engine;
 
 /// <summary>
-/// Hides texts on their way between two ends that share a key of 16 characters. The key serves as the start value too, so equal texts look
-/// alike; use it for nothing else.
+/// Encrypts texts between two ends that share a key of 16 characters (AES-128-CBC). The key is the initialisation vector, too, so equal
+/// texts look equal: use it for nothing new.
 /// </summary>
 public sealed class TextCipher(string key)
 {
     readonly byte[] key = Encoding.ASCII.GetBytes(key);
 
-    /// <summary>As Base64.</summary>
+    /// <summary>Returns Base64.</summary>
     public string Encrypt(string text) => Convert.ToBase64String(Encrypt(text, key, key));
 
-    /// <summary>Fails where the text is damaged or was enciphered with another key.</summary>
+    /// <summary>Throws if the text is damaged or was encrypted with another key.</summary>
     public string Decrypt(string base64) => Decrypt(Convert.FromBase64String(base64), key, key);
 
     public static byte[] Encrypt(string text, byte[] key, byte[] start)
@@ -29,6 +29,6 @@ public sealed class TextCipher(string key)
         using var aes = Aes.Create();
         aes.Key = key;
         using var text = new StreamReader(new MemoryStream(aes.DecryptCbc(enciphered, start)));
-        return text.ReadToEnd(); // without the mark that some begin a text with
+        return text.ReadToEnd(); // skips the byte order mark that some texts begin with
     }
 }

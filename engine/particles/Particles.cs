@@ -10,7 +10,7 @@ namespace Zephra.Engine;
 /// </summary>
 public sealed class Particles : Drawable, IFrame
 {
-    /// <summary>Alive at one time in the whole world; further ones are left out.</summary>
+    /// <summary>The most particles alive at a time, of all emitters together. Further ones aren't emitted.</summary>
     public const int Most = 300;
 
     const int Seed = 1;
@@ -38,46 +38,46 @@ public sealed class Particles : Drawable, IFrame
     public Sprite? Sprite { get; set; }
     public SpriteBlend Blend { get; set; }
 
-    /// <summary>Each piece takes one of them.</summary>
+    /// <summary>Each particle takes one of these colours.</summary>
     public SKColor[] Colors { get; set; } = [SKColors.White];
 
     public bool PlaysWhenShown { get; set; } = true;
 
-    /// <summary>Seconds; a stream without end plays until it's stopped.</summary>
+    /// <summary>For how many seconds particles are emitted. If that's infinite, until Stop is called.</summary>
     public float Duration { get; set; } = 0.5f;
 
-    /// <summary>So many at the start.</summary>
+    /// <summary>The number of particles emitted at the start.</summary>
     public int Burst { get; set; }
 
-    /// <summary>So many a second after it.</summary>
+    /// <summary>The number of particles emitted per second after that.</summary>
     public float Rate { get; set; }
 
-    /// <summary>Seconds.</summary>
+    /// <summary>How long a particle lives, in seconds.</summary>
     public (float, float) Life { get; set; } = (0.5f, 0.5f);
 
     public (float, float) Direction { get; set; } = (0, 360);
     public (float, float) Speed { get; set; }
 
-    /// <summary>What the speed downwards grows by in a second.</summary>
+    /// <summary>The acceleration downwards, in units per second squared.</summary>
     public float Gravity { get; set; }
 
-    /// <summary>How soon the air stops a piece: after 1 / Drag seconds it has lost two thirds of its speed.</summary>
+    /// <summary>Air resistance: after 1 / Drag seconds a particle has lost two thirds of its speed.</summary>
     public float Drag { get; set; }
 
-    /// <summary>Degrees a second in the plane of the screen.</summary>
+    /// <summary>Degrees per second in the plane of the screen.</summary>
     public (float, float) Spin { get; set; }
 
-    /// <summary>Degrees a second out of that plane, as a leaf turns in the air.</summary>
+    /// <summary>Degrees per second out of the screen's plane, as a leaf turns in the air.</summary>
     public (float, float) Tumble { get; set; }
 
     public (float, float) Scale { get; set; } = (1, 1);
 
-    /// <summary>From the start until the last piece has gone.</summary>
+    /// <summary>Whether there are particles, or more will be emitted.</summary>
     public bool IsPlaying { get; private set; }
 
     internal int Count { get; private set; }
 
-    /// <summary>Called when the last piece has gone by itself.</summary>
+    /// <summary>Called when the last particle has gone, unless the object was switched off before.</summary>
     public Action? Finished { get; set; }
 
     protected internal override void OnEnabled()
@@ -87,7 +87,7 @@ public sealed class Particles : Drawable, IFrame
 
     protected internal override void OnDisabled() => Clear();
 
-    /// <summary>Starts afresh.</summary>
+    /// <summary>Starts from the beginning.</summary>
     public void Play()
     {
         Clear();
@@ -97,7 +97,7 @@ public sealed class Particles : Drawable, IFrame
         for (int i = 0; i < Burst; i++) Throw();
     }
 
-    /// <summary>Lets no more out. What flies already flies on.</summary>
+    /// <summary>Emits no more particles. Those in the air fly on.</summary>
     public void Stop() => isPouring = false;
 
     void Clear()
@@ -166,7 +166,8 @@ public sealed class Particles : Drawable, IFrame
         for (int i = 0; i < Count; i++)
         {
             ref var piece = ref pieces[i];
-            float lived = piece.Age / piece.Life, scale = piece.Scale * (1 - lived * lived * lived); // it shrinks mostly at the end
+            // The particle shrinks mostly at the end of its life.
+            float lived = piece.Age / piece.Life, scale = piece.Scale * (1 - lived * lived * lived);
             canvas.Save();
             canvas.Translate(piece.Place.X, -piece.Place.Y);
             canvas.RotateDegrees(-piece.Turn);
@@ -176,6 +177,6 @@ public sealed class Particles : Drawable, IFrame
         }
     }
 
-    /// <summary>Makes pictures come out the same each time.</summary>
+    /// <summary>Makes particles fly the same way in each picture and test.</summary>
     internal static void Reset() => random = new(Seed);
 }

@@ -10,18 +10,18 @@ public sealed class Arena(Vec min, Vec max)
 
     internal PolygonGrid Shapes { get; } = new(min, max);
 
-    /// <summary>A disc has bounced off a polygon; once for each disc, polygon and step.</summary>
+    /// <summary>Called when a disc has bounced off a polygon: once for each disc, polygon and step.</summary>
     public Action<Disc, Contact>? Touched { get; set; }
-    /// <summary>A disc has entered a trigger.</summary>
+    /// <summary>Called when a disc has entered a trigger.</summary>
     public Action<Disc, Contact>? Entered { get; set; }
 
-    /// <summary>How many steps are done.</summary>
+    /// <summary>The number of steps so far.</summary>
     public long Steps { get; private set; }
 
-    /// <summary>Two arenas with the same hash have seen the same flights.</summary>
+    /// <summary>A hash of all positions so far. Two arenas with the same hash have simulated the same flights.</summary>
     public ulong Hash { get; private set; } = 14695981039346656037;
 
-    /// <summary>The disc flies from the next step on, after those that were here before it.</summary>
+    /// <summary>The disc flies from the next step on, after the discs that were added before.</summary>
     public void Add(Disc disc)
     {
         if (disc.Arena == this) return;
@@ -58,7 +58,9 @@ public sealed class Arena(Vec min, Vec max)
         Steps++;
     }
 
-    /// <summary>The first solid polygon of the given layers that a circle meets on its way; without a way, one that it overlaps.</summary>
+    /// <summary>
+    /// The first solid polygon of the given layers that a circle meets on its way. If the way is zero, one that the circle overlaps.
+    /// </summary>
     public bool Cast(Vec from, Vec way, double radius, out Contact contact, int layers = -1)
     {
         contact = default;
@@ -68,7 +70,7 @@ public sealed class Arena(Vec min, Vec max)
         return true;
     }
 
-    /// <summary>The nearest place in the field for a circle's centre.</summary>
+    /// <summary>The position in the field that is nearest to a given one for a circle's centre.</summary>
     internal Vec Inside(Vec place, double radius) =>
         new(Math.Clamp(place.X, min.X + radius, max.X - radius), Math.Clamp(place.Y, min.Y + radius, max.Y - radius));
 

@@ -2,17 +2,19 @@ using System.Numerics;
 
 namespace Zephra.Engine;
 
-/// <summary>Makes a convex part of its object solid for disc bodies, or lets them notice it. It goes where the object goes.</summary>
+/// <summary>A convex shape that discs bounce off or, as a trigger, that notices them. It moves with its object.</summary>
 public sealed class Collider : Component
 {
-    /// <summary>Moved farther than this within a frame, an object has been put somewhere else and pushes nothing aside.</summary>
+    /// <summary>
+    /// In world units. An object that moves farther than this within a frame was placed somewhere else, and pushes nothing aside.
+    /// </summary>
     const float LongestMove = 0.5f;
 
     readonly Vector2[] corners;
     Polygon? polygon;
     Vector2 scale;
 
-    /// <summary>The corners stand around the object's pivot, counter-clockwise.</summary>
+    /// <summary>The corners are relative to the object's pivot, counter-clockwise.</summary>
     public Collider(params Vector2[] corners) => this.corners = corners;
 
     public static Collider Box(float width, float height, Vector2 middle = default)
@@ -27,7 +29,7 @@ public sealed class Collider : Component
 
     public bool IsTrigger { get; set; }
 
-    /// <summary>One bit or several, that casts choose by.</summary>
+    /// <summary>One bit or several, by which casts choose colliders.</summary>
     public int Layer
     {
         get;
@@ -53,7 +55,7 @@ public sealed class Collider : Component
         Physics.Arena.Remove(polygon!);
     }
 
-    /// <summary>Polygons have a size of their own, so another scale takes another polygon.</summary>
+    /// <summary>Polygons can't be scaled: another scale needs a new one.</summary>
     void Shape()
     {
         if (polygon != null) Physics.Arena.Remove(polygon);
@@ -63,7 +65,7 @@ public sealed class Collider : Component
         Physics.Arena.Add(polygon);
     }
 
-    /// <summary>For code that moves the object between two steps of one frame; otherwise it happens by itself.</summary>
+    /// <summary>Moves the shape to its object at once. Otherwise that happens once a frame, before its physics steps.</summary>
     public void Follow()
     {
         if (polygon == null || !IsOn) return;

@@ -3,22 +3,27 @@ namespace Zephra.Engine;
 /// <summary>A circle that flies straight at constant speed and bounces off solid polygons. Discs don't meet each other.</summary>
 public sealed class Disc
 {
-    /// <summary>After so many bounces in one step a disc is in a slit hardly wider than itself, and goes on along it in the next.</summary>
+    /// <summary>
+    /// The most bounces in one step. A disc that bounces more often is in a gap hardly wider than itself, and flies along it in the next
+    /// step.
+    /// </summary>
     const int MostEvents = 16;
 
-    /// <summary>Pushed out of polygons more often than this in one step, a disc is squeezed between them.</summary>
+    /// <summary>
+    /// The most times that polygons push a disc aside in one step. A disc that is pushed more often is squeezed between them.
+    /// </summary>
     const int MostPushes = 4;
 
-    /// <summary>The least speed at which a disc leaves the face of a moving polygon.</summary>
+    /// <summary>The lowest speed, in units per second, at which a disc leaves the face of a moving polygon.</summary>
     const double LeastLeaving = 0.5;
 
-    /// <summary>A trigger is left once there is this much room between.</summary>
+    /// <summary>The distance, in world units, from which on a disc has left a trigger.</summary>
     const double Apart = 1e-6;
 
-    /// <summary>How far to look for a free place: 60 rings, half a radius apart.</summary>
+    /// <summary>How far to look for a free place: 60 rings around the disc, half a radius apart.</summary>
     const int EscapeRings = 60;
 
-    /// <summary>The radius of a look from place to place.</summary>
+    /// <summary>The radius of the thin circle that is cast to see whether the way to a free place is clear.</summary>
     const double Sight = 1e-6;
 
     static readonly Vec[] directions = [.. Enumerable.Range(0, 16).Select(i => Vec.Unit(i * 22.5))];
@@ -29,13 +34,13 @@ public sealed class Disc
 
     public double Radius { get; set; } = 0.07;
 
-    /// <summary>The owner's own mark.</summary>
+    /// <summary>Any object that the owner wants to find again with the disc.</summary>
     public object? Tag { get; set; }
 
-    /// <summary>Where it flies; null while it doesn't.</summary>
+    /// <summary>The arena in which the disc flies, or null.</summary>
     public Arena? Arena { get; internal set; }
 
-    /// <summary>While this is on, it stands still and keeps its velocity.</summary>
+    /// <summary>Whether the disc is held in place. It keeps its velocity meanwhile.</summary>
     public bool IsHeld { get; set; }
 
     public Vec Position
@@ -48,7 +53,7 @@ public sealed class Disc
         }
     }
 
-    /// <summary>Bounces turn the velocity and keep the speed it was last given.</summary>
+    /// <summary>Bounces change the direction; the speed stays the one that was set last.</summary>
     public Vec Velocity
     {
         get => velocity;
@@ -59,7 +64,9 @@ public sealed class Disc
         }
     }
 
-    /// <summary>One step. Listeners may change anything about the disc, so it is looked at afresh after each contact.</summary>
+    /// <summary>
+    /// Moves the disc by one step. Listeners may change anything about it, so its state is read again after each contact.
+    /// </summary>
     internal void Fly()
     {
         double left = Clock.Step;
@@ -93,7 +100,7 @@ public sealed class Disc
             }
             var contact = ContactWith(polygon, hit.Normal);
             var surface = polygon.VelocityAt(contact.Point);
-            if (hit.Depth > 0 && (velocity - surface).Dot(hit.Normal) >= 0) continue; // the disc was leaving anyway
+            if (hit.Depth > 0 && (velocity - surface).Dot(hit.Normal) >= 0) continue; // the disc was leaving already
             Bounce(face = hit.Normal, surface);
             if (touched.Contains(polygon)) continue;
             touched.Add(polygon);
@@ -112,7 +119,7 @@ public sealed class Disc
         var along = velocity - normal * across;
         if (surface != default)
         {
-            // The disc must outrun the face. Adding the face's speed as a real bounce does would trap it in a closing gap.
+            // The disc must be faster than the face. A real bounce would add the face's speed, and trap the disc in a closing gap.
             away = Math.Min(speed, Math.Max(away, surface.Dot(normal) + LeastLeaving));
             along = along.WithLength(Math.Sqrt(speed * speed - away * away));
         }
@@ -125,7 +132,7 @@ public sealed class Disc
         velocity = along.WithLength(velocity.Dot(along) < 0 ? -speed : speed);
     }
 
-    /// <summary>Out of a squeeze: to the nearest free place in sight, or else to the nearest one.</summary>
+    /// <summary>Moves a squeezed disc to the nearest free place with a clear way to it, or else to the nearest free place.</summary>
     void Escape(Arena arena)
     {
         Vec from = position, nearest = from;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra.Engine;
 
-/// <summary>Lets its object fly as a disc, straight and bouncing, while the component is on.</summary>
+/// <summary>Lets its object fly and bounce as a disc while the component is on.</summary>
 public sealed class DiscBody(float radius) : Component
 {
     Vec before;
@@ -16,7 +16,7 @@ public sealed class DiscBody(float radius) : Component
         set => Disc.Velocity = value;
     }
 
-    /// <summary>The exact place in the world; the object gets there after the frame's steps.</summary>
+    /// <summary>The disc's exact position in the world. The object gets it after the physics steps of the frame.</summary>
     public Vector2 Place
     {
         get => IsOn ? (Vector2)Disc.Position : Owner.WorldPosition;
@@ -27,7 +27,7 @@ public sealed class DiscBody(float radius) : Component
         }
     }
 
-    /// <summary>Stands still and keeps its velocity.</summary>
+    /// <summary>Whether the disc is held in place. It keeps its velocity meanwhile.</summary>
     public bool IsHeld
     {
         get => Disc.IsHeld;
@@ -54,7 +54,7 @@ public sealed class DiscBody(float radius) : Component
     internal void MoveObject()
     {
         Owner.WorldPosition = (Vector2)Disc.Position;
-        // Drawn between the last two steps, since frames and steps don't keep the same time.
+        // Frames come between two physics steps, so the object is drawn between its last two positions.
         Owner.DrawnAside = (Vector2)(before - Disc.Position) * (1 - Loop.BetweenSteps) / Owner.ParentScale;
     }
 }

@@ -1,7 +1,7 @@
 namespace Zephra.Engine;
 
 /// <summary>
-/// Where on its way, 0 to 1, a circle meets a polygon, with the normal towards the circle. Depth is how far it must be pushed along the
-/// normal when it already is inside at the start.
+/// Where a circle on its way meets a polygon: the fraction of the way, from 0 to 1, and the normal towards the circle. If the circle is
+/// inside the polygon at the start, Depth is how far it must be pushed out along the normal.
 /// </summary>
 readonly record struct Hit(double Fraction, Vec Normal, double Depth);

@@ -1,16 +1,16 @@
 namespace Zephra.Engine;
 
-/// <summary>A disc body has met a collider.</summary>
+/// <summary>A contact of a disc body and a collider.</summary>
 public readonly record struct Meeting(DiscBody Body, Collider Collider, Contact Contact);
 
 /// <summary>
-/// Hears of the meetings of colliders and disc bodies on its object and below it. Anything may be changed in the course of it.
+/// Is told of contacts between colliders and disc bodies on its object and all below it. The listener may change anything.
 /// </summary>
 public interface ICollisionListener
 {
-    /// <summary>After the bounce.</summary>
+    /// <summary>Called after the disc has bounced off the collider.</summary>
     void OnContact(in Meeting meeting) { }
 
-    /// <summary>A body has entered a trigger.</summary>
+    /// <summary>Called when a disc has entered a trigger.</summary>
     void OnOverlap(in Meeting meeting) { }
 }

@@ -3,11 +3,12 @@ using System.Numerics;
 namespace Zephra.Engine;
 
 /// <summary>
-/// The world's own arena, in which colliders stand and disc bodies fly. Objects and shapes are matched once a frame, not once a step.
+/// The arena of the world, which holds all colliders and disc bodies. Objects and their shapes are synchronised once a frame, not once a
+/// step.
 /// </summary>
 public static class Physics
 {
-    /// <summary>The part of the world that is simulated; nothing flies out of it.</summary>
+    /// <summary>Half the size of the part of the world that is simulated. Nothing flies out of it.</summary>
     static readonly Vector2 reach = new(Canvas.Width / Canvas.PerUnit, View.HalfHeight + 1);
 
     static readonly List<DiscBody> discs = [];
@@ -32,7 +33,7 @@ public static class Physics
     internal static void Add(Collider collider) => colliders.Add(collider);
     internal static void Remove(Collider collider) => colliders.Remove(collider);
 
-    /// <summary>Before the frame's steps: shapes go where their objects have gone.</summary>
+    /// <summary>Called before a frame's physics steps: moves shapes to where their objects are.</summary>
     internal static void FollowObjects()
     {
         for (int i = 0; i < colliders.Count; i++) colliders[i].Follow();
@@ -44,13 +45,13 @@ public static class Physics
         Arena.Step();
     }
 
-    /// <summary>After the frame's steps: objects go where their discs have flown.</summary>
+    /// <summary>Called after a frame's physics steps: moves objects to where their discs are.</summary>
     internal static void MoveObjects()
     {
         for (int i = 0; i < discs.Count; i++) discs[i].MoveObject();
     }
 
-    /// <summary>First the thing that was hit hears of it, then the body, whatever becomes of either meanwhile.</summary>
+    /// <summary>The object that was hit is told first, then the body, even if one of them is destroyed meanwhile.</summary>
     static void Touch(Disc disc, Contact contact)
     {
         var meeting = new Meeting((DiscBody)disc.Tag!, (Collider)contact.Polygon.Tag!, contact);
@@ -79,7 +80,7 @@ public static class Physics
     }
 
     /// <summary>
-    /// The first collider of the given layers that a circle meets on its way, triggers left out. Without a way, one that the circle
+    /// The first collider of the given layers that a circle meets on its way, triggers left out. If the way is zero, one that the circle
     /// overlaps.
     /// </summary>
     public static Collider? Cast(Vector2 from, Vector2 way, float radius, int layers, out Contact contact) =>

@@ -1,12 +1,14 @@
 namespace Zephra.Engine;
 
-/// <summary>A convex shape that discs bounce off or, as a trigger, that they notice when they enter it.</summary>
+/// <summary>A convex shape that discs bounce off. A trigger lets discs pass and notices when they enter.</summary>
 public sealed class Polygon
 {
-    /// <summary>How deep a circle may be in a shape and still only touch it: what rounding leaves after a bounce.</summary>
+    /// <summary>
+    /// In world units. A circle that overlaps a polygon by less than this only touches it: rounding errors leave that much after a bounce.
+    /// </summary>
     const double Touching = 1e-7;
 
-    /// <summary>A circle that would dip into a corner or a side by less than this passes it.</summary>
+    /// <summary>In world units. A circle that would overlap a corner or a side by less than this passes it.</summary>
     const double Graze = 1e-9;
 
     readonly record struct Side(Vec Start, Vec Normal, double Offset, double Length);
@@ -14,13 +16,13 @@ public sealed class Polygon
     readonly Vec[] corners;
     readonly Side[] sides;
 
-    /// <summary>The step in which it was last moved, from where, and how fast: units and radians a second.</summary>
+    /// <summary>The step in which the polygon was moved last, its position before, and its speed in units and radians per second.</summary>
     long movedInStep = -1;
     (Vec Position, double Angle) before;
     Vec velocity;
     double spin;
 
-    /// <summary>The corners stand around the shape's own origin, counter-clockwise.</summary>
+    /// <summary>The corners are relative to the polygon's position, counter-clockwise.</summary>
     public Polygon(params ReadOnlySpan<Vec> corners)
     {
         this.corners = corners.ToArray();
@@ -34,24 +36,24 @@ public sealed class Polygon
         return new(new(-x, -y), new(x, -y), new(x, y), new(-x, y));
     }
 
-    /// <summary>The owner's own mark.</summary>
+    /// <summary>Any object that the owner wants to find again with the polygon.</summary>
     public object? Tag { get; set; }
     public bool IsTrigger { get; set; }
-    /// <summary>One bit, or several, that casts choose by.</summary>
+    /// <summary>One bit or several, by which casts choose polygons.</summary>
     public int Layer { get; set; } = 1;
 
     public Vec Position { get; private set; }
-    /// <summary>Degrees, counter-clockwise.</summary>
+    /// <summary>In degrees, counter-clockwise.</summary>
     public double Angle { get; private set; }
 
-    /// <summary>Where it is solid; null while it is switched off.</summary>
+    /// <summary>The arena in which the polygon is, or null while it's switched off.</summary>
     public Arena? Arena { get; internal set; }
 
-    /// <summary>The corners' bounding box.</summary>
+    /// <summary>The lower left corner of the bounding box.</summary>
     internal Vec Min { get; private set; }
     internal Vec Max { get; private set; }
 
-    /// <summary>Puts the shape somewhere else, without a push to what is there.</summary>
+    /// <summary>Places the polygon somewhere else. Discs that are there aren't pushed.</summary>
     public void Place(Vec position, double angle = 0)
     {
         Arena?.Shapes.Remove(this);
@@ -60,7 +62,7 @@ public sealed class Polygon
         Arena?.Shapes.Add(this);
     }
 
-    /// <summary>Moves the shape: discs that touch it in the next step feel its speed.</summary>
+    /// <summary>Moves the polygon. Discs that touch it in the next step are pushed with its speed.</summary>
     public void MoveTo(Vec position, double angle = 0)
     {
         if (Arena != null && movedInStep != Arena.Steps) (movedInStep, before) = (Arena.Steps, (Position, Angle));
@@ -69,7 +71,7 @@ public sealed class Polygon
         spin = Math.IEEERemainder(angle - before.Angle, 360) * Math.PI / 180 / Clock.Step;
     }
 
-    /// <summary>How fast the shape moves at a point of it.</summary>
+    /// <summary>The velocity of a point on the polygon.</summary>
     internal Vec VelocityAt(Vec point) =>
         movedInStep == Arena?.Steps ? velocity + (point - Position).Left * spin : default;
 
@@ -89,11 +91,13 @@ public sealed class Polygon
         }
     }
 
-    /// <summary>Does a circle on its way meet this shape? One that only touches it at the start and doesn't come closer does not.</summary>
+    /// <summary>
+    /// Whether a circle on its way meets this polygon. A circle that only touches it at the start, and doesn't come closer, doesn't.
+    /// </summary>
     internal bool Meets(Vec from, Vec way, double radius, out Hit hit)
     {
         hit = default;
-        // First as if the circle were a point and every side stood further out by the radius.
+        // Grow the polygon by the circle's radius instead: then the circle is a point.
         double enter = double.NegativeInfinity, distance = double.NegativeInfinity;
         int entered = 0, nearest = 0;
         for (int i = 0; i < sides.Length; i++)
@@ -120,7 +124,7 @@ public sealed class Polygon
             return isOutside || hit.Depth > Touching || side.Normal.Dot(way) < -Graze;
         }
 
-        // Beside the side's end only the round corner counts.
+        // Beyond the end of the side the circle can only meet the round corner.
         var fromCorner = from - sides[place < 0 ? face : (face + 1) % sides.Length].Start;
         double gap = fromCorner.LengthSquared - radius * radius, closing = fromCorner.Dot(way);
         if (!isOutside && gap < 0)

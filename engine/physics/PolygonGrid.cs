@@ -1,17 +1,17 @@
 namespace Zephra.Engine;
 
 /// <summary>
-/// The solid part of an arena, in cells. Each lists all polygons within reach of it, so that a circle need look at one cell only. Places
-/// outside belong to the nearest cell.
+/// The solid polygons of an arena, sorted into cells. A cell lists all polygons that a circle in it can reach, so that only one cell must
+/// be searched. Positions outside the grid belong to the nearest cell.
 /// </summary>
 sealed class PolygonGrid
 {
     const double CellSize = 0.25;
 
-    /// <summary>A circle's radius and the way it is looked ahead at once, together.</summary>
+    /// <summary>In world units: the largest radius of a circle and the longest way that is searched in one go, added up.</summary>
     const double Reach = 0.3;
 
-    /// <summary>Hits closer together than this part of the way happen at once.</summary>
+    /// <summary>As a fraction of the way. Hits that are closer together than this count as simultaneous.</summary>
     const double SameTime = 1e-9;
 
     readonly Vec origin;
@@ -50,7 +50,8 @@ sealed class PolygonGrid
     int Row(double y) => Math.Clamp((int)((y - origin.Y) / CellSize), 0, rows - 1);
 
     /// <summary>
-    /// The first polygon that a circle meets on its way. Triggers count only where it's told which of them the circle has entered already.
+    /// The first polygon that a circle meets on its way. Triggers count only if the list of those that the circle has entered already is
+    /// given.
     /// </summary>
     public Polygon? FindFirst(Vec from, Vec way, double radius, out Hit first,
         int layers = -1, List<Polygon>? entered = null)
@@ -81,7 +82,10 @@ sealed class PolygonGrid
         return null;
     }
 
-    /// <summary>The earlier hit counts; at the same time the more head-on one; then the polygon further left, then the lower one.</summary>
+    /// <summary>
+    /// The earlier hit comes first, then the more head-on one, then the polygon further left, then the lower one: the order must be the
+    /// same on every machine.
+    /// </summary>
     static bool IsBefore(Polygon polygon, in Hit hit, Polygon other, in Hit otherHit, Vec way)
     {
         if (Math.Abs(hit.Fraction - otherHit.Fraction) > SameTime) return hit.Fraction < otherHit.Fraction;

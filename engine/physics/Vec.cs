@@ -2,27 +2,27 @@ using System.Numerics;
 
 namespace Zephra.Engine;
 
-/// <summary>A place or a way in the world. Double precision, so that a disc never slips through a closed corner.</summary>
+/// <summary>A position or a vector in the world, in double precision: with floats, discs would slip through closed corners.</summary>
 public readonly record struct Vec(double X, double Y)
 {
     public double LengthSquared => X * X + Y * Y;
     public double Length => Math.Sqrt(LengthSquared);
 
-    /// <summary>A quarter turn counter-clockwise.</summary>
+    /// <summary>The vector after a quarter turn counter-clockwise.</summary>
     public Vec Left => new(-Y, X);
 
-    /// <summary>Counter-clockwise from the x axis, as `Unit` takes them.</summary>
+    /// <summary>The angle from the x axis, counter-clockwise, as <see cref="Unit"/> takes it.</summary>
     public double Degrees => Math.Atan2(Y, X) * 180 / Math.PI;
 
     public double Dot(Vec other) => X * other.X + Y * other.Y;
 
-    /// <summary>The same direction; zero, which has none, stays zero.</summary>
+    /// <summary>The vector with the same direction and this length. A zero vector stays zero.</summary>
     public Vec WithLength(double length) => this == default ? default : this * (length / Length);
 
-    /// <summary>Turned as far as a unit vector is turned from the x axis.</summary>
+    /// <summary>The vector turned by the angle between the x axis and a unit vector.</summary>
     public Vec TurnedBy(Vec unit) => new(X * unit.X - Y * unit.Y, X * unit.Y + Y * unit.X);
 
-    /// <summary>One unit long. Rounded, because the last digits of sine and cosine differ between machines.</summary>
+    /// <summary>A vector of length 1. Rounded, because the last digits of sine and cosine differ between machines.</summary>
     public static Vec Unit(double degrees)
     {
         var (sin, cos) = Math.SinCos(degrees * Math.PI / 180);

@@ -1,14 +1,16 @@
 namespace Zephra.Engine;
 
 /// <summary>
-/// What the game ships, by name: the path below resources/ with its extension, such as "localization/en.json". What's missing is null.
+/// The files that the game ships, by their path below resources/, such as "localization/en.json". A missing file is null.
 /// </summary>
 public static class Resources
 {
-    /// <summary>Beside the program, or in the house it's being built in.</summary>
+    /// <summary>The resources folder: beside the program or, during development, in the source tree.</summary>
     public static string Root { get; set; } = Find();
 
-    /// <summary>Where the build puts what it makes of other resources. What is published has everything in one place.</summary>
+    /// <summary>
+    /// The folder for files that the build makes from other resources. In the published game they lie with all the others.
+    /// </summary>
     public static string Made => Path.Join(Root, "../artifacts/made");
 
     static string Find()
@@ -28,7 +30,7 @@ public static class Resources
     public static async Task<byte[]?> BytesAsync(string name) => Locate(name) is { } path ? await File.ReadAllBytesAsync(path) : null;
 
     /// <summary>
-    /// What the browser shows, in the first of the languages that there is, or else in English. They are named as in "de".
+    /// A page for the browser, in the first of the given languages that it exists in, else in English. Languages are named like "de".
     /// </summary>
     public static string Page(string name, params IEnumerable<string> languages) => Text(FindPage(name, languages))!;
 
@@ -37,9 +39,7 @@ public static class Resources
     static string FindPage(string name, IEnumerable<string> languages) =>
         languages.Append("en").Select(language => $"pages/{language}/{name}.html").First(Has);
 
-    /// <summary>
-    /// The names of all resources in a folder and the folders below it, always in the same order; without those that the build makes.
-    /// </summary>
+    /// <summary>The paths of all files in a folder and its subfolders, sorted, without those that the build makes.</summary>
     public static string[] In(string folder)
     {
         string path = Path.Join(Root, folder);

@@ -1,43 +1,52 @@
 namespace Zephra.Engine;
 
 /// <summary>
-/// Adds up all that sounds. The frame starts and steers the tracks, the device's thread moves them on, and neither waits for the other.
+/// Mixes all sounds. The main thread starts and changes the tracks, the sound device's thread plays them, and neither waits for the other.
 /// </summary>
 sealed class Mixer
 {
     public const int Rate = 48000;
 
-    /// <summary>Effects and pieces of music that sound at the same time; what comes on top is left out, nothing is cut off.</summary>
-    const int Effects = 64, Pieces = 8;
+    /// <summary>The most effects at the same time. Further ones aren't played; none is cut off for another.</summary>
+    const int Effects = 64;
 
-    /// <summary>Decibels that music goes down for a win, a loss or a prize, and behind a popup that pauses the game.</summary>
-    const float ForPrizes = 5, WhileHushed = 8;
-    const float DownPerSecond = 80, UpPerSecond = 6.25f;
-
-    /// <summary>From here on loud moments are softened.</summary>
-    const float Loud = 0.8f;
-    const float RecoverySeconds = 0.3f;
-
-    /// <summary>Frames that are mixed in one go: 5 ms.</summary>
-    const int Chunk = 256;
-
-    /// <summary>Milliseconds after which a silent device counts as none.</summary>
-    const int Patience = 250;
+    /// <summary>The most pieces of music at the same time, those that fade out included.</summary>
+    const int Pieces = 8;
 
     /// <summary>
-    /// What comes in masses is no wall of noise: each sound is softer than the last, a little higher and, in seconds, later, as several
-    /// people clap.
+    /// Decibels by which music gets quieter: during the sounds for a win, a loss or a reward, and behind a popup that pauses the game.
     /// </summary>
-    const float Softer = 0.75f, Higher = 1.006f, Later = 0.02f;
+    const float DuckedForJingles = 5, DuckedForPause = 8;
+
+    /// <summary>How fast music gets quieter and louder again, in decibels per second.</summary>
+    const float DuckPerSecond = 80, RecoverPerSecond = 6.25f;
+
+    /// <summary>The level from which on the limiter works: 1 is full scale.</summary>
+    const float LimiterThreshold = 0.8f;
+
+    /// <summary>How long the limiter takes to let go again.</summary>
+    const float LimiterSeconds = 0.3f;
+
+    /// <summary>The number of sample frames that are mixed at a time: 5 ms.</summary>
+    const int Chunk = 256;
+
+    /// <summary>In milliseconds. A device that hasn't asked for sound for this long counts as missing.</summary>
+    const int DeviceTimeout = 250;
+
+    /// <summary>
+    /// Factors of volume and pitch, and a delay in seconds, between instances of a sound that is limited to several at a time: like people
+    /// who clap, never quite together. Equal ones would add up to noise.
+    /// </summary>
+    const float NextVolume = 0.75f, NextPitch = 1.006f, NextDelay = 0.02f;
 
     readonly Track[] tracks = [.. Enumerable.Range(0, Effects + Pieces).Select(_ => new Track())];
     readonly Lock moving = new();
     long lastFill;
-    float hush, restraint = 1, gain = 1;
+    float ducked, limiterGain = 1, gain = 1;
 
     public float Volume { get; set => field = value > 0 ? Math.Min(value, 1) : 0; } = 1;
 
-    /// <summary>Held sounds stay where they are and go on later.</summary>
+    /// <summary>Whether all sounds are held. They continue from the same position later.</summary>
     public bool IsHeld { get; set; }
 
     public bool IsHushed { get; set; }
@@ -55,7 +64,7 @@ sealed class Mixer
         if (clip.AtOnce > 0)
         {
             if (same >= clip.AtOnce) return default;
-            (volume, pitch, delay) = (volume * MathF.Pow(Softer, same), pitch * MathF.Pow(Higher, same), delay + same * Later);
+            (volume, pitch, delay) = (volume * MathF.Pow(NextVolume, same), pitch * MathF.Pow(NextPitch, same), delay + same * NextDelay);
         }
         free.Start(clip, volume, pitch, loop, delay, IsHeld ? Math.Max(fadeIn, Track.ShortestFade) : fadeIn);
         return new(free);
@@ -68,7 +77,7 @@ sealed class Mixer
         return false;
     }
 
-    /// <summary>The next piece of the mix, left and right in turn.</summary>
+    /// <summary>Writes the next part of the mix, left and right samples by turns.</summary>
     public void Fill(Span<float> output)
     {
         lastFill = Environment.TickCount64;
@@ -76,10 +85,10 @@ sealed class Mixer
             for (int at = 0; at < output.Length; at += 2 * Chunk) Mix(output[at..Math.Min(at + 2 * Chunk, output.Length)]);
     }
 
-    /// <summary>Moves the sounds on where no device asks for them, so that they end all the same.</summary>
+    /// <summary>Moves the sounds on if no device asks for them: they would never end otherwise.</summary>
     public void Pass(double seconds)
     {
-        if (Environment.TickCount64 - lastFill < Patience) return;
+        if (Environment.TickCount64 - lastFill < DeviceTimeout) return;
         lock (moving)
             foreach (var track in tracks)
                 if (track.IsBusy) track.Pass(seconds, IsHeld);
@@ -94,18 +103,18 @@ sealed class Mixer
     void Mix(Span<float> output)
     {
         Span<float> left = stackalloc float[output.Length / 2], right = stackalloc float[output.Length / 2];
-        float seconds = left.Length / (float)Rate, wanted = IsHushed ? WhileHushed : 0;
+        float seconds = left.Length / (float)Rate, wanted = IsHushed ? DuckedForPause : 0;
         foreach (var track in tracks)
-            if (track.IsPlaying && track.Clip.HushesMusic) wanted = Math.Max(wanted, ForPrizes);
-        hush = hush < wanted ? Math.Min(wanted, hush + DownPerSecond * seconds) : Math.Max(wanted, hush - UpPerSecond * seconds);
-        float music = MathF.Pow(10, -hush / 20);
+            if (track.IsPlaying && track.Clip.HushesMusic) wanted = Math.Max(wanted, DuckedForJingles);
+        ducked = ducked < wanted ? Math.Min(wanted, ducked + DuckPerSecond * seconds) : Math.Max(wanted, ducked - RecoverPerSecond * seconds);
+        float music = MathF.Pow(10, -ducked / 20);
         foreach (var track in tracks)
             if (track.IsBusy) track.Mix(left, right, track.Clip.IsMusic ? music : 1, IsHeld);
 
-        float peak = Loud;
+        float peak = LimiterThreshold;
         for (int i = 0; i < left.Length; i++) peak = Math.Max(peak, Volume * Math.Max(Math.Abs(left[i]), Math.Abs(right[i])));
-        restraint = Math.Min(Loud / peak, restraint + seconds / RecoverySeconds);
-        float next = Volume * restraint, slope = (next - gain) / left.Length;
+        limiterGain = Math.Min(LimiterThreshold / peak, limiterGain + seconds / LimiterSeconds);
+        float next = Volume * limiterGain, slope = (next - gain) / left.Length;
         for (int i = 0; i < left.Length; i++)
         {
             output[2 * i] = Bend(left[i] * (gain + slope * i));
@@ -114,10 +123,10 @@ sealed class Mixer
         gain = next;
     }
 
-    /// <summary>What comes too suddenly for the restraint is rounded, never cut.</summary>
+    /// <summary>Soft clipping for peaks that come too suddenly for the limiter.</summary>
     static float Bend(float x)
     {
-        float over = Math.Abs(x) - Loud;
-        return over <= 0 ? x : MathF.CopySign(Loud + (1 - Loud) * MathF.Tanh(over / (1 - Loud)), x);
+        float over = Math.Abs(x) - LimiterThreshold;
+        return over <= 0 ? x : MathF.CopySign(LimiterThreshold + (1 - LimiterThreshold) * MathF.Tanh(over / (1 - LimiterThreshold)), x);
     }
 }

@@ -2,20 +2,23 @@ using System.Runtime.Intrinsics;
 
 namespace Zephra.Engine;
 
-/// <summary>Finds what a sound is between its samples, so that bells keep their shine at any pitch.</summary>
+/// <summary>Interpolates between samples with a sinc filter, so that bells sound bright at any pitch.</summary>
 static class Sinc
 {
     public const int Taps = 16;
 
-    /// <summary>Samples needed before the place that is asked for.</summary>
+    /// <summary>The number of samples needed before the requested position.</summary>
     public const int Before = Taps / 2 - 1;
 
-    /// <summary>Sounds of 44100 Hz in a mix of 48000 take steps of 147/160: all of them fall on one of these places exactly.</summary>
+    /// <summary>
+    /// The number of positions between two samples. A sound of 44100 Hz in a mix of 48000 Hz moves by 147/160 sample at a time, which
+    /// always falls on one of them.
+    /// </summary>
     const int Places = 640;
 
     static readonly float[] weights = Weigh();
 
-    /// <summary>The sound `place` samples after the one at index Before.</summary>
+    /// <summary>The sound's value at `place` samples after the sample with the index Before.</summary>
     public static float At(ReadOnlySpan<float> samples, double place)
     {
         int whole = (int)place, between = (int)((place - whole) * Places + 0.5);

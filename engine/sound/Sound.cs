@@ -1,31 +1,37 @@
 namespace Zephra.Engine;
 
 /// <summary>
-/// The game's sounds and music, by the names of their files. Without a device nothing is heard, and all else stays the same.
+/// The game's sounds and music, by the names of their files. Without a device everything works the same, and nothing is heard.
 /// </summary>
 public static class Sound
 {
-    /// <summary>Samples a second that Fill makes, for each side.</summary>
+    /// <summary>The sample rate of <see cref="Fill"/>, for each side.</summary>
     public const int Rate = Mixer.Rate;
 
-    /// <summary>Seconds: music that begins, and one piece that follows another.</summary>
-    const float Begin = 0.3f, Out = 0.5f, Between = 0.3f, In = 0.5f;
+    /// <summary>In seconds: how long music fades in that begins after silence.</summary>
+    const float Begin = 0.3f;
+
+    /// <summary>In seconds, where one piece follows another: the fade-out, the silence between them, and the fade-in.</summary>
+    const float Out = 0.5f, Between = 0.3f, In = 0.5f;
 
     static readonly Dictionary<string, SoundClip?> clips = [];
     static readonly Mixer mixer = new();
     static bool isHeard;
 
-    /// <summary>What plays on each channel of music.</summary>
+    /// <summary>What plays on each music channel.</summary>
     static readonly Dictionary<int, (string? Name, Voice Voice)> music = [];
 
-    /// <summary>An evening's music takes as much memory as all the rest of the game, so only what is heard is kept.</summary>
+    /// <summary>
+    /// The music clips that are decoded now. All of them together would take as much memory as the rest of the game, so only what is
+    /// playing is kept.
+    /// </summary>
     static readonly List<SoundClip> decodedMusic = [];
 
     static Sound()
     {
         foreach (string resource in Resources.In("sound"))
             if (resource.EndsWith(".ogg")) clips[Path.GetFileNameWithoutExtension(resource)] = new(resource);
-        // A page's first frame would wait for the length of its music.
+        // Read all lengths now: the first frame of a page has no time for it.
         SoundClip[] pieces = [.. clips.Values.OfType<SoundClip>().Where(static clip => clip.IsMusic)];
         Task.Run(() => Array.ForEach(pieces, static piece => _ = piece.Frames));
         Loop.Settling += static () =>
@@ -35,10 +41,10 @@ public static class Sound
         };
     }
 
-    /// <summary>Of everything, 0 to 1.</summary>
+    /// <summary>The volume of everything, 0 to 1.</summary>
     public static float Volume { get => mixer.Volume; set => mixer.Volume = value; }
 
-    /// <summary>Everything stays where it is until the game goes on.</summary>
+    /// <summary>Whether all sounds are held at their current position, as while the game is paused.</summary>
     public static bool Paused
     {
         get;
@@ -49,26 +55,27 @@ public static class Sound
         }
     }
 
-    /// <summary>Nothing is heard while the player is away.</summary>
+    /// <summary>Holds all sounds while the window is minimised, too.</summary>
     internal static void Hold() => mixer.IsHeld = App.IsPaused || Paused;
 
-    /// <summary>Music steps back, as behind a popup that pauses the game.</summary>
+    /// <summary>Whether the music is quieter, as behind a popup that pauses the game.</summary>
     public static bool IsMusicHushed { get => mixer.IsHushed; set => mixer.IsHushed = value; }
 
     public static bool Has(string name) => clips.GetValueOrDefault(name) != null;
 
-    /// <summary>Where too much sounds already, the new sound is left out: its voice isn't playing.</summary>
+    /// <summary>If too many sounds are playing already, the new one is left out: its voice isn't playing.</summary>
     public static Voice Play(string name, float volume = 1, float pitch = 1, bool loop = false) =>
         Find(name) is { } clip ? mixer.Play(clip, volume, pitch, loop, fadeIn: clip.IsMusic ? Begin : 0) : default;
 
-    /// <summary>How many of a sound that comes in masses may be heard at the same time; 0: as many as are played.</summary>
+    /// <summary>Sets how many instances of a sound may be heard at the same time. 0 means no limit.</summary>
     public static void Limit(string name, int atOnce) => Find(name)?.AtOnce = atOnce;
 
     public static int LimitOf(string name) => Find(name)?.AtOnce ?? 0;
 
     /// <summary>
-    /// Lets a piece of music follow the current one of its channel, as a rule round and round; the one that plays goes on. Null: silence.
-    /// Without a fade the one ends and the other begins at once. All channels sound together.
+    /// Starts a piece of music, by default in a loop, when the current one of its channel has faded out. If that is the same piece, it goes
+    /// on. A name of null stops the channel's music. If fadeOut is 0, the pieces follow each other without a fade. All channels are heard
+    /// together.
     /// </summary>
     public static Voice Music(string? name, int channel = 0, bool loop = true, float fadeOut = Out)
     {
@@ -105,9 +112,7 @@ public static class Sound
         Task.Run(clip.Decode);
     }
 
-    /// <summary>
-    /// Decodes everything for a device, beside the frame: effects now, music when it's played.
-    /// </summary>
+    /// <summary>Decodes sounds for a device on other threads: effects now, music when it's played.</summary>
     public static void Prepare()
     {
         isHeard = true;
@@ -117,7 +122,7 @@ public static class Sound
         Task.Run(() => Array.ForEach(effects, static effect => effect.Decode()));
     }
 
-    /// <summary>The next piece of what is heard, left and right in turn; for the device, on any thread.</summary>
+    /// <summary>Writes the next part of the mix, left and right samples by turns. The device calls it, on a thread of its own.</summary>
     public static void Fill(Span<float> output) => mixer.Fill(output);
 
     internal static void Reset()

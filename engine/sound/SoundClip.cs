@@ -3,12 +3,12 @@ using NVorbis;
 
 namespace Zephra.Engine;
 
-/// <summary>A sound file. Its length is known before it's decoded. Its folder is its group and says how it's mixed.</summary>
+/// <summary>A sound file. Its length is known before it's decoded. Its folder is its group, and decides how it's mixed.</summary>
 sealed class SoundClip(string resource)
 {
     const float Loudest = 32768;
 
-    /// <summary>The last stage of decoding.</summary>
+    /// <summary>The last state of decoding.</summary>
     const int Done = 2;
 
     readonly string group = resource.Split('/')[^2];
@@ -19,20 +19,21 @@ sealed class SoundClip(string resource)
     public bool IsMusic => group == "music";
     public bool HushesMusic => group is "win" or "lose" or "prize";
 
-    /// <summary>Of a clip that comes in masses: how many may sound at the same time. 0: as many as are played.</summary>
+    /// <summary>How many instances may be heard at the same time. 0 means no limit.</summary>
     public int AtOnce { get; set; }
 
-    /// <summary>Samples of one channel; 0 for a file that is no sound.</summary>
+    /// <summary>The number of samples per channel. 0 if the file isn't a sound.</summary>
     public int Frames => size.Value.Frames;
     public int Rate => size.Value.Rate;
 
     public bool IsDecoding => decoding != 0;
 
-    /// <summary>0 while there's nothing to hear yet.</summary>
+    /// <summary>0 until decoding has begun.</summary>
     public int Channels => channels.Length;
 
     /// <summary>
-    /// Once, on a thread that has time. It may be heard from the first moment: decoding is hundreds of times faster than playing.
+    /// Decodes the file. Called once, on a background thread. The clip can be played from the beginning of it: decoding is hundreds of
+    /// times faster than playing.
     /// </summary>
     public void Decode()
     {
@@ -59,7 +60,8 @@ sealed class SoundClip(string resource)
     }
 
     /// <summary>
-    /// Frees what was decoded, so that it can be decoded again; nobody may be hearing it. False while it's still being decoded.
+    /// Frees the decoded samples; the clip can be decoded again later. Nobody may be playing it. Returns false while it's still being
+    /// decoded.
     /// </summary>
     public bool Forget()
     {
@@ -70,7 +72,7 @@ sealed class SoundClip(string resource)
     }
 
     /// <summary>
-    /// Reads the length where the format has it, in the last page; opening the file with the decoder takes a hundred times longer.
+    /// Reads the length from the file's last page, where the format has it. Opening the file with the decoder takes a hundred times longer.
     /// </summary>
     static (int, int) Measure(string resource)
     {
@@ -87,7 +89,8 @@ sealed class SoundClip(string resource)
     }
 
     /// <summary>
-    /// Samples of a channel from any place, `step` samples apart, also between them. Around the sound is silence, or again the sound.
+    /// Reads samples of a channel from any position, `step` samples apart, interpolated. Before and after the sound is silence or, in a
+    /// loop, the sound again.
     /// </summary>
     public void Read(int channel, double from, double step, bool loop, Span<float> into)
     {

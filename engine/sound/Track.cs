@@ -1,12 +1,12 @@
 namespace Zephra.Engine;
 
 /// <summary>
-/// One place in the mix. A free one belongs to the frame, which fills it; a busy one is moved on by the thread that mixes, until it's free
-/// again.
+/// Plays one sound of the mix. A free track belongs to the main thread, which starts a sound on it; a busy one belongs to the mixing thread
+/// until the sound is over.
 /// </summary>
 sealed class Track
 {
-    /// <summary>Long enough not to click.</summary>
+    /// <summary>In seconds. A shorter fade would be heard as a click.</summary>
     public const float ShortestFade = 0.03f;
     const float LowestPitch = 1 / 16f, HighestPitch = 4;
 
@@ -18,7 +18,9 @@ sealed class Track
 
     public SoundClip Clip { get; private set; } = null!;
 
-    /// <summary>How many sounds it has played, so that an old one's voice doesn't steer the next.</summary>
+    /// <summary>
+    /// The number of sounds that were started on this track, so that the <see cref="Voice"/> of an old one doesn't change the next.
+    /// </summary>
     public int Turn { get; private set; }
 
     public bool IsBusy => isBusy;
@@ -26,7 +28,7 @@ sealed class Track
     public float Volume { get; set => field = value > 0 ? Math.Min(value, 1) : 0; }
     public float Pitch { get; set => field = value > LowestPitch ? Math.Min(value, HighestPitch) : LowestPitch; }
 
-    /// <summary>Seconds into the clip.</summary>
+    /// <summary>In seconds from the start of the clip.</summary>
     public double Position => Math.Max(0, position) % Clip.Frames / Clip.Rate;
 
     public void Start(SoundClip clip, float volume, float pitch, bool loop, float delay, float fadeIn)
@@ -49,7 +51,7 @@ sealed class Track
 
     public void Free() => isBusy = false;
 
-    /// <summary>Adds its next moment. It begins once its clip can be heard.</summary>
+    /// <summary>Adds the next part of the sound to the mix. The sound begins once its clip is being decoded.</summary>
     public void Mix(Span<float> left, Span<float> right, float level, bool isHeld)
     {
         if (Clip.Channels == 0) return;
@@ -76,13 +78,13 @@ sealed class Track
         for (int i = 0; i < sound.Length; i++) to[i] += sound[i];
     }
 
-    /// <summary>Moves the sound on without its being heard.</summary>
+    /// <summary>Moves the sound on without mixing it.</summary>
     public void Pass(double seconds, bool isHeld)
     {
         if (!Advance(seconds, isHeld)) isBusy = false;
     }
 
-    /// <summary>False: it's over. A held one fades out, stays where it is, and fades in again.</summary>
+    /// <summary>Returns whether the sound goes on. A held sound fades out, keeps its position, and fades in again later.</summary>
     bool Advance(double seconds, bool isHeld)
     {
         bool isWanted = !isStopping && !isHeld;

@@ -1,6 +1,6 @@
 namespace Zephra.Engine;
 
-/// <summary>A sound that was started. Once it's over, or if it never began, setting anything has no effect.</summary>
+/// <summary>A sound that was started. Once it's over, or if it was never started, setting anything has no effect.</summary>
 public readonly struct Voice
 {
     readonly Track? track;
@@ -10,13 +10,15 @@ public readonly struct Voice
 
     Track? Mine => track?.Turn == turn ? track : null;
 
-    /// <summary>False from the moment it's stopped; true while the game holds all sounds.</summary>
+    /// <summary>
+    /// Whether the sound is playing. Stays true while all sounds are held, and turns false as soon as the sound is stopped.
+    /// </summary>
     public bool IsPlaying => Mine is { IsPlaying: true };
 
-    /// <summary>Seconds into the clip.</summary>
+    /// <summary>In seconds from the start of the clip.</summary>
     public double Position => Mine?.Position ?? 0;
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>From 0 to 1.</summary>
     public float Volume
     {
         get => Mine?.Volume ?? 0;
@@ -30,6 +32,6 @@ public readonly struct Voice
         set { if (Mine is { } track) track.Pitch = value; }
     }
 
-    /// <summary>Fades out in so many seconds, at least in a moment too short to hear.</summary>
+    /// <summary>Fades the sound out within this number of seconds. The shortest fade is too short to be heard.</summary>
     public void Stop(float seconds = 0) => Mine?.Stop(seconds);
 }

@@ -4,18 +4,21 @@ using SkiaSharp;
 
 namespace Zephra.Engine;
 
-/// <summary>The real world without a window: time passes when it's told to, taps come from code, the screen can be looked at.</summary>
+/// <summary>
+/// Runs the real game without a window, for tests and pictures: time passes only when they say so, taps come from code, and the screen can
+/// be looked at.
+/// </summary>
 public sealed class Stage
 {
-    /// <summary>Real milliseconds that a frame leaves to those who speak unasked.</summary>
+    /// <summary>Real milliseconds that each frame waits for messages that come unasked.</summary>
     const int Moment = 4;
 
-    /// <summary>Real seconds that a condition may take at least.</summary>
+    /// <summary>Real seconds for which Until waits at least: work on other threads needs them.</summary>
     const double ForOtherThreads = 60;
 
     static readonly DateTime firstDay = new DateTime(2026, 5, 4, 12, 0, 0, DateTimeKind.Local).ToUniversalTime();
 
-    /// <summary>An empty world at noon of an ordinary day, wherever it is.</summary>
+    /// <summary>Starts with an empty world at noon of an ordinary day, in any time zone.</summary>
     public Stage(int width = 1080, int height = 1920)
     {
         Clock.SetManual(firstDay);
@@ -23,16 +26,16 @@ public sealed class Stage
         View.Resize(width, height);
     }
 
-    /// <summary>How long a frame takes, for a player with another screen.</summary>
+    /// <summary>How long a frame takes, for trying other refresh rates.</summary>
     public double FrameSeconds { get; set; } = 1 / 60.0;
 
     /// <summary>
-    /// Whether something outside is at work that this clock doesn't drive, such as a server. Time then passes no faster here than there, or
-    /// a disk that is busy for some seconds would make all answers late.
+    /// Whether something outside is working that this clock doesn't control, such as a server. Frames then take as long as in reality:
+    /// otherwise a disk that is busy for some seconds would make all answers late.
     /// </summary>
     public static Func<bool> IsOthersTurn { get; set; } = static () => false;
 
-    /// <summary>Something outside may speak unasked, as on a chat's line: each frame leaves it a moment.</summary>
+    /// <summary>Whether messages may come unasked, as from a chat's connection. Each frame then waits a moment for them.</summary>
     public static bool HasOpenLines { get; set; }
 
     public void Frames(int count = 1)
@@ -47,7 +50,7 @@ public sealed class Stage
 
     public void Seconds(double seconds) => Frames((int)Math.Round(seconds / FrameSeconds));
 
-    /// <summary>Runs frames until something is so; fails after a while of game time.</summary>
+    /// <summary>Runs frames until a condition holds. Throws after this many seconds of game time.</summary>
     public void Until(Func<bool> condition, double atMost = 30)
     {
         long start = Stopwatch.GetTimestamp();
@@ -55,7 +58,7 @@ public sealed class Stage
         {
             if (waited > atMost)
             {
-                // Frames here take no time, but work on other threads does.
+                // Frames take no real time here, but work on other threads does.
                 if (Stopwatch.GetElapsedTime(start).TotalSeconds > ForOtherThreads)
                     throw new TimeoutException($"Waited {atMost} s in vain");
                 Thread.Sleep(1);
@@ -64,7 +67,7 @@ public sealed class Stage
         }
     }
 
-    /// <summary>Runs frames until a task has ended, and hands its errors on.</summary>
+    /// <summary>Runs frames until a task has ended, and throws its exception, if any.</summary>
     public void Until(Task task, double atMost = 30)
     {
         Until(() => task.IsCompleted, atMost);
@@ -77,10 +80,12 @@ public sealed class Stage
         return task.Result;
     }
 
-    /// <summary>Taps the middle of the object of that name; of several, the latest that a player can tap. Fails where he can't.</summary>
+    /// <summary>
+    /// Taps the centre of the object with this name. Of several, it's the last one that a player could tap. Throws if there's none.
+    /// </summary>
     public void Tap(string name) => Tap(Find(name));
 
-    /// <summary>The object of that name which a tap would reach.</summary>
+    /// <summary>The object with this name that a tap would reach.</summary>
     public static SceneObject Find(string name)
     {
         SceneObject[] named = [.. World.All<Component>().Select(component => component.Owner).Where(owner => owner.Name == name)];
@@ -97,7 +102,7 @@ public sealed class Stage
         Tap(target.WorldCenter);
     }
 
-    /// <summary>At a place in the world.</summary>
+    /// <summary>Taps a position in the world.</summary>
     public void Tap(Vector2 place)
     {
         var pixel = Vector2.Transform(place, View.ToWindow);
@@ -107,7 +112,7 @@ public sealed class Stage
         Frames();
     }
 
-    /// <summary>From place to place in the world, as a hand would: a step a frame.</summary>
+    /// <summary>Drags from one position in the world to another, a step per frame, as a hand would.</summary>
     public void Drag(Vector2 from, Vector2 to, double seconds = 0.2, bool release = true)
     {
         int frames = Math.Max(2, (int)(seconds / FrameSeconds));
@@ -135,7 +140,7 @@ public sealed class Stage
         Frames();
     }
 
-    /// <summary>What the player would see now.</summary>
+    /// <summary>A picture of the screen as the player would see it now.</summary>
     public SKImage Picture()
     {
         using var surface = SKSurface.Create(new SKImageInfo((int)View.Window.X, (int)View.Window.Y));

@@ -1,12 +1,12 @@
 namespace Zephra.Engine;
 
-/// <summary>Lets one program at a time have a folder.</summary>
+/// <summary>A lock file that lets only one program at a time use a folder.</summary>
 public static class FileLock
 {
     /// <summary>
-    /// The lock, held until it's disposed or its program ends in whatever way. Null: another program has it. Where nothing can be written
-    /// no lock is needed, unless a program could write there before. The file stays when the lock goes: a program that has just opened it
-    /// would else hold one that no other finds.
+    /// Returns the lock, which is held until it's disposed or the program ends in any way, or null if another program has it. In a folder
+    /// that can't be written no lock is needed, unless a lock file is there already. The file isn't deleted afterwards: a program that has
+    /// just opened it would hold a lock on a deleted file, which nobody else finds.
     /// </summary>
     public static Stream? Take(string path)
     {
@@ -21,7 +21,7 @@ public static class FileLock
         }
     }
 
-    /// <summary>A lock file that can't be written any more can still be read, but not while another program holds it.</summary>
+    /// <summary>A lock file that has become read-only can still be opened for reading, unless another program holds it.</summary>
     static Stream? TakeOld(string path)
     {
         try

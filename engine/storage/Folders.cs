@@ -3,7 +3,8 @@ using static System.Environment;
 namespace Zephra.Engine;
 
 /// <summary>
-/// Where the program keeps files on this machine, as its operating system wants it. ZEPHRA_DATA puts everything below one other folder.
+/// The folders in which the program keeps its files, as is usual on each operating system. The variable ZEPHRA_DATA puts all of them below
+/// another folder.
 /// </summary>
 public static class Folders
 {
@@ -11,20 +12,20 @@ public static class Folders
 
     static string? chosen = GetEnvironmentVariable("ZEPHRA_DATA") is { Length: > 0 } folder ? folder : null;
 
-    /// <summary>What must last: the player's progress, settings and credentials.</summary>
+    /// <summary>For what must last: the player's progress, settings and credentials.</summary>
     public static string Data
     {
         get => chosen ?? Path.Combine(GetFolderPath(SpecialFolder.LocalApplicationData, SpecialFolderOption.DoNotVerify), Name);
         set => chosen = value;
     }
 
-    /// <summary>It's where this user's programs keep their data, and nobody has chosen another place.</summary>
+    /// <summary>Whether the data is in the usual folder: ZEPHRA_DATA isn't set.</summary>
     public static bool IsUsual => chosen == null;
 
-    /// <summary>What can be fetched or made again.</summary>
+    /// <summary>For files that can be downloaded or made again.</summary>
     public static string Cache => chosen != null || OperatingSystem.IsWindows() ? Path.Combine(Data, "cache") : Path.Combine(Caches, Name);
 
-    /// <summary>The one name of a folder that may have several: through links, or with a separator at its end.</summary>
+    /// <summary>One name for a folder that can be written in several ways, as with links or a separator at the end.</summary>
     public static string Real(string folder)
     {
         string full = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));

@@ -4,15 +4,17 @@ using System.Runtime.InteropServices;
 
 namespace Zephra.Engine;
 
-/// <summary>The file of a preference store: a checksum of the rest, the number of values, then key, kind and value of each.</summary>
+/// <summary>
+/// The file format of a preference store: a checksum of all that follows, the number of values, then the key, type and value of each.
+/// </summary>
 sealed class PreferenceFormat
 {
     enum Kind : byte { Int, Float, Text }
 
-    /// <summary>Kept from save to save: it's too big to be thrown away twice a second.</summary>
+    /// <summary>Reused for every save: a new buffer twice a second would be too much garbage.</summary>
     readonly MemoryStream packed = new();
 
-    /// <summary>Valid until the next call.</summary>
+    /// <summary>The result is valid until the next call.</summary>
     public ReadOnlySpan<byte> Pack(KeyValuePair<string, object>[] values)
     {
         packed.SetLength(0);

@@ -1,12 +1,12 @@
 namespace Zephra.Engine;
 
-/// <summary>Ints, floats and texts by key: in memory for every thread, and in one file that is replaced as a whole.</summary>
+/// <summary>Ints, floats and texts by key: in memory for all threads, and in one file that is always replaced as a whole.</summary>
 public sealed class PreferenceStore
 {
-    /// <summary>What one event saves in many places goes to the disk together.</summary>
+    /// <summary>How long a save waits for further changes, so that they're written together.</summary>
     static readonly TimeSpan SaveDelay = TimeSpan.FromSeconds(0.5);
 
-    /// <summary>A full disk may have room again by then.</summary>
+    /// <summary>When to try again after the disk has refused a write: it may have been full.</summary>
     static readonly TimeSpan NextTry = TimeSpan.FromSeconds(5);
 
     readonly string path;
@@ -23,18 +23,16 @@ public sealed class PreferenceStore
         if (!TryRead(path)) TryRead(Previous);
     }
 
-    /// <summary>
-    /// The disk has refused the last write. What has changed since the one before is kept in memory only, until a later try succeeds.
-    /// </summary>
+    /// <summary>Whether the last write to the disk failed. Changes are kept in memory until a later try succeeds.</summary>
     public bool IsRefused { get; private set; }
 
-    /// <summary>The file before its last replacement.</summary>
+    /// <summary>The file as it was before the last save. It's read if the new one is damaged.</summary>
     string Previous => path + ".old";
 
-    /// <summary>How often something new was saved.</summary>
+    /// <summary>The number of saves that had something new.</summary>
     public int Saves { get; private set; }
 
-    /// <summary>The fallback also answers for a value of another type.</summary>
+    /// <summary>Returns the fallback also if the value has another type.</summary>
     public int GetInt(string key, int fallback = 0) => Get(key, fallback);
     public float GetFloat(string key, float fallback = 0) => Get(key, fallback);
     public string GetText(string key, string fallback = "") => Get(key, fallback);
@@ -43,7 +41,7 @@ public sealed class PreferenceStore
     public void SetFloat(string key, float value) => Set(key, value);
     public void SetText(string key, string? value) => Set(key, value ?? "");
 
-    /// <summary>An int, a float or a text; null where there's none.</summary>
+    /// <summary>The int, float or text of this key, or null.</summary>
     public object? Find(string key)
     {
         lock (values) return values.GetValueOrDefault(key);
@@ -54,7 +52,7 @@ public sealed class PreferenceStore
         lock (values) return values.ContainsKey(key);
     }
 
-    /// <summary>Of all values whose keys begin like this.</summary>
+    /// <summary>All keys that begin with this text.</summary>
     public string[] KeysFrom(string beginning)
     {
         lock (values) return [.. values.Keys.Where(key => key.StartsWith(beginning, StringComparison.Ordinal))];
@@ -75,13 +73,13 @@ public sealed class PreferenceStore
         }
     }
 
-    /// <summary>Everything as it is now, by key.</summary>
+    /// <summary>A copy of all values by key.</summary>
     public IReadOnlyDictionary<string, object> Copy()
     {
         lock (values) return new Dictionary<string, object>(values);
     }
 
-    /// <summary>Holds just what a copy holds.</summary>
+    /// <summary>Replaces all values by those of a copy.</summary>
     public void Restore(IReadOnlyDictionary<string, object> copy)
     {
         lock (values)
@@ -102,7 +100,7 @@ public sealed class PreferenceStore
         lock (values) return values.GetValueOrDefault(key) is T value ? value : fallback;
     }
 
-    /// <summary>An int, a float or a text.</summary>
+    /// <summary>The value is an int, a float or a text.</summary>
     public void Set(string key, object value)
     {
         lock (values)
@@ -113,13 +111,13 @@ public sealed class PreferenceStore
         }
     }
 
-    /// <summary>What is written in the meantime reaches the disk as one: after a crash either all of it is there or nothing.</summary>
+    /// <summary>All values that the action writes are saved together: after a crash either all of them are there or none.</summary>
     public void Together(Action write)
     {
         lock (values) write();
     }
 
-    /// <summary>Everything written so far reaches the disk within half a second. Costs next to nothing.</summary>
+    /// <summary>Saves all changes within half a second. Costs next to nothing.</summary>
     public void Save()
     {
         lock (values)
@@ -133,7 +131,7 @@ public sealed class PreferenceStore
         timer.Change(SaveDelay, Timeout.InfiniteTimeSpan);
     }
 
-    /// <summary>Everything written so far is on the disk when this returns, unless the disk refuses it.</summary>
+    /// <summary>Writes all changes to the disk before it returns, unless the disk refuses them.</summary>
     public void Flush()
     {
         lock (format)
@@ -163,7 +161,7 @@ public sealed class PreferenceStore
         }
     }
 
-    /// <summary>Tries for the last time to write what isn't on the disk yet.</summary>
+    /// <summary>Writes the remaining changes, without another try if that fails.</summary>
     internal void Close()
     {
         Flush();
@@ -188,7 +186,7 @@ public sealed class PreferenceStore
             }
             catch (Exception refused) when (refused is IOException or UnauthorizedAccessException)
             {
-                // A folder that can't be written keeps the file as it is.
+                // The folder can't be written: the damaged file stays where it is.
             }
             return false;
         }

@@ -2,21 +2,21 @@ using Microsoft.Data.Sqlite;
 
 namespace Zephra.Engine;
 
-/// <summary>A file of SQLite's, which a bad disk may have damaged.</summary>
+/// <summary>Opens SQLite databases, which a bad disk may have damaged.</summary>
 public static class RowFile
 {
     const int Corrupt = 11, NoDatabase = 26;
 
-    /// <summary>What is written stands here first.</summary>
+    /// <summary>The ending of SQLite's write-ahead log. Changes are written there first.</summary>
     public const string LogEnding = "-wal";
 
-    /// <summary>SQLite keeps two more beside its own.</summary>
+    /// <summary>The endings of a database file and of the two that SQLite keeps beside it.</summary>
     public static IReadOnlyList<string> Endings { get; } = ["", LogEnding, "-shm"];
 
-    /// <summary>Null where it's damaged.</summary>
+    /// <summary>Returns null if the file is damaged.</summary>
     public static SqliteConnection? Open(string file)
     {
-        // A pool would go on with a file that has been replaced.
+        // With pooling, a connection to a file that was replaced meanwhile would be used again.
         var disk = new SqliteConnection($"Data Source={file};Pooling=False");
         try
         {
@@ -26,13 +26,13 @@ public static class RowFile
         }
         catch (SqliteException e) when (e.SqliteErrorCode is Corrupt or NoDatabase)
         {
-            // The file is too damaged even to be opened.
+            // The file is too damaged to be opened.
         }
         disk.Dispose();
         return null;
     }
 
-    /// <summary>Makes room for another file. The damaged one is kept beside it.</summary>
+    /// <summary>Renames a damaged database, so that a new one can take its place.</summary>
     public static void PutAside(string file)
     {
         foreach (string end in Endings)

@@ -4,7 +4,8 @@ using System.Text;
 namespace Zephra.Engine;
 
 /// <summary>
-/// Replaces a file in one step: whoever reads it, even after a crash or a power cut, finds the old content or the new, never a part.
+/// Replaces a file in one step: whoever reads it, even after a crash or a power cut, finds either the old content or the new one, never a
+/// part.
 /// </summary>
 public static class SafeFile
 {
@@ -22,7 +23,9 @@ public static class SafeFile
 
     public static void Write(string path, string text, string? previous = null) => Write(path, Encoding.UTF8.GetBytes(text), previous);
 
-    /// <summary>The content is on the disk when this returns. With a path for the previous content, that one is kept there.</summary>
+    /// <summary>
+    /// Writes the content, and returns when it's on the disk. The previous content is kept under the path `previous`, if that is given.
+    /// </summary>
     public static void Write(string path, ReadOnlySpan<byte> content, string? previous = null)
     {
         string folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
@@ -45,7 +48,7 @@ public static class SafeFile
             }
             catch
             {
-                // On a full disk a part of the content would only take room.
+                // On a full disk the incomplete file would only take up space.
                 File.Delete(fresh);
                 throw;
             }
@@ -67,7 +70,7 @@ public static class SafeFile
             }
     }
 
-    /// <summary>A new name outlasts a power cut only once its folder is on the disk too. Windows sees to that itself.</summary>
+    /// <summary>A renamed file survives a power cut only once its folder has been flushed, too. Windows does that by itself.</summary>
     static void SyncFolder(string path)
     {
         if (OperatingSystem.IsWindows()) return;

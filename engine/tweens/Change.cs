@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra.Engine;
 
-/// <summary>Leads up to four numbers of a thing from where they are at the start to others.</summary>
+/// <summary>Tweens up to four numbers of an object from their values at the start to other ones.</summary>
 sealed class Change<T>(T thing, Property property, Func<T, Vector4> read, Action<T, Vector4> write, Vector4 to, float seconds)
     : Tween(thing, seconds, Engine.Ease.OutQuad)
 {
@@ -11,13 +11,13 @@ sealed class Change<T>(T thing, Property property, Func<T, Vector4> read, Action
     Vector4 from, to = to;
     bool hasBegun;
 
-    /// <summary>The way is given instead of its end.</summary>
+    /// <summary>Whether the target values are relative to those at the start.</summary>
     public bool IsRelative { get; set; }
 
-    /// <summary>An angle in degrees, which turns the shorter way.</summary>
+    /// <summary>Whether the value is an angle in degrees, which takes the shorter way round.</summary>
     public bool IsAngle { get; init; }
 
-    /// <summary>Ends where it began.</summary>
+    /// <summary>Whether the values return to those at the start, as when something shakes.</summary>
     public bool SwingsBack { get; init; }
 
     private protected override void Show(int round, float way, bool withCallbacks)

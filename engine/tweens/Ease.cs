@@ -1,14 +1,14 @@
 namespace Zephra.Engine;
 
-/// <summary>The pace of a tween: how much of its way is done after a part of its time.</summary>
+/// <summary>An easing curve: which part of its way a tween has gone after which part of its time.</summary>
 public readonly record struct Ease
 {
     enum Curve { Linear, Quad, Cubic, Quart, Sine, Back, Elastic, Punch }
 
-    /// <summary>In starts slowly, out ends slowly.</summary>
+    /// <summary>In starts slowly, Out ends slowly, InOut does both.</summary>
     enum Side { In, Out, InOut }
 
-    /// <summary>Lets back go beyond the end by a tenth of the way.</summary>
+    /// <summary>Lets the Back curve overshoot by a tenth of the way.</summary>
     const float TenthBeyond = 1.70158f;
 
     public static readonly Ease Linear = default;
@@ -20,17 +20,18 @@ public readonly record struct Ease
     public static readonly Ease InBack = new(Curve.Back, Side.In), OutBack = new(Curve.Back, Side.Out);
 
     /// <summary>
-    /// Shoots at the end and swings around it, ever less. The amplitude is at least 1, a swing's period a share of the tween's time.
+    /// Overshoots the end and swings around it with decreasing amplitude. The first amplitude is at least 1; the period of a swing is a
+    /// fraction of the tween's duration.
     /// </summary>
     public static Ease OutElastic(float amplitude, float period) => new(Curve.Elastic, Side.Out, period, Math.Max(1, amplitude));
 
-    /// <summary>Swings out to both sides, ever less, and ends where it began.</summary>
+    /// <summary>Swings to both sides with decreasing amplitude, and ends at the start value.</summary>
     internal static Ease Punch(int swings) => new(Curve.Punch, Side.In, 1f / swings);
 
     readonly Curve curve;
     readonly Side side;
 
-    /// <summary>Of what swings: how much of the tween's time one swing takes, and how far it would go at first.</summary>
+    /// <summary>For curves that swing: the period as a fraction of the tween's duration, and the first amplitude.</summary>
     readonly float period, amplitude;
 
     Ease(Curve curve, Side side, float period = 0, float amplitude = 0) =>
@@ -58,14 +59,14 @@ public readonly record struct Ease
     float Spring(float t)
     {
         if (t is <= 0 or >= 1) return t;
-        float start = MathF.Asin(1 / amplitude); // the curve is to begin where the tween does
+        float start = MathF.Asin(1 / amplitude); // makes the curve begin at 0
         return amplitude * MathF.Pow(2, -10 * (1 - t)) * MathF.Sin(start - (1 - t) * MathF.Tau / period);
     }
 
     float Swing(float t)
     {
         if (t is <= 0 or >= 1) return 0;
-        float firstCrest = 1 - period / 4; // the curve is to reach 1 there
+        float firstCrest = 1 - period / 4; // makes the curve reach 1 there
         return MathF.Sin(t * MathF.Tau / period) * (1 - t) / firstCrest;
     }
 }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra.Engine;
 
-/// <summary>A drawing whose colour can be led to another one.</summary>
+/// <summary>A drawable whose colour can be tweened.</summary>
 public interface IColored
 {
     SKColor Color { get; set; }

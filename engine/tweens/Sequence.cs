@@ -12,13 +12,13 @@ public sealed class Sequence() : Tween(null, 0, Engine.Ease.Linear)
     double lastStart, at = NotYet;
     int round;
 
-    /// <summary>After everything so far.</summary>
+    /// <summary>Adds a tween that begins when everything so far has ended.</summary>
     public Sequence Append(Tween tween) => Insert(Length, tween);
 
-    /// <summary>Together with the part that was added last.</summary>
+    /// <summary>Adds a tween that begins together with the part that was added last.</summary>
     public Sequence Join(Tween tween) => Insert(lastStart, tween);
 
-    /// <summary>At so many seconds from the sequence's start.</summary>
+    /// <summary>Adds a tween that begins this many seconds after the sequence.</summary>
     public Sequence Insert(double start, Tween tween)
     {
         Length = Math.Max(Length, start + tween.BecomePart());
@@ -35,19 +35,19 @@ public sealed class Sequence() : Tween(null, 0, Engine.Ease.Linear)
         return this;
     }
 
-    /// <summary>Calls after everything so far. Not on the way back.</summary>
+    /// <summary>Calls the action when everything so far has ended. A sequence that runs backwards doesn't call it.</summary>
     public Sequence Do(Action call) => Append(new Sequence().Then(call));
 
     private protected override void Show(int to, float way, bool withCallbacks)
     {
-        // Rounds that ended since the last frame run out first, with all their callbacks.
+        // Finish the rounds that have ended since the last frame, with all their callbacks.
         for (; round < to && !HasEnded; round++)
         {
             Run(IsWayBack(round) ? NotYet : Length, withCallbacks);
             if (Next == Again.FromStart) Run(NotYet, false);
             if (Next == Again.Onward) StartPartsAnew();
         }
-        bool isWayBack = to < round; // as a part of a sequence that leads back
+        bool isWayBack = to < round; // the sequence is part of another one that runs backwards
         round = to;
         Run(time == NotYet ? NotYet : way * Length, withCallbacks && !isWayBack);
     }
@@ -93,7 +93,7 @@ public sealed class Sequence() : Tween(null, 0, Engine.Ease.Linear)
         foreach (var part in parts) part.Tween.KillParts(id);
     }
 
-    /// <summary>True when all that is left to change is gone.</summary>
+    /// <summary>Whether all objects that the remaining parts would change are destroyed.</summary>
     internal override bool? IsGone
     {
         get

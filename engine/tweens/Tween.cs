@@ -9,20 +9,20 @@ namespace Zephra.Engine;
 /// </summary>
 public abstract class Tween
 {
-    /// <summary>As a number of rounds. A tween without length ends at once all the same.</summary>
+    /// <summary>For a number of rounds without end. A tween whose duration is 0 ends at once all the same.</summary>
     public const int Endless = int.MaxValue;
 
     private protected enum Again { FromStart, BackAndForth, Onward }
 
-    /// <summary>In seconds. Sums of frame times are a little off, yet fifteen frames of 0.02 s end a tween of 0.3 s.</summary>
+    /// <summary>In seconds. Sums of floating-point numbers are a little off, yet 15 frames of 0.02 s must end a tween of 0.3 s.</summary>
     const double Rounding = 1e-4;
 
-    /// <summary>The time before the start.</summary>
+    /// <summary>The value of the time while the tween hasn't started, as during its delay.</summary>
     private protected const double NotYet = -1;
 
     static readonly List<Tween> running = [];
 
-    /// <summary>All that it changes; null for a sequence, which has to look.</summary>
+    /// <summary>The object that the tween changes. Null for a sequence, whose parts know theirs.</summary>
     readonly object? thing;
 
     object? owner, id;
@@ -43,53 +43,53 @@ public abstract class Tween
         running.Add(this);
     }
 
-    /// <summary>Seconds of one round.</summary>
+    /// <summary>The duration of one round, in seconds.</summary>
     private protected double Length { get; set; }
 
-    /// <summary>How the next round goes.</summary>
+    /// <summary>How the next round begins.</summary>
     private protected Again Next { get; private set; }
 
-    /// <summary>Finished or killed.</summary>
+    /// <summary>Whether the tween has finished or was killed.</summary>
     public bool HasEnded { get; private set; }
 
     // ---- Options ----
 
-    /// <summary>A text, a number or an object by which the tween can be found; several may share one.</summary>
+    /// <summary>A text, a number or an object by which the tween can be found. Several tweens may share one.</summary>
     public Tween Id(object id) => With(this.id = id);
 
-    /// <summary>The object or component that the tween ends with, where that isn't what it changes.</summary>
+    /// <summary>Sets the object or component with which the tween ends, if that isn't the one it changes.</summary>
     public Tween On(object owner) => With(this.owner = owner);
 
-    /// <summary>Out-quad where nothing else is said; a sequence runs evenly.</summary>
+    /// <summary>Sets the easing curve. Without it a tween uses out-quad, and a sequence runs evenly.</summary>
     public Tween Ease(Ease ease) => With(this.ease = ease);
 
     public Tween After(float seconds) => With(delay = seconds);
 
-    /// <summary>Every round starts from the beginning.</summary>
+    /// <summary>Repeats the tween from its start values.</summary>
     public Tween Repeat(int times = Endless) => With((rounds, Next) = (times, Again.FromStart));
 
-    /// <summary>Every second round leads back, so two are once there and back.</summary>
+    /// <summary>Repeats the tween, every second time backwards: two rounds lead there and back once.</summary>
     public Tween BackAndForth(int times = Endless) => With((rounds, Next) = (times, Again.BackAndForth));
 
-    /// <summary>Every round goes as far again from where the last one ended.</summary>
+    /// <summary>Repeats the tween from where the last round has ended, so that it leads further each time.</summary>
     public Tween Onward(int times = Endless) => With((rounds, Next) = (times, Again.Onward));
 
-    /// <summary>Fast play doesn't shorten it.</summary>
+    /// <summary>Lets the tween run in real time, however fast the game is played.</summary>
     public Tween InRealTime() => With(isInRealTime = true);
 
-    /// <summary>Lets those go on that change the same.</summary>
+    /// <summary>Lets other tweens that change the same property go on.</summary>
     public Tween Beside() => With(isBeside = true);
 
-    /// <summary>Ends in the same physics step at any frame rate, and still moves smoothly from frame to frame.</summary>
+    /// <summary>Lets the tween end in the same physics step at any frame rate. It still moves smoothly from frame to frame.</summary>
     public Tween InSteps() => With(isInSteps = true);
 
-    /// <summary>Called when the delay is over, before anything changes.</summary>
+    /// <summary>Calls the action after the delay, before anything changes.</summary>
     public Tween First(Action call) => With(first += call);
 
-    /// <summary>Called after every change.</summary>
+    /// <summary>Calls the action after every change.</summary>
     public Tween Each(Action call) => With(each += call);
 
-    /// <summary>Called at the end, but never after a kill.</summary>
+    /// <summary>Calls the action at the end, but not if the tween is killed.</summary>
     public Tween Then(Action call) => With(then += call);
 
     Tween With<T>(T _) => this;
@@ -112,13 +112,13 @@ public abstract class Tween
             if (tween.Is(id)) tween.isPaused = paused;
     }
 
-    /// <summary>Ends them where they are, parts of sequences as well.</summary>
+    /// <summary>Ends all tweens of this id where they are, also parts of sequences.</summary>
     public static void Kill(object id)
     {
         foreach (var tween in running) tween.KillParts(id);
     }
 
-    /// <summary>Puts everything where it would have got to; an endless tween finishes its round.</summary>
+    /// <summary>Takes all tweens of this id to their end at once. An endless one goes to the end of its round.</summary>
     public static void Complete(object id, bool withCallbacks = true)
     {
         int count = running.Count;
@@ -149,7 +149,7 @@ public abstract class Tween
         Seek(Total, withCallbacks);
     }
 
-    /// <summary>Ends when the tween finishes or is killed. The cancellation kills it.</summary>
+    /// <summary>Completes when the tween has finished or was killed. Cancelling kills the tween.</summary>
     public Task Done(CancellationToken cancel = default)
     {
         if (HasEnded) return Task.CompletedTask;
@@ -162,8 +162,8 @@ public abstract class Tween
     public override string ToString() => $"Tween {id ?? owner}";
 
     /// <summary>
-    /// A tween that begins to change a thing ends the others that change the same, sequences' later parts as well. They end where they are,
-    /// without a callback.
+    /// Ends all other tweens that change the same property of an object, also later parts of sequences. They stop where they are, without
+    /// callbacks.
     /// </summary>
     private protected void EndOthers(object thing, Property property)
     {
@@ -180,7 +180,8 @@ public abstract class Tween
     // ---- Running ----
 
     /// <summary>
-    /// Moves all on by this frame's time, also those that were made in this frame; those made meanwhile follow in the next.
+    /// Moves all tweens on by the time of this frame, also those that were made in it. Tweens that are made meanwhile begin in the next
+    /// frame.
     /// </summary>
     internal static void Advance()
     {
@@ -189,7 +190,7 @@ public abstract class Tween
         running.RemoveAll(static tween => tween.HasEnded || tween.isPart);
     }
 
-    /// <summary>After each physics step.</summary>
+    /// <summary>Called after each physics step.</summary>
     internal static void AdvanceInSteps()
     {
         int count = running.Count;
@@ -214,15 +215,15 @@ public abstract class Tween
         Seek(isInSteps ? Math.Min(elapsed + Loop.BetweenSteps * Clock.Step, Total - 2 * Rounding) : elapsed, true);
     }
 
-    /// <summary>What it changes was destroyed. Null: it changes nothing.</summary>
+    /// <summary>Whether the object that this tween changes was destroyed. Null if it changes none.</summary>
     internal virtual bool? IsGone => HasEnded || owner is SceneObject { IsDestroyed: true } or Component { IsDestroyed: true };
 
     internal bool IsOver => time >= Length * rounds;
 
-    /// <summary>Seconds from the start to the end of the last round.</summary>
+    /// <summary>Seconds from the start to the end of the last round, with the delay.</summary>
     private protected double Total => delay + Length * rounds;
 
-    /// <summary>Hands the tween over to a sequence, which moves it from now on. Returns its whole length.</summary>
+    /// <summary>Makes the tween a part of a sequence, which moves it from now on. Returns its whole duration in seconds.</summary>
     internal double BecomePart()
     {
         if (rounds == Endless) throw new InvalidOperationException($"{this} is endless, so the sequence would never go on");
@@ -231,7 +232,7 @@ public abstract class Tween
     }
 
     /// <summary>
-    /// Puts everything where it belongs at a time since the start; a sequence on its way back asks for earlier and earlier ones.
+    /// Sets everything to its state at a time in seconds since the start. A sequence that runs backwards passes smaller and smaller times.
     /// </summary>
     internal void Seek(double to, bool withCallbacks)
     {
@@ -270,10 +271,10 @@ public abstract class Tween
 
     private protected bool IsWayBack(int round) => Next == Again.BackAndForth && round % 2 == 1;
 
-    /// <summary>Shows how things are after so much of the way in a round, counted from 0.</summary>
+    /// <summary>Sets everything to its state after this part of the way, 0 to 1, in a round counted from 0.</summary>
     private protected abstract void Show(int round, float way, bool withCallbacks);
 
-    /// <summary>Forgets that it was under way; the next start is from wherever things are by then.</summary>
+    /// <summary>Resets the tween: its next start takes the object's values at that moment as start values.</summary>
     internal virtual void StartAnew() => time = NotYet;
 
     bool Call(Action? callback)

@@ -3,14 +3,14 @@ using SkiaSharp;
 
 namespace Zephra.Engine;
 
-/// <summary>What can change over time.</summary>
+/// <summary>Makes tweens: one method for each property that can change over time.</summary>
 public static class Tweens
 {
     extension(SceneObject o)
     {
         public Tween MoveTo(Vector2 place, float seconds) => o.Move(place, seconds, isRelative: false);
 
-        /// <summary>Seen from where it is at the start.</summary>
+        /// <summary>Moves the object by this vector from where it is at the start.</summary>
         public Tween MoveBy(Vector2 way, float seconds) => o.Move(way, seconds, isRelative: true);
 
         Change<SceneObject> Move(Vector2 to, float seconds, bool isRelative) => new(o, Property.Place,
@@ -28,7 +28,9 @@ public static class Tweens
         public Tween MoveInWorldTo(Vector2 place, float seconds) => new Change<SceneObject>(o, Property.Place,
             static o => o.WorldPosition.AsVector4(), static (o, v) => o.WorldPosition = v.AsVector2(), place.AsVector4(), seconds);
 
-        /// <summary>From here in straight lines from place to place, at one pace; easing is for the whole way.</summary>
+        /// <summary>
+        /// Moves the object in straight lines from place to place at constant speed. The easing applies to the whole way.
+        /// </summary>
         public Tween MoveAlong(ReadOnlySpan<Vector2> places, float seconds)
         {
             float length = 0;
@@ -48,7 +50,7 @@ public static class Tweens
             return way.On(o).Ease(Ease.OutQuad);
         }
 
-        /// <summary>The distance from its place on the anchors.</summary>
+        /// <summary>Changes the <see cref="SceneObject.Offset"/>.</summary>
         public Tween OffsetTo(Vector2 offset, float seconds) => new Change<SceneObject>(o, Property.Place,
             static o => o.Offset.AsVector4(), static (o, v) => o.Offset = v.AsVector2(), offset.AsVector4(), seconds);
 
@@ -66,7 +68,7 @@ public static class Tweens
         public Tween ScaleTo(Vector2 scale, float seconds) => new Change<SceneObject>(o, Property.Scale,
             static o => o.Scale.AsVector4(), static (o, v) => o.Scale = v.AsVector2(), scale.AsVector4(), seconds);
 
-        /// <summary>Grows by an amount, shrinks by nearly as much, and swings on, ever less, until it has its scale again.</summary>
+        /// <summary>Grows the object by this amount and lets it swing back to its scale with decreasing amplitude.</summary>
         public Tween PunchScale(float by, float seconds, float vibrationsPerSecond = 10) =>
             new Change<SceneObject>(o, Property.Scale, static o => o.Scale.AsVector4(), static (o, v) => o.Scale = v.AsVector2(),
                 new(by), seconds)
@@ -74,11 +76,11 @@ public static class Tweens
                 IsRelative = true, SwingsBack = true,
             }.Ease(Ease.Punch(Math.Max(1, (int)(vibrationsPerSecond * seconds))));
 
-        /// <summary>The shorter way round, in degrees.</summary>
+        /// <summary>Turns the object to an angle in degrees, the shorter way round.</summary>
         public Tween TurnTo(float angle, float seconds) => new Change<SceneObject>(o, Property.Angle,
             static o => new(o.Rotation), static (o, v) => o.Rotation = v.X, new(angle), seconds) { IsAngle = true };
 
-        /// <summary>As many degrees as are asked for, also more than a whole turn.</summary>
+        /// <summary>Turns the object by an angle in degrees, which may be more than a full turn.</summary>
         public Tween TurnBy(float angle, float seconds) => new Change<SceneObject>(o, Property.Angle,
             static o => new(o.Rotation), static (o, v) => o.Rotation = v.X, new(angle), seconds) { IsRelative = true };
     }
@@ -108,7 +110,7 @@ public static class Tweens
         public static Tween Number(float from, float to, float seconds, Action<float> show) =>
             new Change<Action<float>>(show, Property.None, _ => new(from), static (show, v) => show(v.X), new(to), seconds);
 
-        /// <summary>Shows whole numbers only, each once.</summary>
+        /// <summary>Counts in whole numbers, and passes each of them once.</summary>
         public static Tween Count(int from, int to, float seconds, Action<int> show)
         {
             int? shown = null;
