@@ -43,7 +43,7 @@ public sealed class TimerTextUpdater(Label text, TimerType type, TimerFormat for
     /// <summary>The longer the time, the more roughly it's written.</summary>
     static string FormatReward(TimeSpan span) => span switch
     {
-        { Days: > 0, Hours: 0, Minutes: 0 } => $"{new Phrase(span.Days > 1 ? "{0} Days" : "{0} Day", span.Days)}",
+        { Days: > 0, Hours: 0, Minutes: 0 } => $"{new Phrase("{0} Days", span.Days)}",
         { Days: > 0, Hours: 0 } => $"{span:d'd'}",
         { Days: > 0 } => $"{span:d'd 'h'h'}",
         { Hours: 0 } => $"{span:mm'm'}",

@@ -2,7 +2,7 @@ namespace Zephra;
 
 /// <summary>
 /// A text of the game with values for its places {0}, {1}... It's read in the player's language whenever it's shown, and so are the phrases
-/// among its values. Texts among them are those of others.
+/// among its values. Texts among them are those of others. Where a number changes words, its place has the forms of a <see cref="Plural"/>.
 /// </summary>
 public readonly record struct Phrase(string Key, params object[] Values)
 {
@@ -25,5 +25,10 @@ public readonly record struct Phrase(string Key, params object[] Values)
         return (isAtRight ? Paragraph.RightToLeft : Paragraph.LeftToRight) + filled;
     }
 
-    static object Literal(object value) => value is string text ? Tags.Escape(text) : value;
+    static object Literal(object value) => value switch
+    {
+        string text => Tags.Escape(text),
+        int number => new Plural(number),
+        _ => value,
+    };
 }

@@ -62,10 +62,6 @@ public sealed class Timer(Label timerText) : Component
         bool IsOver() => IsDestroyed || cancel.IsCancellationRequested;
     }
 
-    public static string Format(TimeSpan span) => span.Days switch
-    {
-        > 1 => $"{new Phrase("{0} days", span.Days)}",
-        1 => $"{new Phrase("{0} day", 1)}",
-        _ => $"{span.Hours:D2}:{span.Minutes:D2}:{span.Seconds:D2}",
-    };
+    public static string Format(TimeSpan span) =>
+        span.Days > 0 ? $"{new Phrase("{0} days", span.Days)}" : $"{span.Hours:D2}:{span.Minutes:D2}:{span.Seconds:D2}";
 }

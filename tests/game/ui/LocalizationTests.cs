@@ -29,7 +29,7 @@ public class LocalizationTests
     public void EveryTextIsThereInEveryLanguage()
     {
         static string Places(string text) =>
-            string.Join(' ', Regex.Matches(text, @"\{\d\}|<(sprite|link)=[^>]*>").Select(place => place.Value).Order());
+            string.Join(' ', Regex.Matches(text, @"\{\d|<(sprite|link)=[^>]*>").Select(place => place.Value).Order());
         foreach (string table in Resources.In("localization"))
         {
             var texts = Read(table);
@@ -41,6 +41,49 @@ public class LocalizationTests
                 Assert.All(values, value => Assert.Equal(Places(values[0]), Places(value)));
             }
         }
+    }
+
+    /// <summary>
+    /// Where a number changes a word in one language, it does in all that have forms. English shows it by a plural behind the place, be it
+    /// only in the key.
+    /// </summary>
+    [Fact]
+    public void EveryTextHasTheFormsThatItsLanguageNeeds()
+    {
+        var counted = new Regex(@"(?<!season )(\{\d)\} (?!has|is|was|gives|wants|rewards)(\w+ )?\w+s\b", RegexOptions.IgnoreCase);
+        var needed = Languages.Select(language => Enumerable.Range(0, 200).Max(number => Plural.FormOf(language, number)) + 1).ToArray();
+        foreach (var (key, values) in Resources.In("localization").SelectMany(table => Read(table).Skip(1)))
+        {
+            var forms = values.Select(value => Regex.Matches(value, @"(\{\d):([^}]*\|[^}]*)\}")
+                .ToLookup(place => place.Groups[1].Value, place => place.Groups[2].Value.Split('|').Length)).ToArray();
+            foreach (string place in forms.SelectMany(places => places).Select(place => place.Key)
+                .Concat(counted.Matches(key).Select(match => match.Groups[1].Value)).Distinct())
+                for (int i = 0; i < values.Length; i++)
+                    Assert.True(needed[i] == 1 ? !forms[i].Contains(place) : forms[i][place].Any() && forms[i][place].All(count => count == needed[i]),
+                        $"\"{values[i]}\" needs {needed[i]} forms at {place}}}");
+        }
+    }
+
+    [Theory]
+    [InlineData(DeviceLanguage.English, "0 days", "1 day", "2 days", "11 days", "21 days")]
+    [InlineData(DeviceLanguage.French, "0 jour", "1 jour", "2 jours")]
+    [InlineData(DeviceLanguage.Russian, "1 день", "2 дня", "4 дня", "5 дней", "11 дней", "12 дней", "21 день", "22 дня", "100 дней", "111 дней")]
+    [InlineData(DeviceLanguage.Arabic, "0 يوم", "3 أيام", "10 أيام", "11 يومًا", "99 يومًا", "100 يوم", "102 يوم", "103 أيام")]
+    [InlineData(DeviceLanguage.Japanese, "1日", "2日")]
+    [InlineData(DeviceLanguage.Vietnamese, "1 day", "2 days")] // has no texts and shows English ones
+    public void ANumberChangesTheWordsBesideIt(DeviceLanguage language, params string[] texts)
+    {
+        LocalizationHelper.Manager.ChangeLanguage(language);
+        foreach (string text in texts) Assert.Equal(text, $"{new Phrase("{0} days", int.Parse(Regex.Match(text, @"\d+").Value))}");
+        LocalizationHelper.Manager.ChangeLanguage(DeviceLanguage.English);
+    }
+
+    [Fact]
+    public void Arabic_has_words_for_one_day_and_two()
+    {
+        LocalizationHelper.Manager.ChangeLanguage(DeviceLanguage.Arabic);
+        Assert.Equal(["يوم واحد", "يومان", "3 أيام"], new[] { 1, 2, 3 }.Select(days => Timer.Format(TimeSpan.FromDays(days))));
+        LocalizationHelper.Manager.ChangeLanguage(DeviceLanguage.English);
     }
 
     /// <summary>Some pages are for one country, in its language.</summary>
