@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>What goods the player wins and spends.</summary>
+/// <summary>Logs the items that the player gets and uses.</summary>
 public static partial class AnalyticsHelper
 {
-    /// <summary>Total is what the player has then, where says what for.</summary>
+    /// <summary>Total is the count that the player has afterwards; where names the place in the game.</summary>
     public static bool LogItemUse(string item, int count, int total, string where, float unitPrice)
     {
         LogCurrency("spend_virtual_currency", item, count);

@@ -1,18 +1,18 @@
 namespace Zephra;
 
-/// <summary>How long levels take.</summary>
+/// <summary>Logs how long levels take.</summary>
 public static partial class AnalyticsHelper
 {
-    /// <summary>Up to this one, each level has events of its own: analysts count how many players begin and clear it.</summary>
+    /// <summary>Each level up to this one has events of its own: analysts count how many players begin and clear it.</summary>
     const int LastCountedLevel = 5;
 
-    /// <summary>The seconds of a level that the game was left in; it ends with the level.</summary>
+    /// <summary>The seconds played in the level that is in progress, saved when the game is left. Deleted at the level's end.</summary>
     static readonly Kept<float> leftAfter = new("AnalyticsManager.STAGE_EVENT_MARKER") { StaysHere = true };
 
     static double startTime;
     static readonly PerWorld<bool> isInStage = new();
 
-    /// <summary>False, and the earlier one goes on, where a stage hasn't ended yet.</summary>
+    /// <summary>Returns false, and lets the earlier stage go on, if one hasn't ended yet.</summary>
     public static bool StartStageEvent(string stage, int? level)
     {
         if (leftAfter.Value is > 0 and var seconds) LogEvent("clearinfo", -1, seconds, Profile.LastStageName, -1);
@@ -47,7 +47,7 @@ public static partial class AnalyticsHelper
     static void LogLevelName(string eventName, string stage) =>
         LogEvent(eventName, ANALYTICS_TYPE.FIREBASE, new EventParameters { ["level_name"] = stage });
 
-    /// <summary>Remembers the level's time, in case the player doesn't come back to it.</summary>
+    /// <summary>Saves the level's time, in case the player doesn't come back to it.</summary>
     static void KeepStageTime()
     {
         if (isInStage.Value) leftAfter.Value = (float)(Clock.Game - startTime);

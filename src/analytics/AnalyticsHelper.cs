@@ -1,13 +1,15 @@
 namespace Zephra;
 
-/// <summary>Tells the senders what happens in the game. From any thread; they hear it on the main thread.</summary>
+/// <summary>
+/// Sends analytics events to all registered senders. Can be called from any thread; the senders are called on the main thread.
+/// </summary>
 public static partial class AnalyticsHelper
 {
     const ANALYTICS_TYPE Usual = ANALYTICS_TYPE.SKELD | ANALYTICS_TYPE.FACEBOOK | ANALYTICS_TYPE.FIREBASE;
 
     static readonly List<IAnalyticsSender> senders = [];
 
-    /// <summary>False where its destination has a sender already.</summary>
+    /// <summary>Returns false if there's a sender for its destination already.</summary>
     public static bool AddSender(IAnalyticsSender sender)
     {
         if (senders.Exists(known => known.AnalyticsType == sender.AnalyticsType)) return false;
@@ -15,20 +17,20 @@ public static partial class AnalyticsHelper
         return true;
     }
 
-    /// <summary>The one of that destination. False where it has none.</summary>
+    /// <summary>Removes the sender of the same destination. Returns false if there's none.</summary>
     public static bool RemoveSender(IAnalyticsSender sender) =>
         senders.RemoveAll(known => known.AnalyticsType == sender.AnalyticsType) > 0;
 
     public static int SenderCount => senders.Count;
 
-    /// <summary>When the game ends: what they still have to send is on the disk then.</summary>
+    /// <summary>Called when the game ends. Events that aren't sent yet are on the disk afterwards.</summary>
     public static void CloseSenders()
     {
         foreach (var sender in senders) (sender as IDisposable)?.Dispose();
         senders.Clear();
     }
 
-    /// <summary>The values are called "v1", "v2" and so on.</summary>
+    /// <summary>The values get the names "v1", "v2" and so on.</summary>
     public static bool LogEvent(string eventName, params ReadOnlySpan<object?> values) => LogEvent(eventName, Usual, values);
 
     public static bool LogEvent(string eventName, ANALYTICS_TYPE mask, params ReadOnlySpan<object?> values) =>
@@ -37,7 +39,7 @@ public static partial class AnalyticsHelper
     public static bool LogEvent<T>(string eventName, ANALYTICS_TYPE mask, IEnumerable<KeyValuePair<string, T>> named) =>
         LogEvent(eventName, mask, EventParameters.CreateFromStringDict(named));
 
-    /// <summary>False where the event may not be sent, or names something twice.</summary>
+    /// <summary>Returns false if the event may not be sent, or if two of its parameters have the same name.</summary>
     public static bool LogEvent(string eventName, ANALYTICS_TYPE mask, EventParameters parameters)
     {
         if (!Platform.IsReportAllowed || !Guard.Try(parameters.CheckAndConvert, $"Event {eventName}")) return false;
@@ -60,17 +62,17 @@ public static partial class AnalyticsHelper
             if (mask.HasFlag(sender.AnalyticsType)) Guard.Try(() => sender.SetUserProperty(Clean(key), value));
     }
 
-    /// <summary>What the first of these destinations knows; empty where none does.</summary>
+    /// <summary>The value that the first of these destinations has stored for the player, or an empty text.</summary>
     public static string GetUserProperty(string key, ANALYTICS_TYPE mask = ANALYTICS_TYPE.ALL) =>
         senders.Find(sender => mask.HasFlag(sender.AnalyticsType))?.GetUserProperty(Clean(key)) ?? "";
 
-    /// <summary>Between two passes of those who keep events until they're sent.</summary>
+    /// <summary>Sets how often queued events are sent.</summary>
     public static void SetLogInterval(int milliseconds)
     {
         foreach (var sender in senders.OfType<IAnalyticsRequestableSender>()) sender.Interval = milliseconds;
     }
 
-    /// <summary>How many events may be on their way to each destination.</summary>
+    /// <summary>Sets how many events may be under way to each destination at the same time.</summary>
     public static void SetLogCountAtOnce(int count)
     {
         foreach (var sender in senders.OfType<IAnalyticsRequestableSender>()) sender.RequestCountAtOnce = count;

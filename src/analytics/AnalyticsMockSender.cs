@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Without a service, what happens in the game is a line of the log, and with it the way to whatever fails later.</summary>
+/// <summary>Takes the place of a service: writes each event to the log, so that a crash report shows what led to the crash.</summary>
 public sealed class AnalyticsMockSender : IAnalyticsSender
 {
     readonly Dictionary<string, string> userProperty = [];

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Zephra;
 
-/// <summary>The forms in which names, texts and queries travel to the services that hear of events.</summary>
+/// <summary>Converts names, texts and queries to the forms that analytics services accept.</summary>
 public static partial class AnalyticsUtils
 {
     [GeneratedRegex("[^A-Za-z0-9_]")] private static partial Regex Forbidden { get; }
@@ -10,11 +10,11 @@ public static partial class AnalyticsUtils
     public static bool IsAlphanumericOrUnderscore(string text) => !Forbidden.IsMatch(text);
     public static string Convert2AlphanumericOrUnderscore(string text) => Forbidden.Replace(text, "_");
 
-    /// <summary>A text that is too long ends in the suffix, and is just as long as it may be then.</summary>
+    /// <summary>Cuts a text that is too long and appends the suffix. The result has at most maxLen characters.</summary>
     public static string TruncateText(string? text, int maxLen, string suffix) =>
         text == null ? "" : text.Length > maxLen ? text[..(maxLen - suffix.Length)] + suffix : text;
 
-    /// <summary>Of a query with its question mark. One that is damaged has nothing to say.</summary>
+    /// <summary>The parameters of a query that begins with a question mark. Empty if the query is damaged.</summary>
     public static Dictionary<string, string> ConvertUriQuery2Dict(string query)
     {
         var map = new Dictionary<string, string>();
@@ -28,7 +28,7 @@ public static partial class AnalyticsUtils
     public static string ConvertDict2UriQuery(IReadOnlyDictionary<string, string> map) => map.Count == 0 ? ""
         : $"?{string.Join('&', map.Select(static pair => $"{Uri.EscapeDataString(pair.Key)}={Uri.EscapeDataString(pair.Value)}"))}";
 
-    /// <summary>The address with these in its query, in the place of what has the same keys there.</summary>
+    /// <summary>Adds parameters to an address's query. Those with the same names are replaced.</summary>
     public static string AddDict2Uri(string uri, IReadOnlyDictionary<string, string> map)
     {
         var address = new UriBuilder(uri);

@@ -1,12 +1,13 @@
 namespace Zephra;
 
-/// <summary>How long the player waited for the game's first page.</summary>
+/// <summary>Logs how long the player has waited for the game's first page.</summary>
 public static class BootTimeLogger
 {
     static readonly Kept<float> seconds = new("boottime") { StaysHere = true };
 
     /// <summary>
-    /// Called with every start. A player who has still to agree to the terms takes his own time, which says nothing about the game's.
+    /// Called at every start. Nothing is logged while the player has yet to agree to the terms: the time that he takes says nothing about
+    /// the game's.
     /// </summary>
     public static void RegisterEvent()
     {

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>How far new players come. The steps of a run are numbered.</summary>
+/// <summary>Logs how far new players get. The steps are numbered within each run.</summary>
 public static class ConnectionStepLogHelper
 {
     const int LastLevel = 10;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// <summary>What an event says: values by their names, and others by their places, which each sender names in its own way.</summary>
+/// <summary>The parameters of an event: some have names, others only a position, for which each sender has names of its own.</summary>
 public sealed class EventParameters : Dictionary<string, object>
 {
     object?[] array = [];
@@ -11,7 +11,7 @@ public sealed class EventParameters : Dictionary<string, object>
 
     EventParameters(EventParameters other) : base(other) => array = other.array;
 
-    /// <summary>They are called "v1", "v2" and so on.</summary>
+    /// <summary>The values get the names "v1", "v2" and so on.</summary>
     public static EventParameters CreateDictFromValues(params ReadOnlySpan<object?> values)
     {
         var parameters = new EventParameters();
@@ -28,14 +28,14 @@ public sealed class EventParameters : Dictionary<string, object>
 
     internal static string Text(object? value) => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
 
-    /// <summary>Each name can be there once.</summary>
+    /// <summary>Throws if the name is taken.</summary>
     public new EventParameters Add(string key, object? value)
     {
         base.Add(key, value ?? "");
         return this;
     }
 
-    /// <summary>Those without names, in the place of all before.</summary>
+    /// <summary>Replaces all parameters that have no names.</summary>
     public EventParameters SetValues(params ReadOnlySpan<object?> values)
     {
         array = values.ToArray();
@@ -44,7 +44,7 @@ public sealed class EventParameters : Dictionary<string, object>
 
     public EventParameters Clone() => new(this);
 
-    /// <summary>Gives names that services don't understand another form. Fails where two are the same then.</summary>
+    /// <summary>Changes names that services don't accept. Throws if two are the same afterwards.</summary>
     public void CheckAndConvert()
     {
         foreach (string key in Keys.Where(static key => !AnalyticsUtils.IsAlphanumericOrUnderscore(key)).ToArray())
@@ -54,7 +54,7 @@ public sealed class EventParameters : Dictionary<string, object>
         }
     }
 
-    /// <summary>All of them with their names, for this sender alone. Fails where it gives one that is there already.</summary>
+    /// <summary>A copy for one sender, in which all parameters have names. Throws if the sender's name for one is taken.</summary>
     internal EventParameters Build(IAnalyticsSender sender)
     {
         var own = Clone().SetValues();
@@ -62,7 +62,7 @@ public sealed class EventParameters : Dictionary<string, object>
         return own;
     }
 
-    /// <summary>What is true of the player. The event's own words go before.</summary>
+    /// <summary>Adds properties of the player. The event's own parameters take precedence.</summary>
     public void AddUserProperties(IEnumerable<KeyValuePair<string, string>> userProperties)
     {
         foreach (var (key, value) in userProperties) Debugger.Assert(TryAdd(key, value), $"UserProperty Key {key}가 이미 존재합니다.");

@@ -1,16 +1,16 @@
 namespace Zephra;
 
-/// <summary>What a level's player has used, told at its end.</summary>
+/// <summary>Statistics of the level in progress, which are logged at its end.</summary>
 public static class FirebaseData
 {
     public static readonly PerLevel<int> use_hammer_count = new(), use_doubleball_count = new(), use_thunder_count = new(),
         use_laser_count = new(), use_free_revival_count = new(), use_paid_revival_count = new(), use_video_revival_count = new(),
         iap_count = new();
 
-    /// <summary>A level begins.</summary>
+    /// <summary>Called at the start of a level.</summary>
     public static void Init() => SetAll();
 
-    /// <summary>From 1.</summary>
+    /// <summary>Levels count from 1.</summary>
     public static void SetCurrentLevel(int level) => Set("current_level", level);
 
     public static void Send()
@@ -31,7 +31,7 @@ public static class FirebaseData
         Set(nameof(use_paid_revival_count), use_paid_revival_count.Value);
         Set(nameof(use_video_revival_count), use_video_revival_count.Value);
         Set(nameof(iap_count), iap_count.Value);
-        Set("first_iap", 0); // the reports ask for it; nobody counts it
+        Set("first_iap", 0); // the reports need this value, but nobody counts it
     }
 
     static void Set(string key, int count) => AnalyticsHelper.SetUserProperty(key, $"{count}", ANALYTICS_TYPE.FIREBASE);

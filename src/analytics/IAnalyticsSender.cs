@@ -1,30 +1,30 @@
 namespace Zephra;
 
-/// <summary>A service that hears what happens in the game.</summary>
+/// <summary>Sends analytics events to one service.</summary>
 public interface IAnalyticsSender
 {
-    /// <summary>Its own destination. NONE hears everything.</summary>
+    /// <summary>The destination that this sender serves. NONE gets all events.</summary>
     ANALYTICS_TYPE AnalyticsType { get; }
 
-    /// <summary>How the service calls values that have no names.</summary>
+    /// <summary>Gives names to values that have none.</summary>
     EventParameters MakeParamsFromValues(ReadOnlySpan<object?> values) => EventParameters.CreateDictFromValues(values);
 
-    /// <summary>The parameters are this sender's own, in the order they were given.</summary>
+    /// <summary>The sender may change the parameters: they're its own copy, in the order in which they were given.</summary>
     void SendLog(string eventName, EventParameters parameters);
 
-    /// <summary>Something that is true of the player from now on.</summary>
+    /// <summary>Sets a property of the player, which belongs to all later events.</summary>
     void SetUserProperty(string key, string value) { }
 
-    /// <summary>Empty where it wasn't told, or where the service gives nothing back.</summary>
+    /// <summary>Empty if the property wasn't set, or if the service can't be asked for it.</summary>
     string GetUserProperty(string key) => "";
 }
 
-/// <summary>One that keeps events until they're sent.</summary>
+/// <summary>A sender that queues events and sends them in batches.</summary>
 public interface IAnalyticsRequestableSender
 {
-    /// <summary>In milliseconds, between two passes.</summary>
+    /// <summary>Milliseconds between two batches.</summary>
     int Interval { set; }
 
-    /// <summary>So many events may be on their way.</summary>
+    /// <summary>The most events that may be under way at the same time.</summary>
     int RequestCountAtOnce { set; }
 }

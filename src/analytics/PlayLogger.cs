@@ -2,15 +2,15 @@ using QarthModule.CommonLog;
 
 namespace Zephra;
 
-/// <summary>The log of a level from its start to its end.</summary>
+/// <summary>Logs a level from its start to its end.</summary>
 public static class PlayLogger
 {
     const string FirstRevival = "FIRST_REVIVAL_LEVEL";
 
-    /// <summary>From 1.</summary>
+    /// <summary>The first level in which the player went on after a loss, from 1.</summary>
     static readonly Kept<int> firstRevivalLevel = new(FirstRevival);
 
-    /// <summary>A revival's rows, bought or watched for.</summary>
+    /// <summary>The rows that a revival clears: after a payment, and for one video.</summary>
     const int BoughtMoves = 3, WatchedMoves = 1;
 
     const int MostNumberedRevivals = 3;
@@ -18,7 +18,7 @@ public static class PlayLogger
     static readonly COFFREY_INVEN[] counted =
         [COFFREY_INVEN.coin, COFFREY_INVEN.doubleball, COFFREY_INVEN.thunder, COFFREY_INVEN.laser, COFFREY_INVEN.hammer];
 
-    /// <summary>Of the level that is played.</summary>
+    /// <summary>The record of the level in progress.</summary>
     static readonly PerWorld<ClearInfoLogger?> running = new();
 
     static ref ClearInfoLogger? clearInfo => ref running.Value;
@@ -43,7 +43,7 @@ public static class PlayLogger
         CommonLogEventSender.Register(clearInfo);
     }
 
-    /// <summary>Null for other modes: their first levels aren't the game's first levels.</summary>
+    /// <summary>The level's number, or null in other modes: their first levels aren't the game's first levels.</summary>
     static int? CountedLevel(LevelData level) => GameMode.Current.IsMain ? level.index + 1 : null;
 
     public static void EndStageEvent(WinInfo winInfo, int starCount, LevelData level)
@@ -61,7 +61,7 @@ public static class PlayLogger
         ended.FinishProcessWith(winInfo, starCount, LeftMoves(level), Score);
     }
 
-    /// <summary>The program may end before the player is back.</summary>
+    /// <summary>Called when the game is paused: the program may end before the player is back.</summary>
     public static void SavePauseLog(LevelData level)
     {
         clearInfo?.SetFailReason("pause_app");
@@ -73,7 +73,7 @@ public static class PlayLogger
 
     // ---- Measures ----
 
-    /// <summary>Up to the highest row that holds anything.</summary>
+    /// <summary>The height of the highest row that isn't empty.</summary>
     static int HeightOf(LevelData level) =>
         level.tiles.FindLastIndex(tile => tile.type != TileType.NONE) is >= 0 and var last ? last / level.width + 1 : level.height;
 
@@ -81,13 +81,15 @@ public static class PlayLogger
 
     static int Score => IsEndless ? Game.scoreHandler.classicCurrScore : Game.scoreHandler.CurrentScore;
 
-    /// <summary>How often the blocks came close.</summary>
+    /// <summary>How often blocks came close to the ground, in relation to the level's height.</summary>
     static float Narrowness(LevelData level) => Game.Play.warningCount / (float)Math.Max(1, HeightOf(level) - 5);
 
-    /// <summary>The player is offered another chance.</summary>
+    /// <summary>Called when the player is offered to go on after a loss.</summary>
     public static void SendNarrowness(WinInfo winInfo, LevelData level) => clearInfo?.SendNarrowness(winInfo, Narrowness(level));
 
-    /// <summary>In whole hundreds, at least one: how often a clear's score has reached three stars; of a loss below 0.</summary>
+    /// <summary>
+    /// Logs how many times a clear has reached the score for three stars, in hundreds, at least 1. A loss has a negative number.
+    /// </summary>
     public static void SendLevelQuality(bool isClear, LevelData level)
     {
         if (IsEndless) return;
@@ -114,7 +116,7 @@ public static class PlayLogger
         AppsFlyerLogger.SendEvent("Revival");
     }
 
-    /// <summary>Called before the game counts the revival.</summary>
+    /// <summary>Must be called before the game counts the revival.</summary>
     public static void ContinueUseLog(RevivalResult result, LevelData level)
     {
         bool isPaid = result is RevivalResult.CoinUse or RevivalResult.PremiumPassPurchaseUse;

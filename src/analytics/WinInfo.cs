@@ -1,4 +1,4 @@
 namespace Zephra;
 
-/// <summary>How a play ends.</summary>
+/// <summary>How a level ended.</summary>
 public enum WinInfo { CANCEL = -1, FAIL, WIN }

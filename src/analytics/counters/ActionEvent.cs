@@ -1,17 +1,15 @@
 namespace Zephra;
 
-/// <summary>
-/// A count that outlives the program. It reports each rise, and once each mark that it passes; without marks, that it has begun.
-/// </summary>
+/// <summary>A counter that is kept from run to run. It logs each rise, and each threshold once when it's passed.</summary>
 public sealed class ActionEvent(string key, params int[] marks)
 {
     readonly Kept<int> kept = new($"{key}_Value") { StaysHere = true };
 
-    /// <summary>Of the last mark that was reported.</summary>
+    /// <summary>The index of the last threshold that was logged.</summary>
     readonly Kept<int> sentIndex = new($"{key}_SentIndex", -1) { StaysHere = true };
 
     /// <summary>
-    /// Told with the key and the value: before anything is reported of it, after it began anew, and after each report of a mark.
+    /// Raised with the key and the value: before anything is logged for a change, after a reset, and after a threshold was logged.
     /// </summary>
     public event Action<string, int>? OnChangeValue, OnResetValue, OnSendEvent;
 
@@ -21,26 +19,26 @@ public sealed class ActionEvent(string key, params int[] marks)
     public ActionEventType Type { get; init; } = ActionEventType.LT;
     public ActionEventMarks Marks { get; init; }
 
-    /// <summary>Whether each rise is reported.</summary>
+    /// <summary>Whether each rise is logged.</summary>
     public bool ReportsChanges { get; init; } = true;
 
-    /// <summary>Who hears of its marks, and who of each rise.</summary>
+    /// <summary>Where thresholds are sent, and where each rise.</summary>
     public ANALYTICS_TYPE AnalyticsType { get; init; } = ANALYTICS_TYPE.SKELD | ANALYTICS_TYPE.FIREBASE | ANALYTICS_TYPE.APPSFLYER;
     public ANALYTICS_TYPE AnalyticsTypeWithOnChange { get; init; } = ANALYTICS_TYPE.SKELD | ANALYTICS_TYPE.FIREBASE;
 
-    /// <summary>So long after the installation a count of the type INST sends events.</summary>
+    /// <summary>How long after the installation a counter of type INST is logged.</summary>
     public TimeSpan TimeLimit { get; init; } = TimeSpan.FromDays(1);
 
-    /// <summary>What the makers have set from afar.</summary>
+    /// <summary>The remote config of this counter, if any.</summary>
     public ActionEventConfig? Config { get; set; }
 
     public int Value => kept.Value;
 
-    /// <summary>The mark that was reported last, by its place and its value; -1 and 0 before the first.</summary>
+    /// <summary>The index and the value of the last threshold that was logged; -1 and 0 before the first.</summary>
     public int SentIndex => sentIndex.Value;
     public int SendValue => marks.ElementAtOrDefault(SentIndex);
 
-    /// <summary>Of the last report.</summary>
+    /// <summary>The name of the last event that was logged.</summary>
     public string CurrentEventName => marks.Length == 0 ? key : $"{key}_{SendValue}";
 
     internal bool IsTimeout => Type switch
@@ -51,10 +49,10 @@ public sealed class ActionEvent(string key, params int[] marks)
         _ => false,
     };
 
-    /// <summary>A count of the type INST without marks reports only its beginning.</summary>
+    /// <summary>Whether events may still be sent. A counter of type INST without thresholds logs only its first rise.</summary>
     public bool IsSendable => !IsTimeout && (Type != ActionEventType.INST || marks.Length > 0 || Value <= 1);
 
-    /// <summary>A value that isn't above the present one is ignored.</summary>
+    /// <summary>Ignored unless the value is higher than the current one.</summary>
     public void SetValue(int value)
     {
         if (value <= Value) return;
@@ -64,7 +62,7 @@ public sealed class ActionEvent(string key, params int[] marks)
         CheckAndSend();
     }
 
-    /// <summary>Reports the marks that are due.</summary>
+    /// <summary>Logs the thresholds that have been passed.</summary>
     public void CheckAndSend()
     {
         if (!IsSendable) return;
@@ -93,7 +91,7 @@ public sealed class ActionEvent(string key, params int[] marks)
         OnSendEvent.Call(key, Value);
     }
 
-    /// <summary>It begins anew. Marks that it passes again aren't reported again, unless it must hit them.</summary>
+    /// <summary>Sets the counter to zero. Thresholds that it passes again aren't logged again, unless it has to hit them exactly.</summary>
     public void Reset()
     {
         kept.Value = 0;

@@ -1,16 +1,16 @@
 namespace Zephra;
 
-/// <summary>What the makers have set from afar for the count of that key.</summary>
+/// <summary>The remote config of the counter with this key.</summary>
 public sealed record ActionEventConfig(string key, int cv30BoundaryValue);
 
-/// <summary>Knows what the makers have set for counts, and tells whenever it has heard something new.</summary>
+/// <summary>Loads the remote config of counters, and raises an event whenever there's a new one.</summary>
 public abstract class ActionEventConfigHelper
 {
     public event Action<ActionEventConfigHelper>? OnFetchComplete;
 
     public ActionEventConfig[] Configs { get; private set; } = [];
 
-    /// <summary>Begins to ask.</summary>
+    /// <summary>Begins to load the config.</summary>
     public abstract void Init();
 
     protected void Complete(ActionEventConfig[] configs)

@@ -1,13 +1,13 @@
 namespace Zephra;
 
-/// <summary>The counts that tell how far players come, what they pay and what they watch.</summary>
+/// <summary>The counters that tell analysts how far players get, what they pay and how much they play.</summary>
 public static class ActionEventManager
 {
     const string YoungEnding = "_CV30";
 
     static readonly Dictionary<string, ActionEvent> all = [];
 
-    /// <summary>What counts as money: the wallet tells what it's worth whenever the player gets or spends some.</summary>
+    /// <summary>The currency's id. The wallet reports its value in money whenever the player gets or spends some.</summary>
     public static string CoinInventoryId { get; private set; } = "coin";
     public static void SetCoinInventoryId(string id) => CoinInventoryId = id;
 
@@ -33,7 +33,7 @@ public static class ActionEventManager
         SetActionEvent(new("AEO_SKAN", steps) { ReportsChanges = false, Type = ActionEventType.INST });
     }
 
-    /// <summary>Reported once, where an installation that is still young gets to the count's first mark.</summary>
+    /// <summary>A counter that logs the first threshold of another one, if that is passed soon after the installation.</summary>
     static ActionEvent YoungEvent(ActionEvent count)
     {
         var young = new ActionEvent(count.Key + YoungEnding) { ReportsChanges = false, Type = ActionEventType.INST };
@@ -62,10 +62,10 @@ public static class ActionEventManager
         if (GetActionEvent(key) is { } count) count.SetValue(count.Value + amount);
     }
 
-    /// <summary>Ignored where it isn't more than before.</summary>
+    /// <summary>Ignored unless the value is higher than the current one.</summary>
     public static void SetValue(string key, int value) => GetActionEvent(key)?.SetValue(value);
 
-    /// <summary>Dollars, summed up and counted in cents.</summary>
+    /// <summary>Adds a price in dollars to a counter of cents.</summary>
     public static void AddPrice(string key, float price)
     {
         const float rounding = 0.01f;
@@ -74,14 +74,14 @@ public static class ActionEventManager
         SetValue(key, (int)(total.Value * 100 + rounding));
     }
 
-    /// <summary>Called with every start.</summary>
+    /// <summary>Called at every start.</summary>
     public static void Initialize()
     {
         PeriodicTimer.Start().Forget();
         SetActionEventConfigHelper(new FirebaseActionEventConfigHelper());
     }
 
-    /// <summary>From now on that one's word counts.</summary>
+    /// <summary>Sets where the counters' remote config comes from.</summary>
     public static void SetActionEventConfigHelper(ActionEventConfigHelper source)
     {
         source.OnFetchComplete += static source =>

@@ -1,6 +1,6 @@
 namespace Zephra;
 
 /// <summary>
-/// Which of its marks a count reports that passes several at once: all of them, the highest one, or only one that it hits.
+/// Which thresholds are logged when a counter passes several at once: all, only the highest one, or only one that it hits exactly.
 /// </summary>
 public enum ActionEventMarks { Interpolated, Fit, Exact }

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>From the makers' remote values. If they can't be reached, what they have told last counts.</summary>
+/// <summary>Loads the counters' settings from the remote config. If that can't be reached, the last known ones stay.</summary>
 public sealed class FirebaseActionEventConfigHelper : ActionEventConfigHelper
 {
     const string Key = "ActionEventConfigDataSet";

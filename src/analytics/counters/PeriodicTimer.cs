@@ -1,7 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Calls whenever a period has passed, also while the game wasn't running. Each begins with a day: the first with that of the installation.
+/// Calls back whenever a period has passed, also if the game wasn't running then. Periods begin at midnight; the first one on the day of
+/// the installation.
 /// </summary>
 public static class PeriodicTimer
 {
@@ -17,7 +18,7 @@ public static class PeriodicTimer
 
     public static string PeriodToKey(TimeSpan period) => $"PC_{period.Days}_{period.Hours}_{period.Minutes}";
 
-    /// <summary>With every start.</summary>
+    /// <summary>Called at every start.</summary>
     public static async Task Start()
     {
         for (; ; await After.Seconds(Interval)) Check();

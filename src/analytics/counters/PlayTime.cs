@@ -1,11 +1,13 @@
 namespace Zephra;
 
-/// <summary>The time that the game was played, in tens of minutes, and on the first day in steps that grow.</summary>
+/// <summary>Counts how long the game was played: in steps of ten minutes, and on the first day in steps that grow.</summary>
 public static class PlayTime
 {
     public const int HighestStep = 63;
 
-    /// <summary>Until then a step is a minute; then each is a tenth longer than the last.</summary>
+    /// <summary>
+    /// On the first day, the first steps up to this one take a minute each. Each later one is a tenth longer than the one before.
+    /// </summary>
     const int EvenSteps = 11;
 
     const double Growth = 1.1;
@@ -16,7 +18,7 @@ public static class PlayTime
 
     static double since;
 
-    /// <summary>With every start.</summary>
+    /// <summary>Called at every start.</summary>
     public static void Start()
     {
         since = Clock.SinceStart;
@@ -37,7 +39,7 @@ public static class PlayTime
 
     internal static int StepOf(int minutes) => minutes < EvenSteps ? minutes : (int)(Math.Log(minutes, Growth) - Offset);
 
-    /// <summary>Closing the window pauses first.</summary>
+    /// <summary>Closing the window pauses the game first.</summary>
     static void OnApplicationPause(bool pause)
     {
         if (pause) total.Value += (float)(Clock.SinceStart - since);

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// <summary>Tells the advertisers whose players stay. A player who takes his agreement back isn't followed any further.</summary>
+/// <summary>
+/// Sends events to the attribution service, which tells advertisers whose players stay. Stops as soon as the player withdraws his consent.
+/// </summary>
 public sealed class AnalyticsAppsflyerSender() : RemoteSender("attribution")
 {
     public override ANALYTICS_TYPE AnalyticsType => ANALYTICS_TYPE.APPSFLYER;

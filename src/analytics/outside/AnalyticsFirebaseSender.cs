@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Collects events for the analysts' reports.</summary>
+/// <summary>Sends events to the service that makes the analysts' reports.</summary>
 public sealed class AnalyticsFirebaseSender() : RemoteSender("events")
 {
     const int LongestText = 100;

@@ -2,17 +2,17 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// <summary>Tells the advertisers what an advertisement that was shown here has brought.</summary>
+/// <summary>Reports the revenue of an ad that was shown to the attribution service.</summary>
 public static class AppsFlyerAdRevenue
 {
-    /// <summary>The most that the makers believe a thousand advertisements of a type to bring in a country.</summary>
+    /// <summary>Asks for the highest eCPM that counts for an ad type in a country.</summary>
     sealed record AskECPMCap(string platform, string adtype, string geo) : KestraRequest<double?>("controlcentre", "/api/v1/ecpm_cap")
     {
         private protected override string Decipher(string text) => text;
     }
 
     /// <summary>
-    /// Some networks only say what they think: that counts up to the makers' cap. The map says more of the advertisement.
+    /// Some ad networks only estimate the revenue: it then counts up to the studio's eCPM cap. The map has further details of the ad.
     /// </summary>
     public static async Task Report(AdType type, float revenue, string precision, string currency, string network,
         IReadOnlyDictionary<string, object?> map)
@@ -26,7 +26,7 @@ public static class AppsFlyerAdRevenue
         });
     }
 
-    /// <summary>Null where there's none.</summary>
+    /// <summary>Null if there's no cap.</summary>
     static async Task<double?> GetECPMCap(AdType type)
     {
         string store = PlatformContext.ConfigurationTable.storeType.Label, country = NativeInterface.GetCurrentLocaleID();

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Tells the advertisers that the player has seen another game of the makers promoted in this one, or followed it.</summary>
+/// <summary>Reports that the player has seen, or clicked, an ad for another game of the studio.</summary>
 public static class AppsFlyerCustomSender
 {
     const float Patience = 10;

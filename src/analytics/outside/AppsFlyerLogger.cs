@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>An event for the advertisers alone.</summary>
+/// <summary>Sends events to the attribution service alone.</summary>
 public static class AppsFlyerLogger
 {
     public static void SendEvent(string eventName) =>

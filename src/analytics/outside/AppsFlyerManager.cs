@@ -1,26 +1,26 @@
 namespace Zephra;
 
-/// <summary>What the advertisers must know of an installation: its name, and whether its player is still there.</summary>
+/// <summary>Tells the attribution service about an installation: its id, and whether its player is still there.</summary>
 public static class AppsFlyerManager
 {
-    /// <summary>Days after the installation that they want to hear of.</summary>
+    /// <summary>The days after the installation on which a return is reported.</summary>
     static readonly int[] retentionDays = [1, 2, 3, 7, 14, 28];
 
     static readonly PerWorld<bool> isInitialized = new(), isOff = new();
     static readonly PerWorld<Action?> afterInitialize = new(static () => LogAFRetentionEvent);
 
-    /// <summary>Their service can be told of the player from now on.</summary>
+    /// <summary>Comes once the attribution service may be told about the player.</summary>
     public static event Action OnAfterInitialize { add => afterInitialize.Value += value; remove => afterInitialize.Value -= value; }
 
     public static bool IsInitialized => isInitialized.Value;
 
     /// <summary>
-    /// Where it's the law, only who agrees to personal ads is followed. Elsewhere everybody is; who takes an agreement back isn't any more
-    /// in this run.
+    /// Where the law requires it, only players who have agreed to personal ads are tracked. Elsewhere all are, until they withdraw their
+    /// consent: then they aren't for the rest of the run.
     /// </summary>
     internal static bool MayFollow => !isOff.Value && (Platform.IsTargetingAdsAgreed || !Platform.IsNeedTargetingAdsAgree());
 
-    /// <summary>With every start, once the player has given his answers.</summary>
+    /// <summary>Called at every start, after the consent questions.</summary>
     public static void Initialize()
     {
         if (IsInitialized || !Platform.IsReportAllowed) return;
@@ -30,7 +30,7 @@ public static class AppsFlyerManager
         afterInitialize.Value.Call();
     }
 
-    /// <summary>Once it's off, it stays so until the next start.</summary>
+    /// <summary>Once tracking is off, it stays off until the next start.</summary>
     public static void TrackingONOFF(bool turnOff)
     {
         Debugger.Info($"AppsFlyer {(turnOff ? "off" : "on")}");
@@ -38,7 +38,7 @@ public static class AppsFlyerManager
         else Initialize();
     }
 
-    /// <summary>Some stores have a name of their own for the game.</summary>
+    /// <summary>Some stores have an id of their own for the game.</summary>
     public static string GetAppId(ConfigurationTable table) =>
         table.storeType is StoreType.AppleStore or StoreType.WindowsStore ? table.storekey : table.bundle;
 

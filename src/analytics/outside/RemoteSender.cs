@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>For a service outside of the house that takes one event a request.</summary>
+/// <summary>For an outside service that takes one event per request.</summary>
 public abstract class RemoteSender(string service) : QueueSender(service, service, static async (address, row, cancel) =>
     (await WebRequestHelper.Post(address, row.Log, Patience, headers, cancel)).Error)
 {
@@ -8,7 +8,7 @@ public abstract class RemoteSender(string service) : QueueSender(service, servic
 
     static readonly Dictionary<string, string> headers = new() { ["Content-Type"] = "application/json" };
 
-    /// <summary>The text is written on the queue's thread: the first one takes longer than a frame may.</summary>
+    /// <summary>The JSON is written on the queue's thread: the first time that takes longer than a frame may.</summary>
     public override void SendLog(string eventName, EventParameters parameters)
     {
         object body = Body(eventName, parameters);

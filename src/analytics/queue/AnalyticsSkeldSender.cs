@@ -4,7 +4,9 @@ using System.Text;
 
 namespace Zephra;
 
-/// <summary>The house's own log service. Each event is a row that says, beside its own values, who plays what on which machine.</summary>
+/// <summary>
+/// Sends events to the studio's own log service. Beside its parameters, each event says who plays which level on which computer.
+/// </summary>
 public sealed class AnalyticsSkeldSender() : QueueSender("analyticsskeldsender", "log", static async (address, row, cancel) =>
 {
     string date = Escape($"{TellicDispatcher.WorldTime(row).ToExactString()} GMT");
@@ -22,11 +24,11 @@ public sealed class AnalyticsSkeldSender() : QueueSender("analyticsskeldsender",
         foreach (var (key, value) in Fields(id)) fields.Append('&').Append(key).Append('=').Append(value);
         foreach (var (key, value) in parameters.ToStringDictionary())
             fields.Append('&').Append(Escape(key)).Append('=').Append(Escape(value));
-        // The player leaves with his session: nobody knows when there's a next pass.
+        // A session event comes when the player leaves, so it can't wait for the next batch.
         Send(new(id, Clock.UtcNow, eventName, fields.ToString()), isUrgent: eventName == "session");
     }
 
-    /// <summary>The row's values, ready for the address.</summary>
+    /// <summary>The event's fields, as they go into the query.</summary>
     (string, string)[] Fields(Guid id) =>
     [
         ("a", PlatformContext.AppID),
@@ -58,7 +60,7 @@ public sealed class AnalyticsSkeldSender() : QueueSender("analyticsskeldsender",
 
     static string Text(float number) => number.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>As forms are written: a blank is a plus, whatever could be taken for something else is %xx.</summary>
+    /// <summary>Escapes a text for a form: a space becomes a plus, and special characters become %xx.</summary>
     internal static string Escape(string text)
     {
         const string reserved = "@&;:<>=?\"'/\\!#%+$,{}|^[]`";

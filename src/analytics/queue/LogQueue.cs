@@ -4,8 +4,8 @@ using Microsoft.Data.Sqlite;
 namespace Zephra;
 
 /// <summary>
-/// Events that wait to be sent, on the disk: neither a missing network nor the program's end loses one. It works on a thread of its own, so
-/// that no frame waits for the disk.
+/// The queue of events that wait to be sent. It's kept on the disk, so that neither a missing network nor the program's end loses one, and
+/// has a thread of its own, so that no frame waits for the disk.
 /// </summary>
 sealed class LogQueue : IDisposable
 {
@@ -22,7 +22,7 @@ sealed class LogQueue : IDisposable
         thread.Start();
     }
 
-    /// <summary>Deletes what waits in all queues; only while none is open.</summary>
+    /// <summary>Deletes all queues' files. No queue may be open.</summary>
     public static void DeleteAll()
     {
         foreach (string file in Directory.GetFiles(Folders.Data, $"*{Ending}*")) File.Delete(file);
@@ -31,7 +31,7 @@ sealed class LogQueue : IDisposable
     public void Add(LogSchema row) => work.Writer.TryWrite(disk => Run(disk, "INSERT OR IGNORE INTO tellic VALUES ($1, $2, $3, $4)",
         row.LogSchemaId.ToString(), row.TimeStamp.Ticks, row.EventName, row.Log));
 
-    /// <summary>Of those that aren't on their way already, the oldest ones.</summary>
+    /// <summary>The oldest events, without those that are under way already.</summary>
     public Task<List<LogSchema>> Take(int most, IReadOnlyCollection<Guid> except)
     {
         string[] known = [.. except.Select(id => id.ToString())];
@@ -50,7 +50,7 @@ sealed class LogQueue : IDisposable
         });
     }
 
-    /// <summary>Ends when it's gone from the disk.</summary>
+    /// <summary>Completes when the event is deleted from the disk.</summary>
     public Task<bool> Remove(Guid id) => Ask(disk =>
     {
         Run(disk, "DELETE FROM tellic WHERE id = $1", id.ToString());
@@ -102,11 +102,11 @@ sealed class LogQueue : IDisposable
         }
         catch (SqliteException e)
         {
-            Debugger.Warning($"A log is lost: {e.Message}"); // a full disk, say
+            Debugger.Warning($"A log is lost: {e.Message}"); // as when the disk is full
         }
     }
 
-    /// <summary>A damaged queue isn't worth stopping for.</summary>
+    /// <summary>Replaces a damaged queue by a new one: lost events are better than a game that can't start.</summary>
     SqliteConnection OpenOrReplace()
     {
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
@@ -132,7 +132,7 @@ sealed class LogQueue : IDisposable
         command.ExecuteNonQuery();
     }
 
-    /// <summary>All that was added before is on the disk then.</summary>
+    /// <summary>Returns when all events that were added before are on the disk.</summary>
     public void Dispose()
     {
         work.Writer.TryComplete();

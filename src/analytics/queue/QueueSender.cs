@@ -1,13 +1,15 @@
 namespace Zephra;
 
-/// <summary>Tells a service what happens in the game. What that hasn't got when the game ends goes out with the next start.</summary>
+/// <summary>
+/// Sends events to a service through a queue on the disk. Events that weren't sent before the game ended are sent after the next start.
+/// </summary>
 public abstract class QueueSender : IAnalyticsSender, IAnalyticsRequestableSender, IDisposable
 {
     readonly LogQueue queue;
     readonly TellicDispatcher dispatcher;
 
     /// <summary>
-    /// The service is named as in the configuration. How a row travels is told there; the answer says whether it has arrived.
+    /// The service's name is that in the configuration. The function sends one event; its result says whether the event has arrived.
     /// </summary>
     private protected QueueSender(string name, string service, Func<string, LogSchema, CancellationToken, Task<WebRequestError>> post)
     {
@@ -28,7 +30,7 @@ public abstract class QueueSender : IAnalyticsSender, IAnalyticsRequestableSende
 
     public abstract void SendLog(string eventName, EventParameters parameters);
 
-    /// <summary>An urgent one goes out at once, beside the others.</summary>
+    /// <summary>An urgent event is sent at once, without waiting for the next batch.</summary>
     private protected void Send(LogSchema row, bool isUrgent = false)
     {
         queue.Add(row);

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Sends what waits in the queue to its service, a few rows every second. A row leaves the queue when the service has it or refuses it, or
-/// when it's three days old. How a row travels is the sender's: it answers whether it has arrived.
+/// Sends the queue's events to the service, a few every second. An event is deleted when the service has accepted or refused it, or when
+/// it's three days old. The function sends one event; its result says whether the event has arrived.
 /// </summary>
 sealed class TellicDispatcher(LogQueue queue, string service, Func<string, LogSchema, CancellationToken, Task<WebRequestError>> post)
 {
@@ -14,14 +14,14 @@ sealed class TellicDispatcher(LogQueue queue, string service, Func<string, LogSc
     CancellationTokenSource? running;
     string? address;
 
-    /// <summary>How much longer than usual it waits. Grows with each pass that fails.</summary>
+    /// <summary>The factor by which the interval is longer than usual. Grows with each batch that fails.</summary>
     double patience = 1;
     bool hasFailed;
 
-    /// <summary>In seconds, between two passes.</summary>
+    /// <summary>Seconds between two batches.</summary>
     public double Interval { get; set; } = 1;
 
-    /// <summary>So many rows may be on their way.</summary>
+    /// <summary>The most events that may be under way at the same time.</summary>
     public int RequestCountAtOnce { get; set; } = 10;
 
     /// <summary>Called with the first event.</summary>
@@ -43,7 +43,7 @@ sealed class TellicDispatcher(LogQueue queue, string service, Func<string, LogSc
             await After.RealSeconds(Math.Min(Interval * patience, LongestPause), cancel);
             if (hasFailed) patience = Math.Min(patience * 2, LongestPause);
             hasFailed = false;
-            // Rows carry the world's time, so it must be known.
+            // Events carry the services' time, so that must be known first.
             if (!ServerTime.Instance.IsValidServerTime || underway.Count >= RequestCountAtOnce) continue;
             try
             {
@@ -57,7 +57,7 @@ sealed class TellicDispatcher(LogQueue queue, string service, Func<string, LogSc
         }
     }
 
-    /// <summary>Beside the passes. It stays in the queue until the service has it.</summary>
+    /// <summary>Sends an event at once, without waiting for the next batch. It stays in the queue until the service has it.</summary>
     public void SendNow(LogSchema row)
     {
         if (address != null && ServerTime.Instance.IsValidServerTime) Send(row, running!.Token).Forget();
@@ -85,7 +85,7 @@ sealed class TellicDispatcher(LogQueue queue, string service, Func<string, LogSc
         }
     }
 
-    /// <summary>When something happened by the world's clock, whatever the computer's says.</summary>
+    /// <summary>The event's time by the services' clock, even if the computer's is wrong.</summary>
     public static DateTime WorldTime(LogSchema row) =>
         row.TimeStamp + (ServerTime.Instance.GetServerTime(withoutJump: true) - Clock.UtcNow);
 }

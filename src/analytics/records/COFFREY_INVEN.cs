@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Goods that the business log knows by their names.</summary>
+/// <summary>The items that the business log knows. It stores their names.</summary>
 public enum COFFREY_INVEN
 {
     coin,

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Where goods change hands, for the business log. It knows them by their names.</summary>
+/// <summary>The places in the game where items are won and spent. The business log stores their names.</summary>
 public enum COFFREY_WHERE
 {
     initlal,

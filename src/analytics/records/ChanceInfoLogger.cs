@@ -10,16 +10,18 @@ public enum Classification { REWARD, INTERSTITIAL, IAP, CHANCE, USECOIN }
 public enum ChanceTimeStamp { OPEN, START, END, DONE }
 
 /// <summary>
-/// Follows an offer from its showing to what the player made of it, and logs that when it ends. One that comes again and again says nothing
-/// where nobody took it.
+/// Logs an offer when it ends: how long it was shown, and what the player did. An offer that comes again and again isn't logged unless the
+/// player takes it.
 /// </summary>
 public sealed class ChanceInfoLogger(string where, How how, bool isRepeat = false)
 {
-    /// <summary>In game time: while the player is somewhere else he sees no offer.</summary>
+    /// <summary>In game time: offers don't age while the window is minimised.</summary>
     readonly double opened = Clock.Game;
 
-    /// <summary>How long he looked at it before he took it, and since when he has been busy with what he took last.</summary>
+    /// <summary>How many seconds the player looked at the offer before he took it. Null until then.</summary>
     double? chanceTime;
+
+    /// <summary>When he chose something last, in seconds since the program's start.</summary>
     double picked;
 
     string detail = "";
@@ -27,10 +29,10 @@ public sealed class ChanceInfoLogger(string where, How how, bool isRepeat = fals
     public string Where => where;
     public How How => how;
 
-    /// <summary>What only some offers have to add.</summary>
+    /// <summary>Further details, which only some offers have.</summary>
     public string CustomContent { get; set; } = "";
 
-    /// <summary>The way that the player has taken last; CHANCE before he has.</summary>
+    /// <summary>What the player has done with the offer last; CHANCE before he has done anything.</summary>
     public Classification CurrentState { get; private set; } = Classification.CHANCE;
     public ChanceTimeStamp CurrentTimeOn { get; private set; }
 
@@ -38,7 +40,7 @@ public sealed class ChanceInfoLogger(string where, How how, bool isRepeat = fals
     public bool IsDoneTime => CurrentTimeOn == ChanceTimeStamp.DONE;
     public bool IsProcessing => CurrentTimeOn is ChanceTimeStamp.OPEN or ChanceTimeStamp.START;
 
-    /// <summary>The player takes the offer, in this way.</summary>
+    /// <summary>Called when the player takes the offer.</summary>
     public void ChanceClassfication(Classification way, string detailLocation)
     {
         if (IsDoneTime) return;
@@ -46,7 +48,7 @@ public sealed class ChanceInfoLogger(string where, How how, bool isRepeat = fals
         chanceTime ??= Clock.Game - opened;
     }
 
-    /// <summary>"success", or what else became of it.</summary>
+    /// <summary>"success", or the reason why the offer ended otherwise.</summary>
     public void EndProcessWith(string userCondition)
     {
         if (IsDoneTime) return;

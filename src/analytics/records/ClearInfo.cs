@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>What is logged of one play of a level.</summary>
+/// <summary>The log record of one play of a level.</summary>
 sealed class ClearInfo
 {
     public string stageName = "", narrowness = "", failReason = "", assetBundleVersion = "", dynamicDifficulty = "", customData = "";
@@ -11,7 +11,7 @@ sealed class ClearInfo
     public List<string> usedItems = [], inventoryItems = [];
     public ClearMissionInfo[] startMissions = [], finishMissions = [];
 
-    /// <summary>Each with its count at the start and at the end.</summary>
+    /// <summary>Each mission with its count at the start and at the end of the level.</summary>
     internal string Missions => startMissions.Length != finishMissions.Length ? ""
         : string.Join('/', startMissions.Zip(finishMissions, static (start, finish) => $"{start.Name}_{start.Count}_{finish.Count}"));
 }

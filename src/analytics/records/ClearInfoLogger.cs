@@ -3,15 +3,17 @@ using QarthModule.CommonLog;
 
 namespace Zephra;
 
-/// <summary>How far the play has come.</summary>
+/// <summary>The state of a play.</summary>
 public enum ClearTimeStamp { PENDING, PLAYING, FINISHING, DONE }
 
-/// <summary>Logs a play of a level when it ends. One that was left by ending the program is logged as cancelled with the next.</summary>
+/// <summary>
+/// Logs a play of a level when it ends. If the program ended during the level, it's logged as cancelled at the next start.
+/// </summary>
 public sealed class ClearInfoLogger : ICommonLogger
 {
     static readonly Kept<ClearInfo?> left = new("ClearInfoLogger_SaveKey") { StaysHere = true };
 
-    /// <summary>Longer lists go in records of their own, in pieces.</summary>
+    /// <summary>Longer lists are split into several records.</summary>
     const int LongestText = 99;
 
     double started;
@@ -20,10 +22,10 @@ public sealed class ClearInfoLogger : ICommonLogger
 
     public ClearTimeStamp CurrentPhaseOn { get; private set; }
 
-    /// <summary>For what only some levels have.</summary>
+    /// <summary>Details that only some levels have.</summary>
     internal ClearInfo info { get; } = new();
 
-    /// <summary>Without a clear before, its stars don't count.</summary>
+    /// <summary>The stars of a level that was never cleared before count as 0.</summary>
     public void StartProcessWith(int previousStar, bool isFirstTryLevel, int givenMove, params ClearMissionInfo[] missions)
     {
         CurrentPhaseOn = ClearTimeStamp.PLAYING;
@@ -35,7 +37,7 @@ public sealed class ClearInfoLogger : ICommonLogger
     public void SetFailReason(string reason) => info.failReason = reason;
     public void AddUsedItem(string itemId) => info.usedItems.Add(itemId);
 
-    /// <summary>How many of it the player has is told at the end.</summary>
+    /// <summary>The player's count of this item is logged at the end of the level.</summary>
     public void AddInventoryItem(string itemId)
     {
         if (!info.inventoryItems.Contains(itemId)) info.inventoryItems.Add(itemId);
@@ -44,7 +46,7 @@ public sealed class ClearInfoLogger : ICommonLogger
     public void OnContinue() => info.continueCount++;
     public void OnEarnMoveCount(int count) => info.earnMoveCount += count;
 
-    /// <summary>How tight the board was.</summary>
+    /// <summary>How close the blocks came to the ground.</summary>
     public void SetNarrowness(float value) => info.narrowness = value.ToString("0.00", CultureInfo.InvariantCulture);
 
     public void SendNarrowness(WinInfo winInfo, float value)
@@ -57,14 +59,14 @@ public sealed class ClearInfoLogger : ICommonLogger
     {
         CurrentPhaseOn = ClearTimeStamp.FINISHING;
         left.Value = null;
-        if (winInfo != WinInfo.FAIL) info.failReason = ""; // the player may have been away meanwhile
+        if (winInfo != WinInfo.FAIL) info.failReason = ""; // the player may have left the game in between
         Fill(winInfo, currentStar, leftMove, endScore, missions);
         Send(info);
         CoffreyStage.Session = null;
         CurrentPhaseOn = ClearTimeStamp.DONE;
     }
 
-    /// <summary>The game goes to the background, and nobody knows whether it comes back.</summary>
+    /// <summary>Called when the game is paused, as the program may end before the player is back.</summary>
     public void PauseProcessWith(int currentStar, int leftMove, int endScore, params ClearMissionInfo[] missions)
     {
         Fill(WinInfo.CANCEL, currentStar, leftMove, endScore, missions);

@@ -1,13 +1,13 @@
 namespace Zephra;
 
-/// <summary>The business log of what is used as soon as it's the player's.</summary>
+/// <summary>Logs items that are used as soon as the player gets them.</summary>
 public static class CoffreyLogHelper
 {
-    /// <summary>Bought with coins.</summary>
+    /// <summary>For an item that was bought with rubies.</summary>
     public static void SendLog(COFFREY_WHERE where, string itemId, int price) =>
         Send(where, (CoffreyStatus.USE, $"{COFFREY_INVEN.coin}", price), (CoffreyStatus.EARN, itemId, 1), (CoffreyStatus.USE, itemId, 1));
 
-    /// <summary>A gift, perhaps for an advertisement.</summary>
+    /// <summary>For a gift. isAD: the player has watched an ad for it.</summary>
     public static void SendLog(COFFREY_WHERE where, string itemId, bool isAD) =>
         Send(where, (isAD ? CoffreyStatus.EARN_AD : CoffreyStatus.EARN, itemId, 1), (CoffreyStatus.USE, itemId, 1));
 

@@ -1,16 +1,16 @@
 namespace Zephra;
 
-/// <summary>The business log: every change of the player's goods, where it happened and what it was worth.</summary>
+/// <summary>The business log: every change of the player's items, where it happened, and what it was worth.</summary>
 public static class CoffreyLogger
 {
     static readonly Kept<int> purchases = new("COFFREYLOG.V9");
 
     internal static int PurchasingCount => purchases.Value;
 
-    /// <summary>What one is worth, where the catalogue doesn't say it: at first what is always used at once.</summary>
+    /// <summary>What one item is worth, if the catalogue doesn't say so. At first only items that are used at once.</summary>
     static readonly Dictionary<string, float> inventoryValues = new() { ["undo"] = 1.33f, ["add5ball"] = 0.1f };
 
-    /// <summary>What the log calls things that have another name there.</summary>
+    /// <summary>The names that the log uses for items, where they differ from the game's.</summary>
     public static Dictionary<string, string> inventoryAliases { get; } = [];
 
     public static void SetValue(string itemId, float value) => inventoryValues[itemId] = value;
@@ -22,7 +22,7 @@ public static class CoffreyLogger
     public static void InventoryLog(CoffreyStatus status, string where, string itemId, int count) =>
         new CoffreyTransactionLogger().SendInventoryLog(status, where, itemId, count);
 
-    /// <summary>A shop item was bought, and its goods are the player's.</summary>
+    /// <summary>Called when something was bought for money, and its items are the player's.</summary>
     public static void SendIapLog(string where, string shopItemId, float price, IEnumerable<(string Id, int Count)> goods)
     {
         purchases.Value++;

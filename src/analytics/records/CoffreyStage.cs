@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The level that business records speak of, and while it's played, which of its plays.</summary>
+/// <summary>The level that business records belong to and, while it's played, the number of its play.</summary>
 public static class CoffreyStage
 {
     static readonly Kept<string> stage = new("COFFREY_STAGE_NAME_KEY", "");

@@ -1,4 +1,4 @@
 namespace Zephra;
 
-/// <summary>How goods change hands.</summary>
+/// <summary>How the player got or used an item.</summary>
 public enum CoffreyStatus { USE = 1, EARN, EARN_AD, EARN_IAP, BUY }

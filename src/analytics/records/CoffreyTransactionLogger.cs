@@ -3,7 +3,7 @@ using QarthModule.CommonLog;
 
 namespace Zephra;
 
-/// <summary>Changes of the player's goods that belong together.</summary>
+/// <summary>Logs changes of several items as one transaction.</summary>
 public sealed class CoffreyTransactionLogger
 {
     readonly string transactionId = $"{Guid.NewGuid()}";

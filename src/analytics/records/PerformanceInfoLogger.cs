@@ -3,12 +3,12 @@ using QarthModule.CommonLog;
 
 namespace Zephra;
 
-/// <summary>Logs how smoothly a place in the game runs: one for each visit, which begins with it.</summary>
+/// <summary>Logs how smoothly a page runs. Each visit of the page has a logger of its own.</summary>
 public sealed class PerformanceInfoLogger
 {
     static readonly Kept<int> starts = new("PERFORMANCE_INFO_LOGGER_CONNECTION_ORDER") { StaysHere = true, Of = Period.Day };
 
-    /// <summary>Number this start of the day, and the visits since then.</summary>
+    /// <summary>The number of this start on its day, and of page visits since then.</summary>
     static readonly PerWorld<int> connectionOrder = new(), movementOrder = new();
 
     readonly string where;
@@ -22,7 +22,7 @@ public sealed class PerformanceInfoLogger
         Enter();
     }
 
-    /// <summary>With every start. It numbers those of a day.</summary>
+    /// <summary>Called at every start. Counts the starts of a day.</summary>
     public static void Initialize() => connectionOrder.Value = ++starts.Value;
 
     public void Enter()

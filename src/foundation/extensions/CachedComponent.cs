@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Names its object by what is wanted of it: box, place or the thing itself.</summary>
+/// <summary>Gives its object several names for what callers may want of it: its box, its position, or the object itself.</summary>
 public abstract class CachedComponent : Component
 {
     public SceneObject RtfmCached => Owner;

@@ -1,13 +1,15 @@
 namespace Zephra;
 
-/// <summary>Random numbers that can come again: a clone draws the same ones as the original from then on.</summary>
+/// <summary>A random number generator that can be cloned. The clone draws the same numbers as the original from then on.</summary>
 public sealed class ClonableRandom(ulong state) : Random
 {
     const double Unit = 1.0 / (1ul << 53);
 
     public ClonableRandom DeepClone() => new(state);
 
-    /// <summary>Every state comes once before the first comes back; mixed, neighbours have nothing in common.</summary>
+    /// <summary>
+    /// The state counts up, so that none comes back before all others. The mixing makes numbers of neighbouring states unrelated.
+    /// </summary>
     protected override double Sample()
     {
         ulong mixed = state += 0x9E3779B97F4A7C15;
@@ -16,7 +18,7 @@ public sealed class ClonableRandom(ulong state) : Random
         return ((mixed ^ mixed >> 31) >> 11) * Unit;
     }
 
-    // Without these overrides, the base class would go past Sample.
+    // Without these overrides, the base class wouldn't call Sample.
 
     public override int Next() => Next(int.MaxValue);
 

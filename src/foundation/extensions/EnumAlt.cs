@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>An enumeration that other modules can add to: a number with a name. The number alone decides what is equal.</summary>
+/// <summary>An enumeration to which other modules can add members. Two members are equal if their numbers are.</summary>
 public class EnumAlt<T>(int val, string name) : IEquatable<EnumAlt<T>>, IEquatable<int>, IComparable where T : EnumAlt<T>
 {
     public int Val { get; } = val;

@@ -2,7 +2,7 @@ namespace Zephra;
 
 public static class EnumerableExtension
 {
-    /// <summary>Every element of the other is in this one.</summary>
+    /// <summary>Whether all elements of the other sequence are in this one.</summary>
     public static bool ContainsRange<T>(this IEnumerable<T> target, IEnumerable<T> other) => other.All(target.Contains);
     public static bool IsSubsetOf<T>(this IEnumerable<T> target, IEnumerable<T> other) => other.ContainsRange(target);
 
@@ -27,7 +27,7 @@ public static class EnumerableExtension
             foreach (var element in source) yield return element;
     }
 
-    /// <summary>Over and over again; asked before each element whether to go on.</summary>
+    /// <summary>Repeats the sequence for as long as the validator returns true. It's asked before each element.</summary>
     public static IEnumerable<T> RepeatWhile<T>(this IEnumerable<T> source, Func<bool> validator) =>
         source.RepeatInfinitely().TakeWhile(_ => validator());
 

@@ -13,7 +13,7 @@ public static class GaussianRandom
 
     public static double Next(double mean, double standardDeviation) => NextNormal() * standardDeviation + mean;
 
-    /// <summary>Strictly between min and max; the mean where no draw lands there.</summary>
+    /// <summary>Greater than min and less than max. If no draw falls between them, the mean.</summary>
     public static double NextClamped(double mean, double deviation, double min, double max)
     {
         for (int i = 0; i < RandomTryCount; i++)

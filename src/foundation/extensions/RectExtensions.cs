@@ -8,11 +8,11 @@ public static class RectExtensions
     public static float GetWidth(this SceneObject o) => o.Width;
     public static float GetHeight(this SceneObject o) => o.Height;
 
-    /// <summary>The pivot stays where it is.</summary>
+    /// <summary>Keeps the pivot where it is.</summary>
     public static void SetWidth(this SceneObject o, float width) => o.Width = width;
     public static void SetHeight(this SceneObject o, float height) => o.Height = height;
 
-    /// <summary>Between the lower left and the upper right corner, in the world.</summary>
+    /// <summary>The box in world coordinates.</summary>
     public static RectangleF GetBounds(this SceneObject o)
     {
         var toWorld = o.ToWorld;

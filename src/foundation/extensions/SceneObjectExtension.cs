@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>A component that takes over what its object shows.</summary>
+/// <summary>A component that fills its object with the data that it has to show.</summary>
 public interface IHandlerBase
 {
     void DoDataExchange();

@@ -2,13 +2,15 @@ namespace Zephra;
 
 public static class StringExtension
 {
-    /// <summary>The same in every run, unlike GetHashCode.</summary>
+    /// <summary>The same in every run of the program, unlike GetHashCode.</summary>
     public static ulong Hash(this string text) => text.Aggregate(5381ul, (hash, c) => unchecked(hash * 33 + c));
 
-    /// <summary>The log is plain text.</summary>
+    /// <summary>The log is plain text, so the colour has no effect.</summary>
     public static string Color(this string text, DebugColor color) => text;
 
-    /// <summary>For the log. The last line of an attempt clears what stands around them.</summary>
+    /// <summary>
+    /// Puts the marks of <see cref="GlobalLogWrapper"/> around a log entry. Clear forgets them, after the last entry of an attempt.
+    /// </summary>
     public static string WrapLog(this string text, bool clear = false)
     {
         string wrapped = $"{GlobalLogWrapper.Prefix}{text}{GlobalLogWrapper.Postfix}";
@@ -17,8 +19,8 @@ public static class StringExtension
     }
 
     /// <summary>
-    /// The numbers that a query such as "1,3,5-7,8-" names, in its order; min and max fill open ends. What can't be read is logged and left
-    /// out.
+    /// Parses a query such as "1,3,5-7,8-" into numbers, in its order. Min and max fill open ends. Parts that can't be parsed are logged
+    /// and left out.
     /// </summary>
     public static IEnumerable<int> QueryToIndices(this string query, int min, int max) =>
         query.Split(',', StringSplitOptions.RemoveEmptyEntries).SelectMany(piece => PieceToIndices(piece, min, max));

@@ -7,7 +7,7 @@ public static class TransformExt
     public static void SetLocalPositionY(this SceneObject o, float y) => o.Y = y;
     public static void SetLocalScaleXY(this SceneObject o, float x, float y) => o.Scale = new(x, y);
 
-    /// <summary>For physics: of the object and of all below it.</summary>
+    /// <summary>Sets the physics layer of an object and all its descendants.</summary>
     public static void ChangeLayersRecursively(this SceneObject o, int layer)
     {
         foreach (var collider in o.All<Collider>(withInactive: true)) collider.Layer = layer;

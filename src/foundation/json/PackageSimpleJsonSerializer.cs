@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The JSON that back ends and synced records are written in.</summary>
+/// <summary>The JSON format of requests to the services and of synced records.</summary>
 public sealed class PackageSimpleJsonSerializer : ISimpleJsonSerializer
 {
     public string Serialize(object? o) => Json.Compact.Write(o);

@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>JSON for modules that don't care who writes it.</summary>
+/// <summary>JSON for modules that don't need a particular serializer.</summary>
 public static class SimpleJsonConverter
 {
-    /// <summary>Who writes it; all ends have to agree on the form.</summary>
+    /// <summary>The serializer. Everybody who exchanges JSON has to use the same format.</summary>
     public static ISimpleJsonSerializer Serializer { get; set; } = new PackageSimpleJsonSerializer();
 
     public static string Serialize(object? o) => Serializer.Serialize(o);

@@ -2,12 +2,12 @@ using System.Text.RegularExpressions;
 
 namespace Zephra;
 
-/// <summary>Keeps reports on this machine, a text file each: what went wrong, then the last lines of the log.</summary>
+/// <summary>Writes crash reports on this computer, a text file each: the error, then the last entries of the log.</summary>
 public sealed partial class CrashFiles(string folder) : ICrashReporter
 {
     const int MaxReports = 20, MaxLines = 200;
 
-    /// <summary>The frame or thread that a line of the log begins with.</summary>
+    /// <summary>The frame or thread with which a log entry begins.</summary>
     [GeneratedRegex(@"^(M\|\d+|T\d+)\|")] private static partial Regex Place { get; }
 
     readonly Dictionary<string, string> keys = [];
@@ -43,7 +43,7 @@ public sealed partial class CrashFiles(string folder) : ICrashReporter
 
     void Write(string error)
     {
-        // What fails in every frame is one report.
+        // An error that comes in every frame is reported once.
         if (!reported.Add(Place.Replace(error, ""))) return;
         string[] report = [error, "", .. keys.Select(pair => $"{pair.Key}: {pair.Value}"), "", .. lines, ""];
         SafeFile.Write(Path.Combine(folder, $"{Clock.UtcNow:yyyy-MM-dd HH.mm.ss} {reported.Count:D2}.txt"), string.Join('\n', report));

@@ -1,4 +1,4 @@
 namespace Zephra;
 
-/// <summary>Says in the code what kind of line a log gets.</summary>
+/// <summary>Colours for log entries.</summary>
 public enum DebugColor { Cyan, Lime, Yellow, White, Orange, Purple, Red }

@@ -3,40 +3,43 @@ using EngineLog = Zephra.Engine.Log;
 
 namespace QarthPlatform.Diagnostics;
 
-/// <summary>Decides whether lines may go to the listeners of <see cref="Debugger.OnSendAllowedLog"/>.</summary>
+/// <summary>Decides whether log entries may go to the listeners of <see cref="Debugger.OnSendAllowedLog"/>.</summary>
 public interface IDebuggerInitializer
 {
     bool IsDebuggerBlocked();
 }
 
-/// <summary>The game's log. Each line says which thread wrote it and, on the main thread, in which frame.</summary>
+/// <summary>The game's log. Each entry begins with the thread that wrote it or, on the main thread, with the number of the frame.</summary>
 public static class Debugger
 {
     const string AssertPrefix = "[ASSERT]_";
 
     [ThreadStatic] static bool isSending;
 
-    /// <summary>As a line of the log, a failed assertion is an error like any other: it's sent as such besides.</summary>
+    /// <summary>
+    /// Sends the log's entries on. That of a failed assertion counts as an error here; Assert sends the assertion itself.
+    /// </summary>
     static Debugger() => EngineLog.Written += static (level, text, error) =>
         Send(level == LogLevel.Assert ? LogLevel.Error : level, text, error);
 
     /// <summary>
-    /// Every line of the run, those below the current level too, once a policy is set and allows it. Called on the writing thread.
+    /// Raised for every log entry of the run, also for those below the current level, once <see cref="DebuggerInitializer"/> allows it.
+    /// Raised on the thread that writes the entry.
     /// </summary>
     public static event Action<LogLevel, string>? OnSendAllowedLog;
 
     public static IDebuggerInitializer? DebuggerInitializer { get; set; }
 
-    /// <summary>Where the lines go.</summary>
+    /// <summary>Where log entries are written.</summary>
     public static IDebuggerWriter DebuggerWriter { private get; set; } = new EngineDebuggerWriter();
 
-    /// <summary>How much of the way to a line of this level is written with it.</summary>
+    /// <summary>Sets how much of the stack trace is logged with entries of a level.</summary>
     public static void SetStackTraceLogType(LogLevel level, StackTraceLogType type) => DebuggerWriter.SetStackTraceLogType(level, type);
 
-    /// <summary>Lines below it aren't written.</summary>
+    /// <summary>Entries below this level aren't written.</summary>
     public static LogLevel CurrentLogLevel { get => EngineLog.Level; set => EngineLog.Level = value; }
 
-    /// <summary>Whether this machine's log has every line.</summary>
+    /// <summary>Whether the log of this computer has every entry.</summary>
     public static bool EnableLocalLog
     {
         get => CurrentLogLevel == LogLevel.Verbose;
@@ -56,7 +59,7 @@ public static class Debugger
         else DebuggerWriter.Log(level, text, error);
     }
 
-    /// <summary>The categories whose lines are written; none at first.</summary>
+    /// <summary>The categories whose entries are written. Empty at first.</summary>
     public static HashSet<string> allowedCategories { get; } = [];
 
     public static void LogWithCategory(string category, LogLevel level, string message)
@@ -65,7 +68,7 @@ public static class Debugger
     }
 
     /// <summary>
-    /// A condition that doesn't hold is logged with the way that led here; the program goes on. It's sent whoever writes the log.
+    /// Logs a condition that doesn't hold, with its stack trace. The program goes on. The listeners get the entry whoever writes the log.
     /// </summary>
     public static void Assert(bool condition, string message)
     {
@@ -78,7 +81,7 @@ public static class Debugger
     /// <summary>An exception counts as a failed assertion.</summary>
     static void Send(LogLevel level, string text, Exception? error)
     {
-        // What a listener logs itself isn't sent: it would be called again without end.
+        // Entries that a listener writes itself aren't sent: it would be called again without end.
         if (isSending || OnSendAllowedLog is not { } listeners || DebuggerInitializer?.IsDebuggerBlocked() != false) return;
         isSending = true;
         try

@@ -3,7 +3,7 @@ using EngineLog = Zephra.Engine.Log;
 
 namespace QarthPlatform.Diagnostics;
 
-/// <summary>Hands the lines to the engine's log.</summary>
+/// <summary>Writes entries to the engine's log.</summary>
 public sealed class EngineDebuggerWriter : IDebuggerWriter
 {
     readonly StackTraceLogType[] stackTraces = new StackTraceLogType[(int)LogLevel.Silent + 1];

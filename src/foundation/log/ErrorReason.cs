@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>How something ended, and why where it failed.</summary>
+/// <summary>Whether something has succeeded, and if not, why.</summary>
 public readonly record struct ErrorReason(bool IsOk, string Reason)
 {
     public static readonly ErrorReason Ok = new(true, "");

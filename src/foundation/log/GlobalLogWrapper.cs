@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>What stands before and after each line that is wrapped, so that the lines of one attempt are found again.</summary>
+/// <summary>The marks before and after wrapped log entries, by which the entries of one attempt are found.</summary>
 public static class GlobalLogWrapper
 {
     public static string Prefix { get; set; } = "";

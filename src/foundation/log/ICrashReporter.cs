@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Hears what went wrong, and before that what led to it. From any thread.</summary>
+/// <summary>Gets errors, and the log entries before them. Can be called from any thread.</summary>
 public interface ICrashReporter
 {
     void SetUserId(string id);
@@ -8,6 +8,6 @@ public interface ICrashReporter
     void Log(string line);
     void Report(string error);
 
-    /// <summary>The program ends with this one, whatever was reported before.</summary>
+    /// <summary>Called for the error with which the program ends, even if the same one was reported before.</summary>
     void ReportEnd(string error);
 }

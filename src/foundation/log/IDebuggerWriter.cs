@@ -3,12 +3,12 @@ namespace QarthPlatform.Diagnostics;
 public enum StackTraceLogType
 {
     None,
-    /// <summary>Without the runtime's own calls.</summary>
+    /// <summary>Without calls inside the runtime.</summary>
     ScriptOnly,
     Full,
 }
 
-/// <summary>Writes the lines of the game's log.</summary>
+/// <summary>Writes the entries of the game's log.</summary>
 public interface IDebuggerWriter
 {
     void Log(LogLevel level, string message, Exception? error);

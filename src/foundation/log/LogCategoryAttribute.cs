@@ -1,6 +1,6 @@
 namespace QarthPlatform.Diagnostics;
 
-/// <summary>Names the category of the lines that a class writes with <see cref="Debugger.LogWithCategory"/>.</summary>
+/// <summary>The category of the entries that a class writes with <see cref="Debugger.LogWithCategory"/>.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class LogCategoryAttribute(string category) : Attribute
 {

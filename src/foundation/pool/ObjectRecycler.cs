@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Copies of one template for a single user; those that are switched off are free.</summary>
+/// <summary>Copies of one template for a single user. Copies that are switched off are free.</summary>
 public sealed class ObjectRecycler
 {
     readonly List<SceneObject> objectList = [];
@@ -11,7 +11,7 @@ public sealed class ObjectRecycler
     public ObjectRecycler(Func<SceneObject> objectToRecycle, int totalObjectsAtStart, SceneObject? parent = null) =>
         Init(objectToRecycle, totalObjectsAtStart, parent);
 
-    /// <summary>How many are free and how many there are, after one was taken or freed.</summary>
+    /// <summary>Raised after a copy was taken or freed, with the number of free copies and of all.</summary>
     public event Action<int, int>? ObjectRecyclerChanged;
 
     // ---- To begin anew. The copies so far stay where they are, and are nobody's ----

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Gives its pooled object back some seconds after it has been switched on.</summary>
+/// <summary>Returns its pooled object some seconds after the object was switched on.</summary>
 public sealed class ObjectRemoveTimer(float removeTime = 2) : Component
 {
     protected override void OnEnabled() => Run(Remove());

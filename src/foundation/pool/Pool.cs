@@ -1,20 +1,20 @@
 namespace Zephra;
 
-/// <summary>So many instances of an item made ahead of time.</summary>
+/// <summary>The number of instances of an item to make ahead of time.</summary>
 public sealed record WarmUpInfo(string itemName, int count);
 
 /// <summary>
-/// Objects that come and go by the dozen: balls, blocks, effects, list rows. They are taken by the name of their template, in any letter
-/// case, and given back instead of destroyed.
+/// The pool of objects that come and go by the dozen: balls, blocks, effects, list rows. They're taken by the name of their template,
+/// whatever its case, and returned instead of destroyed.
 /// </summary>
 public sealed class Pool : SingletonComponent<Pool>
 {
-    /// <summary>Seconds that warming up may take of a frame.</summary>
+    /// <summary>How many seconds of a frame warming up may take.</summary>
     const double WarmUpShare = 0.034;
 
     sealed record PoolInfo(Func<SceneObject> Kit)
     {
-        /// <summary>All instances, the oldest first.</summary>
+        /// <summary>All instances, free and in use, the oldest first.</summary>
         public readonly List<Recycler> PooledObjects = [];
     }
 
@@ -26,7 +26,7 @@ public sealed class Pool : SingletonComponent<Pool>
 
     public Pool() => listeners = SubjectManager.GetSubject<IPoolEvent>();
 
-    /// <summary>Publishes IPoolEvent.</summary>
+    /// <summary>Its listeners hear of <see cref="IPoolEvent"/>s.</summary>
     public SubjectManager SubjectManager { get; } = new();
 
     protected override void Init()
@@ -43,7 +43,7 @@ public sealed class Pool : SingletonComponent<Pool>
     }
 
     /// <summary>
-    /// From now on it's noted what is in use. That is written down whenever the recorder is told to, and at the end of the program.
+    /// Begins to record how many objects are in use. The record is written when the recorder is told to, and at the end of the program.
     /// </summary>
     public void ApplyRecordMode()
     {
@@ -58,12 +58,12 @@ public sealed class Pool : SingletonComponent<Pool>
         App.Quitting += recorder.WriteProfile;
     }
 
-    /// <summary>Null while nobody records.</summary>
+    /// <summary>Null unless <see cref="ApplyRecordMode"/> was called.</summary>
     public static IPoolRecorder? GetRecorder() => Instance.recorder;
 
     // ---- Taking and giving back ----
 
-    /// <summary>A free instance or a new one, switched on, under the parent or else in the scene.</summary>
+    /// <summary>A free instance or a new one, switched on. Without a parent it's put into the scene.</summary>
     public static SceneObject GetItem(string itemName, SceneObject? parent = null)
     {
         var info = Instance.GetPool(itemName);
@@ -78,18 +78,18 @@ public sealed class Pool : SingletonComponent<Pool>
     public static T GetItem<T>(string itemName, SceneObject? parent = null) where T : class =>
         GetItem(itemName, parent).Get<T>() ?? throw new ArgumentException($"{itemName} has no {typeof(T).Name}");
 
-    /// <summary>For callers that wait: templates are code, so there's nothing to load.</summary>
+    /// <summary>The same as GetItem, for callers that await it. Templates are code, so there's nothing to load.</summary>
     public static Task<SceneObject> GetItemAsync(string itemName, SceneObject? parent = null) => Task.FromResult(GetItem(itemName, parent));
     public static Task<T> GetItemAsync<T>(string itemName, SceneObject? parent = null) where T : class =>
         Task.FromResult(GetItem<T>(itemName, parent));
 
-    /// <summary>The item is off at once and free once this frame's hooks have run, since one of them may still work with it.</summary>
+    /// <summary>Switches the item off at once, and frees it after this frame's hooks, as one of them may still use it.</summary>
     public static void Abandon(SceneObject item)
     {
         if (Instance.Release(item) is { } recycler) Instance.prepareQueue.Enqueue(recycler);
     }
 
-    /// <summary>The item is free at once.</summary>
+    /// <summary>Switches the item off and frees it at once.</summary>
     public static void AbandonImmediate(SceneObject item)
     {
         if (Instance.Release(item) is { } recycler) Instance.Prepare(recycler);
@@ -113,7 +113,7 @@ public sealed class Pool : SingletonComponent<Pool>
     {
         while (prepareQueue.TryDequeue(out var recycler))
             if (recycler.IsDestroyed) Debugger.Warning("There is a null in prepareQueue ! Please check the life cycle of Pool !");
-            // Given back a second time with AbandonImmediate, it may be in use again.
+            // AbandonImmediate may have freed the object meanwhile, and somebody else may use it now.
             else if (recycler.State == RECYCLE_STATE.ABANDONED) Prepare(recycler);
     }
 
@@ -132,7 +132,7 @@ public sealed class Pool : SingletonComponent<Pool>
         return info;
     }
 
-    /// <summary>On its own, since a lambda that remembers the name would cost memory with every item taken.</summary>
+    /// <summary>A method of its own: in the caller, the lambda would allocate memory whenever an item is taken.</summary>
     static PoolInfo FromTemplate(string itemName) =>
         Templates.Has(itemName) ? new(() => Templates.Build(itemName)!) : throw new ArgumentException($"{itemName} is not located");
 
@@ -148,18 +148,21 @@ public sealed class Pool : SingletonComponent<Pool>
         return recycler;
     }
 
-    /// <summary>Makes instances until there are so many, those in use included.</summary>
+    /// <summary>Makes instances until there are this many, those in use included.</summary>
     public static void WarmUpItem(string itemName, int count)
     {
         var info = Instance.GetPool(itemName);
         while (info.PooledObjects.Count < count) Instance.Instantiate(info, itemName, InstantiateReason.WarmUp);
     }
 
-    /// <summary>What is worth warming up when the game begins. A recorder finds out.</summary>
+    /// <summary>The items to warm up when the game begins. A recorder finds out which and how many.</summary>
     public static WarmUpInfo[] GetWarmUpInfosFromSetting() =>
         Json.Compact.ReadResource<WarmUpInfo[]>("KzPoolSetting.json", []);
 
-    /// <summary>Makes so many more of each, spread over frames. The progress hears how many of all are done.</summary>
+    /// <summary>
+    /// Makes this many more instances of each item, spread over several frames. The callback gets the number of instances that are done,
+    /// and of all.
+    /// </summary>
     public static async Task WarmUpByRecordAsync(IReadOnlyCollection<WarmUpInfo> infos, Action<int, int>? progress = null)
     {
         int done = 0, total = infos.Sum(info => info.count);
@@ -180,20 +183,20 @@ public sealed class Pool : SingletonComponent<Pool>
     public static bool IsOccupied(SceneObject item) => item.Get<Recycler>() is { State: RECYCLE_STATE.OCCUPIED };
     public static int GetPreparedItemCount(string itemName) => Instance.GetPool(itemName).PooledObjects.Count(r => r.IsPrepared);
 
-    /// <summary>The instances in use, of one item or of all.</summary>
+    /// <summary>The instances in use, of one item or of all items.</summary>
     public static List<SceneObject> GetUsingItems(string? itemName = null) =>
     [
         .. Instance.poolInfos.Where(item => itemName == null || itemName.Equals(item.Key, StringComparison.OrdinalIgnoreCase))
             .SelectMany(item => item.Value.PooledObjects).Where(r => r is { IsDestroyed: false, IsPrepared: false }).Select(r => r.Owner),
     ];
 
-    /// <summary>Of those, the ones with such a component.</summary>
+    /// <summary>The instances in use that have such a component.</summary>
     public static List<SceneObject> GetUsingItems<T>(string? itemName = null) where T : class =>
         GetUsingItems(itemName).FindAll(static item => item.Get<T>() != null);
 
     // ---- Clearing ----
 
-    /// <summary>Takes a template of the caller's own; false where the name is taken.</summary>
+    /// <summary>Registers a template of the caller's. Returns false if the name is taken.</summary>
     public static bool RegisterPool(string itemName, Func<SceneObject> mold)
     {
         if (Instance.poolInfos.TryAdd(itemName, new(mold))) return true;
@@ -201,7 +204,7 @@ public sealed class Pool : SingletonComponent<Pool>
         return false;
     }
 
-    /// <summary>Destroys an item's instances and forgets it.</summary>
+    /// <summary>Destroys an item's instances and removes its template.</summary>
     public static bool UnregisterPool(string itemName)
     {
         if (!Instance.poolInfos.Remove(itemName, out var info))
@@ -221,10 +224,10 @@ public sealed class Pool : SingletonComponent<Pool>
 
     public enum ClearFlag { None, DontClear }
 
-    /// <summary>Whether only those clear the pool who force it.</summary>
+    /// <summary>Whether the pool is only cleared by callers that force it.</summary>
     public static ClearFlag clearFlag { get => Instance.flag; set => Instance.flag = value; }
 
-    /// <summary>Destroys all instances; what they are made from stays known.</summary>
+    /// <summary>Destroys all instances. Templates stay registered.</summary>
     public static void ClearPool(bool force = false)
     {
         if (clearFlag == ClearFlag.DontClear && !force) return;
@@ -232,7 +235,7 @@ public sealed class Pool : SingletonComponent<Pool>
         foreach (var listener in Instance.listeners) listener.OnClearPool();
     }
 
-    /// <summary>Forgets what callers have registered, too.</summary>
+    /// <summary>Destroys all instances and removes the templates that callers have registered.</summary>
     public static void Clear(bool force = false)
     {
         if (clearFlag == ClearFlag.DontClear && !force) return;

@@ -1,16 +1,16 @@
 namespace Zephra;
 
-/// <summary>Keeps what the recorders of the pool write, a new file each time, and finds the latest warm-up counts again.</summary>
+/// <summary>Writes the pool recorders' results, a new file each time, and finds the latest warm-up counts again.</summary>
 public static class PoolRecordManager
 {
     const string SummaryPrefix = "pool_warmup_info";
 
-    /// <summary>Leaves the earlier files of the day as they are.</summary>
+    /// <summary>Doesn't overwrite earlier files of the same day.</summary>
     public static void WriteRecord(string prefix, string content) => SafeFile.Write(GetPath(prefix, CountOfToday(prefix)), content);
 
     public static void WriteSummary(IEnumerable<WarmUpInfo> infos) => WriteRecord(SummaryPrefix, Json.Typed().Write(infos));
 
-    /// <summary>The last one of today, for Pool.WarmUpByRecordAsync; none where nobody has recorded.</summary>
+    /// <summary>The latest warm-up counts of today, for <see cref="Pool.WarmUpByRecordAsync"/>. Empty if nothing was recorded.</summary>
     public static WarmUpInfo[] ReadLatestSummary()
     {
         int count = CountOfToday(SummaryPrefix);

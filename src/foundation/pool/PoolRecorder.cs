@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Notes how many of each item were in use and free. When the program ends it writes that down as a table, and beside it the warm-up counts
-/// that follow from it, ready for KzPoolSetting.json.
+/// Records how many instances of each item were in use and free. At the end of the program it writes a table of them, and the warm-up
+/// counts that follow from it, ready for KzPoolSetting.json.
 /// </summary>
 public sealed class PoolRecorder : IPoolRecorder
 {

@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>Notes only the fewest and the most of each item that were in use at a time: little enough for a whole evening.</summary>
+/// <summary>
+/// Records only the lowest and the highest number of each item in use at a time, which takes little memory even for a whole evening.
+/// </summary>
 public sealed class PoolSimpleRecorder : IPoolRecorder
 {
     readonly record struct Record(int Count, int Min, int Max);

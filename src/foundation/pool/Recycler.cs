@@ -2,7 +2,7 @@ namespace Zephra;
 
 public enum RECYCLE_STATE
 {
-    /// <summary>Given back in this frame; not free before the frame's hooks have run.</summary>
+    /// <summary>Returned in this frame. Free once the frame's hooks have run.</summary>
     ABANDONED,
     /// <summary>Free.</summary>
     PREPARED,
@@ -10,7 +10,7 @@ public enum RECYCLE_STATE
 }
 
 /// <summary>
-/// Marks an object as pooled. A template carries its own kind only where taking and giving back mean more than on and off.
+/// Marks an object as pooled. A template needs its own subclass only if taking and returning it mean more than on and off.
 /// </summary>
 public class Recycler : Component
 {
@@ -19,7 +19,7 @@ public class Recycler : Component
 
     public bool IsPrepared => State == RECYCLE_STATE.PREPARED && IsRecyclable;
 
-    /// <summary>A free object that other code has switched on again isn't handed out.</summary>
+    /// <summary>An object that other code has switched on again while it was free isn't handed out.</summary>
     public virtual bool IsRecyclable => !Owner.Active;
 
     public virtual void Release() => Owner.Active = false;

@@ -1,14 +1,14 @@
 namespace Zephra;
 
-/// <summary>Marks an interface as an event: classes that implement it can hear of it.</summary>
+/// <summary>Marks an interface as an event. Classes that implement it can listen to the event.</summary>
 public interface ISubjectEvent;
 
-/// <summary>Keeps the listeners of each event. The owner of the hub calls them.</summary>
+/// <summary>The listeners of each event. The owner of this hub calls them.</summary>
 public sealed class SubjectManager
 {
     readonly Dictionary<Type, object> subjects = [];
 
-    /// <summary>Subscribes an object to all events that its class can hear of.</summary>
+    /// <summary>Subscribes an object to all events whose interfaces its class implements.</summary>
     public void SubscribeSubjects(ISubjectEvent eventHandler)
     {
         var subscribe = GetType().GetMethod(nameof(SubscribeSubjectSpecific))!;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// <summary>A date as a text of the preferences. What isn't one counts as the default.</summary>
+/// <summary>A date that is stored as a text in the preferences. A text that isn't a date counts as the default.</summary>
 public class DateTimePrefs(TypedPrefs<string> text, DateTime defaultValue)
 {
     public DateTimePrefs(string key, DateTime defaultValue) : this(new StringPrefs(key), defaultValue) { }

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Forgets everything with the program. A key may hold one value of each type.</summary>
+/// <summary>Keeps values in memory until the program ends. A key may have one value of each type.</summary>
 public sealed class DictionaryRecorder : IRecorder
 {
     readonly Dictionary<(string Key, Type Type), object?> values = [];

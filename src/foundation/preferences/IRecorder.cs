@@ -5,11 +5,11 @@ public interface IRecorder
 {
     T Get<T>(string key, T defaultValue);
 
-    /// <summary>False where the value can't be kept.</summary>
+    /// <summary>Returns false if the value can't be stored.</summary>
     bool Set<T>(string key, T value);
     bool HasKey(string key);
 
-    /// <summary>False where there was none.</summary>
+    /// <summary>Returns false if there was no such value.</summary>
     bool DeleteKey(string key);
     void SaveAll();
 }

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The preferences by type. Whoever writes saves them afterwards.</summary>
+/// <summary>Typed access to the preferences. Callers that write have to save afterwards.</summary>
 public static class PrefsHelper
 {
     public static bool GetBool(string key, bool defaultValue = false) => Preferences.GetInt(key, defaultValue ? 1 : 0) == 1;
@@ -9,7 +9,7 @@ public static class PrefsHelper
     public static int GetInt(string key) => Preferences.GetInt(key);
     public static void SetInt(string key, int value) => Preferences.SetInt(key, value);
 
-    /// <summary>The least date where none is kept.</summary>
+    /// <summary>The earliest possible date if there's no such value.</summary>
     public static DateTime GetDate(string key) => new DateTimePrefs(key, DateTime.MinValue).Get();
     public static void SetDate(string key, DateTime value) => new DateTimePrefs(key, DateTime.MinValue).Set(value);
 
@@ -18,7 +18,7 @@ public static class PrefsHelper
     public static void SaveJson(string key, object? value, params Type[] kinds) =>
         Preferences.SetText(key, Json.Typed(kinds).Write(value));
 
-    /// <summary>A new one where nothing is kept. Fails with a JsonException where the text is damaged.</summary>
+    /// <summary>A new object if there's no such value. Throws a JsonException if the text is damaged.</summary>
     public static T? LoadJson<T>(string key, params Type[] kinds) where T : new() =>
         Preferences.GetText(key) is { Length: > 0 } text ? Json.Typed(kinds).Read<T>(text) : new();
 }

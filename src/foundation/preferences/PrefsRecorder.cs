@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Keeps values in the player's preferences: simple ones as they are, objects as JSON.</summary>
+/// <summary>Stores values in the player's preferences: simple types as they are, objects as JSON.</summary>
 public sealed class PrefsRecorder : IRecorder
 {
     public T Get<T>(string key, T defaultValue)

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// One value in the preferences, as it's written there. Whoever sets it saves them afterwards; a Kept does that by itself, and knows whose
-/// the value is.
+/// One value in the preferences, in its stored form. Callers that set it have to save afterwards. Prefer a <see cref="Kept{T}"/>: it saves
+/// by itself, and knows to whom its value belongs.
 /// </summary>
 public abstract class TypedPrefs<T>(string key) where T : notnull
 {

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>A plain object that exists once, from its first use on.</summary>
+/// <summary>A plain object of which there's one, made at its first use.</summary>
 public abstract class Singleton<T> where T : Singleton<T>, new()
 {
     public static T Instance => field ??= new();

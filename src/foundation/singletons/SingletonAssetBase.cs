@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>Settings that come with the game as a JSON resource and exist once.</summary>
+/// <summary>Settings that the game ships as a JSON resource. There's one object of each type.</summary>
 public abstract class SingletonAssetBase<T> where T : SingletonAssetBase<T>, new()
 {
-    /// <summary>Null where the resource is missing.</summary>
+    /// <summary>Null if the resource is missing.</summary>
     public static T? Instance => field ??= Load();
 
     protected abstract string GetPathUnderResourcesFolder();

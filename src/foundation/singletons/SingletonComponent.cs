@@ -1,17 +1,17 @@
 namespace Zephra;
 
-/// <summary>A component that exists once and outlives its scene, unless it's a part of something larger.</summary>
+/// <summary>A component of which there's one. It outlives its scene unless its object is part of a larger one.</summary>
 public abstract class SingletonComponent<T> : Component where T : SingletonComponent<T>
 {
     static T? instance;
 
-    /// <summary>The living one; searched for where it hasn't made itself known, made where there is none.</summary>
+    /// <summary>The existing component. If it hasn't registered itself yet, it's searched for; if there's none, it's created.</summary>
     public static T Instance
     {
         get
         {
             if (instance is { IsDestroyed: false }) return instance;
-            // Objects that are destroyed together with it, or after it, may still ask for it.
+            // Objects that are destroyed together with the singleton, or after it, may still ask for it.
             if (World.IsClearing) return instance ?? Activator.CreateInstance<T>();
             instance = World.Find<T>();
             if (instance != null) return instance;
@@ -24,7 +24,7 @@ public abstract class SingletonComponent<T> : Component where T : SingletonCompo
 
     public bool IsValid => Instance == this;
 
-    /// <summary>Once, for the instance that stays.</summary>
+    /// <summary>Called once, for the instance that stays.</summary>
     protected virtual void Init() { }
 
     protected override void OnCreated()

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Scene objects that others find by a name.</summary>
+/// <summary>Scene objects that other code finds by a name.</summary>
 public sealed class WhiteBoard : Singleton<WhiteBoard>
 {
     readonly Dictionary<string, SceneObject> boards = [];
@@ -11,7 +11,7 @@ public sealed class WhiteBoard : Singleton<WhiteBoard>
     public T? Read<T>(string name) where T : class => Read(name) is { IsDestroyed: false } board ? board.Get<T>() : null;
 }
 
-/// <summary>Stands on the white board under its type's name while it exists.</summary>
+/// <summary>A component that is registered on the white board under its type's name for as long as it exists.</summary>
 public abstract class WhiteBoardComponent<T> : Component where T : WhiteBoardComponent<T>
 {
     public static string Name => typeof(T).Name;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>A list that drops its oldest element once it holds more than it may.</summary>
+/// <summary>A list with a maximum length. When it's full, a new element replaces the oldest one.</summary>
 public sealed class CircularQuene<T>(int maxCount) : List<T>
 {
     public int MaxCount { get; set; } = maxCount;
@@ -11,7 +11,7 @@ public sealed class CircularQuene<T>(int maxCount) : List<T>
         if (Count > MaxCount) RemoveAt(0);
     }
 
-    /// <summary>Takes the newest.</summary>
+    /// <summary>Removes and returns the newest element.</summary>
     public T Pop()
     {
         var newest = this[^1];

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 namespace Zephra;
 
 /// <summary>
-/// Reads comma-separated tables row by row. A field in double quotes may hold commas and, doubled, quotes; a line break is written \n.
+/// Reads a CSV table row by row. A field in double quotes may contain commas and doubled quotes; a line break is written as \n.
 /// </summary>
 public sealed partial class CsvFileReader(Stream stream) : StreamReader(stream)
 {
@@ -11,7 +11,7 @@ public sealed partial class CsvFileReader(Stream stream) : StreamReader(stream)
 
     public CsvFileReader(string path) : this(File.OpenRead(path)) { }
 
-    /// <summary>The next row; null at an empty line or the end.</summary>
+    /// <summary>The next row, or null at an empty line or at the end.</summary>
     public List<string>? ReadRow()
     {
         if (ReadLine() is not { Length: > 0 } line) return null;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Tables of records, each read once from the resource that has the record's name.</summary>
+/// <summary>Tables of records. Each is read once, from the resource that has the name of its record type.</summary>
 public sealed class VarlunManager : Singleton<VarlunManager>
 {
     readonly Dictionary<Type, object> runtimeData = [];

@@ -3,15 +3,15 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra;
 
-/// <summary>Switches and numbers that a build of the game comes with.</summary>
+/// <summary>Settings that are shipped with the game.</summary>
 public static class Configuration
 {
     static readonly ConcurrentDictionary<string, JToken> values =
         new(Json.Compact.ReadResource<Dictionary<string, JToken>>("qarthmodule.configuration.json", []));
 
     /// <summary>
-    /// Where the key is missing, the first default that a caller names counts for all. It's the answer, too, where the key holds something
-    /// else.
+    /// If the key is missing, the default of the first caller counts for all later ones. The default is also returned if the value has
+    /// another type.
     /// </summary>
     public static T Get<T>(string key, T defaultValue) where T : notnull
     {
@@ -26,9 +26,9 @@ public static class Configuration
         }
     }
 
-    /// <summary>The same for whoever awaits it.</summary>
+    /// <summary>The same as Get, for callers that await it.</summary>
     public static Task<T> GetAsync<T>(string key, T defaultValue) where T : notnull => Task.FromResult(Get(key, defaultValue));
 
-    /// <summary>Until the program ends.</summary>
+    /// <summary>Replaces a value until the program ends.</summary>
     public static void Set<T>(string key, T value) where T : notnull => values[key] = JToken.FromObject(value);
 }

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>What kind of program this is.</summary>
+/// <summary>Constants of this build.</summary>
 public static class Define
 {
 #if DEBUG
@@ -9,10 +9,10 @@ public static class Define
     public const bool IS_DEVELOP = false;
 #endif
 
-    /// <summary>This is the program that players get.</summary>
+    /// <summary>Whether this is the build for players.</summary>
     public const bool IS_DEPLOY = !IS_DEVELOP;
 
-    /// <summary>It stands by itself, on a desktop.</summary>
+    /// <summary>Whether this is a program of its own, on a desktop.</summary>
     public const bool IS_STANDALONE = true, IS_STANDALONE_DEVICE = true;
     public const bool IS_EDITOR = false, IS_ANDROID = false, IS_ANDROID_DEVICE = false, IS_IOS = false, IS_IOS_DEVICE = false;
 }

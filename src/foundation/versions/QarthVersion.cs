@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// A version of the game by its name, by its build number or by both. Where both sides have both, the build numbers decide.
+/// A version of the game: its name, its build number or both. If both versions that are compared have build numbers, these decide.
 /// </summary>
 public readonly record struct QarthVersion : IComparable<QarthVersion>
 {

@@ -1,6 +1,6 @@
 namespace QarthModule.Brisel;
 
-/// <summary>The phase of the start in which a receiver is served.</summary>
+/// <summary>The phase of the start in which a receiver gets its interfaces.</summary>
 public enum ReceiveInterfaceLoadType
 {
     InitializeOnLoad = -1, AfterSceneLoad, BeforeSceneLoad, AfterAssembliesLoaded, BeforeSplashScreen, SubsystemRegistration,
@@ -13,7 +13,7 @@ public abstract class AbstractReceiveInterfaceAttribute(ReceiveInterfaceLoadType
     public IReadOnlyList<ReceiveInterfaceLoadType> loadTypes { get; } = loadTypes;
 }
 
-/// <summary>The property takes what a class with a <see cref="SendInterfaceAttribute"/> supplies.</summary>
+/// <summary>Marks a property that is set to the instance which a class with a <see cref="SendInterfaceAttribute"/> supplies.</summary>
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class ReceiveInterfaceAttribute(ReceiveInterfaceAssignType assignType, params ReceiveInterfaceLoadType[] loadTypes)
     : AbstractReceiveInterfaceAttribute(loadTypes)
@@ -21,7 +21,7 @@ public sealed class ReceiveInterfaceAttribute(ReceiveInterfaceAssignType assignT
     public ReceiveInterfaceAssignType AssignType { get; } = assignType;
 }
 
-/// <summary>The method is called once with each that is supplied.</summary>
+/// <summary>Marks a method that is called once with each instance that is supplied.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class ReceiveInterfaceMethodAttribute(params ReceiveInterfaceLoadType[] loadTypes)
     : AbstractReceiveInterfaceAttribute(loadTypes);

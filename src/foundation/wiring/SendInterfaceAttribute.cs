@@ -1,6 +1,8 @@
 namespace QarthModule.Brisel;
 
-/// <summary>The class supplies an interface. Where several do, the order tells which comes first.</summary>
+/// <summary>
+/// Marks a class that supplies an interface. If several classes supply the same one, the order decides which comes first.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class SendInterfaceAttribute(Type desiredType, int order) : Attribute
 {

@@ -1,12 +1,12 @@
 namespace QarthModule.CommonLog;
 
-/// <summary>A record that is still being made while the player is away.</summary>
+/// <summary>A logger whose record isn't finished when the game is paused.</summary>
 public interface ICommonLogger
 {
     void OnApplicationPause(bool isPaused);
 }
 
-/// <summary>Tells such records when the player goes and when he's back.</summary>
+/// <summary>Tells these loggers when the game is paused and when it goes on.</summary>
 public static class CommonLogEventSender
 {
     public static void Register(ICommonLogger logger) => App.Paused += logger.OnApplicationPause;

@@ -1,18 +1,18 @@
 namespace QarthModule.CommonLog;
 
-/// <summary>Where business records go.</summary>
+/// <summary>Where business records are sent.</summary>
 public interface IAnalyticsTemplate
 {
     void LogEvent(string logName, string[] parameters);
 }
 
-/// <summary>To the senders of events.</summary>
+/// <summary>Sends business records as analytics events.</summary>
 public sealed class AnalyticsHelper : IAnalyticsTemplate
 {
     public void LogEvent(string logName, string[] parameters) => Zephra.AnalyticsHelper.LogEvent(logName, parameters);
 }
 
-/// <summary>The way out for all business records.</summary>
+/// <summary>Sends all business records.</summary>
 public static class LogHelper
 {
     public static IAnalyticsTemplate Template { get; set; } = new AnalyticsHelper();
