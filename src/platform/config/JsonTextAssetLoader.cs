@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>What the game brings along as JSON; where that's missing or damaged, a default takes its place.</summary>
+/// <summary>Loads settings that the game ships as JSON. If the file is missing or damaged, the default instance is used.</summary>
 public sealed class JsonTextAssetLoader<T>(string path, T defaultInstance)
 {
-    /// <summary>False where it's the default.</summary>
+    /// <summary>Returns false if the instance is the default.</summary>
     public bool TryLoad(out T instance)
     {
         instance = defaultInstance;
@@ -17,6 +17,6 @@ public sealed class JsonTextAssetLoader<T>(string path, T defaultInstance)
         return true;
     }
 
-    /// <summary>What the game brings along is changed where the game is made.</summary>
+    /// <summary>Shipped settings can't be changed by the game.</summary>
     public void Save(T instance) => ColoredDebug.Log($"{path} can only be saved in the editor", DebugColor.Red);
 }

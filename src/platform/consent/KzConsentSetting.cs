@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>Who asks the players, and where they read what they agree to: in the web, or on a page that the game brings along.</summary>
+/// <summary>
+/// The company that asks for consents, and the addresses of its legal pages: on the web, or among the pages that the game ships.
+/// </summary>
 public sealed record KzConsentSetting(string companyDisplayName = "", string termsOfServiceURL = "", string privacyPolicyURL = "",
     string advertisingPartnersURL = "", string emailAddressForCRM = "", string termsOfServiceKRURL = "", string privacyPolicyKRURL = "")
 {
@@ -16,7 +18,7 @@ public sealed record KzConsentSetting(string companyDisplayName = "", string ter
     public bool DidFillEverything => Array.TrueForAll([companyDisplayName, termsOfServiceURL, privacyPolicyURL, advertisingPartnersURL,
         emailAddressForCRM, termsOfServiceKRURL, privacyPolicyKRURL], static text => text != "");
 
-    /// <summary>By what links call it.</summary>
+    /// <summary>The address of a page by the name that links in texts use.</summary>
     public string? FindAddress(string page) => page switch
     {
         "TOS" => termsOfServiceURL,

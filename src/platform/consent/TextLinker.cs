@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Opens the legal page that is tapped in a text. Beside its links, the text belongs to the box it's in.</summary>
+/// <summary>Opens the legal page whose link is tapped in a text. Taps beside the links go to the control that the text is on.</summary>
 sealed class TextLinker(Label text) : Component, ITappable
 {
     protected override void OnCreated() => text.TakesPointer = true;

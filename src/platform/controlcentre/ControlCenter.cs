@@ -4,28 +4,32 @@ using Newtonsoft.Json.Linq;
 namespace Zephra;
 
 /// <summary>
-/// What the game's makers allow this player and what they send him. They're asked after the start, whenever he's back from somewhere else,
-/// and when they call. They say everything again each time; the game remembers what it has used.
+/// The studio's control centre: the rights that the studio gives this player, and the messages and gifts that it sends him. It's asked
+/// after the start, when the player comes back to the game, and when the studio pushes a message. Each answer contains all messages again;
+/// the game remembers which ones it has used.
 /// </summary>
 public static class ControlCenter
 {
     const string ProtocolVersion = "2.1";
 
-    /// <summary>Before the number of a message: by that name it's known what was used, and where goods came from.</summary>
+    /// <summary>The prefix of a message's number. It marks messages as used, and names the source of their gifts in the logs.</summary>
     const string Mark = "ControlCenter_";
 
-    /// <summary>What everybody gets comes to each of a player's computers, and what one computer gets to each of its players.</summary>
+    /// <summary>
+    /// A message to everybody reaches all of the player's computers, so it's marked in his save. A message to one computer reaches all its
+    /// players, so it's marked there.
+    /// </summary>
     static readonly Kept<bool> isUsedByPlayer = new(Mark), isUsedHere = new(Mark) { StaysHere = true };
 
     sealed record AskProfile(string protocolVer, string vid) : KestraRequest<Data>("controlcentre", "/api/v1/profile");
 
     sealed record Data(int userLv, JToken[]? message);
 
-    /// <summary>Parts of a message that are missing are empty. Only what went to everybody says when.</summary>
+    /// <summary>A message. Missing parts are empty. Only messages to everybody have a date.</summary>
     public sealed record Msg(string? idx, string? title, string? desc, string? source, string? item, string? amount,
         DateTime? sentToAll = null)
     {
-        /// <summary>It brings goods.</summary>
+        /// <summary>Whether the message brings a gift.</summary>
         public bool IsPresent => !string.IsNullOrEmpty(item);
     }
 
@@ -34,10 +38,10 @@ public static class ControlCenter
 
     static readonly PerWorld<Action<Msg>?> onMessageArrived = new(static () => static msg => MessageList.Add(msg));
 
-    /// <summary>Takes each message for the player: as a rule, the lobby shows it. Without one, the system does, at once.</summary>
+    /// <summary>Gets each new message; usually the lobby shows it. If this isn't set, the operating system shows it at once.</summary>
     public static Action<Msg>? OnMessageArrived { get => onMessageArrived.Value; set => onMessageArrived.Value = value; }
 
-    /// <summary>What the player hasn't seen yet, in the order in which it was sent.</summary>
+    /// <summary>The messages that the player hasn't seen yet, in the order in which they were sent.</summary>
     public static List<Msg> MessageList => messages.Value;
 
     public static void Register()
@@ -51,7 +55,7 @@ public static class ControlCenter
             ("Send me 5 thunders", static () => MessageList.Add(new($"{Guid.NewGuid()}", "", "From your pad", "", "thunder", "5"))));
     }
 
-    /// <summary>Developers choose by a link what they may; the makers can't take it from them.</summary>
+    /// <summary>Developers choose their rights by a link; the studio's answer doesn't change them.</summary>
     static void OnDeepLink(string host, IReadOnlyDictionary<string, string> parameters)
     {
         if (!Define.IS_DEVELOP || !int.TryParse(parameters.GetValueOrDefault("UserLv"), out int userLv)) return;
@@ -73,7 +77,7 @@ public static class ControlCenter
         if (isDataDownLoading.Value) return;
         if (Platform.IsNeedTargetingAdsAgree())
         {
-            // In these countries players aren't told apart: everybody gets the usual.
+            // In these countries players may not be told apart: everybody has the usual rights.
             Debugger.Verbose("ControlCenter.GetControlCenterInfo::set default profile for eu");
             Profile.SetUserLv(Profile.UsualUserLv);
             return;
@@ -114,30 +118,36 @@ public static class ControlCenter
 
     static bool IsUsed(Msg msg) => isUsedByPlayer[msg.idx!].Value || isUsedHere[msg.idx!].Value;
 
-    /// <summary>It was for those who played then. A first start that is still to come was dated by a wrong clock.</summary>
+    /// <summary>
+    /// Messages to everybody were for those who played then, not for later players. If the first start lies in the future, it was dated by
+    /// a wrong clock.
+    /// </summary>
     static bool IsOlderThanGame(Msg msg) =>
         msg.sentToAll < PlatformContext.installed && PlatformContext.installed <= ServerTimeManager.UtcNow;
 
     static Action? Find(Msg msg) => Presents.Find(msg.source ?? "", msg.item!, msg.amount ?? "", Mark + msg.idx);
 
-    /// <summary>One at a time; the next one waits for the player's next visit of the lobby.</summary>
+    /// <summary>Shows one message. The next one waits until the player comes to the lobby again.</summary>
     public static async Task ShowPushPopup()
     {
         var msg = MessageList[0];
         if (await ControlCenterPushPopup.Open(msg)) UseMessage(msg);
     }
 
-    /// <summary>The player has seen it: what it brings is his. Either all of this outlasts the program's sudden end or nothing.</summary>
+    /// <summary>
+    /// Marks a message as used and grants its gift. Both are saved together, so that a crash loses neither and doubles neither.
+    /// </summary>
     internal static void UseMessage(Msg msg)
     {
         MessageList.Remove(msg);
         if (IsUsed(msg)) return;
         Debugger.Info($"ControlCenter::UseMessage - {msg.idx}_{msg.title} : {msg.desc} ({msg.source}:{msg.item} {msg.amount}EA)");
         Action? give = msg.IsPresent ? Find(msg) : static () => { };
-        if (give == null) return; // the world has changed meanwhile; it may come again
+        if (give == null) return; // the message can't be used now; it may come again
         Preferences.Together(() =>
         {
-            isUsedByPlayer[msg.idx!].Value = isUsedHere[msg.idx!].Value = true; // first: what fails halfway isn't given twice
+            // Mark first, so that a gift which fails halfway isn't granted twice.
+            isUsedByPlayer[msg.idx!].Value = isUsedHere[msg.idx!].Value = true;
             give();
         });
     }

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>A message from the game's makers, with what they send along. It comes down on a parachute.</summary>
+/// <summary>Shows a message of the studio and the gift that it brings. The card lands on a parachute.</summary>
 public sealed class ControlCenterPushPopup : BasePopupHandler<bool>
 {
     const float CardTop = 338, IconSize = 144;
@@ -28,10 +28,10 @@ public sealed class ControlCenterPushPopup : BasePopupHandler<bool>
         body.MainButton("btnOk", "OK", 694, _ => Answer());
     }
 
-    /// <summary>Whether the player has seen it.</summary>
+    /// <summary>Returns whether the player has seen the message.</summary>
     public static Task<bool> Open(ControlCenter.Msg msg) => Open<ControlCenterPushPopup>(msg);
 
-    /// <summary>However he closes it, he has seen it.</summary>
+    /// <summary>However the player closes it, he has seen the message.</summary>
     protected override void ClosePopup(bool _ = true) => base.ClosePopup(true);
 
     protected override void Fill(object? param)

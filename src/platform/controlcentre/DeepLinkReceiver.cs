@@ -5,11 +5,12 @@ namespace Zephra;
 /// <summary>The link that has started the program, such as "zephra-wexa://open?UserLv=3".</summary>
 public static class DeepLinkReceiver
 {
-    /// <summary>Of the game's own links.</summary>
+    /// <summary>The beginning of all links that open the game.</summary>
     public static string CurrentAppUrl => $"{PlatformContext.AppID}-wexa://";
 
     /// <summary>
-    /// Tells the host and what it's given; a name given several times has all its values. False where another link or none was followed.
+    /// Passes on the link's host and parameters; a parameter that comes several times has all its values. Returns false if the program was
+    /// started without a link, or with another program's.
     /// </summary>
     public static bool CallIfActivated(Action<string, IReadOnlyDictionary<string, string>> onDeepLink)
     {

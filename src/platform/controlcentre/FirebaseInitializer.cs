@@ -3,14 +3,14 @@ using Newtonsoft.Json.Linq;
 namespace Zephra;
 
 /// <summary>
-/// The makers' line to the player: they hear of him, and their messages reach him at once. It opens some frames after he has given his
-/// answers; what needs it earlier waits here, and is dropped where this build of the game has no such line.
+/// Sets up push messages and the analytics that need them, some frames after the player has answered the consent questions. Code that comes
+/// earlier waits here for them. If this build of the game has no such service, that code is never called.
 /// </summary>
 public static class FirebaseInitializer
 {
     const int FramesUntilStart = 5, PartLength = 64;
 
-    /// <summary>The analysts hear once a day where messages reach the player.</summary>
+    /// <summary>The address for push messages is logged once a day.</summary>
     static readonly Kept<bool> isTokenSent = new("firebase_devicetoken_senddate") { StaysHere = true, Of = Period.Day };
 
     static readonly PerWorld<bool> isFinished = new(), isListening = new();
@@ -18,16 +18,16 @@ public static class FirebaseInitializer
 
     static FirebaseInitializer() => World.Emptied += static () => (OnTokenReceived, OnMessageReceived) = (null, null);
 
-    /// <summary>Told where messages reach the player.</summary>
+    /// <summary>Raised with the address for push messages.</summary>
     public static event Action<string>? OnTokenReceived;
 
     public static event Action<FirebaseMessageArgs>? OnMessageReceived;
 
-    /// <summary>It's known whether there's a line, and whether there is one.</summary>
+    /// <summary>Whether the setup is over, successful or not.</summary>
     public static bool FinishedCheckFirebase => isFinished.Value;
     public static bool CheckAndFixedFirebase => FinishedCheckFirebase && ConfigManager.Get("events", "url", "") != "";
 
-    /// <summary>With every start, before the player is asked anything.</summary>
+    /// <summary>Called at every start, before the player is asked anything.</summary>
     public static void BeforeSceneLoad()
     {
         Platform.InitBAAS += static () => TaskManager.DoNextFrame(Start, FramesUntilStart);
@@ -44,7 +44,7 @@ public static class FirebaseInitializer
         setUserPropertyAfterInit.Value = onFinishInitialize.Value = null;
     }
 
-    /// <summary>To what is sent to everybody, and to this player.</summary>
+    /// <summary>Listens to messages to everybody and to this player.</summary>
     static void Listen()
     {
         if (isListening.Value) return;
@@ -71,7 +71,7 @@ public static class FirebaseInitializer
         OnTokenReceived.Call(Profile.VID);
     }
 
-    /// <summary>All such properties are known before anything else that has waited.</summary>
+    /// <summary>These properties are set before any other code that waits here is called.</summary>
     public static void SetUserPropertyWithInitSafety(string key, string value) =>
         WhenFinished(ref setUserPropertyAfterInit.Value, () => AnalyticsHelper.SetUserProperty(key, value, ANALYTICS_TYPE.FIREBASE));
 
@@ -83,7 +83,7 @@ public static class FirebaseInitializer
         else waiting += () => SafeInvoke(action);
     }
 
-    /// <summary>Only where there's a line.</summary>
+    /// <summary>Calls the action only if the service is available.</summary>
     public static void SafeInvoke(Action? action)
     {
         if (CheckAndFixedFirebase) action?.Invoke();

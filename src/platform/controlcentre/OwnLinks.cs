@@ -3,12 +3,14 @@ using static System.Environment;
 
 namespace Zephra;
 
-/// <summary>Tells the operating system that the game opens its own links. On a Mac its bundle says so.</summary>
+/// <summary>
+/// Registers the game's links with the operating system, so that they open the game. On a Mac the app's bundle does that.
+/// </summary>
 public static class OwnLinks
 {
     static string Scheme => DeepLinkReceiver.CurrentAppUrl.Split(':')[0];
 
-    /// <summary>With every start: the player may have moved the game.</summary>
+    /// <summary>Called at every start, as the player may have moved the game to another folder.</summary>
     public static void Register()
     {
         if (OperatingSystem.IsWindows())
@@ -29,7 +31,7 @@ public static class OwnLinks
         }
     }
 
-    /// <summary>For Linux.</summary>
+    /// <summary>The .desktop file for Linux.</summary>
     internal static string Entry(string program) => $"""
         [Desktop Entry]
         Type=Application
@@ -41,7 +43,7 @@ public static class OwnLinks
         """;
 
     /// <summary>
-    /// Quoted for a command line, and that as a text of the file. Small desktops don't understand quotes, so most names go without.
+    /// Quotes a path for the command line in a .desktop file. Small desktops don't understand quotes, so only paths that need them get any.
     /// </summary>
     static string Word(string program)
     {

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// For listeners that must hear of the program's pauses and of its end before or after others, whenever they join. For all others there are
-/// App's own events.
+/// For listeners that must be told of pauses and of the program's end before or after others, whenever they subscribe. All others use the
+/// events of <see cref="App"/>.
 /// </summary>
 public static class ApplicationEventHelper
 {

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Where this build is sold, and on what it runs.</summary>
+/// <summary>The store for which this build was made, and the system on which it runs.</summary>
 public static class ApplicationUtil
 {
     public static bool HasNotStore => PlatformContext.storeType == StoreType.None;
@@ -9,7 +9,7 @@ public static class ApplicationUtil
     public static bool IsAmazonStore => PlatformContext.storeType == StoreType.AmazonStore;
     public static bool IsWindowsStore => PlatformContext.storeType == StoreType.WindowsStore;
 
-    /// <summary>For whom this build was made; it runs nowhere else.</summary>
+    /// <summary>The system for which this build was made, which is also the one on which it runs.</summary>
     public static bool IsAndroid => IsRuntimeAndroid;
     public static bool IsIOS => IsRuntimeIOS;
 

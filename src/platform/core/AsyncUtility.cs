@@ -1,15 +1,19 @@
 namespace Zephra;
 
 /// <summary>
-/// For a start that nothing can hold up: what fails or takes too long costs a line in the log, and the game goes on without it.
+/// Runs the steps of the start so that none can hold it up: a step that fails or takes too long is logged, and the start goes on without
+/// it.
 /// </summary>
 public static class AsyncUtility
 {
-    /// <summary>In seconds: after so much work the screen is drawn once, and for so long an answer is waited for.</summary>
-    const double LongWork = 0.1, Patience = 5;
+    /// <summary>After this many seconds of work a frame is drawn.</summary>
+    const double WorkPerFrame = 0.1;
+
+    /// <summary>After this many seconds the start goes on without a step.</summary>
+    const double StepTimeout = 5;
 
     /// <summary>
-    /// One after the other. Each is an Action or, where it takes its time, a function that tells its own progress from 0 to 1.
+    /// Runs the steps one after the other. Each is an Action or, if it's asynchronous, a function that reports its progress from 0 to 1.
     /// </summary>
     public static async Task RunActions(string logName, IReadOnlyList<Delegate> actions, Action<float>? progress = null)
     {
@@ -17,7 +21,7 @@ public static class AsyncUtility
         for (int i = 0; i < actions.Count; i++)
         {
             await After.Breath();
-            if (Clock.SinceStart - since > LongWork)
+            if (Clock.SinceStart - since > WorkPerFrame)
             {
                 Debugger.Verbose($"RunActions: {logName}: {i}: overtime: {TimeSince(since)}");
                 await After.Frame();
@@ -42,13 +46,13 @@ public static class AsyncUtility
 
     static TimeSpan TimeSince(double start) => TimeSpan.FromSeconds(Clock.SinceStart - start);
 
-    /// <summary>Ends in any case, and soon.</summary>
+    /// <summary>Runs an action until it ends, fails or has taken too long.</summary>
     public static Task Try(Func<Task> action) => Try(action, Guard.NameOf(action));
 
     static Task Try(Func<Task> action, string name) => Guard.Try(async () =>
     {
         var work = action();
-        if (await work.InTime(Patience)) await work;
+        if (await work.InTime(StepTimeout)) await work;
         else Debugger.Warning($"The game goes on without {name}: it takes too long");
     }, name);
 }

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Parts of one kind that are asked in turn. A list that derives from it names them.</summary>
+/// <summary>A list of objects of one kind, which are asked one after the other. A derived class names them.</summary>
 public abstract class BaseInterfaceList<T>
 {
     protected List<T> Items { get; } = [];

@@ -1,17 +1,17 @@
 namespace Zephra;
 
-/// <summary>What a build of the game says about itself, in "qarthplatform.configuration".</summary>
+/// <summary>The facts about a build of the game, from "qarthplatform.configuration".</summary>
 public sealed record ConfigurationTable
 {
-    /// <summary>Names the program, such as "com.publisher.game".</summary>
+    /// <summary>The program's id, such as "com.publisher.game".</summary>
     public string bundle = "";
 
-    /// <summary>The game's publisher.</summary>
+    /// <summary>The publisher's id.</summary>
     public string pubid = "";
 
-    /// <summary>By its number or its name.</summary>
+    /// <summary>The number or the name of the store.</summary>
     public StoreType storeType;
 
-    /// <summary>Names the game in its store.</summary>
+    /// <summary>The game's id in its store.</summary>
     public string storekey = "";
 }

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Passes the log on to the crash reporter: assertions and exceptions as reports, all else as the way to them.</summary>
+/// <summary>Passes log entries on to the crash reporter: assertions and exceptions as reports, all others as what led to them.</summary>
 public static class CrashlyticsInitializer
 {
     static bool isListening, isIdentified;
@@ -11,7 +11,7 @@ public static class CrashlyticsInitializer
         set => (field, isIdentified) = (value, false);
     } = new CrashFiles(Path.Combine(Folders.Data, "crashes"));
 
-    /// <summary>Once is enough, and more does no harm.</summary>
+    /// <summary>Calling it again does no harm.</summary>
     public static void InitCrashlytics()
     {
         if (isListening) return;
@@ -22,7 +22,7 @@ public static class CrashlyticsInitializer
 
     static void OnSendAllowedLog(LogLevel level, string text)
     {
-        // The first line that comes here tells that the player has agreed.
+        // No entry comes here before the player has agreed to the terms.
         if (!isIdentified) Identify();
         if (level == LogLevel.Assert) Reporter.Report(text);
         else Reporter.Log(text);

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Does one thing where a using begins, and another where it ends.</summary>
+/// <summary>Calls one action at the beginning of a using block and another one at its end.</summary>
 public sealed class DisposeGuard : IDisposable
 {
     readonly Action? end;

@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>Hears what happens to the program as a whole.</summary>
+/// <summary>Is told of pauses and of the program's end.</summary>
 public interface IApplicationEventListener
 {
-    /// <summary>Listeners with a smaller number hear it first.</summary>
+    /// <summary>Listeners with a smaller number are called first.</summary>
     int callbackOrder => 0;
 
     void OnApplicationFocus(bool focused) { }

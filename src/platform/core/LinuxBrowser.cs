@@ -3,10 +3,10 @@ using ProcessStartInfo = System.Diagnostics.ProcessStartInfo;
 
 namespace Zephra;
 
-/// <summary>Shows pages through the desktop's opener. Whether it has found a browser it says only when it ends.</summary>
+/// <summary>Opens web pages with the desktop's own command for it (xdg-open). Its exit code says whether it has found a browser.</summary>
 public static class LinuxBrowser
 {
-    /// <summary>In real seconds. What runs longer is the browser itself.</summary>
+    /// <summary>In real seconds. A process that runs longer is the browser itself.</summary>
     const double Patience = 10;
 
     public static void Show(string address) => ShowOrSay(address).Forget();
@@ -21,7 +21,7 @@ public static class LinuxBrowser
     static async Task<bool> Opens(string address)
     {
         var start = new ProcessStartInfo("/usr/bin/env", ["xdg-open", address]);
-        start.Environment.Remove("LD_PRELOAD"); // what a launcher puts into the game is nothing for a browser
+        start.Environment.Remove("LD_PRELOAD"); // a launcher may have the game load libraries that a browser can't use
         using var opener = Process.Start(start)!;
         var end = opener.WaitForExitAsync();
         return await Task.WhenAny(end, Task.Delay(TimeSpan.FromSeconds(Patience))) != end || opener.ExitCode == 0;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Writes into the log whenever the computer runs short of memory, which is often the reason for what follows.</summary>
+/// <summary>Logs when the computer runs short of memory, since that's often the reason for what goes wrong next.</summary>
 public static class MemoryReporter
 {
     const double Interval = 10, Megabyte = 1024 * 1024;

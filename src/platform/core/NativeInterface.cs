@@ -1,16 +1,14 @@
 namespace Zephra;
 
-/// <summary>
-/// What the operating system says about the player, and the program about itself. It also asks the player, outside of the game.
-/// </summary>
+/// <summary>What the operating system knows about the player and the program, and dialogs outside of the game's window.</summary>
 public static class NativeInterface
 {
-    /// <summary>The country, such as "DE"; the language in small letters where no country is set.</summary>
+    /// <summary>The country, such as "DE". If none is set, the language in lower case.</summary>
     public static string GetCurrentLocaleID() => App.Locale.Split('-', '_')[^1];
 
     /// <summary>
-    /// For when the game's own popups can't be shown. Everything stands still until the player answers; without a second button he can only
-    /// agree.
+    /// Asks in a dialog of the operating system, for when the game's own popups can't be shown. The game stands still until the player
+    /// answers. Without a second button he can only agree.
     /// </summary>
     public static bool SystemAlert(string title, string message, string positiveButton, string? negativeButton = null)
     {
@@ -18,7 +16,7 @@ public static class NativeInterface
         return App.Ask(title, message, positiveButton, negativeButton);
     }
 
-    /// <summary>The same for whoever would rather be told, with one button.</summary>
+    /// <summary>Shows a dialog with one button, and calls back when the player has closed it.</summary>
     public static void ShowAlert(string title, string message, string positiveButton, Action<bool>? callback = null)
     {
         bool isAgreed = SystemAlert(title, message, positiveButton);
@@ -33,7 +31,7 @@ public static class NativeInterface
     public static string VendorIdentifier() => Profile.VID;
     public static float GetUsedMemoryByMegabytes() => Environment.WorkingSet / (1024f * 1024);
 
-    /// <summary>Rises with every version: 1.4.2 is 1004002.</summary>
+    /// <summary>The version as a number that rises with every version: 1.4.2 is 1004002.</summary>
     public static int GetBundleVersionCode() =>
         App.Version.Split('.').Select(int.Parse).Aggregate(0, static (code, part) => code * 1000 + part);
 }

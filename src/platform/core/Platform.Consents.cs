@@ -2,27 +2,27 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// <summary>What the player has agreed to.</summary>
+/// <summary>The player's consents.</summary>
 public static partial class Platform
 {
     public enum CONSENT { TOS_Agreed, Targeting_Ads_Agreed }
 
-    /// <summary>By consent.</summary>
+    /// <summary>Indexed by CONSENT.</summary>
     static readonly Kept<bool>[] isAgreed =
         [.. Enum.GetNames<CONSENT>().Select(static name => new Kept<bool>(name) { StaysHere = true })];
 
-    /// <summary>Where older versions kept the agreement to the terms.</summary>
+    /// <summary>The keys under which older versions stored the agreement to the terms.</summary>
     internal static readonly string[] earlierTerms = ["GDPR_Agreed", "Kz_TermsAgree"];
 
     static readonly Kept<string> adsAgreedTime = new("targeting_ads_agreed_time", "") { StaysHere = true };
 
     /// <summary>
-    /// Countries where players are asked whether ads may be chosen for them, and nothing is reported before they've agreed to the terms.
+    /// Countries in which players are asked about personal ads, and in which nothing is reported before they have agreed to the terms.
     /// </summary>
     static readonly HashSet<string> consentRegion =
         [.. "BE FR IT LU NL DE DK IE GB GR PT ES AT FI SE HU CY CZ EE LV LT MT PL SK SI BG RO HR BR".Split(' ')];
 
-    /// <summary>Told with every answer and, so that nobody has to look, once at every start.</summary>
+    /// <summary>Raised for each answer and, for all consents, once at every start.</summary>
     public static event Action<CONSENT, bool>? OnChangeConsentAgree;
 
     public static bool IsTOSAgreed
@@ -52,26 +52,28 @@ public static partial class Platform
         InvokeOnChangeConsentAgree(type, isAgree);
     }
 
-    /// <summary>Of a country by its code, such as "DE"; the player's own where none is given.</summary>
+    /// <summary>
+    /// Whether players in a country must agree to personal ads. The country is a code such as "DE"; without one it's the player's own.
+    /// </summary>
     public static bool IsNeedTargetingAdsAgree(string? country = null) =>
         consentRegion.Contains(country ?? NativeInterface.GetCurrentLocaleID());
 
-    /// <summary>Another name for the same question.</summary>
+    /// <summary>The same as <see cref="IsNeedTargetingAdsAgree"/>.</summary>
     public static bool IsEU(string? country = null) => IsNeedTargetingAdsAgree(country);
 
-    /// <summary>Korea asks its players for more than other countries do.</summary>
+    /// <summary>Whether the player is in Korea, where more consents are needed than elsewhere.</summary>
     public static bool IsInKorea => NativeInterface.GetCurrentLocaleID() == "KR";
 
-    /// <summary>The player was asked whether ads may be chosen for him: his answer counts, and he can think again.</summary>
+    /// <summary>Whether the player was asked about personal ads. If so, his answer counts, and he can change it in the settings.</summary>
     public static bool IsAskedAboutAds => IsNeedTargetingAdsAgree() || IsInKorea;
 
-    /// <summary>Whether anything about the player may leave the game.</summary>
+    /// <summary>Whether data about the player may be sent to outside services.</summary>
     public static bool IsReportAllowed => IsTOSAgreed || !IsNeedTargetingAdsAgree();
 
-    /// <summary>Whether advertisers may choose for him what he sees.</summary>
+    /// <summary>Whether the player may be shown personal ads.</summary>
     public static bool IsTargetingAllowed => IsTargetingAdsAgreed || !IsAskedAboutAds;
 
-    /// <summary>Since when ads may be chosen for the player, in his own time; empty while they may not.</summary>
+    /// <summary>When the player agreed to personal ads, in his own time. Empty if he hasn't.</summary>
     public static string GetTargetingAdsAgreedTime() => adsAgreedTime.Value;
 
     public static void InvokeOnChangeConsentAgree(CONSENT type, bool isAgree)
@@ -80,7 +82,7 @@ public static partial class Platform
         OnChangeConsentAgree.Call(type, isAgree);
     }
 
-    /// <summary>The same, with a frame between listeners that take long.</summary>
+    /// <summary>Raises <see cref="OnChangeConsentAgree"/> listener by listener, with a frame between those that take long.</summary>
     public static Task InvokeOnChangeConsentAgreeAsync(CONSENT type, bool isAgree, Action<float>? progress = null)
     {
         List<Delegate> calls = [];

@@ -1,17 +1,17 @@
 namespace Zephra;
 
-/// <summary>What some systems ask the player for a game, before it may do it.</summary>
+/// <summary>Permissions that some operating systems ask the player for on a game's behalf.</summary>
 public static partial class Platform
 {
     static readonly PerWorld<bool> autoPushPermission = new(static () => true);
 
-    /// <summary>Told whether other programs may know who he is.</summary>
+    /// <summary>Called with the answer to whether other programs may recognise the player.</summary>
     public static Action<bool>? ATTAgree { get; set; }
 
-    /// <summary>The game wants to send messages now.</summary>
+    /// <summary>Raised when the game wants to send notifications for the first time.</summary>
     public static event Action? OnShowPushPermission;
 
-    /// <summary>Messages come from the start on; else from when the game wants to send some.</summary>
+    /// <summary>Whether notifications are allowed from the start on, instead of when the game wants to send the first one.</summary>
     public static bool AutoPushPermission { get => autoPushPermission.Value; set => autoPushPermission.Value = value; }
 
     public static void SetATTAgree(bool isAgree)

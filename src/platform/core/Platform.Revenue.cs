@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>What the player has brought in so far, by purchases and advertisements. Amounts are in dollars.</summary>
+/// <summary>The revenue from this player so far, from purchases and ads. Amounts are in dollars.</summary>
 public static partial class Platform
 {
     static readonly Kept<int> purchases = new("total_purchase_count") { StaysHere = true },
@@ -11,13 +11,13 @@ public static partial class Platform
 
     public static int TotalPurchaseCount { get => purchases.Value; set => purchases.Value = value; }
 
-    /// <summary>Each purchase rounded to whole dollars.</summary>
+    /// <summary>The sum of all purchases, each rounded to whole dollars.</summary>
     public static int TotalPurchaseAmount { get => purchasedDollars.Value; set => purchasedDollars.Value = value; }
 
-    /// <summary>Purchases and advertisements together.</summary>
+    /// <summary>The revenue from purchases and ads together.</summary>
     public static float LTV { get => revenue.Value; set => revenue.Value = value; }
 
-    /// <summary>Paid videos that the player was rewarded for, and what they and all advertisements brought.</summary>
+    /// <summary>The number of rewarded videos that brought revenue, and the revenue of these and of all ads.</summary>
     public static int IAARewardImp { get => rewards.Value; set => rewards.Value = value; }
     public static float IAARewardRevenue { get => rewardRevenue.Value; set => rewardRevenue.Value = value; }
     public static float IAARevenue { get => adRevenue.Value; set => adRevenue.Value = value; }

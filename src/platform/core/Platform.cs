@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Zephra;
 
-/// <summary>What the game stands on: sets it up at the start and tells the rest of the game what happens around it.</summary>
+/// <summary>Sets up the services that the game is built on, and raises events about the program for the rest of the game.</summary>
 public static partial class Platform
 {
     static readonly Delegate[] steps =
@@ -16,25 +16,25 @@ public static partial class Platform
         (InitBAAS, OnCompleteInitialize, OnEnterFromApplicationPause, OnChangeConsentAgree, OnShowPushPermission, ATTAgree) =
             (null, null, null, null, null, null);
 
-    /// <summary>The player has given his answers, so parts that talk to a service may begin now.</summary>
+    /// <summary>Raised when the player has answered the consent questions: code that talks to outside services may begin.</summary>
     public static event Action? InitBAAS;
 
-    /// <summary>Everything is set up. The game waits for what is awaited here, though not for long.</summary>
+    /// <summary>Raised when everything is set up. The start waits for the returned tasks, but not for long.</summary>
     public static event Func<Action<float>, Task>? OnCompleteInitialize;
 
-    /// <summary>The player is back from somewhere else, not just from a page that the game had opened.</summary>
+    /// <summary>Raised when the player comes back to the game, unless he comes from a page that the game had opened.</summary>
     public static event Action? OnEnterFromApplicationPause;
 
     public static bool IsInitialized { get => isInitialized.Value; set => isInitialized.Value = value; }
 
-    /// <summary>Once, when the player has given his answers. The progress goes from 0 to 1.</summary>
+    /// <summary>Called once, when the player has answered the consent questions. The progress goes from 0 to 1.</summary>
     public static async Task InitAsync(Action<float>? progress = null)
     {
         await AsyncUtility.RunActions("InitAsync", steps, progress);
         IsInitialized = true;
     }
 
-    /// <summary>Some countries' calendars can't write every date.</summary>
+    /// <summary>The calendars of some countries can't represent every date.</summary>
     static void PreventInvalidCalendarException() =>
         CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
 
@@ -47,7 +47,7 @@ public static partial class Platform
 
     public static void SafeCallback<T>(Action<T>? func, T param) => func?.Invoke(param);
 
-    /// <summary>Calls the method of that name in all components that have one. It takes the value, or nothing.</summary>
+    /// <summary>Calls the method of that name on all components that have one, with the parameter if the method takes one.</summary>
     public static void BroadcastMessage(string msg, object? param = null)
     {
         const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
@@ -59,14 +59,14 @@ public static partial class Platform
     public static bool SystemAlert(string title, string message, string positiveButton, string? negativeButton = null) =>
         NativeInterface.SystemAlert(title, message, positiveButton, negativeButton);
 
-    /// <summary>Shows a page in the player's browser.</summary>
+    /// <summary>Opens a page in the player's browser.</summary>
     public static void Browse(string name, string address)
     {
         SetRecoverPoint(name);
         App.Browse(address);
     }
 
-    /// <summary>The player can still bring the page to a browser himself.</summary>
+    /// <summary>Shows the address, so that the player can open the page in a browser himself.</summary>
     internal static void OfferAddress(string address)
     {
         Keyboard.WriteClipboard(address);
@@ -74,6 +74,8 @@ public static partial class Platform
         MessageBoxAnim.Show("No browser has opened.\nPaste the copied address into one!", 5000, overWords);
     }
 
-    /// <summary>The game is about to open something outside of its window: coming back from there isn't a return to the game.</summary>
+    /// <summary>
+    /// Called before the game opens something outside of its window, so that coming back from there doesn't count as a return to the game.
+    /// </summary>
     public static void SetRecoverPoint(string name) => PlatformContext.recoverPoint = name;
 }

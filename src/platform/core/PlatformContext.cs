@@ -2,13 +2,13 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// <summary>This run of the game among all others. Times are in UTC.</summary>
+/// <summary>Facts about this run of the program, such as its version and the runs before it. Times are in UTC.</summary>
 public static class PlatformContext
 {
     internal static readonly Kept<string> ended = new("lastPlayed", "") { StaysHere = true };
     static readonly Kept<string> begun = new("installed", "") { StaysHere = true };
 
-    /// <summary>In seconds of game time.</summary>
+    /// <summary>How often the frame rate is measured, in seconds of game time.</summary>
     const double FpsInterval = 2;
 
     static readonly string Line = new('=', 60);
@@ -19,19 +19,19 @@ public static class PlatformContext
 
     public const string appDisplayName = "Zephra";
 
-    /// <summary>The game's own name: the last part of its bundle.</summary>
+    /// <summary>The last part of the program's id, such as "game" of "com.publisher.game".</summary>
     public static string AppID => ConfigurationTable.bundle.Split('.')[^1];
 
     public static StoreType storeType => ConfigurationTable.storeType;
 
-    /// <summary>Of the sources that this build was made from, and of those that it shares with the makers' other games.</summary>
+    /// <summary>The revisions of the sources of this build, and of those that it shares with the studio's other games.</summary>
     public static string revision { get; set; } = "";
     public static string sharedRevision { get; set; } = "";
 
-    /// <summary>No run before this one came to its end.</summary>
+    /// <summary>Whether no earlier run has ended normally.</summary>
     public static bool isFirstRun { get; private set; }
 
-    /// <summary>When the last run ended; now on the first one, and where that isn't known.</summary>
+    /// <summary>When the last run ended. If there was none, or if that isn't known, the current time.</summary>
     public static DateTime lastPlayed { get; private set; }
 
     /// <summary>When the game was started for the first time.</summary>
@@ -49,16 +49,16 @@ public static class PlatformContext
     /// <summary>The day of the first start, in the player's own time.</summary>
     public static DateTime InstallDay => Profile.InstallTime.Date;
 
-    /// <summary>What the game has opened outside of its window, until the player is back from there.</summary>
+    /// <summary>What the game has opened outside of its window. Null once the player is back from there.</summary>
     public static string? recoverPoint { get; internal set; }
 
-    /// <summary>With every start, once the player has given his answers.</summary>
+    /// <summary>Called at every start, when the player has answered the consent questions.</summary>
     public static void Initialize()
     {
         isFirstRun = ended.Value == "";
         lastPlayed = Read(ended.Value);
         if (lastPlayed == default) lastPlayed = Clock.UtcNow;
-        _ = installed; // kept from now on
+        _ = installed; // reading it the first time saves it
         (isAway, recoverPoint) = (false, null);
         App.Paused += OnApplicationPause;
         App.Focused += OnApplicationFocus;
@@ -70,12 +70,12 @@ public static class PlatformContext
             + $"\n\tScreen - Width: {View.Window.X}, Height: {View.Window.Y}\n{Line}");
     }
 
-    /// <summary>Everywhere but in the United States days come before months.</summary>
+    /// <summary>The date format of the player's country: only in the United States months come before days.</summary>
     static DateTimeFormatInfo CountrysForm =>
         new() { ShortDatePattern = NativeInterface.GetCurrentLocaleID() == "US" ? "MM/dd/yyyy" : "dd/MM/yyyy" };
 
     /// <summary>
-    /// No date where the text makes no sense. Early versions wrote dates as the player's country does, some by another calendar.
+    /// The default date if the text isn't one. Early versions wrote dates in the format of the player's country, some in another calendar.
     /// </summary>
     static DateTime Read(string text)
     {
@@ -103,7 +103,7 @@ public static class PlatformContext
         Profile.UpdateSessionStartTime();
     }
 
-    /// <summary>A browser beside the game takes only the focus.</summary>
+    /// <summary>A browser beside the game takes only the focus: the game isn't paused.</summary>
     static void OnApplicationFocus(bool focused)
     {
         if (focused && !isAway) recoverPoint = null;
@@ -119,7 +119,7 @@ public static class PlatformContext
         }
     }
 
-    /// <summary>For developers who ask for it.</summary>
+    /// <summary>For developers who have switched it on: logs where the pointer is pressed.</summary>
     static async Task EchoInputAsync()
     {
         for (var last = Pointer.Position;; last = Pointer.Position, await After.Frame())

@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// Which advertisement has brought the player here. The service that knows it sets this; the house's log has it in every row.
+/// The ad campaign that has brought the player here. The attribution service sets it; every event for the studio's log service contains it.
 /// </summary>
 public static partial class Profile
 {

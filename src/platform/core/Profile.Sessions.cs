@@ -15,23 +15,23 @@ public static partial class Profile
 
     static readonly Queue<float> fpsHistory = new();
 
-    /// <summary>When the session began, and up to when its time is part of the sums.</summary>
+    /// <summary>The start of the session, and the time up to which it has been added to the sums.</summary>
     static double sessionStartTime, countedUntil;
 
     static float Uncounted => (float)(Clock.Game - countedUntil);
 
     static int UtcDay() => Period.NumberOf(Clock.UtcNow);
 
-    /// <summary>Since the start of the game or the player's last return to it.</summary>
+    /// <summary>The length of the session: since the game was started, or since the player came back to it.</summary>
     public static float ElapseTime => (float)(Clock.Game - sessionStartTime);
 
     public static void UpdateSessionStartTime() => sessionStartTime = Clock.Game;
 
-    /// <summary>Of today.</summary>
+    /// <summary>The time played today.</summary>
     public static float DailySessionTime => dailyTime.Value is > 0 and var counted ? counted + Uncounted : ElapseTime;
     public static int DailySessionCount { get => dailyCount.Value; set => dailyCount.Value = value; }
 
-    /// <summary>Of all sessions, this one included.</summary>
+    /// <summary>The time of all sessions, this one included.</summary>
     public static float AccumSessionTime
     {
         get => accumTime.Value + Uncounted;
@@ -39,7 +39,7 @@ public static partial class Profile
     }
     public static int AccumSessionCount { get => accumCount.Value; set => accumCount.Value = value; }
 
-    /// <summary>The player leaves: this session is one more.</summary>
+    /// <summary>Called when the player leaves the game. Counts the session.</summary>
     internal static void EndSession()
     {
         (dailyTime.Value, accumTime.Value) = (DailySessionTime, AccumSessionTime);
@@ -51,7 +51,7 @@ public static partial class Profile
     /// <summary>In megabytes.</summary>
     public static float UsedMemory => NativeInterface.GetUsedMemoryByMegabytes();
 
-    /// <summary>Frames a second, on the average of the last minutes.</summary>
+    /// <summary>The average frame rate of the last minutes.</summary>
     public static float FPS => fpsHistory.Count > 0 ? fpsHistory.Average() : 0;
 
     internal static void UpdateFPSHistory(float fps)

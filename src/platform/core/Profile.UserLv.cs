@@ -1,13 +1,13 @@
 namespace Zephra;
 
-/// <summary>What the game's makers allow this player: a bit for each thing.</summary>
+/// <summary>The player's rights, which the studio sets: a bit for each.</summary>
 public static partial class Profile
 {
     public const int DeveloperBit = 1 << 27;
 
     internal const int LogLocalBit = 1 << 29, EchoInputBit = 1 << 23, BigMouthBit = 1 << 22;
 
-    /// <summary>Nothing special, and the usual number of advertisements.</summary>
+    /// <summary>No special rights, and the usual number of ads.</summary>
     internal const int UsualUserLv = 1 << 10;
 
     static readonly Kept<int> keptUserLv = new("Profile.userLv", UsualUserLv) { StaysHere = true };
@@ -18,7 +18,7 @@ public static partial class Profile
 
     public static int UserLv => givenUserLv | OwnUserLv;
 
-    /// <summary>What a developer allows himself when he starts the program; the makers can't take it from him.</summary>
+    /// <summary>The rights that a developer has chosen when he started the program. The studio's answer doesn't change them.</summary>
     public static int OwnUserLv
     {
         get;
@@ -32,13 +32,13 @@ public static partial class Profile
     /// <summary>Whether this player is a developer.</summary>
     public static bool IsEnableCheat => Has(DeveloperBit);
 
-    /// <summary>The log on this machine has every line.</summary>
+    /// <summary>Whether the log on this computer has every entry.</summary>
     public static bool IsLogLocal => Has(LogLocalBit);
 
-    /// <summary>The log tells what the pointer does.</summary>
+    /// <summary>Whether presses of the pointer are logged.</summary>
     public static bool IsEchoInput => Has(EchoInputBit);
 
-    /// <summary>Somebody whom many listen to: he sees no advertisements.</summary>
+    /// <summary>Whether the player is an influencer: he sees no ads.</summary>
     public static bool IsBigMouth => Has(BigMouthBit);
 
     // What other programs of the makers know of a player, too.
@@ -49,12 +49,12 @@ public static partial class Profile
     public static bool IsDummyAD => Has(1 << 24);
     public static bool IsIapWhale => Has(1 << 14);
 
-    /// <summary>Of advertisements: 1 is the usual.</summary>
+    /// <summary>How often ads come, as a factor: 1 is the usual.</summary>
     public static float AdFrequency => GetFloat4Bit(UserLv >> 8 & 15);
 
     public static float GetFloat4Bit(int iv) => iv * 0.25f;
 
-    /// <summary>Stays until the makers say something else. Zero and less mean nothing and are taken for the usual.</summary>
+    /// <summary>Kept until the studio sends other rights. Zero and less mean the usual ones.</summary>
     public static void SetUserLv(int lv)
     {
         if (lv < 1) Debugger.Error($"Profile.SetUserLv out of range set to default : {lv}");

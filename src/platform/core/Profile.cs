@@ -4,7 +4,7 @@ using System.Web;
 
 namespace Zephra;
 
-/// <summary>This installation of the game: what it's called, since when it's there and which versions it has seen.</summary>
+/// <summary>Facts about this installation: its ids, its age, and the versions that were used.</summary>
 public static partial class Profile
 {
     internal static readonly Kept<string> installVersion = new("InstallVersion", "") { StaysHere = true },
@@ -18,25 +18,23 @@ public static partial class Profile
     static Profile() => World.Emptied += static () =>
         (OnAppVersionChanged, OnSetPrefix, OnSetEduUserCode, OnCompleteSetUserLv) = (null, null, null, null);
 
-    /// <summary>The version of the last run and the one that runs now, once, when they differ.</summary>
+    /// <summary>Raised once when the game runs for the first time in a new version, with the last version and the new one.</summary>
     public static event Action<string, string>? OnAppVersionChanged;
 
-    /// <summary>Another set of data is in use.</summary>
+    /// <summary>Raised when another data set is chosen.</summary>
     public static event Action? OnSetPrefix;
 
-    /// <summary>A school has given the player the game, or takes it back.</summary>
+    /// <summary>Raised when a school gives the player the game, or takes it back.</summary>
     public static event Action? OnSetEduUserCode;
 
-    /// <summary>Names the installation and nothing else.</summary>
+    /// <summary>A random id of the installation.</summary>
     public static string UUID => Once(uuid, static () => $"{Guid.NewGuid()}_GUID");
 
-    /// <summary>
-    /// The installation's name for services outside. Desktops have no id for advertisers, so it's made from the installation's own.
-    /// </summary>
+    /// <summary>The installation's id for outside services. Desktops have no advertising id, so it's derived from the UUID.</summary>
     public static string VID =>
         field ??= Convert.ToHexStringLower(MD5.HashData(Encoding.ASCII.GetBytes(Once(vid, static () => UUID))));
 
-    /// <summary>What a school names the player by; empty for all others.</summary>
+    /// <summary>The code by which a school knows the player. Empty for all others.</summary>
     public static string EduUserCode
     {
         get;
@@ -49,7 +47,7 @@ public static partial class Profile
 
     public static bool IsEduUser => EduUserCode != "";
 
-    /// <summary>The version that was started first.</summary>
+    /// <summary>The version that was installed first.</summary>
     public static string InstallVersion
     {
         get => Once(installVersion, static () => App.Version);
@@ -58,7 +56,7 @@ public static partial class Profile
 
     public static string CurrentVersion => App.Version;
 
-    /// <summary>The version of the last run; this one's in the first.</summary>
+    /// <summary>The version of the last run. In the first run, the current one.</summary>
     public static string OldVersion { get; private set; } = App.Version;
 
     public static bool IsVersionChanged => OldVersion != App.Version;
@@ -70,13 +68,13 @@ public static partial class Profile
         set => PlatformContext.installed = value.ToUniversalTime();
     }
 
-    /// <summary>When the game was installed, as a part of an address.</summary>
+    /// <summary>The time of the installation, escaped for a web address.</summary>
     public static string InstallTimeStr => HttpUtility.UrlEncode($"{PlatformContext.installed.ToExactString()} GMT");
 
-    /// <summary>Names the set of data in use, as a part of the version's name.</summary>
+    /// <summary>The data set in use, as a part of the version's name.</summary>
     public static string Prefix { get; private set; } = "";
 
-    /// <summary>The set of data that the first version was played with last.</summary>
+    /// <summary>The data set that was in use last in the version that was installed first.</summary>
     public static string InstallPrefix
     {
         get
@@ -86,10 +84,10 @@ public static partial class Profile
         }
     }
 
-    /// <summary>The level played last, as the business log names it.</summary>
+    /// <summary>The level that was played last, by its name in the business log.</summary>
     public static string LastStageName { get => lastStage.Value; set => lastStage.Value = value; }
 
-    /// <summary>With every start.</summary>
+    /// <summary>Called at every start.</summary>
     public static void Init()
     {
         SetUserLv(keptUserLv.Value);
@@ -114,7 +112,7 @@ public static partial class Profile
         OnSetPrefix.Call();
     }
 
-    /// <summary>A value that is made the first time and kept.</summary>
+    /// <summary>Returns the stored value. The first time, makes and stores it.</summary>
     static string Once(Kept<string> kept, Func<string> make)
     {
         if (kept.Value == "") kept.Value = make();

@@ -3,16 +3,16 @@ using ProcessStartInfo = System.Diagnostics.ProcessStartInfo;
 
 namespace Zephra;
 
-/// <summary>This one, for others that start it, and those of the operating system.</summary>
+/// <summary>Starts other programs, and knows the path of this one.</summary>
 public static class Programs
 {
-    /// <summary>Also where a developer has started it through dotnet.</summary>
+    /// <summary>The path of the game's program, even if a developer has started it with the dotnet command.</summary>
     public static string Own => Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet"
         ? Path.ChangeExtension(Environment.GetCommandLineArgs()[0], OperatingSystem.IsWindows() ? "exe" : null) : Environment.ProcessPath!;
 
     /// <summary>
-    /// False where it fails, and a line in the log says why. The program has its whole path: another one of that name may lie beside the
-    /// game.
+    /// Starts a program. Returns false, and logs the reason, if that fails. The program must be a full path: another one of the same name
+    /// may lie beside the game.
     /// </summary>
     public static bool Run(string program, params string[] arguments)
     {

@@ -1,13 +1,13 @@
 namespace Zephra;
 
-/// <summary>Players agreed to the terms of one publisher. When another one takes the game over, they're asked again.</summary>
+/// <summary>Players agree to the terms of one publisher. When another one takes over the game, they're asked again.</summary>
 public static class PublisherTransfer
 {
     internal static readonly Kept<string> known = new("publishertransfer_before_publisher_key", "") { StaysHere = true };
 
     /// <summary>
-    /// This publisher took the game over before publishers were remembered: a player with none on record agreed to the terms of the one
-    /// before.
+    /// The publisher that took over the game before publishers were stored. Players without a stored publisher have agreed to the terms of
+    /// its predecessor.
     /// </summary>
     const string FirstSuccessor = "vornel";
 
@@ -22,7 +22,7 @@ public static class PublisherTransfer
             ? PublisherTransferState.NotInitializedVornel : PublisherTransferState.NotInitialized;
     }
 
-    /// <summary>Called before any other code asks what was agreed to.</summary>
+    /// <summary>Must be called before any other code looks at the player's consents.</summary>
     public static void Init()
     {
         var state = GetTransferState(out string publisher);

@@ -1,13 +1,13 @@
 namespace Zephra;
 
-/// <summary>Where a build of the game is sold.</summary>
+/// <summary>The store for which a build was made.</summary>
 public enum StoreType { None, AppleStore, GoogleStore, AmazonStore, MacAppStore, WindowsStore, WindowsStandAlone, LinuxStandAlone }
 
 public static class StoreTypeExtensions
 {
     extension(StoreType store)
     {
-        /// <summary>As services and the names of files know it.</summary>
+        /// <summary>The store's name in requests and file names.</summary>
         public string Label => store switch
         {
             StoreType.AppleStore => "ios",

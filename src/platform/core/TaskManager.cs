@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// Later calls, and routines, for whoever has no component of his own. Calls from outside of the game come to the main thread here.
+/// Delayed calls and routines for code that has no component of its own, and calls from other threads to the main thread.
 /// </summary>
 public static class TaskManager
 {
@@ -14,7 +14,7 @@ public static class TaskManager
         return made;
     });
 
-    /// <summary>After so many frames; at once with none.</summary>
+    /// <summary>Calls the action after this number of frames; at once if it's 0.</summary>
     public static void DoNextFrame(Action act, int yieldCount = 1)
     {
         Wait().Forget();
@@ -26,7 +26,7 @@ public static class TaskManager
         }
     }
 
-    /// <summary>In game time.</summary>
+    /// <summary>In seconds of game time.</summary>
     public static void DoSecondsAfter(Action act, float sec)
     {
         Wait().Forget();
@@ -38,10 +38,10 @@ public static class TaskManager
         }
     }
 
-    /// <summary>It goes on whatever page is shown.</summary>
+    /// <summary>The routine goes on when the page changes.</summary>
     public static Routine StartTask(IEnumerator<Wait> routine) => runner.Value.Run(routine);
 
-    /// <summary>At once where this is the main thread, else in this frame or the next one.</summary>
+    /// <summary>Calls the action at once on the main thread; from another thread, in this frame or the next one.</summary>
     public static void ExecuteOnMainThread(Action act)
     {
         if (Loop.IsMainThread) act();

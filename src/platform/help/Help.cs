@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// <summary>The help pages, in the player's browser. With them goes what the makers must know to help.</summary>
+/// <summary>Opens the help pages in the player's browser, and passes on the data that the studio's support needs.</summary>
 public static class Help
 {
     sealed record Visit(IReadOnlyDictionary<string, string> metaData) : JsonCall<Welcome>("help", "/visit")
     {
-        // The player's data have no place in a log.
+        // The player's data must not get into the log.
         public override string ToString() => nameof(Visit);
     }
 
@@ -13,15 +13,15 @@ public static class Help
 
     static readonly PerPlayer<Dictionary<string, string>> customMetaData = new(static () => []);
 
-    /// <summary>The first value of each key stays.</summary>
+    /// <summary>If a key is set again, the first value stays.</summary>
     public static void SetCustomMetaData(string metaKey, string? metaValue) => customMetaData.Value.TryAdd(metaKey, metaValue ?? "");
 
     public static void ShowHelp() => ShowHelpAsync().Forget();
 
-    /// <summary>The same pages, where the player writes to the makers.</summary>
+    /// <summary>Opens the help pages at the form for a message to the studio.</summary>
     public static void ShowContact() => ShowHelpAsync("#contact").Forget();
 
-    /// <summary>Without the service, the pages are those that the game brings along.</summary>
+    /// <summary>If the service can't be reached, the pages that the game ships are opened.</summary>
     internal static async Task ShowHelpAsync(string place = "")
     {
         var metaData = new Dictionary<string, string> { ["vid"] = Profile.VID,

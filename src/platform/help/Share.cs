@@ -1,6 +1,6 @@
 namespace KzCommon;
 
-/// <summary>Opens the maker's support pages in the browser, if this build of the game has a support site.</summary>
+/// <summary>Opens the studio's support pages in the browser, if this build of the game has a support site.</summary>
 public static class Share
 {
     static readonly string site = Configuration.Get("supportSite", "");
@@ -12,7 +12,7 @@ public static class Share
 
     public static void ShowPrivacyPolicyNotice() => Open("privacypolicynotice", $"/faq/terms_private?os={Platform}");
 
-    /// <summary>The game's publisher.</summary>
+    /// <summary>The id of the game's publisher.</summary>
     static string GetPubId(string bundleIdentifier) => bundleIdentifier.Split('.') switch
     {
         ["com", var publisher, ..] => publisher,

@@ -2,25 +2,25 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Zephra;
 
-/// <summary>Why there's no good answer.</summary>
+/// <summary>Why a request has failed.</summary>
 public enum Trouble
 {
     None,
 
-    /// <summary>The service understood and said no; the reason is in its own words.</summary>
+    /// <summary>The service has understood the request and refused it. The reason is in its own words.</summary>
     Refused,
 
-    /// <summary>Nobody answered, or not in time.</summary>
+    /// <summary>The service didn't answer, or not in time.</summary>
     Unreachable,
 
-    /// <summary>The answer made no sense, or the service failed.</summary>
+    /// <summary>The answer couldn't be read, or the service has failed.</summary>
     Damaged,
 
-    /// <summary>The player's session isn't known any more.</summary>
+    /// <summary>The player's session has expired.</summary>
     Expired,
 }
 
-/// <summary>What came back. A refusal may bring a value, too.</summary>
+/// <summary>The answer to a request. A refusal may have a value, too.</summary>
 public readonly record struct Answer<T>(T? Value, Trouble Trouble = Trouble.None, string Reason = "")
 {
     [MemberNotNullWhen(true, nameof(Value))]

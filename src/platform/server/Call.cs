@@ -13,18 +13,18 @@ namespace Zephra;
 /// </summary>
 public abstract record Call<TAnswer>
 {
-    /// <summary>The call's own values, in the order in which the record names them.</summary>
+    /// <summary>The names and values of the record's members, in the order of its constructor.</summary>
     internal IEnumerable<(string Name, object? Value)> Members =>
         GetType().GetProperties(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
             .Select(member => (member.Name, member.GetValue(this)));
 
     /// <summary>
-    /// The service may hear it only once all that the game knows is on the disk. That holds for whatever the service then owes the player
-    /// no more, or wants to be paid for: the program may be killed right after.
+    /// Whether all changes must be on the disk before the request is sent. Needed where the service then owes the player nothing more, or
+    /// expects to be paid: the program may be killed right after it.
     /// </summary>
     internal virtual bool SavesFirst => false;
 
-    /// <summary>From the call's turn on the main thread to the answer's.</summary>
+    /// <summary>Sends the request. Called and completed on the main thread.</summary>
     internal abstract Task<Answer<TAnswer>> Send();
 }
 
@@ -48,7 +48,7 @@ public abstract record JsonCall<TAnswer>(string Service, string Path, string Add
         return new(default, Trouble.Expired);
     }
 
-    /// <summary>Of another account than the player's present one.</summary>
+    /// <summary>The session key of another account than the player's current one.</summary>
     internal string? SessionKey { get; init; }
 
     private protected virtual Task<(WebRequestError Error, string? Text)> Post(string url, float patience,
@@ -65,7 +65,9 @@ public abstract record JsonCall<TAnswer>(string Service, string Path, string Add
         return members.Count > 0 ? members.ToString(Formatting.None) : "";
     }
 
-    /// <summary>Services say no in a good answer: by its "result", which is empty where it has none. "reason" says why.</summary>
+    /// <summary>
+    /// Whether the "result" in an answer means success. It's empty if the answer has none. A refusal's "reason" says why.
+    /// </summary>
     protected virtual bool IsSuccess(string result) => result is "" or "success";
 
     internal Answer<TAnswer> Read(WebRequestError error, string? text)

@@ -1,8 +1,6 @@
 namespace Zephra;
 
-/// <summary>
-/// Asks again and again whether something can be reached, and tells whenever that has changed. It runs until it's stopped.
-/// </summary>
+/// <summary>Checks again and again whether something can be reached, and reports changes. Runs until it's stopped.</summary>
 public abstract class CheckRoutine
 {
     readonly byte maxTryCount;
@@ -13,8 +11,8 @@ public abstract class CheckRoutine
     double due;
 
     /// <summary>
-    /// So many tries in a row that fail mean that it can't be reached. In seconds: until the next try after one that has failed, and after
-    /// one that hasn't.
+    /// The target counts as unreachable when this many checks in a row have failed. The intervals are the seconds from a failed check to the
+    /// next one, and from a successful one.
     /// </summary>
     protected CheckRoutine(byte maxTryCount, float tryInterval, float reachableInterval, Action<bool> callback)
     {
@@ -25,10 +23,10 @@ public abstract class CheckRoutine
 
     protected abstract Task<bool> Check(CancellationToken cancel);
 
-    /// <summary>Whether the computer's own word that it has no network settles the question.</summary>
+    /// <summary>Whether a missing network means that the target can't be reached.</summary>
     protected virtual Task<bool> NeedsNetwork => Task.FromResult(true);
 
-    /// <summary>A request has got no answer there: the routine looks at once.</summary>
+    /// <summary>Checks at once. Called when a request has got no answer.</summary>
     public void Doubt()
     {
         if (isReachable == true) due = 0;

@@ -2,7 +2,7 @@ using QarthModule.Security;
 
 namespace Zephra;
 
-/// <summary>Asks in the cloud functions' form: the question and its answer are FlatBuffers tables and travel enciphered.</summary>
+/// <summary>Calls cloud functions: the request and its answer are encrypted FlatBuffers tables.</summary>
 static class CloudFunction
 {
     const float Patience = 15;
@@ -26,7 +26,7 @@ static class CloudFunction
             new Answer<T>(FlatMessage.Read<T>(Convert.FromBase64String(Crypto.DecryptWithAES(text!)))));
     }
 
-    /// <summary>Below that of all functions, unless it's a whole one.</summary>
+    /// <summary>The function's address: below the common address of all functions, unless the path is a complete one.</summary>
     static async Task<string?> Address(string path) => path is not ['/', ..] ? path
         : await Server.Address(ConfigManager.Get("functions", "url", "")) is { } root ? root.TrimEnd('/') + path : null;
 }

@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra;
 
-/// <summary>Where the services are and how long to wait for them: a section for each, in each environment.</summary>
+/// <summary>The addresses and time limits of the services: a section for each service, in each environment.</summary>
 public static class ConfigManager
 {
     public enum Environment { Staging, Production }
@@ -17,13 +17,13 @@ public static class ConfigManager
 
     static readonly Lazy<Config> config = new(static () => Json.Compact.ReadResource(Resource, new Config()));
 
-    /// <summary>The environment that this build belongs to.</summary>
+    /// <summary>The environment for which this build was made.</summary>
     public static Environment TargetEnvironment => config.Value.TargetEnv == "production" ? Environment.Production : Environment.Staging;
 
-    /// <summary>A build keeps to one environment, so nobody ever hears of a change.</summary>
+    /// <summary>Never raised: a build stays in its environment.</summary>
     public static event Action<Environment> OnChangeTargetEnvironment { add { } remove { } }
 
-    /// <summary>A service's whole section; null, with a line in the log, where there's none that makes sense.</summary>
+    /// <summary>A service's section. Null, with a log entry, if there's none or it can't be read.</summary>
     public static T? GetConfig<T>(string key) where T : class => GetConfig<T>(TargetEnvironment, key);
 
     public static T? GetConfig<T>(Environment environment, string key) where T : class

@@ -1,6 +1,8 @@
 namespace QarthModule.Security;
 
-/// <summary>The form in which messages travel to the cloud functions and back: Base64, enciphered, as Base64 again.</summary>
+/// <summary>
+/// Encrypts messages to the cloud functions and decrypts their answers. The text is encoded as Base64 before and after the encryption.
+/// </summary>
 public static class Crypto
 {
     static readonly TextCipher cipher = new(Configuration.Get("cloudFunctionKey", ""));
@@ -8,7 +10,7 @@ public static class Crypto
     public static string EncryptWithAES(byte[] data) => EncryptWithAES(Convert.ToBase64String(data));
     public static string EncryptWithAES(string dataText) => cipher.Encrypt(dataText);
 
-    /// <summary>Fails where the text is damaged or was enciphered with another key.</summary>
+    /// <summary>Throws if the text is damaged or was encrypted with another key.</summary>
     public static string DecryptWithAES(string base64Encrypted) => cipher.Decrypt(base64Encrypted);
 
     // ---- With a key and a start value of one's own, 16 bytes each ----

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Whether this computer has a network.</summary>
+/// <summary>Checks whether this computer has a network.</summary>
 public sealed class EngineDefaultCheckRoutine(byte maxTryCount, float tryInterval, float reachableInterval, Action<bool> callback)
     : CheckRoutine(maxTryCount, tryInterval, reachableInterval, callback)
 {

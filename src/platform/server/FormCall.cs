@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>A call whose members travel as a form, packed: for much text.</summary>
+/// <summary>A request whose members are sent as a compressed form, for long texts.</summary>
 public abstract record FormCall<TAnswer>(string Service, string Path) : JsonCall<TAnswer>(Service, Path)
 {
     private protected override async Task<(WebRequestError Error, string? Text)> Post(string url, float patience,

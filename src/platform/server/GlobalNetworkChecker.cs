@@ -1,16 +1,18 @@
 namespace Zephra;
 
-/// <summary>Whether the game's services can be reached. What needs them asks here first.</summary>
+/// <summary>Whether the game's services can be reached. Features that need them ask here first.</summary>
 public static class GlobalNetworkChecker
 {
     static readonly PerWorld<CheckRoutine?> routine = new();
 
-    /// <summary>Null while it isn't known.</summary>
+    /// <summary>Null until the first check is over.</summary>
     static readonly PerWorld<bool?> reachable = new();
 
     static readonly PerWorld<Action<bool>?> listeners = new();
 
-    /// <summary>Told when it changes, and once by each new check; at once to listeners that join later.</summary>
+    /// <summary>
+    /// Raised when reachability changes, and once after each new checker was set. Listeners that subscribe later are called at once.
+    /// </summary>
     public static event Action<bool> OnNetworkStateChanged
     {
         add
@@ -21,14 +23,14 @@ public static class GlobalNetworkChecker
         remove => listeners.Value -= value;
     }
 
-    /// <summary>True until the contrary is known.</summary>
+    /// <summary>True until a check has failed.</summary>
     public static bool IsReachable => reachable.Value ?? true;
 
-    /// <summary>From now on that service counts.</summary>
+    /// <summary>Checks whether a service answers.</summary>
     public static void SetCheckerWithHttpHead(string targetUrl, byte maxTryCount, float tryInterval, float reachableInterval) =>
         Set(new HeadCheckRoutine(targetUrl, maxTryCount, tryInterval, reachableInterval, NetworkStateChanged));
 
-    /// <summary>From now on the computer's own word counts.</summary>
+    /// <summary>Checks whether this computer has a network.</summary>
     public static void SetCheckerWithEngineDefault(byte maxTryCount, float tryInterval, float reachableInterval) =>
         Set(new EngineDefaultCheckRoutine(maxTryCount, tryInterval, reachableInterval, NetworkStateChanged));
 
@@ -38,7 +40,7 @@ public static class GlobalNetworkChecker
         routine.Value = next;
     }
 
-    /// <summary>Called when a request has got no answer.</summary>
+    /// <summary>Called when a request has got no answer: checks at once.</summary>
     internal static void Doubt() => routine.Value?.Doubt();
 
     internal static void NetworkStateChanged(bool isReachable)

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>A service can be reached when it answers anything at all. One on this computer needs no network.</summary>
+/// <summary>Checks whether a service answers, whatever it says. A service on this computer needs no network.</summary>
 public sealed class HeadCheckRoutine(string url, byte maxTryCount, float tryInterval, float reachableInterval, Action<bool> callback)
     : CheckRoutine(maxTryCount, tryInterval, reachableInterval, callback)
 {

@@ -2,12 +2,15 @@ using System.Net;
 
 namespace Zephra;
 
-/// <summary>Asks with words that travel enciphered in the address, and so does the answer.</summary>
+/// <summary>Sends requests whose parameters are encrypted in the address. The answers are encrypted, too.</summary>
 public static class KestraRequest
 {
     const float Patience = 15;
 
-    /// <summary>The words follow on the address as it's given. Empty where there's no answer, or none that makes sense.</summary>
+    /// <summary>
+    /// Appends the encrypted parameters to the address as it's given. Returns an empty text if there's no answer, or one that can't be
+    /// decrypted.
+    /// </summary>
     public static async Task<string> GetAsync(string url, IReadOnlyDictionary<string, string>? parameter = null)
     {
         var (error, text) = await WebRequestHelper.Get(url + GetParameter(parameter), Patience);
@@ -37,7 +40,7 @@ public static class KestraRequest
     }
 }
 
-/// <summary>A call whose words travel enciphered in its address. The answer usually is, too: JSON below it.</summary>
+/// <summary>A request whose parameters are encrypted in its address. The answer is JSON, usually encrypted, too.</summary>
 public abstract record KestraRequest<TAnswer>(string Service, string Path) : Call<TAnswer>
 {
     const float UsualPatience = 15;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>For features that want to know whether a service of their own can be reached.</summary>
+/// <summary>For features that have to know whether a service of their own can be reached.</summary>
 public static class NetworkChecker
 {
     static readonly Dictionary<int, CheckRoutine> routineList = [];

@@ -4,7 +4,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra;
 
-/// <summary>Writes a value as a form's fields: what lies deeper is named as in a[0][b]. Whatever is empty has no field.</summary>
+/// <summary>Writes an object as form fields. Nested members are named as in a[0][b]. Empty values have no field.</summary>
 public static class ObjectExt
 {
     public static string[] ToUriStrings(this object value) => [.. Fields("", value as JToken ?? JToken.FromObject(value))];

@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// <summary>For whoever only wants to hear an answer, whatever it says.</summary>
+/// <summary>For callers that only need the text of an answer.</summary>
 public static class Request
 {
     const float Patience = 15;
 
-    /// <summary>Where nobody answers, a line in the log says so, and nothing is called.</summary>
+    /// <summary>If there's no answer, that is logged, and the callback isn't called.</summary>
     public static void GET(string url, Action<string>? callback = null)
     {
         Get().Forget();

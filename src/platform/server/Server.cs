@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// The one way to ask a service something: there's always an answer, never an exception, and not after a minute. What comes back for a
-/// player who isn't there any more is no answer.
+/// Sends requests to the services. There's always an answer within a minute, never an exception. If another player has taken over
+/// meanwhile, the answer counts as missing.
 /// </summary>
 public static class Server
 {
@@ -13,14 +13,17 @@ public static class Server
     static readonly PerWorld<Func<object, object?>?> fake = new();
 
     /// <summary>
-    /// Where the services are that have no address of their own; null where there are none. The program that begins them says so.
+    /// The address of the game's own services, for all that have no address in the configuration. Null if there are none. The program that
+    /// starts them sets it.
     /// </summary>
     public static Task<Uri?> Home { get; set; } = Task.FromResult<Uri?>(null);
 
-    /// <summary>Empty while these are the game's own services. Others have a name, for the player has another account there.</summary>
+    /// <summary>
+    /// Empty for the services that the game starts itself. Other services have a name: the player has another account there.
+    /// </summary>
     public static string HomeName { get; set; } = "";
 
-    /// <summary>What is kept of an account under that key: one thing for each home.</summary>
+    /// <summary>The key for data of an account. Each home has its own.</summary>
     internal static string AtHome(string key) => HomeName == "" ? key : $"{key}@{HomeName}";
 
     public static Task<Answer<T>> Ask<T>(Call<T> call) => Ask(call, call.SavesFirst, call.Send);
@@ -50,7 +53,7 @@ public static class Server
         {
             var sent = send();
             var answer = await sent.InTime(LongestCall) ? await sent : new(default, Trouble.Unreachable, "timeout");
-            await After.Breath(); // whoever has asked may have much to do now
+            await After.Breath(); // the code that awaits the answer may have a lot to do
             if (answer.Trouble == Trouble.Unreachable) GlobalNetworkChecker.Doubt();
             if (answer.Trouble != Trouble.None) Debugger.Verbose($"{question.GetType().Name} : {answer.Trouble} / {answer.Reason}");
             return answer;
@@ -63,8 +66,8 @@ public static class Server
     }
 
     /// <summary>
-    /// For tests and the gallery: who answers instead, with a value, with a whole Answer, with null for silence, or with a task that ends
-    /// with one of them.
+    /// For tests and the gallery: answers in place of the services with a value, with a whole Answer, with null for no answer, or with a
+    /// task that returns one of them.
     /// </summary>
     public static void Fake(Func<object, object?>? answer) => fake.Value = answer;
 
@@ -75,7 +78,7 @@ public static class Server
         _ => new(default, Trouble.Unreachable),
     };
 
-    /// <summary>What is configured as "/name" lives at home.</summary>
+    /// <summary>An address that is configured as "/name" lies below <see cref="Home"/>.</summary>
     internal static async Task<string?> Address(string configured) => configured switch
     {
         "" => null,
@@ -83,7 +86,10 @@ public static class Server
         _ => configured,
     };
 
-    /// <summary>By the status or by the answer's own words for an error; what players have written into a good one says nothing.</summary>
+    /// <summary>
+    /// Whether the session has expired, by the status or by the text of an error. Texts of successful answers don't count: players may have
+    /// written them.
+    /// </summary>
     internal static bool IsExpired(WebRequestError error, string? text) =>
         error.isHttpError && text?.Contains(UnknownKey) == true || text?.Trim() == UnknownKey;
 }

@@ -2,7 +2,7 @@ using System.Net.NetworkInformation;
 
 namespace Zephra;
 
-/// <summary>What the operating system says of the network.</summary>
+/// <summary>The operating system's information about the network.</summary>
 static class SystemNetwork
 {
     static volatile bool isAvailable = NetworkInterface.GetIsNetworkAvailable();

@@ -1,26 +1,26 @@
 namespace Zephra;
 
 /// <summary>
-/// What a service told last, good for a while. One fetch at a time; a new one that was asked for meanwhile follows. Where a fetch brings
-/// nothing, the fallback may know something.
+/// Caches a service's last answer for some time. There's one fetch at a time; a request for a new one meanwhile is done afterwards. If a
+/// fetch fails, the fallback may have a value.
 /// </summary>
 public sealed class TimerCache<T>(double seconds, Func<Task<T?>> fetch, Func<T?>? fallback = null) where T : class
 {
     Task running = Task.CompletedTask;
     double updated;
 
-    /// <summary>Told with every new answer.</summary>
+    /// <summary>Raised with every new answer.</summary>
     public event Action<T>? OnUpdateCache;
 
-    /// <summary>The last good one.</summary>
+    /// <summary>The last answer that was received.</summary>
     public T? Data { get; private set; }
 
-    /// <summary>No fetch is under way.</summary>
+    /// <summary>Whether no fetch is under way.</summary>
     public bool IsReady => running.IsCompleted;
 
     public bool IsReservedUpdate { get; private set; }
 
-    /// <summary>The next question goes to the service.</summary>
+    /// <summary>Whether the next request goes to the service instead of the cache.</summary>
     public bool IsWillUpdate => Data == null || IsReservedUpdate || Clock.SinceStart - updated > seconds;
 
     public void ReserveUpdate() => IsReservedUpdate = true;
@@ -38,7 +38,7 @@ public sealed class TimerCache<T>(double seconds, Func<Task<T?>> fetch, Func<T?>
         if ((await fetch() ?? fallback?.Invoke()) is { } data) Set(data);
     }
 
-    /// <summary>Takes data that another answer has brought along.</summary>
+    /// <summary>Stores data that have come with another answer.</summary>
     public void Set(T data)
     {
         (Data, updated) = (data, Clock.SinceStart);

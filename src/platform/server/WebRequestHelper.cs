@@ -5,16 +5,16 @@ using System.Text;
 namespace Zephra;
 
 /// <summary>
-/// The game's one way onto the network. Failures come back as values, with the answer's text where there is one. A time-out limits silence,
-/// not the whole: what keeps arriving isn't cut off.
+/// Sends all of the game's HTTP requests. Failures are returned as values, with the answer's text if there's one. A time-out limits the
+/// silence, not the whole request: an answer that keeps arriving isn't cut off.
 /// </summary>
 public static class WebRequestHelper
 {
-    /// <summary>A frame that took longer was the program's pause, not the server's.</summary>
+    /// <summary>In seconds. If a frame took longer, the program was paused, so that time doesn't count towards the time-out.</summary>
     const float LongestFrame = 0.5f;
 
     /// <summary>
-    /// In bytes. Services usually say less than a tenth of it, and no player can make them say more than all; the rest is cut off.
+    /// In bytes. Longer answers are refused. The services usually send less than a tenth of this, and players can't make them send more.
     /// </summary>
     internal const int LongestAnswer = 4 * 1024 * 1024;
 
@@ -27,23 +27,23 @@ public static class WebRequestHelper
 
     static readonly PerWorld<Dictionary<int, CancellationTokenSource>> runningReqs = new(static () => []);
 
-    /// <summary>Each request has the next one.</summary>
+    /// <summary>The id of the next request.</summary>
     static int nextReqId = 1;
 
     static int running;
 
-    /// <summary>A request waits for its answer, or for what must be done before it.</summary>
+    /// <summary>Whether a request is waiting for its answer, or for work that must be done before it's sent.</summary>
     public static bool IsBusy => running > 0;
 
     sealed class Transfer
     {
         public volatile int Received, Length;
 
-        /// <summary>From 0 to 1; 0 while nobody says how long it gets.</summary>
+        /// <summary>From 0 to 1. 0 while the answer's length isn't known.</summary>
         public float Progress => Length > 0 ? (float)Received / Length : 0;
     }
 
-    /// <summary>The headers are null where nobody answered in time.</summary>
+    /// <summary>The headers are null if there was no answer in time.</summary>
     public static async Task<(WebRequestError Error, Dictionary<string, string>? Headers)> Head(string url, float timeout,
         CancellationToken cancel = default)
     {
@@ -57,12 +57,12 @@ public static class WebRequestHelper
         return (error, text);
     }
 
-    /// <summary>Without headers it's plain text; an empty text has no body.</summary>
+    /// <summary>Without headers, the data is sent as plain text. An empty text is sent without a body.</summary>
     public static Task<(WebRequestError Error, string? Text)> Post(string url, string data, float timeout,
         IReadOnlyDictionary<string, string>? headers = null, CancellationToken cancel = default) =>
         Post(url, data == "" ? null : Encoding.UTF8.GetBytes(data), timeout, headers, cancel);
 
-    /// <summary>The headers must say that it's compressed.</summary>
+    /// <summary>The headers must say that the data is compressed.</summary>
     public static async Task<(WebRequestError Error, string? Text)> PostForGzip(string url, string uriFormData, float timeout,
         IReadOnlyDictionary<string, string>? headers = null, CancellationToken cancel = default) =>
         await Post(url, uriFormData == "" ? null : await Elsewhere(() => GZipCompressor.Compress(uriFormData)), timeout, headers, cancel);
@@ -75,8 +75,8 @@ public static class WebRequestHelper
     }
 
     /// <summary>
-    /// For callers that don't wait for it. The outcome is told in any case, the progress from 0 to 1 on the way there. Returns the number
-    /// for <see cref="Stop"/>.
+    /// For callers that don't await the answer. The callback gets the result in any case, and the progress from 0 to 1 before that. Returns
+    /// the number for <see cref="Stop"/>.
     /// </summary>
     public static int Post(string url, string data, float timeout,
         Action<WebRequestError, string?>? callback, Action<float>? progressCallback = null, CancellationToken cancel = default)
@@ -100,33 +100,33 @@ public static class WebRequestHelper
         }
     }
 
-    /// <summary>Its outcome is that it was cancelled.</summary>
+    /// <summary>Cancels a request. Its callback is told so.</summary>
     public static void Stop(int reqId)
     {
         if (runningReqs.Value.TryGetValue(reqId, out var end)) end.Cancel();
     }
 
-    /// <summary>For services that want more than GET and POST.</summary>
+    /// <summary>For requests that need another method than GET and POST, or the answer's headers.</summary>
     public static Task<(WebRequestError Error, string? Text, Dictionary<string, string>? Headers)> Ask(HttpMethod method, string url,
         string? data, float timeout, IReadOnlyDictionary<string, string> headers) =>
         Send(Request(method, url, data == null ? null : Encoding.UTF8.GetBytes(data), headers), timeout, default);
 
-    /// <summary>Writes what is asked or reads what is answered on another thread: long texts would hold up a frame.</summary>
+    /// <summary>Does work on another thread that would hold up a frame, such as writing or parsing long texts.</summary>
     internal static Task<T> Elsewhere<T>(Func<T> work) => Elsewhere(() => Task.FromResult(work()));
 
-    /// <summary>What must be done before a request.</summary>
+    /// <summary>Does work on another thread that must be over before a request is sent.</summary>
     internal static Task DoBefore(Action work) => Elsewhere(() =>
     {
         work();
         return true;
     });
 
-    /// <summary>The network is busy as long as it takes.</summary>
+    /// <summary>The network counts as busy until the work is done.</summary>
     static Task<T> Elsewhere<T>(Func<Task<T>> work)
     {
         Interlocked.Increment(ref running);
         var working = Task.Run(work);
-        // The network stays busy until the answer can be seen.
+        // The network counts as busy until the main thread has the answer.
         _ = working.ContinueWith(static _ => Interlocked.Decrement(ref running), TaskContinuationOptions.ExecuteSynchronously);
         return working;
     }
@@ -180,7 +180,7 @@ public static class WebRequestHelper
         }
     }
 
-    /// <summary>On another thread. Never fails, unless it's cancelled.</summary>
+    /// <summary>Runs on another thread. Throws only if it's cancelled.</summary>
     static async Task<(WebRequestError, string?, Dictionary<string, string>?)> Run(HttpRequestMessage request, Transfer transfer,
         CancellationToken cancel)
     {

@@ -5,14 +5,14 @@ public interface IStoreVersionGetter
     Task<QarthVersion> Get(CancellationToken cancel);
 }
 
-/// <summary>The version that runs.</summary>
+/// <summary>The version that is running.</summary>
 public sealed class LocalVersionGetter : IStoreVersionGetter
 {
     public Task<QarthVersion> Get(CancellationToken cancel) =>
         Task.FromResult(new QarthVersion(App.Version, NativeInterface.GetBundleVersionCode()));
 }
 
-/// <summary>The newest one that the makers have published. Where they don't answer, there's none but the one that runs.</summary>
+/// <summary>The newest version that the studio has published. If the service doesn't answer, the running one.</summary>
 public sealed class ReleaseVersionGetter : IStoreVersionGetter
 {
     sealed record AskLatest() : JsonCall<Release>("releases", "/latest");
@@ -23,7 +23,7 @@ public sealed class ReleaseVersionGetter : IStoreVersionGetter
     {
         if (await Server.Ask(new AskLatest()) is not { IsGood: true, Value: var release })
             return await new LocalVersionGetter().Get(cancel);
-        // What comes from outside is opened in the browser, and nowhere else.
+        // The address comes from outside, so nothing but web pages is opened.
         if (Uri.TryCreate(release.page, UriKind.Absolute, out var page) && page.Scheme is "http" or "https")
             StoreUpdateChecker.StorePage = page;
         return new(release.versionCode);

@@ -1,48 +1,49 @@
 namespace Zephra;
 
 /// <summary>
-/// Whether the player should get a newer version, and how badly. The makers suggest some; only what can be had is offered.
+/// Checks whether the player should get a newer version, and how urgently. The studio suggests versions; only those that can be had are
+/// offered.
 /// </summary>
 public static class StoreUpdateChecker
 {
-    /// <summary>The version that ran when an update was demanded.</summary>
+    /// <summary>The version that was running when an update was required.</summary>
     static readonly Kept<string> lastVersion = new("storeupdate_lastversion", "") { StaysHere = true };
 
-    /// <summary>In seconds, where the configuration names no limit of its own.</summary>
+    /// <summary>How many seconds the check may take, if the configuration has no limit of its own.</summary>
     const float UsualLimit = 5;
 
     static readonly PerWorld<VersionSuggestion?> suggestion = new();
     static readonly PerWorld<Uri?> storePage = new();
     static readonly PerWorld<bool> isCompleted = new(), isDisabled = new();
 
-    /// <summary>Told once it's known what is suggested, if anything is.</summary>
+    /// <summary>Raised when the check is over, with the suggested version, if any.</summary>
     public static event Action<VersionSuggestion?>? OnCheckCompleted;
 
-    /// <summary>It isn't known yet whether there's an update.</summary>
+    /// <summary>Whether the check is still under way.</summary>
     public static bool IsProgressing => !isCompleted.Value;
 
-    /// <summary>The most urgent one.</summary>
+    /// <summary>The most urgent suggestion.</summary>
     public static VersionSuggestion? VersionSuggestion { get => suggestion.Value; internal set => suggestion.Value = value; }
     public static VersionSuggestion? GetVersionSuggestion() => VersionSuggestion;
 
-    /// <summary>Who knows which version is there to be had, which ones the makers want players to have, and which one this is.</summary>
+    /// <summary>The sources for the version in the store, for the studio's suggestions, and for the version that is running.</summary>
     public static IStoreVersionGetter? StoreVersionGetter { get; set; } = new ReleaseVersionGetter();
     public static IVersionSuggestionsGetter? VersionSuggestionsGetter { get; set; } = new RemoteSuggestionsGetter();
     public static IStoreVersionGetter LocalVersionGetter { get; set; } = new LocalVersionGetter();
 
-    /// <summary>Where the newest version can be had, if that isn't a store.</summary>
+    /// <summary>The page with the newest version, if it isn't sold in a store.</summary>
     internal static Uri? StorePage { get => storePage.Value; set => storePage.Value = value; }
 
     /// <summary>
-    /// At the program's start. Where nobody can tell in time, it isn't known in this run. A player who has started without a network hears
-    /// of an update as soon as there's one.
+    /// Called at the program's start. If the check takes too long, its result counts as unknown in this run. If there was no network at the
+    /// start, the check is made as soon as there's one.
     /// </summary>
     public static async Task InitializeAsync()
     {
         if (Configuration.Get("storeupdatechecker_autoinit", true)) await Guard.Try(Check, "the look for a newer version");
     }
 
-    /// <summary>At once where it's known already.</summary>
+    /// <summary>Calls back at once if the check is over already.</summary>
     public static void AddCallback(Action<VersionSuggestion?> callback)
     {
         if (IsProgressing) OnCheckCompleted += callback;
@@ -75,7 +76,9 @@ public static class StoreUpdateChecker
         SendLog(await local, await store);
     }
 
-    /// <summary>The most urgent version that is newer than the local one and not newer than what the store has, if that matters.</summary>
+    /// <summary>
+    /// The most urgent suggestion that is newer than the local version and, if that matters, not newer than the one in the store.
+    /// </summary>
     internal static VersionSuggestion? Choose(IEnumerable<VersionSuggestion> suggestions, QarthVersion local, QarthVersion? store) =>
         suggestions.Where(suggested => suggested.TargetVersion > local && (store == null || suggested.TargetVersion <= store))
             .OrderByDescending(suggested => suggested.UpdatePriority).ThenByDescending(suggested => suggested.TargetVersion)
@@ -94,14 +97,14 @@ public static class StoreUpdateChecker
 
     public static bool IsNeedUpdate() => !IsProgressing && VersionSuggestion != null && !isDisabled.Value;
 
-    /// <summary>The same, after waiting at most so many seconds until it's known.</summary>
+    /// <summary>Waits at most this number of seconds for the check, and returns whether there's an update.</summary>
     public static async Task<bool> IsNeedUpdateAsync(double timeOutSeconds)
     {
         await After.Until(static () => !IsProgressing).InTime(timeOutSeconds);
         return IsNeedUpdate();
     }
 
-    /// <summary>The same for whoever would rather be told: the answer comes within five seconds.</summary>
+    /// <summary>Waits at most five seconds for the check, and also calls back with the result.</summary>
     public static async Task<bool> IsStoreUpdated(Action<bool>? callback)
     {
         bool isNeeded = await IsNeedUpdateAsync(5);
@@ -109,7 +112,7 @@ public static class StoreUpdateChecker
         return isNeeded;
     }
 
-    /// <summary>For whoever then tells the player. It counts once in a run: later there's no update, whatever it said.</summary>
+    /// <summary>For callers that then tell the player. Only the first call of a run can return true.</summary>
     public static bool IsNeedUpdateOnce()
     {
         bool isNeeded = IsNeedUpdate();
@@ -117,9 +120,9 @@ public static class StoreUpdateChecker
         return isNeeded;
     }
 
-    /// <summary>The player hears of no update in this run.</summary>
+    /// <summary>From now on no update is offered in this run.</summary>
     public static void DisableStoreUpdate() => isDisabled.Value = true;
 
-    /// <summary>Ends when the player has had enough of it, and never when he can't play on without an update.</summary>
+    /// <summary>Completes when the player has closed the popup. Never completes if he can't play on without an update.</summary>
     public static Task Offer() => IsNeedUpdateOnce() ? StoreUpdatePopup.Open() : Task.CompletedTask;
 }

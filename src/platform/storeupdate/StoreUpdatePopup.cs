@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Asks the player to fetch a newer version. It stays open while he's there.</summary>
+/// <summary>Asks the player to get a newer version. It stays open while he's in the browser.</summary>
 public sealed class StoreUpdatePopup : BasePopupHandler
 {
     const float CardTop = 300;
@@ -27,7 +27,7 @@ public sealed class StoreUpdatePopup : BasePopupHandler
 
     public static Task Open() => Open<StoreUpdatePopup>();
 
-    /// <summary>The message is the makers'. Unless the game needs that version, the player may go on with the one he has.</summary>
+    /// <summary>The message comes from the studio. Unless the update is required, the player may go on with his version.</summary>
     protected override void Fill(object? param)
     {
         var suggestion = StoreUpdateChecker.VersionSuggestion;

@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// What the system is to start: a program with an argument and its value, which holds letters, digits and hyphens only. The name is the
-/// errand's own.
+/// A program that the system's scheduler starts, with an argument and its value. The value may hold letters, digits and hyphens only. The
+/// name identifies the errand.
 /// </summary>
 public sealed record Errand(string Name, string Program, string Argument, string Value);

@@ -13,7 +13,7 @@ sealed class LinuxSchedule(Errand errand) : Schedule
     string Service => Path.Combine(folder, $"{errand.Name}.service");
     string Timer => Path.Combine(folder, $"{errand.Name}.timer");
 
-    /// <summary>Lets the timer begin with each login.</summary>
+    /// <summary>The link that starts the timer at each login.</summary>
     string Link => Path.Combine(folder, "timers.target.wants", $"{errand.Name}.timer");
 
     public override bool Set(IEnumerable<DateTime> times)
@@ -34,7 +34,7 @@ sealed class LinuxSchedule(Errand errand) : Schedule
 
     static bool Tell(params string[] what) => Programs.Run("/usr/bin/env", ["systemctl", "--user", .. what]);
 
-    /// <summary>The colon keeps dollars as they are.</summary>
+    /// <summary>The colon stops systemd from replacing variables in the command.</summary>
     internal string ServiceText => $"""
         [Unit]
         Description=Reminds of Zephra
@@ -44,7 +44,7 @@ sealed class LinuxSchedule(Errand errand) : Schedule
 
         """;
 
-    /// <summary>A minute after a login the desktop can show what was missed.</summary>
+    /// <summary>The first minute after a login is left out: the desktop may not be able to show notifications yet.</summary>
     internal static string TimerText(IEnumerable<DateTime> times) => $"""
         [Unit]
         Description=Reminds of Zephra

@@ -3,9 +3,7 @@ using static System.Environment;
 
 namespace Zephra;
 
-/// <summary>
-/// A launch agent. It also does the errand with each login, for launchd forgets the times at which the computer was switched off.
-/// </summary>
+/// <summary>A launch agent. It also runs at each login, as launchd skips times at which the computer was off.</summary>
 sealed class MacSchedule(Errand errand) : Schedule
 {
     string Agent => Path.Combine(GetFolderPath(SpecialFolder.UserProfile), "Library", "LaunchAgents", $"{errand.Name}.plist");
@@ -16,7 +14,7 @@ sealed class MacSchedule(Errand errand) : Schedule
         return Programs.Run("/bin/launchctl", "load", Agent);
     }
 
-    /// <summary>The program may itself be what launchd has started: then it ends here.</summary>
+    /// <summary>If launchd has started this program itself, removing the agent ends it here.</summary>
     public override void Clear()
     {
         File.Delete(Agent);

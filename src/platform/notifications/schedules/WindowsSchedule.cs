@@ -5,10 +5,10 @@ using System.Text;
 
 namespace Zephra;
 
-/// <summary>A task of the task scheduler. Windows deletes it by itself when it's long over.</summary>
+/// <summary>A task of the Windows task scheduler, which deletes it some time after the last start.</summary>
 sealed class WindowsSchedule(Errand errand) : Schedule
 {
-    /// <summary>In days: so long after the last time, what was missed is still told.</summary>
+    /// <summary>For how many days after the last time a missed start is still made up for.</summary>
     const int DaysToCatchUp = 30;
 
     [SupportedOSPlatform("windows")]
