@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// What opens on the road through the main levels. The player has it as soon as the lobby offers him the level of that number.
+/// A feature that opens at a main level. The player has it from the moment on at which the lobby offers him the level of that number.
 /// </summary>
 public sealed class Opening(int level)
 {
@@ -31,12 +31,12 @@ public sealed class Opening(int level)
 
     public bool IsReached => Root.Data.gameData.LevelNumber >= level;
 
-    /// <summary>The player has just come to it.</summary>
+    /// <summary>Whether the feature has just opened.</summary>
     public bool IsNew => Root.Data.gameData.LevelNumber == level;
 
-    /// <summary>Whether a player has it who has cleared all levels up to one, from 1.</summary>
+    /// <summary>Whether the feature is open for a player who has cleared this many levels.</summary>
     public bool IsOpenAfter(int cleared) => cleared + 1 >= level;
 
-    /// <summary>Whether it's this level's clear, from 1, that opens it.</summary>
+    /// <summary>Whether clearing the level of this number, from 1, opens the feature.</summary>
     public bool IsOpenedBy(int cleared) => cleared + 1 == level;
 }

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Says nothing but that the endless mode's progress is lost.</summary>
+/// <summary>Warns that the progress in the endless mode is lost.</summary>
 public sealed class ClassicInfoView : BaseInfoView
 {
     public override string Question => "If you quit now, you will\n lose your progress.";

@@ -1,8 +1,6 @@
 namespace Zephra;
 
-/// <summary>
-/// The endless mode: after each volley a new row comes in, until the board is full. What counts is how many volleys that takes.
-/// </summary>
+/// <summary>The endless mode: after each volley a new row comes in, until the board is full. The score is the number of volleys.</summary>
 public sealed class ClassicMode() : GameMode("CLASSIC")
 {
     const int Height = 14;
@@ -13,14 +11,14 @@ public sealed class ClassicMode() : GameMode("CLASSIC")
 
     ClassicRows rows = new(new());
 
-    /// <summary>The record when this game began.</summary>
+    /// <summary>The record before this game.</summary>
     int oldBest;
 
     public static ClassicMode Instance => (ClassicMode)Of(GAME_MODE.CLASSIC);
 
     public int BestScore => bestScore.Value;
 
-    /// <summary>This game has more turns than any before it.</summary>
+    /// <summary>Whether this game has had more turns than any before it.</summary>
     public bool IsNewRecord => oldBest < Score;
 
     static int Score => GameManager.Instance.scoreHandler.classicCurrScore;
@@ -29,7 +27,7 @@ public sealed class ClassicMode() : GameMode("CLASSIC")
 
     public LevelData GenerateLevelData() => GenerateLevelData(new());
 
-    /// <summary>With two rows, the second still out of view. The same luck brings the same rows.</summary>
+    /// <summary>A board of two rows, the second still out of view. The same random numbers make the same rows.</summary>
     public LevelData GenerateLevelData(Random random)
     {
         rows = new(random);
@@ -44,7 +42,7 @@ public sealed class ClassicMode() : GameMode("CLASSIC")
     public override bool IsEndless => true;
     public override TileData[] NextRow(int turn) => GetNextBricks(turn);
 
-    /// <summary>The next row on top of the board, from 1.</summary>
+    /// <summary>Makes the next row on top of the board. Turns count from 1.</summary>
     public TileData[] GetNextBricks(int turnCount) => rows.Next(turnCount);
 
     public override PackData? Pack => null;
@@ -62,13 +60,13 @@ public sealed class ClassicMode() : GameMode("CLASSIC")
 
     public override void RecordClear(GameResult result) => SetScore();
 
-    /// <summary>What he has seen on the panel as the best stays the best, though he doesn't play until the board is full.</summary>
+    /// <summary>The panel shows a new record at once, so it's saved at once, too: the player may leave before the board is full.</summary>
     public override void OnTurn(GameManager game) => SetScore();
 
-    /// <summary>Keeps the running game's score if it's the best.</summary>
+    /// <summary>Saves the score of this game if it's the best so far.</summary>
     public void SetScore() => bestScore.Value = Math.Max(bestScore.Value, Score);
 
-    /// <summary>With the record that was to beat.</summary>
+    /// <summary>The log contains the record before this game.</summary>
     public void SendLog(bool isClear) => AnalyticsHelper.LogEvent("Mode", "classic", Score, isClear, oldBest);
 
     public override Task<string?> ShowResult(GameResult result)

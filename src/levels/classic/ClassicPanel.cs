@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>How far an endless game has come on the way to the best one. Once that's beaten, its cup shines.</summary>
+/// <summary>Shows how close the score of an endless game has come to the record. When the record is broken, its cup shines.</summary>
 public sealed class ClassicPanel : Component
 {
     const float Width = 330, ScoreWidth = 72, PopSeconds = 0.2f;
@@ -38,7 +38,7 @@ public sealed class ClassicPanel : Component
     {
         progress.Rate = (float)score / Math.Max(1, best);
         scoreText.SetNumber(score);
-        // In the middle of what is filled, and beside the cup.
+        // The score stands in the middle of the filled part, but never over the cup.
         scoreText.Owner.Offset = scoreText.Owner.Offset with { X = Math.Clamp(Width * progress.Rate, ScoreWidth, Width - 38) / 2 };
         bool isRecord = score > best;
         bestText.Owner.Active = !isRecord;

@@ -3,8 +3,8 @@ namespace Zephra;
 using static TileType;
 
 /// <summary>
-/// Makes up the rows of the endless mode. Ten belong together: at the first one it's decided how many of them get how many blocks, which
-/// special ones lie in the bag, and which rows hold one of double life.
+/// Makes the rows of the endless mode in packs of ten. The first row of a pack decides for all ten how many blocks each gets, which special
+/// blocks are in the pack's bag, and which rows have a block with double life.
 /// </summary>
 public sealed class ClassicRows(Random random)
 {
@@ -12,13 +12,15 @@ public sealed class ClassicRows(Random random)
 
     const int PackRows = 10;
 
-    /// <summary>A row with less free room gets one special block at most.</summary>
+    /// <summary>Rows with fewer free cells than this get at most one special block.</summary>
     const int RoomForTwo = 3;
 
-    /// <summary>From this row on, luck decides how many of the ten rows hold a block of double life.</summary>
+    /// <summary>From this row on, the number of rows with a block of double life is random.</summary>
     const int FirstLuckyRow = 51;
 
-    /// <summary>For each ten rows, how many of them get 0, 1, 2 to 9 blocks. The last line also holds for all after it.</summary>
+    /// <summary>
+    /// For each pack of ten rows, how many of the rows have 0, 1, 2 to 9 blocks. The last entry is also used for all later packs.
+    /// </summary>
     static readonly int[][] brickCountTable =
     [
         [0, 0, 2, 2, 2, 2, 2, 0, 0, 0],
@@ -37,7 +39,7 @@ public sealed class ClassicRows(Random random)
 
     static readonly TileType[] specialTypes = [ROWHIT, COLUMNHIT, BALLCOPY, MOVEUP, BOMB, RANDOMBOMB, CROSSBOMB, CO];
 
-    /// <summary>For each ten rows, how many of each special type lie in the bag.</summary>
+    /// <summary>For each pack of ten rows, how many blocks of each special type are in the bag.</summary>
     static readonly int[][] specialCountTable =
     [
         [1, 0, 0, 0, 0, 0, 0, 0],
@@ -57,8 +59,8 @@ public sealed class ClassicRows(Random random)
     ];
 
     /// <summary>
-    /// For each ten rows, how many of them hold a block of double life; where luck decides, it's at most so many. The last number also
-    /// holds for all after it.
+    /// For each pack of ten rows, how many of the rows have a block with double life; once that's random, at most this many. The last
+    /// number is also used for all later packs.
     /// </summary>
     static readonly int[] doubleLifeTable = [0, 0, 1, 1, 1, 2, 2, 2, 2, 3, 3];
 
@@ -67,7 +69,7 @@ public sealed class ClassicRows(Random random)
     readonly List<TileType> bag = [];
     readonly HashSet<int> doubledRows = [];
 
-    /// <summary>From 1; usually the row after the last one.</summary>
+    /// <summary>Turns count from 1. Usually each call asks for the row after the last one.</summary>
     public TileData[] Next(int turnCount)
     {
         int brickCount = GetBrickCount(turnCount);
@@ -102,7 +104,7 @@ public sealed class ClassicRows(Random random)
 
     static int GetSlots(int brickCount) => Width - brickCount >= RoomForTwo ? 2 : Math.Min(1, Width - brickCount);
 
-    /// <summary>From here on the special blocks take turns for ever.</summary>
+    /// <summary>The later packs get the special types by turns.</summary>
     static int[] GetLateSpecials(int pack)
     {
         int If(bool isTurn) => isTurn ? 1 : 0;
@@ -115,7 +117,7 @@ public sealed class ClassicRows(Random random)
 
     // ---- One row ----
 
-    /// <summary>The first row is the emptiest, and one of the fullest waits for the second half.</summary>
+    /// <summary>The first row of a pack is its emptiest one, and one of the fullest comes in the second half.</summary>
     int GetBrickCount(int turnCount)
     {
         var (pack, row) = Math.DivRem(turnCount - 1, PackRows);
@@ -131,7 +133,7 @@ public sealed class ClassicRows(Random random)
         return chosen;
     }
 
-    /// <summary>Most of what lies in the bag is nothing.</summary>
+    /// <summary>Most entries of the bag are empty.</summary>
     List<TileType> GetSpecialBrickTypes(int brickCount)
     {
         List<TileType> drawn = [];
@@ -144,7 +146,7 @@ public sealed class ClassicRows(Random random)
         return drawn;
     }
 
-    /// <summary>Another ball, where there's room.</summary>
+    /// <summary>The number of extra balls: one if there's a free cell.</summary>
     static int GetBallCount(int brickCount, int specialBrickTypesCount) => brickCount + specialBrickTypesCount < Width ? 1 : 0;
 
     TileData[] GetBrickArrangeList(int brickCount, int ballCount, List<TileType> specials)

@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// <summary>For developers: names a data set, and steps to the next one.</summary>
+/// <summary>For developers: shows the name of a data set, and switches to the next one.</summary>
 public abstract class BaseDataSetSwitchButton : Component
 {
     readonly Button button;
 
-    /// <summary>Among what stands at the top of the lobby.</summary>
+    /// <summary>Puts the button into the lobby's top bar.</summary>
     protected BaseDataSetSwitchButton(SceneObject screen, string name, float x, float y)
     {
         button = screen.Button(name, "", x, y, 116, 68, 20, Tone.Dusk, _ =>

@@ -1,4 +1,6 @@
 namespace Zephra;
 
-/// <summary>One of several variants of the game's data. Its portion says how many players get it.</summary>
+/// <summary>
+/// A variant of the game's data, for experiments. The portion is its share of the players, in relation to the other sets' portions.
+/// </summary>
 public sealed record DataSet(string postfix, int portion);

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>How the installations are spread over the data sets.</summary>
+/// <summary>Spreads installations over the data sets.</summary>
 public sealed record DataSetHandler(DataSet[] dataSets, bool isNewUserOnly)
 {
     public const string MasterName = "MASTER";
@@ -9,7 +9,7 @@ public sealed record DataSetHandler(DataSet[] dataSets, bool isNewUserOnly)
 
     public DataSet? Find(string postfix) => Array.Find(dataSets, set => set.postfix == postfix);
 
-    /// <summary>Each set gets as many of the numbers as its portion says. They go from 0 to the sum of all portions.</summary>
+    /// <summary>The data set for a number from 0 to the sum of all portions, less 1. Each set has as many numbers as its portion.</summary>
     public DataSet Draw(int number)
     {
         foreach (var set in dataSets)

@@ -2,12 +2,12 @@ using System.Text;
 
 namespace Zephra;
 
-/// <summary>Decides which data set this installation plays: always the same one, until a developer pins another.</summary>
+/// <summary>Decides which data set this installation uses. It's always the same one, unless a developer pins another.</summary>
 public static class DataSetManager
 {
     static readonly Kept<string> pin = new("DataSet_ManualSet", "") { StaysHere = true };
 
-    /// <summary>Without the resource everyone plays the same data.</summary>
+    /// <summary>Without this resource, all players have the same data.</summary>
     public static DataSetHandler DataSetHandler { get; internal set; } =
         Json.Compact.ReadResource("datasetmanager.json", new DataSetHandler([new(DataSetHandler.MasterName, 100)], isNewUserOnly: true));
 
@@ -21,10 +21,12 @@ public static class DataSetManager
 
     public static bool IsOldPlayer => App.Version != Profile.InstallVersion;
 
-    /// <summary>The pinned set; empty when none is. What names no set takes the pin away.</summary>
+    /// <summary>The data set that a developer has pinned. Empty if there's none. Setting an unknown name removes the pin.</summary>
     public static string ManualPostfix { get => pin.Value; set => pin.Value = DataSetHandler.Find(value)?.postfix ?? ""; }
 
-    /// <summary>This installation's number below a limit, always the same; the whole number where the limit is 0.</summary>
+    /// <summary>
+    /// This installation's random number, which never changes, reduced to the range from 0 to max - 1. If max is 0, the whole number.
+    /// </summary>
     public static int GetUniqueIndex(int max)
     {
         int number = Encoding.ASCII.GetBytes(Profile.VID).Sum(letter => letter);

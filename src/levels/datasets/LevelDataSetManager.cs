@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>Tells the levels which data set they are from.</summary>
+/// <summary>Tells the level data which data set to use.</summary>
 public static class LevelDataSetManager
 {
-    /// <summary>The running game plays it at once where it's loaded anew.</summary>
+    /// <summary>With reload the running game uses the new set at once.</summary>
     public static void SetPostfix(string postfix, bool reload)
     {
         Root.SetPostfix(postfix);

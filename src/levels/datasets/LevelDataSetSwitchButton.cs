@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Loads the data set at once.</summary>
+/// <summary>Switches to the next data set and loads it at once.</summary>
 public sealed class LevelDataSetSwitchButton(SceneObject screen) : BaseDataSetSwitchButton(screen, "btnDataSet", 178, 20)
 {
     public override void Refresh()

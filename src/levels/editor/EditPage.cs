@@ -2,10 +2,12 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>Where levels are made: on the very files that the game is built from. A saved one is in the game at once.</summary>
+/// <summary>
+/// The level editor. It edits the files from which the game is built; a level that is saved is in the running game at once.
+/// </summary>
 public sealed class EditPage : PageHandler
 {
-    /// <summary>What the board leaves to the panels around it.</summary>
+    /// <summary>The part of the screen that the panels leave to the board, in canvas units.</summary>
     const float BoardLeft = 312, BoardTop = 74, BoardRight = 616, BoardBottom = 12;
 
     const float NoteSeconds = 6;
@@ -63,12 +65,12 @@ public sealed class EditPage : PageHandler
         }
     }
 
-    /// <summary>Levels can only be made where the files are that the game is built from.</summary>
+    /// <summary>Whether the files from which the game is built are there. Players don't have them.</summary>
     public static bool CanOpen => Directory.Exists(BinaryHelper.GetRoot());
 
     internal EditorManager Board => level.Board;
 
-    /// <summary>Players never come here, so it's built when it's first asked for.</summary>
+    /// <summary>Builds the page at its first use: players never see it.</summary>
     public static void Open()
     {
         if (World.Find<EditPage>(withInactive: true) == null)
@@ -76,7 +78,7 @@ public sealed class EditPage : PageHandler
         PageManager.Change(nameof(EditPage));
     }
 
-    /// <summary>The board's place on a screen of the editor.</summary>
+    /// <summary>The board's part of an editor screen.</summary>
     internal static SKRect BoardIn(SKRect screen) =>
         new(screen.Left + BoardLeft, screen.Top + BoardTop, screen.Right - BoardRight, screen.Bottom - BoardBottom);
 
@@ -98,10 +100,10 @@ public sealed class EditPage : PageHandler
 
     // ---- Coming and going ----
 
-    /// <summary>After a trial it's told how that went.</summary>
+    /// <summary>After a trial of the level, its result is shown.</summary>
     public override void OnWillEnter(object? param)
     {
-        CheatPadManager.ActivateGestureDetector(false); // holding the right mouse button empties tiles
+        CheatPadManager.ActivateGestureDetector(false); // holding the right mouse button clears tiles here, and mustn't open the cheat pad
         if (!level.IsChanged) Try(() => level.Load(level.Number));
         Refresh();
         Tell(param as string);
@@ -109,7 +111,7 @@ public sealed class EditPage : PageHandler
 
     public override void OnWillLeave() => CheatPadManager.ActivateGestureDetector(true);
 
-    // Also while the level is played, its maker may want to save it.
+    // The editor asks about unsaved changes also while the level is being tried.
     protected override void OnCreated() => App.MayQuit += MayQuit;
     protected override void OnDestroyed() => App.MayQuit -= MayQuit;
 
@@ -124,7 +126,7 @@ public sealed class EditPage : PageHandler
         if (!PageManager.IsChanging && PopupManager.CurrentPopup == null) LeaveEditor();
     }
 
-    /// <summary>To the lobby, or out of a program that was started for the editor alone.</summary>
+    /// <summary>Leads to the lobby, or ends a program that was started for the editor alone.</summary>
     void LeaveEditor()
     {
         bool hasLobby = World.Find<MainPage>(withInactive: true) != null;
@@ -138,7 +140,7 @@ public sealed class EditPage : PageHandler
         leave();
     }
 
-    /// <summary>Asks where something isn't saved yet.</summary>
+    /// <summary>Asks the user if there are unsaved changes. Returns whether they may be lost.</summary>
     async Task<bool> MayLose() => !level.IsChanged
         || await EditorErrorPopup.Open("Not saved yet", $"Level {level.Number} has changed.\nWhat isn't saved is lost.", "DISCARD");
 
@@ -150,7 +152,7 @@ public sealed class EditPage : PageHandler
         palette.Show(type);
     }
 
-    /// <summary>What was refused is told; the level is as it was.</summary>
+    /// <summary>Shows why a change was refused. The level is unchanged then.</summary>
     void OnEdited(string? refusal)
     {
         Tell(refusal);
@@ -181,7 +183,7 @@ public sealed class EditPage : PageHandler
 
     // ---- Files ----
 
-    /// <summary>A file that can't be read or written is told.</summary>
+    /// <summary>Shows an error if a file can't be read or written. Returns whether all went well.</summary>
     bool Try(Action work)
     {
         try
@@ -241,7 +243,7 @@ public sealed class EditPage : PageHandler
         Refresh();
     }
 
-    /// <summary>False where the board hasn't got the size that is written beside it.</summary>
+    /// <summary>Returns false if the board's size differs from the one in the size fields.</summary>
     bool HasItsSize()
     {
         if (!levelPanel.IsSizePending) return true;
@@ -251,7 +253,7 @@ public sealed class EditPage : PageHandler
         return false;
     }
 
-    /// <summary>False where the level breaks a rule that no file may break; the popup says which.</summary>
+    /// <summary>Returns false if the level breaks a rule that no file may break. The popup says which.</summary>
     async Task<bool> LevelClearCheck()
     {
         if (LevelCheck.Describe(level.GetFaults(), level.Board.ToLevel()) is not { } text) return true;
@@ -270,12 +272,15 @@ public sealed class EditPage : PageHandler
         await Pack();
     }
 
-    /// <summary>The game is about to get what was saved last.</summary>
+    /// <summary>Whether saved levels are being packed for the running game.</summary>
     internal bool IsPacking => !packing.IsCompleted;
 
     Task packing = Task.CompletedTask;
 
-    /// <summary>Puts what the files hold into the running game, as far as it's finished. One after the other: all write the same files.</summary>
+    /// <summary>
+    /// Packs the files for the running game, as far as they're finished. Packing is done one after the other, since it always writes the
+    /// same files.
+    /// </summary>
     Task Pack() => packing = PackAfter(packing);
 
     async Task PackAfter(Task last)
@@ -294,7 +299,7 @@ public sealed class EditPage : PageHandler
         }
     }
 
-    /// <summary>Plays the level as it was saved. What has changed since is still here afterwards.</summary>
+    /// <summary>Plays the level as it was saved last. Unsaved changes are still there afterwards.</summary>
     void Play()
     {
         LevelData? saved = null;

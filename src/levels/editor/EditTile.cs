@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>A cell of the level editor's board. Painting it again and again gives its block once, twice and three times the life.</summary>
+/// <summary>A cell on the level editor's board. Painting it again doubles and triples its block's life.</summary>
 public sealed class EditTile(TileData tile)
 {
     const int MostTimes = 3;
@@ -14,7 +14,7 @@ public sealed class EditTile(TileData tile)
 
     public bool IsFree => tile.type == TileType.NONE;
 
-    /// <summary>An empty cell remembers its life for the next block.</summary>
+    /// <summary>An empty cell keeps its life for the next block.</summary>
     public void SetType(TileType type, int usualLife)
     {
         if (tile.type != type)

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Tools for every level of the folder. They rewrite files, so they stand apart.</summary>
+/// <summary>Buttons that change all levels of a folder. They rewrite many files, so they have a panel of their own.</summary>
 public sealed class EditorBatchPanel
 {
     public EditorBatchPanel(SceneObject on, float x, Action export, Action<string, Action<LevelBatch>> change)

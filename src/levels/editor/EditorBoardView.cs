@@ -3,19 +3,19 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>The board of the level editor, to be painted on. Beside each row stand its number and the life of its blocks.</summary>
+/// <summary>The level editor's board, which can be painted on. Beside each row stand its number and the life of its blocks.</summary>
 public sealed class EditorBoardView : Drawable, IDraggable, IFrame
 {
-    /// <summary>Of a cell with the gap to the next one, and without.</summary>
+    /// <summary>The distance between two cells, and the size of a cell, in canvas units.</summary>
     static readonly Vector2 pitch = new(49.98f, 42.84f), cellSize = new(44, 35);
 
-    /// <summary>Room beside, above and below the tiles.</summary>
+    /// <summary>The space around the tiles, in canvas units.</summary>
     const float Left = 166, Right = 50, Top = 12, Bottom = 40;
 
     const float BrickScale = 0.64f, HiddenAlpha = 0.55f;
     const int LongLife = 100, StepsPerCell = 4;
 
-    /// <summary>After that time a cell that is still painted on is painted again.</summary>
+    /// <summary>In seconds. A cell on which the brush rests is painted again after this time.</summary>
     const double EditSeconds = 0.1;
 
     static readonly SKPaint paint = new() { IsAntialias = true },
@@ -32,15 +32,15 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
     readonly InputField tileLife;
     (int X, int Row)? hovered, typedIn;
 
-    /// <summary>When which cell was painted last.</summary>
+    /// <summary>For each cell, when it was painted last.</summary>
     readonly Dictionary<(int X, int Row), double> painted = [];
 
-    /// <summary>How far the stroke has come, in the world.</summary>
+    /// <summary>How far the stroke has got, in world coordinates.</summary>
     Vector2? strokeEnd;
 
     float scale = 1, left = Left;
 
-    /// <summary>The press that ends typing a life paints nothing.</summary>
+    /// <summary>Whether the current press has ended the typing of a number: it paints nothing then.</summary>
     bool isPressSpent;
 
     public EditorBoardView(SceneObject panel, EditorManager board)
@@ -60,21 +60,21 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
 
     public ScrollView Scroll { get; }
 
-    /// <summary>What the pointer paints.</summary>
+    /// <summary>The type that the brush paints.</summary>
     public TileType SelectType { get; set; } = TileType.NORMAL;
 
-    /// <summary>Cells in which something is wrong.</summary>
+    /// <summary>The indexes of cells that break a rule.</summary>
     public IReadOnlySet<int> Faulty { get; set; } = new HashSet<int>();
 
-    /// <summary>After an edit, with the reason where it was refused.</summary>
+    /// <summary>Called after each edit. The text says why it was refused, and is null if it wasn't.</summary>
     public Action<string?>? Edited { get; set; }
 
-    /// <summary>Another kind was taken from the board.</summary>
+    /// <summary>Called when another type was picked from the board.</summary>
     public Action? Picked { get; set; }
 
     // ---- Layout ----
 
-    /// <summary>The board has other rows than before, or another life.</summary>
+    /// <summary>Called when the board has got other rows, or a row another life.</summary>
     public void Refresh()
     {
         while (rows.Count > board.Height)
@@ -95,7 +95,7 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
         rows.Add((line, life));
     }
 
-    /// <summary>In the middle of the panel, smaller where it would be too wide.</summary>
+    /// <summary>Centres the board in the panel, and shrinks it if it's too wide.</summary>
     void Arrange()
     {
         float width = content.Parent!.Width;
@@ -110,11 +110,11 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
         }
     }
 
-    /// <summary>From the content's lower left corner.</summary>
+    /// <summary>The centre of a cell, from the content's lower left corner.</summary>
     Vector2 Middle(int x, int row, int span = 1) =>
         new Vector2(left, Bottom) + (new Vector2(x, row) + new Vector2(span / 2f)) * pitch * scale;
 
-    /// <summary>Of those that can be seen.</summary>
+    /// <summary>Null unless the cell is in view.</summary>
     (int X, int Row)? CellAt(Vector2 inWorld)
     {
         var place = InCells(inWorld);
@@ -143,11 +143,11 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
         if (Keyboard.WasReleased(Key.W)) Edit(() => board.Turn(x, row, 1));
     }
 
-    /// <summary>The stroke goes on from where it was in the last frame: a fast pointer jumps over cells.</summary>
+    /// <summary>The stroke continues from where it was in the last frame: a fast pointer jumps over cells.</summary>
     void MoveBrush()
     {
         if (!Pointer.IsDown) isPressSpent = false;
-        // A stroke may have ended and something beside the board been pressed within one frame.
+        // The stroke may have ended within this frame, and something beside the board been pressed since then.
         if (Pointer.WasPressed && Pointer.LastTouch?.Target != content) strokeEnd = null;
         bool isPainting = MobileInput.GetMouseButton(PointerButton.Primary) && !isPressSpent,
             isEmptying = !isPainting && MobileInput.GetMouseButton(PointerButton.Secondary);
@@ -168,7 +168,7 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
         }
     }
 
-    /// <summary>As long as it's held on a block, that gets more life again and again.</summary>
+    /// <summary>While the brush rests on a block, its life keeps growing.</summary>
     void UseBrush(int x, int row)
     {
         if (painted.TryGetValue((x, row), out double last) && Clock.SinceStart < last + EditSeconds) return;
@@ -181,13 +181,13 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
         else Stroke(() => board.Paint(x, row, SelectType));
     }
 
-    /// <summary>Until the button is let go, it's one change.</summary>
+    /// <summary>All edits until the mouse button is released are undone together.</summary>
     void Stroke(Func<string?> edit)
     {
         if (Edit(edit)) board.IsInStroke = true;
     }
 
-    /// <summary>For what is never refused.</summary>
+    /// <summary>For edits that are never refused.</summary>
     void Edit(Action edit) => Edit(() =>
     {
         edit();
@@ -218,7 +218,7 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
         if (typedIn is var (x, row) && x < board.Width && row < board.Height) Edit(() => board.SetLife(x, row, life));
     }
 
-    // The list behind it stays where it is while somebody paints.
+    // The list mustn't scroll while the user paints.
     public void OnDragReady(Touch touch) => strokeEnd = touch.PressedAt;
     public void OnDragStart(Touch touch) { }
     public void OnDrag(Touch touch) { }
@@ -239,7 +239,7 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
         float edge = -Bottom - board.VisibleHeight * pitch.Y * scale;
         if (board.VisibleHeight < board.Height)
         {
-            // Rows above the line come later, so they are pale.
+            // Rows above this line aren't in view when the level begins, so they're pale.
             paint.Color = SKColors.White.WithAlpha((byte)(255 * HiddenAlpha));
             canvas.SaveLayer(new SKRect(0, -box.Height, box.Width, edge), paint);
             DrawTiles(canvas, board.VisibleHeight, board.Height);
@@ -288,7 +288,7 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
         var middle = Middle(x, row, kind.Span);
         middle.Y = -middle.Y;
         PreviewBlock.Draw(canvas, kind, step, middle, BrickScale * scale);
-        // The padlock is where the number would be.
+        // These blocks have no number, or a picture in its place.
         bool hasNumber = kind.Family != BlockFamily.Token && tile.Type is not (TileType.INFINITYFIXED or TileType.LOCK);
         if (hasNumber && Sprites.Find(kind.PicturesAt(step)[0])?.Text is { } text)
         {

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>All of a level but its board.</summary>
+/// <summary>Everything about a level except its board.</summary>
 public sealed record EditorDetails
 {
     public string Author { get; init; } = "";
@@ -8,7 +8,7 @@ public sealed record EditorDetails
     public int Reward { get; init; }
     public int BallCount { get; init; }
 
-    /// <summary>Scores that nobody has written yet are 0.</summary>
+    /// <summary>0 if nobody has set the scores yet.</summary>
     public int Star1 { get; init; }
     public int Star2 { get; init; }
     public int Star3 { get; init; }

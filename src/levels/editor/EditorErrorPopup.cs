@@ -1,16 +1,17 @@
 namespace Zephra;
 
 /// <summary>
-/// Says in the editor what must be looked at first. It leaves the board uncovered, and answers only where its maker goes on all the same.
+/// Shows an error or a question in the editor. It leaves the board uncovered. The answer is null unless the user wants to go on all the
+/// same.
 /// </summary>
 public sealed class EditorErrorPopup : BasePopupHandler<string>
 {
     const float Width = 530, LineHeight = 38, TextTop = 86, ButtonRoom = 98;
 
-    /// <summary>Further lines are only counted.</summary>
+    /// <summary>The number of lines that are shown. Further ones are only counted.</summary>
     const int MostLines = 15;
 
-    /// <summary>The other button is offered where it's named.</summary>
+    /// <summary>The second button exists only if it has a text.</summary>
     sealed record Message(string Title, string Text, string? Other = null, bool IsQuestion = false);
 
     readonly SceneObject box;
@@ -28,11 +29,11 @@ public sealed class EditorErrorPopup : BasePopupHandler<string>
     public static async Task<bool> Open(string title, string text, string? other = null) =>
         await Open<EditorErrorPopup>(new Message(title, text, other)) != null;
 
-    /// <summary>What its maker writes below the text; null where he changes his mind.</summary>
+    /// <summary>Asks for a text. Null if the user cancels.</summary>
     public static Task<string?> Ask(string title, string text, string button) =>
         Open<EditorErrorPopup>(new Message(title, $"{text}\n", button, IsQuestion: true));
 
-    /// <summary>A text alone says what is wrong with a level.</summary>
+    /// <summary>A parameter that is only a text is the description of a level's faults.</summary>
     protected override void Fill(object? param)
     {
         var (title, text, other, isQuestion) = param as Message ?? new("Not saved yet", Needed<string>(param));
@@ -59,7 +60,7 @@ public sealed class EditorErrorPopup : BasePopupHandler<string>
 
     void GoOn() => Answer(answer?.Value.Trim() ?? "");
 
-    /// <summary>Over everything but the board.</summary>
+    /// <summary>Darkens everything except the board.</summary>
     sealed class Shade : Drawable
     {
         static readonly SkiaSharp.SKPaint paint = new() { Color = new(0x99120C33) };

@@ -1,12 +1,11 @@
 namespace Zephra;
 
 /// <summary>
-/// The level that is edited, and the files that it comes from. Where one can't be read or written, nothing has changed, neither here nor on
-/// the disk.
+/// The level that is being edited, and its file. If a file can't be read or written, nothing changes, neither here nor on the disk.
 /// </summary>
 public sealed class EditorLevel
 {
-    /// <summary>Of a level that's put on another one, so many rows at the bottom are left out where they are empty.</summary>
+    /// <summary>When levels are merged, this many rows at the bottom of the upper one are left out, if they're empty.</summary>
     const int MergedFloor = 5;
 
     public LevelFolder Folder { get; set; } = LevelFolder.Of("main", Root.postfix);
@@ -26,7 +25,7 @@ public sealed class EditorLevel
 
     // ---- Files ----
 
-    /// <summary>The first number without a file.</summary>
+    /// <summary>The first number that has no file yet.</summary>
     public int GetNextLevelIndex() => Folder.Count + 1;
 
     public void Load(int number)
@@ -35,7 +34,7 @@ public sealed class EditorLevel
         Number = number;
     }
 
-    /// <summary>The level as it was saved last; null where it never was.</summary>
+    /// <summary>The level as it was saved last, or null if it never was.</summary>
     public LevelData? LoadForPlay() => Folder.Has(Number) ? Folder.Read(Number) : null;
 
     public void Save()
@@ -44,7 +43,7 @@ public sealed class EditorLevel
         IsChanged = false;
     }
 
-    /// <summary>An empty one at the end of the folder.</summary>
+    /// <summary>Begins an empty level at the end of the folder.</summary>
     public void New(int width, int height)
     {
         Number = GetNextLevelIndex();
@@ -52,7 +51,8 @@ public sealed class EditorLevel
     }
 
     /// <summary>
-    /// Several levels on top of each other become a new one. Its balls are those of the folder's last level. Answers why it can't be.
+    /// Puts several levels on top of each other, as a new level with the balls of the folder's last one. Returns an error if that isn't
+    /// possible.
     /// </summary>
     public string? Merge(IReadOnlyCollection<int> numbers)
     {

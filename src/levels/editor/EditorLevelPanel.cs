@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>The level's numbers, and those of its board; whether it keeps the rules; and how levels are merged.</summary>
+/// <summary>
+/// The editor's panel with the level's settings, the board's size, the rules that the level breaks, and the tool that merges levels.
+/// </summary>
 public sealed class EditorLevelPanel : Component
 {
     readonly EditorLevel level;
@@ -9,7 +11,9 @@ public sealed class EditorLevelPanel : Component
     readonly Label type;
     readonly (Picture Sign, LevelFaultKind Kind)[] checks;
 
-    /// <summary>From the upper left corner of the panel's place. The callbacks hear of every edit, and of levels to merge.</summary>
+    /// <summary>
+    /// The x coordinate is that of the panel's left edge. The callbacks are called for every edit, and for levels that are to be merged.
+    /// </summary>
     public EditorLevelPanel(SceneObject on, float x, EditorLevel level, Action<string?> edited, Action<int[]> merge)
     {
         this.level = level;
@@ -100,10 +104,10 @@ public sealed class EditorLevelPanel : Component
 
     // ---- The board's size ----
 
-    /// <summary>Somebody has written another width or height, and hasn't pressed the button with which they count.</summary>
+    /// <summary>Whether another width or height was typed and not yet applied.</summary>
     public bool IsSizePending => width.Value != $"{level.Board.Width}" || height.Value != $"{level.Board.Height}";
 
-    /// <summary>Makes something of the size that is written there, if a board can have it.</summary>
+    /// <summary>Makes a board of the typed size, if that is a valid one.</summary>
     public void Resize(Action<int, int> make)
     {
         _ = int.TryParse(width.Value, out int columns);

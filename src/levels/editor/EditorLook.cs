@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>Puts together what the level editor shows, on the developers' plates. Its texts are in one language, too.</summary>
+/// <summary>Builds the level editor's controls in the style of the developers' tools. They're in English only.</summary>
 static class EditorLook
 {
     public static readonly SKColor Panel = new(0xFF201858), Button = new(0xFF3A2C86), Line = new(0xFF3D3088), Head = new(0xFF8A7BD0),
@@ -33,7 +33,7 @@ static class EditorLook
             return button;
         }
 
-        /// <summary>Hears of another text than before, and of Enter.</summary>
+        /// <summary>The callback is called when the text has changed, and for Enter.</summary>
         public InputField EditField(string name, float x, float y, float width, Action<string> written, float align = 0,
             string? glyph = null, float height = 36)
         {
@@ -42,7 +42,7 @@ static class EditorLook
             field.IsSelectedByClick = true;
             string before = "";
             field.Selected = text => before = text;
-            // After Enter, the keys are the board's again.
+            // After Enter, key presses go to the board again.
             field.Submitted = text =>
             {
                 Tell(text);
@@ -61,7 +61,7 @@ static class EditorLook
             }
         }
 
-        /// <summary>A text that is no number changes nothing.</summary>
+        /// <summary>A text that isn't a number changes nothing.</summary>
         public InputField NumberField(string name, float x, float y, float width, Action<int>? written = null, string? glyph = null,
             float height = 36)
         {

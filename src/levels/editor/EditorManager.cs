@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// The board of the level editor, its tiles row by row, the lowest first, and what else the level holds. A change that a level can't have
-/// is refused with one line that says why, and changes nothing; every other one can be undone.
+/// The editor's model: the board's tiles, row by row from the bottom, and the other data of the level. A change that would make the level
+/// invalid is refused with a reason, and changes nothing. All other changes can be undone.
 /// </summary>
 public sealed class EditorManager
 {
@@ -19,12 +19,12 @@ public sealed class EditorManager
     public int Width { get; private set; } = 9;
     public int Height => tiles.Count / Width;
 
-    /// <summary>Rows that the player sees at first.</summary>
+    /// <summary>The number of rows that are in view when the level begins.</summary>
     public int VisibleHeight { get; private set; } = 8;
 
     public EditorDetails Details { get; private set; } = new();
 
-    /// <summary>It isn't as it was loaded or saved; what has been undone doesn't count.</summary>
+    /// <summary>Whether the level differs from what was loaded or saved last.</summary>
     public bool IsChanged
     {
         get => LevelText.Write(ToLevel()) != unchanged;
@@ -36,7 +36,7 @@ public sealed class EditorManager
 
     public IEnumerable<EditTile> GetRow(int row) => tiles.Skip(row * Width).Take(Width);
 
-    /// <summary>What a new block there gets.</summary>
+    /// <summary>The life of a new block in this row.</summary>
     public int GetLife(int row) => GetRow(row).FirstOrDefault(tile => !tile.IsFree && tile.Kind.Balls == 0)?.Data.life
         ?? GetRow(row).Select(tile => tile.Data.life).FirstOrDefault(life => life > 0, UsualLife);
 
@@ -52,7 +52,7 @@ public sealed class EditorManager
 
     // ---- Changes ----
 
-    /// <summary>As long as a stroke of the brush goes on, all that it changes is undone at once.</summary>
+    /// <summary>While this is set, all changes become one step for undo.</summary>
     public bool IsInStroke { get; set; }
 
     void Change(Action change)
@@ -68,7 +68,7 @@ public sealed class EditorManager
         undone.Clear();
     }
 
-    /// <summary>Answers which rule the board would then break.</summary>
+    /// <summary>Returns the rule that the change would break, or null if it was made.</summary>
     string? TryChange(Action change)
     {
         var before = Remember();
@@ -106,7 +106,7 @@ public sealed class EditorManager
 
     // ---- Another level ----
 
-    /// <summary>An empty one. Author and balls are those of the one that was here.</summary>
+    /// <summary>Begins an empty level with the author and the balls of the current one.</summary>
     public void MakeBoard(int width, int height) => Begin(new(width, Math.Clamp(VisibleHeight, 1, Math.Max(1, height)),
         [.. Enumerable.Range(0, width * height).Select(static _ => NewTile(NewBoardLife))],
         new() { Author = Details.Author, BallCount = Details.BallCount }));
@@ -123,7 +123,7 @@ public sealed class EditorManager
         IsChanged = false;
     }
 
-    /// <summary>Fixed blocks above the view would wait there for ever.</summary>
+    /// <summary>Fixed blocks above the view would never come down, so they become ordinary ones.</summary>
     public void LoosenHiddenBlocks()
     {
         foreach (var tile in tiles.Skip(Width * VisibleHeight))
@@ -137,7 +137,7 @@ public sealed class EditorManager
 
     // ---- Rows and columns ----
 
-    /// <summary>Keeps what lies inside.</summary>
+    /// <summary>Keeps the tiles that still fit.</summary>
     public void ChangeBoard(int width, int height) => Change(() =>
     {
         EditTile[] old = [.. tiles];
@@ -150,7 +150,7 @@ public sealed class EditorManager
 
     public void ShowRows(int count) => Change(() => VisibleHeight = Math.Clamp(count, 1, Height));
 
-    /// <summary>Below the row that has been there, from 0. The view may grow by it.</summary>
+    /// <summary>Inserts a row below the given one, from 0. With isInView the view grows by it.</summary>
     public void AddLine(int row, bool isInView = false) => Change(() =>
     {
         tiles.InsertRange(row * Width, Enumerable.Range(0, Width).Select(_ => NewTile()));
@@ -163,7 +163,7 @@ public sealed class EditorManager
         if (isInView || Height < VisibleHeight) VisibleHeight = Math.Max(1, VisibleHeight - 1);
     });
 
-    /// <summary>At the bottom; what was in view stays there.</summary>
+    /// <summary>Inserts a row at the bottom. What was in view stays in view.</summary>
     public void AddUnderLine() => AddLine(0, isInView: true);
     public void RemoveUnderLine() => RemoveLine(0, isInView: true);
 
@@ -178,7 +178,7 @@ public sealed class EditorManager
 
     // ---- One tile ----
 
-    /// <summary>A larger block from further left or below reaches here.</summary>
+    /// <summary>Whether a larger block further left or below covers this cell.</summary>
     public bool IsCovered(int x, int row)
     {
         for (int down = 0; down <= Math.Min(row, 2); down++)
@@ -187,7 +187,7 @@ public sealed class EditorManager
         return false;
     }
 
-    /// <summary>The block that is there already gets more life instead.</summary>
+    /// <summary>If the cell has a block of this type already, that gets more life instead.</summary>
     public string? Paint(int x, int row, TileType type)
     {
         if (this[x, row].Type != type) return ChangeType(x, row, type);
@@ -195,7 +195,7 @@ public sealed class EditorManager
         return null;
     }
 
-    /// <summary>Blocks that a larger one covers give way.</summary>
+    /// <summary>Blocks that a larger one would cover are removed.</summary>
     public string? ChangeType(int x, int row, TileType type) => TryChange(() =>
     {
         int span = type.Kind.Span, life = GetLife(row);
@@ -208,6 +208,6 @@ public sealed class EditorManager
 
     public string? Slide(int x, int row, int by) => TryChange(() => this[x, row].Data.moveRange += by);
 
-    /// <summary>Left, not at all, right.</summary>
+    /// <summary>Changes the direction of rotation: left, none, right.</summary>
     public void Turn(int x, int row, int by) => Change(() => this[x, row].Data.rotDir = Math.Clamp(this[x, row].Data.rotDir + by, -1, 1));
 }

@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>All kinds of blocks, by family; the chosen one is painted. Below stands what mouse and keys do on the board.</summary>
+/// <summary>
+/// Buttons for all types of blocks, by family. The chosen one is painted. Below them stands how mouse and keys work on the board.
+/// </summary>
 public sealed class EditorPalette : Component
 {
     const int FewestColumns = 5, Step = 3;
@@ -26,7 +28,7 @@ public sealed class EditorPalette : Component
     {
         var panel = page.Plate("palette", 12, 74, 288, 914, EditorLook.Panel, EditorLook.Line, 14);
         panel.Add(this);
-        // With more kinds each is a little smaller, and there may be more to a row.
+        // If there are more types, the buttons get smaller, and a row may have more of them.
         int columns = Enumerable.Range(FewestColumns, FewestColumns).MaxBy(FitOf);
         var (fit, y) = (FitOf(columns), Top);
         var (pitchX, pitchY) = (PitchX * FewestColumns / columns, PitchY * fit);
@@ -48,7 +50,7 @@ public sealed class EditorPalette : Component
 
     static int RowsOf(BlockFamily family, int columns) => (KindsOf(family).Length + columns - 1) / columns;
 
-    /// <summary>How large the buttons can be with so many to a row: 1 is their usual size.</summary>
+    /// <summary>The scale of the buttons with this many columns: 1 is their usual size.</summary>
     static float FitOf(int columns) => Math.Min((float)FewestColumns / columns,
         (Bottom - Top - HeadRoom * (families.Length - 1)) / (PitchY * families.Sum(each => RowsOf(each.Family, columns))));
 
@@ -99,7 +101,7 @@ public sealed class EditorPalette : Component
         }
     }
 
-    /// <summary>A block in the middle of its object, at most so high that it fits.</summary>
+    /// <summary>Draws a block in the middle of its object, scaled down if it's too high.</summary>
     sealed class Block(float scale) : Drawable
     {
         public BlockKind? Kind { get; set; }

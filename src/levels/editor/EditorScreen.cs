@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Zephra;
 
 /// <summary>
-/// Measures the level editor's screens: as large as the window, and at least so many units. Its parts are for mouse and keyboard.
+/// Scales the level editor's screens to the window. They're made for mouse and keyboard, so they can be smaller than the game's.
 /// </summary>
 public sealed class EditorScreen : Component, IFrame
 {

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>What the level consists of, as it's drawn.</summary>
+/// <summary>Shows how many blocks of each kind the level has, as it's drawn.</summary>
 public sealed class EditorStatisticsPanel : Component
 {
     const float RowHeight = 24.2f, LongestBar = 90;

@@ -1,8 +1,6 @@
 namespace Zephra;
 
-/// <summary>
-/// Changes all levels of a folder at once. A number without a file of its own is passed over: another folder only lends it.
-/// </summary>
+/// <summary>Changes all levels of a folder at once. Levels that a variant only takes over from the main folder aren't changed.</summary>
 public sealed class LevelBatch(LevelFolder folder)
 {
     const int AddedRows = 5;
@@ -10,7 +8,7 @@ public sealed class LevelBatch(LevelFolder folder)
 
     public static readonly (int First, int Last) SavedAgain = (1, 355), Multiplied = (67, 835);
 
-    /// <summary>Five empty rows below every level, from a number on.</summary>
+    /// <summary>Adds five empty rows at the bottom of every level from this number on.</summary>
     public void AddRows(int first) => Change((first, folder.Count), static level =>
     {
         level.tiles.InsertRange(0, Enumerable.Range(0, AddedRows * level.width).Select(_ => new TileData(TileType.NONE, 0, 0, 0)));
@@ -18,7 +16,7 @@ public sealed class LevelBatch(LevelFolder folder)
         level.visibleHeight += AddedRows;
     });
 
-    /// <summary>In the form in which levels are written now.</summary>
+    /// <summary>Rewrites all levels in the current file format.</summary>
     public void SaveAgain() => Change(SavedAgain, static _ => { });
 
     public void MultiplyLife() => Change(Multiplied, static level =>
@@ -28,7 +26,7 @@ public sealed class LevelBatch(LevelFolder folder)
     });
 
     /// <summary>
-    /// All are changed before the first is written: one that can't be read, now or afterwards, leaves the others as they are, too.
+    /// All levels are changed in memory before the first file is written: if one can't be read, all others stay as they are.
     /// </summary>
     void Change((int First, int Last) numbers, Action<LevelData> change)
     {

@@ -2,10 +2,10 @@ using System.Text;
 
 namespace Zephra;
 
-/// <summary>Says what keeps a level from being saved, rule by rule. What else it lacks may be done later.</summary>
+/// <summary>Describes the rules that a level breaks and that keep it from being saved. Other faults may be mended later.</summary>
 public static class LevelCheck
 {
-    /// <summary>Null where nothing does.</summary>
+    /// <summary>Null if the level may be saved.</summary>
     public static string? Describe(LevelFault[] faults, LevelData level)
     {
         var text = new StringBuilder();

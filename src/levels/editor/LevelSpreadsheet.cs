@@ -3,7 +3,7 @@ namespace Zephra;
 using static TileType;
 
 /// <summary>
-/// A table of all levels of a folder: a line a level, with the number of its blocks of every family and what these weigh.
+/// Writes a table of all levels of a folder: a row for each level, with the number and the weight of its blocks of each family.
 /// </summary>
 public static class LevelSpreadsheet
 {
@@ -44,7 +44,7 @@ public static class LevelSpreadsheet
         .. families.Select(family => (object)family.Count(level)), "", "", "", "", level.star1, level.star2, level.star3,
     ];
 
-    /// <summary>A name with a comma is still one cell, and none is a formula.</summary>
+    /// <summary>Quotes names with commas, and keeps spreadsheets from taking a name for a formula.</summary>
     static string Cell(string text)
     {
         if (text is ['=' or '+' or '-' or '@', ..]) text = $"'{text}";

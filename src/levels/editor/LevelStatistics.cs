@@ -2,12 +2,12 @@ namespace Zephra;
 
 using static TileType;
 
-/// <summary>What a level consists of.</summary>
+/// <summary>Counts the blocks of a level.</summary>
 public static class LevelStatistics
 {
     const int FirstPack = 10, LaterPack = 15, MostPacks = 100;
 
-    /// <summary>What the editor's page tells while somebody draws: a name, the types that belong to it, and how many there are.</summary>
+    /// <summary>The families of blocks that the editor's panel counts: the name and the types of each.</summary>
     public static readonly (string Name, TileType[] Types)[] Families =
     [
         ("normal", [NORMAL]), ("ld", [LD]), ("lu", [LU]), ("rd", [RD]), ("ru", [RU]), ("rowhit", [ROWHIT]), ("columnhit", [COLUMNHIT]),
@@ -20,7 +20,7 @@ public static class LevelStatistics
     public static int CountSliding(IEnumerable<TileData> tiles) =>
         tiles.Count(tile => tile.moveRange != 0 && tile.type.Kind.IsCounted);
 
-    /// <summary>Blocks, and the life that one of them has on average.</summary>
+    /// <summary>The number of blocks, and their average life.</summary>
     public static (int Total, int Life) GetLife(IEnumerable<TileData> tiles)
     {
         TileData[] blocks = [.. tiles.Where(tile => tile.type.Kind.IsCounted)];
@@ -29,7 +29,7 @@ public static class LevelStatistics
 
     // ---- For the spreadsheet ----
 
-    /// <summary>The first pack has ten levels, the others fifteen; -1 beyond the last. The index is from 0.</summary>
+    /// <summary>The first pack has ten levels, all others have fifteen. -1 if there's no such pack. Levels count from 0.</summary>
     public static int CalcPackIndex(int levelIndex)
     {
         int pack = levelIndex < FirstPack ? 1 : (levelIndex - FirstPack) / LaterPack + 2;
@@ -40,11 +40,11 @@ public static class LevelStatistics
     public static int CalcMoveBlockCount(LevelData level) => level.tiles.Count(static tile => tile.moveRange != 0);
     public static int CalcRotateBlockCount(LevelData level) => level.tiles.Count(static tile => tile.rotDir != 0);
 
-    /// <summary>Here walls count as blocks.</summary>
+    /// <summary>Walls are counted, too.</summary>
     public static int CalcTotalBlockCount(LevelData level) =>
         level.tiles.Count(tile => tile.type == INFINITYFIXED || tile.type.Kind.IsCounted);
 
-    /// <summary>Walls have no life to add, but are among those that share it.</summary>
+    /// <summary>Walls add no life, but count in the number by which the life is divided.</summary>
     public static int CalcAvgBlockLife(LevelData level) =>
         level.tiles.Where(tile => tile.type.Kind.IsCounted).Sum(tile => tile.life) / Math.Max(1, CalcTotalBlockCount(level));
 }

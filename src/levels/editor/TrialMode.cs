@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>A main level that is still being made, as its players will have it. It leads back to the editor.</summary>
+/// <summary>Plays a level from the editor as a main level, and leads back to the editor afterwards.</summary>
 public sealed class TrialMode() : RehearsalMode("TRIAL", GAME_MODE.NORMAL)
 {
     string? outcome;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Holds the reward of an extreme level.</summary>
+/// <summary>The chest with the reward of an extreme level.</summary>
 public sealed class ExtremeChest : Component
 {
     const float Lean = 7;
@@ -19,7 +19,7 @@ public sealed class ExtremeChest : Component
         set => lid.Name = value ? "chest_top_open_extreme" : "chest_top_extreme";
     }
 
-    /// <summary>The chest rocks, as if something in it wanted to get out.</summary>
+    /// <summary>Rocks the chest, as if something wanted to get out.</summary>
     public Task Rock()
     {
         (float Angle, float Seconds)[] ways = [(-Lean, 0.15f), (Lean, 0.2f), (-Lean, 0.15f), (Lean, 0.2f), (0, 0.05f)];

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The rewards of the extreme level that is played.</summary>
+/// <summary>Shows the rewards of the extreme level that would be lost.</summary>
 public sealed class ExtremeInfoView : BaseInfoView
 {
     readonly Picture[] extremeInfImages = new Picture[ExtremeLevelManager.ExtremeRewardInfos.Length];

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Harder levels between the main ones: each is played once, for a reward.</summary>
+/// <summary>The mode for extreme levels: each is played once, for a reward.</summary>
 public sealed class ExtremeMode() : GameMode("EXTREMELEVEL")
 {
     public override bool IsContentMode => true;
@@ -11,7 +11,7 @@ public sealed class ExtremeMode() : GameMode("EXTREMELEVEL")
     public override PackData Pack => Root.Data.extreme;
     public override LevelData GetLevel(int index) => PlayersLevel;
 
-    /// <summary>While one is played, no other is due.</summary>
+    /// <summary>While an extreme level is being played, it's still the current one.</summary>
     public override LevelData PlayersLevel =>
         ExtremeLevelManager.IsExtremeLevel ? ExtremeLevelManager.GetExtremeLevelData()! : ExtremeLevelManager.LastPlayed;
 
@@ -25,7 +25,7 @@ public sealed class ExtremeMode() : GameMode("EXTREMELEVEL")
 
     public override void OnStarted() => ExtremeLevelManager.CheckPlayed();
 
-    /// <summary>The reward is the player's even if he ends the game before he has seen it.</summary>
+    /// <summary>The reward is granted with the clear: the player keeps it even if he ends the game before he has seen it.</summary>
     public override void RecordClear(GameResult result)
     {
         base.RecordClear(result);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>The end of an extreme level. Its reward opens by itself, and then the next level follows; there's no second try.</summary>
+/// <summary>The result of an extreme level. Its reward is shown first, then the next level follows: there's no second try.</summary>
 public sealed class ExtremeResultPopup : LevelEndPopup
 {
     const float CardWidth = 508, WinHeight = 553, FailHeight = 450;
@@ -43,7 +43,7 @@ public sealed class ExtremeResultPopup : LevelEndPopup
         await chest.Rock();
     }
 
-    /// <summary>After a clear, the way on opens by itself.</summary>
+    /// <summary>After a clear, the next popup opens by itself.</summary>
     protected override void TurnOnPlayButton()
     {
         if (!Level.IsClear) base.TurnOnPlayButton();
@@ -62,7 +62,7 @@ public sealed class ExtremeResultPopup : LevelEndPopup
         else base.Press(button);
     }
 
-    /// <summary>What follows doesn't wait for it to fade.</summary>
+    /// <summary>The next popup doesn't wait until this one has faded out.</summary>
     protected override void ClosePopup(string? answer = null)
     {
         if (PopupManager.CurrentPopup == this && !PopupManager.IsChanging) PopupManager.CloseImmediate(answer);

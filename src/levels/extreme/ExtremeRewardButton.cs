@@ -1,13 +1,13 @@
 namespace Zephra;
 
-/// <summary>Shows for a while what an extreme level brings.</summary>
+/// <summary>A button on the level's card that shows the rewards of an extreme level for some seconds.</summary>
 public sealed class ExtremeRewardButton : Component
 {
     const float ShownSeconds = 3;
 
     readonly SceneObject bubble;
 
-    /// <summary>On the upper left corner of a card.</summary>
+    /// <summary>The button sits on the upper left corner of the card. The y coordinate is the card's.</summary>
     public ExtremeRewardButton(SceneObject body, float cardY)
     {
         body.PictureButton("ExtremeRewardButton", "btn_item_on", 43, cardY + 2, 74, 78, _ => OnClick()).Owner.Add(this);

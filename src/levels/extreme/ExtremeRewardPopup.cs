@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>Shows what a cleared extreme level has brought. It's the player's already; only its coins still fly to their counter.</summary>
+/// <summary>Shows the rewards of a cleared extreme level. They're granted already; here their coins only fly to the counter.</summary>
 public sealed class ExtremeRewardPopup : BasePopupHandler
 {
     const float ArrivalSeconds = 0.3f, JumpSeconds = 0.3f, JumpPause = 0.1f, ClaimPause = 1;
 
-    /// <summary>Middles and sizes of the prizes, the first one in the middle; and from where they jump.</summary>
+    /// <summary>Centres and sizes of the rewards in canvas units. The first one is in the middle.</summary>
     static readonly (float X, float Y, float Size)[] places = [(320, 342, 192), (134, 464, 129), (506, 464, 129)];
     static readonly Vector2 origin = new(320, 680);
 
@@ -51,7 +51,7 @@ public sealed class ExtremeRewardPopup : BasePopupHandler
     protected override string? EnterSound => null;
     protected override string? LeaveSound => null;
 
-    /// <summary>Escape does nothing: the player is meant to see his reward.</summary>
+    /// <summary>Escape does nothing: the player should see his reward.</summary>
     public override void OnEscape() { }
 
     async Task ShowReward()

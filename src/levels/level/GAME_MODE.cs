@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Where the level that is played or offered comes from.</summary>
+/// <summary>The kinds of levels. Their numbers are saved and logged.</summary>
 public enum GAME_MODE
 {
     NORMAL = 0,

@@ -4,26 +4,26 @@ using ProtoBuf;
 
 namespace Zephra;
 
-/// <summary>A level as it's played.</summary>
+/// <summary>A level with its board and what the player has reached in it.</summary>
 [ProtoContract]
 public sealed class LevelData : ContextHolder<LevelRecordData.Record>
 {
     [ProtoMember(100), JsonProperty(Order = -2)] public override string key { get; set; } = "";
     [ProtoMember(98)] public string author = "";
 
-    /// <summary>The position in its pack, from 0.</summary>
+    /// <summary>The level's position in its pack, from 0.</summary>
     [ProtoMember(99)] public int index;
     [ProtoMember(97)] public LevelType type;
 
-    /// <summary>Cell i lies in column i % width and row i / width, counted from the bottom.</summary>
+    /// <summary>The board's cells, row by row from the bottom: cell i is in column i % width and row i / width.</summary>
     [ProtoMember(1)] public List<TileData> tiles = [];
     [ProtoMember(2)] public int height;
 
-    /// <summary>Coins for the first clear.</summary>
+    /// <summary>The rubies for clearing the level for the first time.</summary>
     [ProtoMember(3)] public int reward;
     [ProtoMember(4)] public int ballCount;
 
-    /// <summary>The scores that earn one, two and three stars.</summary>
+    /// <summary>The scores for one, two and three stars.</summary>
     [ProtoMember(5)] public int star1;
     [ProtoMember(6)] public int star2;
     [ProtoMember(7)] public int star3;
@@ -32,14 +32,14 @@ public sealed class LevelData : ContextHolder<LevelRecordData.Record>
 
     LevelRecordData? header;
 
-    /// <summary>The level's own record starts from what its header remembers.</summary>
+    /// <summary>Copies what the level's header knows into the level's own record.</summary>
     internal LevelData With(LevelRecordData header)
     {
         this.header = header;
         return this;
     }
 
-    /// <summary>A level without a key was made up, and is forgotten after the game.</summary>
+    /// <summary>A level without a key was generated, and its record isn't saved.</summary>
     public override bool LoadContext() =>
         header != null ? Begin(header.record with { }) : key == "" ? Begin(new()) : base.LoadContext();
 }

@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace Zephra;
 
-/// <summary>What is known of a level before it's played, and what the player has made of it.</summary>
+/// <summary>The header of a level: what the map has to know about it without loading its board.</summary>
 [ProtoContract]
 public sealed class LevelRecordData : ContextHolder<LevelRecordData.Record>
 {
@@ -10,12 +10,12 @@ public sealed class LevelRecordData : ContextHolder<LevelRecordData.Record>
     {
         public bool isClear;
 
-        /// <summary>The level map has shown that it's cleared.</summary>
+        /// <summary>Whether the map has shown the animation of the cleared level.</summary>
         public bool isClearAnimation;
         public int starCount;
     }
 
-    /// <summary>Thousands of levels have the same few texts.</summary>
+    /// <summary>Parsed records by their text. Thousands of levels share the same few texts.</summary>
     static readonly Dictionary<string, Record> known = [];
     static readonly Dictionary<Record, string> texts = [];
 

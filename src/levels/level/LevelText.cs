@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>The form in which levels are made: a JSON object with one row of the board a line, the lowest first.</summary>
+/// <summary>The text format of levels: a JSON object with a line for each row of the board, the lowest one first.</summary>
 public static class LevelText
 {
-    /// <summary>What holds no level is an <see cref="InvalidDataException"/> that says why.</summary>
+    /// <summary>Throws an <see cref="InvalidDataException"/> with the reason if the text isn't a level.</summary>
     public static LevelData Read(string text)
     {
         if (!Json.Compact.TryRead<LevelData>(text, out var level, out string error)) throw new InvalidDataException(error);

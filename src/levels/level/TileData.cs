@@ -2,17 +2,17 @@ using ProtoBuf;
 
 namespace Zephra;
 
-/// <summary>One cell of a level.</summary>
+/// <summary>A cell of a level.</summary>
 [ProtoContract]
 public sealed class TileData
 {
     [ProtoMember(1)] public TileType type;
     [ProtoMember(2)] public int life;
 
-    /// <summary>How many cells a sliding block goes to the right, or to the left when negative. 0 stays.</summary>
+    /// <summary>How many cells a sliding block moves to the right, or to the left if negative. 0 if it doesn't slide.</summary>
     [ProtoMember(3)] public int moveRange;
 
-    /// <summary>1 turns clockwise, -1 the other way, 0 not at all.</summary>
+    /// <summary>1 if the block rotates clockwise, -1 if counter-clockwise, 0 if it doesn't rotate.</summary>
     [ProtoMember(4)] public int rotDir;
 
     public TileData() { }

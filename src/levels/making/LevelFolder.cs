@@ -1,9 +1,9 @@
 namespace Zephra;
 
 /// <summary>
-/// Levels as people make them: a folder a pack, a numbered text file a level, from 1. Where a file can't be read or written, the
-/// IOException says all in one line. Another data set has a folder of its own for the levels that differ, such as "main.B"; all others are
-/// the usual ones.
+/// The level files that people edit: a folder for each pack, a numbered text file for each level, from 1. If a file can't be read or
+/// written, an IOException says why in one line. Another data set has a folder for the levels that differ, such as "main.B"; it takes over
+/// all others from the main folder.
 /// </summary>
 public sealed class LevelFolder(string name)
 {
@@ -15,10 +15,10 @@ public sealed class LevelFolder(string name)
 
     public string Name => name;
 
-    /// <summary>It has only those levels that differ from another folder's.</summary>
+    /// <summary>Whether the folder has only the levels that differ from those of another one.</summary>
     bool IsVariant => name.Contains('.');
 
-    /// <summary>Up to the first number that's missing.</summary>
+    /// <summary>The number of levels: up to the first number without a file.</summary>
     public int Count
     {
         get
@@ -31,7 +31,7 @@ public sealed class LevelFolder(string name)
 
     string Place => Path.Join(BinaryHelper.GetRoot(), name);
 
-    /// <summary>Without those that another folder lends.</summary>
+    /// <summary>The files in this folder, without the levels that it takes over from another one.</summary>
     public string[] OwnFiles => Directory.Exists(Place) ? Directory.GetFiles(Place, "*.txt") : [];
 
     public int[] OwnNumbers =>
@@ -40,7 +40,7 @@ public sealed class LevelFolder(string name)
 
     string OwnFileOf(int number) => Path.Join(Place, $"{number}.txt");
 
-    /// <summary>From where a level is read.</summary>
+    /// <summary>The file from which a level is read.</summary>
     public string FileOf(int number) =>
         File.Exists(OwnFileOf(number)) ? OwnFileOf(number) : Path.Join(BinaryHelper.GetRoot(), name.Split('.')[0], $"{number}.txt");
 
@@ -48,16 +48,17 @@ public sealed class LevelFolder(string name)
 
     // ---- Whole files. An IOException or UnauthorizedAccessException says what is in the way ----
 
-    /// <summary>Those behind it move up, as no number may be missing; a variant has the usual level again.</summary>
+    /// <summary>
+    /// The numbers of all later levels decrease by one, so that none is missing. In a variant, the main folder's level takes the place of
+    /// the deleted one.
+    /// </summary>
     public void Delete(int number)
     {
         if (!IsVariant) Move(number, Count);
         File.Delete(OwnFileOf(IsVariant ? number : Count));
     }
 
-    /// <summary>
-    /// Takes a level out and puts it in at another number. Those between make room; in a variant that number must be free.
-    /// </summary>
+    /// <summary>Moves a level to another number. Those between make room; in a variant that number must be free.</summary>
     public void Move(int number, int to)
     {
         if (number == to) return;
@@ -73,14 +74,14 @@ public sealed class LevelFolder(string name)
         }
     }
 
-    /// <summary>To the end of another folder.</summary>
+    /// <summary>Moves a level to the end of another folder.</summary>
     public void Move(int number, LevelFolder other)
     {
         File.Copy(FileOf(number), other.OwnFileOf(other.Count + 1));
         Delete(number);
     }
 
-    /// <summary>All its own levels, as a new folder.</summary>
+    /// <summary>Copies the folder's own levels to a new folder.</summary>
     public void Copy(string newName)
     {
         var copy = new LevelFolder(newName);
@@ -106,7 +107,7 @@ public sealed class LevelFolder(string name)
         }
     }
 
-    /// <summary>Only the file's name says which level it is.</summary>
+    /// <summary>The number is only in the file's name, not in its text.</summary>
     public void Write(int number, LevelData level)
     {
         (level.key, level.index) = ("", 0);

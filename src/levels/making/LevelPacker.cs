@@ -2,26 +2,27 @@ using ProtoBuf;
 
 namespace Zephra;
 
-/// <summary>Makes what the game reads, the data tree and the levels in it, from the files that people edit.</summary>
+/// <summary>Builds what the game reads, the data tree and the levels, from the files that people edit.</summary>
 public sealed class LevelPacker(string target)
 {
     readonly List<(string File, string Fault)> faults = [];
 
-    /// <summary>What the levels' files need, to be done once all levels are known to be right.</summary>
+    /// <summary>The changes to level files. They're made when all levels have been checked.</summary>
     readonly List<Action> changes = [];
 
-    /// <summary>False where levels are missing in between: then the game keeps all that it had.</summary>
+    /// <summary>False if a level in the middle is missing: the game then keeps all its old data.</summary>
     public bool HasPacked { get; private set; }
 
     /// <summary>
-    /// Returns what is wrong with which file. Such a level holds back only itself: the game keeps the one that it had, or ends before it.
+    /// Returns the faults and the files that they're in. If a level has one, the game keeps the last good version of it, or ends before it
+    /// if there's none.
     /// </summary>
     public IReadOnlyList<(string File, string Fault)> Pack()
     {
         faults.Clear();
         changes.Clear();
         HasPacked = true;
-        // The build looks at the master's tree to see whether all is done, so that one comes last.
+        // The build takes the master's tree as the sign that everything is done, so that one is written last.
         string[] dataSets = [.. DataSetManager.Sets.Select(set => set.postfix).OrderBy(static name => name == DataSetHandler.MasterName)];
         Data.Root[] trees = [.. dataSets.Select(Pack)];
         if (HasPacked) Write(dataSets, trees);
@@ -71,7 +72,7 @@ public sealed class LevelPacker(string target)
                 Miss(folder.FileOf(number), pack.levelRecords.Count + 1);
                 break;
             }
-            // A level is remembered by its number. What was played and what the map shows are two records.
+            // Records belong to a level's number. There are two of them: one for the level itself, one for its header on the map.
             level.key = $"{path}/{number}/played";
             pack.levelRecords.Add(new()
             {
@@ -94,7 +95,7 @@ public sealed class LevelPacker(string target)
         faults.Add((file, $"{number}.txt is missing before it"));
     }
 
-    /// <summary>Null where it isn't finished.</summary>
+    /// <summary>Null if the level isn't finished.</summary>
     LevelData? Read(LevelFolder folder, int number)
     {
         try
@@ -111,11 +112,11 @@ public sealed class LevelPacker(string target)
         }
     }
 
-    /// <summary>As it was when it was last finished.</summary>
+    /// <summary>The last good version of a level.</summary>
     LevelData? Packed(string body) =>
         File.Exists(Target(body)) ? Serializer.Deserialize<LevelData>(File.ReadAllBytes(Target(body)).AsSpan()) : null;
 
-    /// <summary>What people edit of one of the game's tables.</summary>
+    /// <summary>The text form of one of the game's tables, as people edit it.</summary>
     public static List<T> Table<T>(string name) => Json.Compact.Read<List<T>>(Resources.Text($"tables/{name}.json") ?? "") ?? [];
 
     string Target(string name) => Path.Join(target, name);

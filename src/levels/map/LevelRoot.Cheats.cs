@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>What only developers can do with the levels.</summary>
+/// <summary>Cheats for levels, for developers.</summary>
 public sealed partial class LevelRoot
 {
     readonly SceneObject cheatButtons = new("cheats");
@@ -22,7 +22,7 @@ public sealed partial class LevelRoot
 
     void SetCheatButton() => cheatButtons.Active = CheatManager.IsCheat;
 
-    /// <summary>A developer who has jumped ahead has cleared all that lies before.</summary>
+    /// <summary>A developer who jumps ahead has cleared all earlier levels.</summary>
     public static void CheatClearPrevLevels(LevelData level)
     {
         if (CheatManager.IsCheat) GameMode.Current.Pack!.ClearFirst(level.index);
@@ -54,7 +54,7 @@ public sealed partial class LevelRoot
         return true;
     }
 
-    /// <summary>Nobody has ever cleared them. The page that is open shows it.</summary>
+    /// <summary>Resets all levels of these packs. The open page is updated.</summary>
     public static void CheatInitLevels(params PackData[] packs)
     {
         foreach (var levels in packs) levels.SetStars(null);

@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// <summary>The level that the player has cleared last, as the logs name it.</summary>
+/// <summary>The level that the player has cleared last, by its name in the logs.</summary>
 public sealed partial class LevelRoot
 {
     static readonly Kept<string> lastPlayedLevel = new("Last_Played_level", "");
 
-    /// <summary>Such as "normal_24". Where none was cleared yet, it's the one he has come to.</summary>
+    /// <summary>Such as "normal_24". If no level was cleared yet, it's the player's current one.</summary>
     public static string LastPlayedLevel
     {
         get
@@ -16,10 +16,10 @@ public sealed partial class LevelRoot
         set => lastPlayedLevel.Value = value;
     }
 
-    /// <summary>The one that he has come to.</summary>
+    /// <summary>Saves the player's current level.</summary>
     public static void SaveLastPlayedLevel() => SaveLastPlayedLevel(GameMode.Current.PlayersPlace);
 
-    /// <summary>From 1, in the current mode.</summary>
+    /// <summary>The level's number in the current mode, from 1.</summary>
     public static void SaveLastPlayedLevel(int level)
     {
         LastPlayedLevel = $"{GameMode.Current.Name}_{level}".ToLowerInvariant();

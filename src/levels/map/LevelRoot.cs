@@ -1,24 +1,25 @@
 namespace Zephra;
 
 /// <summary>
-/// The map of all main levels, five in a row. Only the rows in view exist. A button leads back to the player's own level.
+/// The map of all main levels, five in a row. Only rows in view have objects. A button leads back to the player's current level.
 /// </summary>
 public sealed partial class LevelRoot : Component
 {
     /// <summary>
-    /// Above the first row, and below the last one: a place for the golden cup, then sky, so that every row can come to the top.
+    /// The space above the first row and below the last one: room for the golden cup, then empty sky, so that every row can be scrolled to
+    /// the top.
     /// </summary>
     const float TopMargin = 21, CupHeight = 190, SkyBelow = 760;
 
     const float FadeSeconds = 0.5f;
 
-    /// <summary>Cells of the table before the first row and after the last one.</summary>
+    /// <summary>The table's extra rows before the first row of levels and after the last one.</summary>
     const int Above = 1, Below = 2;
 
     readonly TableView table;
     readonly Fade navigation = new(0) { TakesPointer = false };
 
-    /// <summary>Fills a page from y downwards.</summary>
+    /// <summary>Fills the page below this y coordinate.</summary>
     public LevelRoot(SceneObject page, float y)
     {
         var content = new SceneObject("content");
@@ -37,7 +38,7 @@ public sealed partial class LevelRoot : Component
     static int Rows => (Root.Data.pack.levelRecords.Count + LevelWidget.Columns - 1) / LevelWidget.Columns;
     static int PlayersRow => Root.Data.PlayersLevelIndex / LevelWidget.Columns;
 
-    /// <summary>With the player's level on top.</summary>
+    /// <summary>Scrolls to the player's current level.</summary>
     public void Init()
     {
         table.RefreshAll(resetPos: true, PlayersRow + Above);
@@ -49,7 +50,7 @@ public sealed partial class LevelRoot : Component
 
     static float HeightOf(int row) => row < 0 ? TopMargin : row < Rows ? LevelWidget.Height : row == Rows ? CupHeight : SkyBelow;
 
-    /// <summary>The golden cup brings its own widget.</summary>
+    /// <summary>The golden cup's row has a widget of its own.</summary>
     static SceneObject? GetItem(int row, SceneObject content)
     {
         if (row == Rows) return Pool.GetItem(nameof(GoldenCupWidget), content);
@@ -70,7 +71,7 @@ public sealed partial class LevelRoot : Component
         navigation.AlphaTo(isAway ? 1 : 0, FadeSeconds).Id(navigation);
     }
 
-    /// <summary>At once.</summary>
+    /// <summary>Hides the button without an animation.</summary>
     void SetNavOff()
     {
         Tween.Kill(navigation);

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>A row of the map.</summary>
+/// <summary>A row of the level map.</summary>
 public sealed class LevelRow : Component
 {
     readonly LevelWidget[] widgets = [.. Enumerable.Range(0, LevelWidget.Columns).Select(_ => new LevelWidget())];
@@ -13,7 +13,7 @@ public sealed class LevelRow : Component
         return made;
     }
 
-    /// <summary>Every other row runs from right to left; the last one may be short.</summary>
+    /// <summary>Every second row runs from right to left. The last one may have fewer levels.</summary>
     public void Init(int row)
     {
         var levels = Root.Data.pack.levelRecords;

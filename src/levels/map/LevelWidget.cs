@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// <summary>A level on the map: its number, the player's stars, and the way to the next one.</summary>
+/// <summary>A level on the map: its number, the player's stars, and the path to the next level.</summary>
 public sealed class LevelWidget : Component
 {
     public const float Width = 124, Height = 130;
 
-    /// <summary>Levels of a row of the map.</summary>
+    /// <summary>The number of levels in a row of the map.</summary>
     public const int Columns = 5;
 
     const float Side = 102, MiddleX = Width / 2, MiddleY = Height / 2, LockedAlpha = 0.55f, LockedArrowAlpha = 0.5f;
@@ -39,11 +39,11 @@ public sealed class LevelWidget : Component
         imageBadge = Middle("badge_hard", 36, -36, 39, 39);
     }
 
-    /// <summary>From the middle of the widget to the right and down.</summary>
+    /// <summary>The position is that of the picture's centre, from the widget's centre to the right and down.</summary>
     Picture Middle(string sprite, float x, float y, float width, float height) =>
         Owner.Picture(sprite, MiddleX + x - width / 2, MiddleY + y - height / 2, width, height);
 
-    /// <summary>The player may play the level; the harder one that guards it comes first.</summary>
+    /// <summary>Whether the player can play the level: an extreme level that opens before it comes first.</summary>
     static bool IsOpen(int levelIndex)
     {
         int reached = Root.Data.gameData.record.currentLevelIndex;
@@ -82,7 +82,7 @@ public sealed class LevelWidget : Component
         textLevel.SetNumber(levelIndex + 1);
     }
 
-    /// <summary>The way winds down the map: to the right in even rows, to the left in odd ones.</summary>
+    /// <summary>The path winds down the map: to the right in even rows, to the left in odd ones.</summary>
     void SetImageNext(bool isOpen)
     {
         var (row, column) = Math.DivRem(levelIndex, Columns);

@@ -3,8 +3,8 @@ using Newtonsoft.Json;
 namespace Zephra;
 
 /// <summary>
-/// A thing of the game that remembers something about the player: a record, kept as text under the thing's key. Without a key the record
-/// lasts no longer than the thing.
+/// An object with a record about the player, which is saved as JSON under the object's key. Without a key, the record is kept in memory
+/// only.
 /// </summary>
 public abstract class ContextHolder<T> where T : class, new()
 {
@@ -13,7 +13,7 @@ public abstract class ContextHolder<T> where T : class, new()
 
     public abstract string key { get; set; }
 
-    /// <summary>Hears the text of every record that is saved.</summary>
+    /// <summary>Called with the JSON of each record that is saved.</summary>
     [JsonIgnore]
     public Action<string>? OnSaveContext { get; set; }
 
@@ -29,7 +29,9 @@ public abstract class ContextHolder<T> where T : class, new()
 
     public string GetKey() => key;
 
-    /// <summary>The record is what is kept of it, whatever has changed since. False where it's begun anew.</summary>
+    /// <summary>
+    /// Reads the record again as it was saved last, and drops all changes since. Returns false if there was none: then it's a new one.
+    /// </summary>
     public virtual bool LoadContext()
     {
         if (key == "")
@@ -50,7 +52,7 @@ public abstract class ContextHolder<T> where T : class, new()
         }
     }
 
-    /// <summary>False without a text, which begins the record anew. One that holds no record fails and changes nothing.</summary>
+    /// <summary>Returns false for an empty text, which resets the record. A text that isn't a record throws and changes nothing.</summary>
     public bool LoadContextFromJson(string json)
     {
         Begin(json == "" ? new() : Read(json));
@@ -67,7 +69,7 @@ public abstract class ContextHolder<T> where T : class, new()
     private protected virtual T Read(string json) => Json.Saved.Read<T>(json) ?? throw new FormatException("There is no value in it");
     private protected virtual string Write(T record) => Json.Saved.Write(record);
 
-    /// <summary>A record that was never asked for, or is another player's, hasn't changed.</summary>
+    /// <summary>A record that was never read, or that belongs to another player, has no changes to save.</summary>
     public void SaveContext(bool ignoreOnSaveContext = false)
     {
         if (loaded == null || version != PlayerState.Version || key == "") return;

@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>Whatever has had its record read lives as long as the data tree, and what has changed in the record with it.</summary>
+/// <summary>
+/// Keeps objects alive whose record has been read, as long as the data tree exists: otherwise unsaved changes would be lost.
+/// </summary>
 public static class ContextPool
 {
     static readonly List<object> instances = [];
@@ -10,7 +12,7 @@ public static class ContextPool
         lock (instances) instances.Add(holder);
     }
 
-    /// <summary>Another tree is about to be read.</summary>
+    /// <summary>Called before another data tree is read.</summary>
     public static void Reset()
     {
         lock (instances) instances.Clear();

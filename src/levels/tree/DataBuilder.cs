@@ -3,10 +3,10 @@ using ProtoBuf.Meta;
 
 namespace Zephra;
 
-/// <summary>Decodes what the build has packed.</summary>
+/// <summary>Reads the files that the build has packed.</summary>
 static class DataBuilder
 {
-    // For the few messages that are read, compiling the decoder takes longer than it saves.
+    // Only few messages are read: compiling the decoder would take longer than it saves.
     static DataBuilder() => RuntimeTypeModel.Default.AutoCompile = false;
 
     public static T Read<T>(string resource)

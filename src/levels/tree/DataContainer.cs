@@ -1,18 +1,18 @@
 namespace Zephra;
 
-/// <summary>The one T that the game ships, read the first time it's asked for. There can be a T for each set of data.</summary>
+/// <summary>Data that the game ships, loaded at the first use. There can be a version for each data set.</summary>
 public abstract class DataContainer<T> where T : class
 {
     static readonly Lock loading = new();
     static T? instance;
 
-    /// <summary>From any thread.</summary>
+    /// <summary>Can be used from any thread.</summary>
     public static T Data => instance ?? LoadOnce();
 
     /// <summary>The name of the data set in use.</summary>
     public static string postfix { get; private set; } = DataSetManager.GetPostfix();
 
-    /// <summary>What is loaded stays until Reload.</summary>
+    /// <summary>Data that are loaded already stay until Reload.</summary>
     public static void SetPostfix(string postfix)
     {
         Debugger.Info($"DataContainer.SetPostfix : {postfix}");
@@ -22,7 +22,7 @@ public abstract class DataContainer<T> where T : class
 
     public static void Reload() => instance = LoadBinary();
 
-    /// <summary>What fails is tried again when it's next asked for.</summary>
+    /// <summary>If loading fails, the next access tries again.</summary>
     static T LoadOnce()
     {
         lock (loading) return instance ??= LoadBinary();
@@ -39,5 +39,5 @@ public abstract class DataContainer<T> where T : class
     }
 }
 
-/// <summary>Root.Data is the tree of everything that doesn't change while the game runs.</summary>
+/// <summary>The game's data tree: Root.Data has everything that doesn't change while the game runs.</summary>
 public abstract class Root : DataContainer<Data.Root>;

@@ -1,4 +1,4 @@
 namespace Zephra;
 
-/// <summary>How hard the levels of a contest are, one after the other: from 1 to 5.</summary>
+/// <summary>The difficulties of a contest's levels, from 1 to 5, in the order in which they're played.</summary>
 public sealed record DifficultyPattern(string PatternIndex, int[] Difficulty);

@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// Where the records of the player's progress are kept, each as text under its key, and from where developers' files come.
+/// Where the records of the player's progress are stored, each as JSON under its key, and where developers' files are read from.
 /// </summary>
 public interface IJsonFileSystem
 {

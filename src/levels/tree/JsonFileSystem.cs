@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// <summary>Another store keeps the player's records elsewhere, say for a tool that plays without leaving a trace.</summary>
+/// <summary>The store for the player's records. It can be replaced, as by a tool that plays levels without saving anything.</summary>
 public static class JsonFileSystem
 {
     static IJsonFileSystem fsInterface = new ResourceFileSystem();
 
-    /// <summary>There always is one: the usual one until another is set.</summary>
+    /// <summary>Always true: the usual store is used until another one is set.</summary>
     public static bool HasVaileFileSystem => true;
 
     public static void SetFileSystem(IJsonFileSystem store) => fsInterface = store;

@@ -1,9 +1,11 @@
 namespace Zephra;
 
-/// <summary>Reads single levels of the data set in use.</summary>
+/// <summary>Loads single levels of the data set in use.</summary>
 public static class LevelGameDataLoader
 {
-    /// <summary>The index is the level's in its pack, from 0. Null, with a line in the log, where the file holds no level.</summary>
+    /// <summary>
+    /// The index is the level's position in its pack, from 0. Returns null, and logs an error, if the file isn't a level.
+    /// </summary>
     public static LevelData? LoadLevelGameData(int index, string path)
     {
         try

@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace Zephra;
 
-/// <summary>What a day can ask of the player. A mission's place in the list says which blocks count for it.</summary>
+/// <summary>All daily missions. A mission's position in the list decides which blocks count for it.</summary>
 [ProtoContract]
 public sealed class MissionData
 {

@@ -7,12 +7,12 @@ public sealed class MissionInfo
 {
     [ProtoMember(1)] public string category = "";
 
-    /// <summary>With {0} for the count.</summary>
+    /// <summary>With {0} for the target.</summary>
     [ProtoMember(2)] public string desc = "";
 
-    /// <summary>One of them is drawn.</summary>
+    /// <summary>The possible targets. One of them is drawn.</summary>
     [ProtoMember(3)] public int[] count = [];
 
-    /// <summary>The first says from which level on the mission is drawn.</summary>
+    /// <summary>The first number is the level from which on the mission can be drawn.</summary>
     [ProtoMember(4)] public int[] startlevel = [];
 }

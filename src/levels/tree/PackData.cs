@@ -2,19 +2,21 @@ using ProtoBuf;
 
 namespace Zephra;
 
-/// <summary>Levels in the order of play. Only their headers are kept; of the levels themselves, the one asked for last.</summary>
+/// <summary>
+/// A pack of levels in the order of play. It keeps the headers of all levels, and the level itself only of the one that was asked for last.
+/// </summary>
 [ProtoContract]
 public sealed class PackData
 {
     [ProtoMember(1)] public List<LevelRecordData> levelRecords = [];
 
-    /// <summary>In the player's stars, a level that he has passed over.</summary>
+    /// <summary>In the list of the player's stars, stands for a level that he has skipped.</summary>
     public const int Uncleared = -1;
 
-    /// <summary>Where the levels lie in a data set.</summary>
+    /// <summary>The path of the levels within a data set.</summary>
     [ProtoMember(2)] public string path = "";
 
-    /// <summary>Makes a level from its header, its number and its pack's path.</summary>
+    /// <summary>Creates a level from its header, its number and its pack's path.</summary>
     public static Func<LevelRecordData, int, string, LevelData> levelDataInstanciateFunc { get; set; } = static (header, index, path) =>
         LevelGameDataLoader.LoadLevelGameData(index, path)?.With(header)
         ?? throw new InvalidDataException($"Level {index} of \"{path}\" can't be read");
@@ -33,10 +35,10 @@ public sealed class PackData
         }
     }
 
-    /// <summary>The player has passed the first ones: those that he hasn't cleared count as cleared with all stars.</summary>
+    /// <summary>Marks the first levels as passed. Those that the player hasn't cleared get all stars.</summary>
     public void ClearFirst(int count)
     {
-        cachedIdx = -1; // it has a record of its own
+        cachedIdx = -1; // the cached level has a record of its own
         foreach (var level in levelRecords.Take(count).Where(static level => !level.record.isClear))
         {
             (level.record.isClear, level.record.starCount) = (true, 3);
@@ -44,17 +46,17 @@ public sealed class PackData
         }
     }
 
-    /// <summary>The player's stars, up to the last level that he has cleared.</summary>
+    /// <summary>The player's stars for each level, up to the last one that he has cleared.</summary>
     public List<int> GetStars()
     {
         int count = levelRecords.FindLastIndex(static level => level.record.isClear) + 1;
         return [.. levelRecords.Take(count).Select(static level => level.record.isClear ? level.record.starCount : Uncleared)];
     }
 
-    /// <summary>None are those of somebody who has never cleared a level of it.</summary>
+    /// <summary>Null stands for a player who has cleared no level of the pack.</summary>
     public void SetStars(List<int>? stars)
     {
-        cachedIdx = -1; // it has a record of its own
+        cachedIdx = -1; // the cached level has a record of its own
         foreach (var (i, level) in levelRecords.Index())
         {
             int won = i < stars?.Count ? stars[i] : Uncleared;

@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace Zephra;
 
-/// <summary>Names of packs, for trees that carry them.</summary>
+/// <summary>The packs' names, for data trees that have them.</summary>
 [ProtoContract]
 public sealed class PackNameData
 {

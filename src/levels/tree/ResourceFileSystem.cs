@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The usual place: records are kept in the preferences, texts are those of the levels' folder.</summary>
+/// <summary>The usual store: records are in the preferences, texts in the levels' folder.</summary>
 public sealed class ResourceFileSystem : IJsonFileSystem
 {
     public string Read(string path) => File.ReadAllText(Path.Join(BinaryHelper.GetRoot(), $"{path}.txt"));

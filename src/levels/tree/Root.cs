@@ -2,7 +2,9 @@ using ProtoBuf;
 
 namespace Data;
 
-/// <summary>Everything that doesn't change while the game runs, and through it what the player did with it.</summary>
+/// <summary>
+/// The data tree: everything that doesn't change while the game runs, and the records of what the player has done with it.
+/// </summary>
 [ProtoContract]
 public sealed class Root
 {
@@ -20,14 +22,14 @@ public sealed class Root
     [ProtoMember(12)] public PackData extreme = new();
     [ProtoMember(13)] public PackData fireworks = new();
 
-    /// <summary>The main level that the player plays next, from 0. There's nothing behind the last one.</summary>
+    /// <summary>The main level that the player plays next, from 0. After the last level it stays at that one.</summary>
     public int PlayersLevelIndex => Math.Min(gameData.record.currentLevelIndex, pack.levelRecords.Count - 1);
     public LevelData PlayersLevel => pack[PlayersLevelIndex];
 
-    /// <summary>True until more main levels come.</summary>
+    /// <summary>Whether the player has cleared all main levels. Becomes false again when an update brings more.</summary>
     public bool HasClearedAll => gameData.record.currentLevelIndex >= pack.levelRecords.Count;
 
-    /// <summary>The ball that was tried for a level gives way to the chosen one.</summary>
+    /// <summary>The chosen ball takes the place of one that was only tried for a level.</summary>
     public void ResetTrialBall()
     {
         var record = gameData.record;

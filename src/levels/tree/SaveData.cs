@@ -4,11 +4,11 @@ public static class SaveData
 {
     public sealed class Record
     {
-        /// <summary>The next main level to play, from 0.</summary>
+        /// <summary>The player's current main level, from 0.</summary>
         public int currentLevelIndex;
         public int getStarCount;
 
-        /// <summary>The coin blocks of the current level that have given their coin.</summary>
+        /// <summary>The ruby blocks of the current level that have paid their rubies.</summary>
         public List<int> coinAddBlockIndex = [];
         public string currentBallName = "obj_ball";
         public string? trialBallName;

@@ -2,13 +2,13 @@ using ProtoBuf;
 
 namespace Zephra;
 
-/// <summary>The balls to play with. Saved games know them by their position: new ones are added at the end.</summary>
+/// <summary>All balls that can be chosen. Saves refer to them by position, so new ones are added at the end.</summary>
 [ProtoContract]
 public sealed class StarQuestData
 {
     [ProtoMember(1)] public List<StarQuestInfo> quests = [];
 
-    /// <summary>Of all balls, in the order that the player sees.</summary>
+    /// <summary>The pictures of all balls, in the order in which the player sees them.</summary>
     public IEnumerable<string> Pictures => quests.OrderBy(ball => ball.order).Select(ball => ball.spriteName.Replace("obj", "img"));
 
     public StarQuestInfo? FindBallBySpriteName(string name) => quests.Find(ball => ball.spriteName == name);

@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace Zephra;
 
-/// <summary>A ball to play with: earned with stars, bought, or given by an event.</summary>
+/// <summary>A ball that the player earns with stars, buys, or gets in an event.</summary>
 [ProtoContract]
 public sealed class StarQuestInfo : ContextHolder<StarQuestInfo.Record>
 {
@@ -15,18 +15,18 @@ public sealed class StarQuestInfo : ContextHolder<StarQuestInfo.Record>
     [ProtoMember(1)] public string spriteName = "";
     [ProtoMember(4)] public string ballName = "";
 
-    /// <summary>The picture of the ball up close.</summary>
+    /// <summary>The large picture of the ball.</summary>
     public string Picture => spriteName.Replace("obj", "img");
 
-    /// <summary>Stars that unlock it, coins that buy it, or the event that gives it.</summary>
+    /// <summary>The stars that unlock the ball, its price in rubies, or the event that gives it.</summary>
     [ProtoMember(2)] public int starCount;
     [ProtoMember(3)] public int cost;
     [ProtoMember(5)] public string eventReward = "";
 
-    /// <summary>The place in the list that the player sees.</summary>
+    /// <summary>The position in the player's list of balls.</summary>
     [ProtoMember(6)] public int order;
 
-    /// <summary>What flies when it breaks a block.</summary>
+    /// <summary>The particles that fly when this ball breaks a block.</summary>
     [ProtoMember(7)] public string particleName = "";
     [ProtoMember(8)] public int ballSize;
 }
