@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>A level's board and nothing else, as it stands before the first shot: for pictures outside of the game.</summary>
+/// <summary>Shows only a level's board, as it is before the first volley: for screenshots.</summary>
 public static class AdPage
 {
-    /// <summary>A main level as its text file has it now, from 1; null where there's none.</summary>
+    /// <summary>A main level, counted from 1, read from its text file as it is now. Null if there's none.</summary>
     public static LevelData? Load(int levelIndex)
     {
         var folder = LevelFolder.Of("main", Root.postfix);

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Enters a page as soon as it's put on a scene, without any way there.</summary>
+/// <summary>Opens a page when it's added to a scene, so that the page can be tried by itself.</summary>
 public sealed class AdTest(PageHandler editPage) : Component
 {
     protected override void OnCreated() => editPage.OnWillEnter(null);

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Zephra;
 
-/// <summary>Says of a member whether developers' tools may show it: all of them, for now.</summary>
+/// <summary>Whether developers' tools may show a member: for now, all of them.</summary>
 public static class AttributeChecker
 {
     public static bool IsSatisfied(MemberInfo memberInfo) => true;

@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// <summary>Asked by everything that is only for developers.</summary>
+/// <summary>Whether the player may use developers' features. Everything that is only for developers asks here.</summary>
 public static class CheatManager
 {
     public static bool IsCheat => Profile.IsEnableCheat;
 
-    /// <summary>A level, from 1, opens when the one before it is cleared; to developers all are open.</summary>
+    /// <summary>Levels count from 1. A level opens when the one before it is cleared; for developers all levels are open.</summary>
     public static bool CanOpenLevel(int currentLevel, int highestCleardLevelIndex) =>
         CanOpenLevelInternal(currentLevel, highestCleardLevelIndex, isDeploy: true, IsCheat);
 

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>What developers ask of the program itself, beside the game.</summary>
+/// <summary>Cheats that concern the program itself, not the game.</summary>
 static class MachineCheats
 {
     public static void Add() => CheatPadManager.AddCheatButtons("Machine",
@@ -20,7 +20,7 @@ static class MachineCheats
         Tell(Pool.GetRecorder() == null ? "Nobody records the pool." : $"It's in {Folders.Data}");
     }
 
-    /// <summary>Reads the pictures again, so that artists needn't start the game anew to see theirs.</summary>
+    /// <summary>Reads all sprites again, so that artists see theirs without a restart.</summary>
     static void SeeNewPictures()
     {
         Sprites.Remove(Sprites.Table);

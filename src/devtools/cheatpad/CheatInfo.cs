@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Something that developers can do, and who offers it.</summary>
+/// <summary>A cheat, and the screen or feature that offers it.</summary>
 public sealed record CheatInfo(object Caller, string ButtonName, Action Pressed)
 {
     public string CallerName => Caller as string ?? Caller.GetType().Name;

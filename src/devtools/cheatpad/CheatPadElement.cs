@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Beside each of the pad's controls: switches it off, and keeps its value from run to run where it has a key. A view saves its elements
-/// when it uses their values.
+/// Belongs to a control on the cheat pad. It can disable the control and, if it has a key, saves the control's value for the next run.
+/// Views save their elements when they use the values.
 /// </summary>
 public sealed class CheatPadElement(Control control, string key) : Component
 {

@@ -3,7 +3,7 @@ using System.Reflection;
 namespace Zephra;
 
 /// <summary>
-/// The developers' pad, for the rest of the game. Nobody else ever has one; what is added to it then costs an entry in a list.
+/// The rest of the game's access to the cheat pad. Only developers have one; for all others, what is added here is only kept in a list.
 /// </summary>
 public static class CheatPadManager
 {
@@ -17,20 +17,20 @@ public static class CheatPadManager
     static List<CheatInfo> cheats => allCheats.Value;
     static List<CheatPadView> views => allViews.Value;
 
-    /// <summary>The pad covers the game. The board asks in every frame.</summary>
+    /// <summary>Whether the pad is open. The board asks in every frame, as it mustn't react then.</summary>
     public static bool IsActive { get; internal set; }
 
     internal static IReadOnlyList<CheatPadView> Views => views;
 
-    /// <summary>Another one counts from the pad's next opening on.</summary>
+    /// <summary>Setting another one takes effect when the pad is opened again.</summary>
     public static CheatPadInitializer Initializer { get => initializer.Value; set => initializer.Value = value; }
 
     internal static bool IsGestureOn => !isGestureOff.Value;
 
-    /// <summary>Whether the pad comes when the right mouse button is held. The semicolon key always calls it.</summary>
+    /// <summary>Whether holding the right mouse button opens the pad. The semicolon key always does.</summary>
     public static void ActivateGestureDetector(bool activate) => isGestureOff.Value = !activate;
 
-    /// <summary>From now on, a player who turns out to be a developer gets his pad.</summary>
+    /// <summary>Called at the start. Gives a player the pad as soon as he turns out to be a developer.</summary>
     public static void Register()
     {
         Profile.OnCompleteSetUserLv += Create;
@@ -51,14 +51,14 @@ public static class CheatPadManager
         onCreateCheatPadObject.Value?.Invoke(pad);
     }
 
-    /// <summary>Called with the pad: at once, or when there is one.</summary>
+    /// <summary>Calls the action with the pad: at once, or as soon as there's one.</summary>
     public static void RegisterOnCreateCheatPadObject(Action<CheatPadObject> afterCreateEvent)
     {
         if (pad is { IsDestroyed: false }) afterCreateEvent(pad);
         else onCreateCheatPadObject.Value += afterCreateEvent;
     }
 
-    /// <summary>On a tab of this title, or on the one that was open last.</summary>
+    /// <summary>Opens the pad on the tab of this title, or on the one that was open last.</summary>
     public static void OpenCheatPad(string title = "")
     {
         if (!CheatManager.IsCheat) return;
@@ -71,7 +71,8 @@ public static class CheatPadManager
     // ---- Tabs ----
 
     /// <summary>
-    /// A tab that stays until its key is removed. The view is built when the pad is opened, and covers it below the tabs.
+    /// Adds a tab that stays until it's removed by its key. The view is built whenever the pad is opened, and fills the space below the
+    /// tabs.
     /// </summary>
     public static void AddCheatPadView(string title, Func<SceneObject> build, string removeKey, bool isOn = false)
     {
@@ -87,14 +88,14 @@ public static class CheatPadManager
 
     // ---- Buttons ----
 
-    /// <summary>What a screen offers while it's shown, or a feature, by its name, for good.</summary>
+    /// <summary>Adds cheats. Those of a screen are shown while it's open; those of a feature, which is given by its name, always.</summary>
     public static void AddCheatButtons(object caller, params ReadOnlySpan<(string Label, Action Pressed)> buttons)
     {
         RemoveCheatButtons(caller);
         foreach (var (label, pressed) in buttons) cheats.Add(new(caller, label, pressed));
     }
 
-    /// <summary>All that the caller has marked with a <see cref="CheatAttribute"/>.</summary>
+    /// <summary>Adds all methods of the caller that have a <see cref="CheatAttribute"/>.</summary>
     public static void AddCheatButtons(object caller) => AddCheatButtons(caller, [.. caller.GetType().GetMethods()
         .Select(method => (method, Mark: method.GetCustomAttribute<CheatAttribute>()))
         .Where(marked => marked.Mark != null && AttributeChecker.IsSatisfied(marked.method))

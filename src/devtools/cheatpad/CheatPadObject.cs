@@ -3,14 +3,14 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// The developers' pad itself: a screen above all others, with a tab for each view. The semicolon key calls for it, and the right mouse
-/// button or three fingers when they're held.
+/// The cheat pad: a screen above all others, with a tab for each view. It opens with the semicolon key, or when the right mouse button or
+/// three fingers are held.
 /// </summary>
 public sealed class CheatPadObject : Component, IFrame, IEscapeListener
 {
     const int CanvasOrder = 30_500;
 
-    /// <summary>How long the right mouse button is held, or how many fingers.</summary>
+    /// <summary>How long the right mouse button or the fingers must be held.</summary>
     const float GestureSeconds = 0.5f;
     const int GestureFingers = 3;
 
@@ -37,7 +37,7 @@ public sealed class CheatPadObject : Component, IFrame, IEscapeListener
         new SceneObject(nameof(CheatPadObject)) { screen }.Add(this);
     }
 
-    /// <summary>Once for each time it's held, however slowly the game runs.</summary>
+    /// <summary>Opens the pad once each time the button is held, however slowly the game runs.</summary>
     public void OnFrame()
     {
         if (Keyboard.WasPressed(Key.Semicolon) && !Focus.IsTyping) Open();
@@ -68,10 +68,7 @@ public sealed class CheatPadObject : Component, IFrame, IEscapeListener
 
     protected override void OnDisabled() => Close();
 
-    /// <summary>
-    /// Builds the tabs that have come, at the end, and drops those that have gone. The chosen one stays chosen; where it's gone, it's the
-    /// first.
-    /// </summary>
+    /// <summary>Adds new tabs at the end and removes old ones. The chosen tab stays chosen; if it's gone, the first one is.</summary>
     public void ShowTabs()
     {
         CheatPadView[] wanted = [.. CheatPadManager.Views.Concat(CheatPadManager.Initializer.Views)
@@ -120,7 +117,7 @@ public sealed class CheatPadObject : Component, IFrame, IEscapeListener
         }
     }
 
-    /// <summary>The game can still be guessed below.</summary>
+    /// <summary>Darkens the game, which can still be seen a little.</summary>
     sealed class Shade : Drawable
     {
         static readonly SKColor color = PadLook.Hollow.WithAlpha(242);

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// A tab of the developers' pad. The key tells whose it is; one that is on is chosen when it comes. Some are there only at times: each
-/// opening of the pad asks.
+/// A tab of the cheat pad. The key is for removing it. IsOn chooses the tab when it's added. Some tabs are there only at times, which is
+/// checked whenever the pad is opened.
 /// </summary>
 public sealed record CheatPadView(string Title, Func<SceneObject> Build, string RemoveKey = "", bool IsOn = false,
     Func<bool>? IsOffered = null);

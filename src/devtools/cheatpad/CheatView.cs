@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The buttons that screens and features offer when the tab is opened.</summary>
+/// <summary>The cheats that screens and features offer at the moment at which the tab is opened.</summary>
 public sealed class CheatView : Component
 {
     const float RowHeight = 66, ButtonWidth = 326, ButtonHeight = 58, SecondColumn = 364, HeadHeight = 42, GroupSpace = 10;

@@ -3,15 +3,13 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>
-/// Puts together what the developers' pad shows, as Look does for the game. Its texts are the developers' own, in one language.
-/// </summary>
+/// <summary>Builds the cheat pad's controls, as <see cref="Look"/> does for the game. They're in English only.</summary>
 public static class PadLook
 {
-    /// <summary>The pad's own measure, finer than the game's, and the room beside its views.</summary>
+    /// <summary>The size of the pad in its own units, which are smaller than the game's, and the margin beside its views.</summary>
     public const float Width = 720, Height = Width * Canvas.Height / Canvas.Width, Margin = 30;
 
-    /// <summary>Where views begin, below the tabs.</summary>
+    /// <summary>The upper edge of the views, below the tabs.</summary>
     public const float Top = 94;
 
     public static readonly SKColor Face = new(0xFF2C2064), Edge = new(0xFF4A3A98), ChosenFace = new(0xFF6149C2), Bright = new(0xFF8E78E8),
@@ -27,7 +25,7 @@ public static class PadLook
             return plate;
         }
 
-        /// <summary>As it's written, without tags; what is too long for its lines is cut.</summary>
+        /// <summary>Text without tags. What doesn't fit is cut off.</summary>
         public Label PadText(string text, float x, float y, float width, float height, float size = 19, SKColor? color = null,
             float align = 0, int lines = 1) =>
             on.Put(new("text"), x, y, width, height).Add(new Label(text, new(size)
@@ -75,7 +73,7 @@ public static class PadLook
             return box.Keep(new InputField(style) { Padding = new(left, 0, margin, 0), Placeholder = placeholder.Owner }, key);
         }
 
-        /// <summary>The value stands beside it, in tenths or as a whole number, as its format says.</summary>
+        /// <summary>The value is written beside the slider in the given format: with tenths, or as a whole number.</summary>
         public Slider PadSlider(string name, float x, float y, float min, float max, string format = "'x'0.0", string key = "")
         {
             var slider = on.PadTrack(name, x, y, 426, min, max, isWhole: !format.Contains('.'), key);
@@ -91,7 +89,7 @@ public static class PadLook
             }
         }
 
-        /// <summary>A slider alone.</summary>
+        /// <summary>A slider without a value beside it.</summary>
         public Slider PadTrack(string name, float x, float y, float width, float min = 0, float max = 1, bool isWhole = false,
             string key = "")
         {
@@ -130,7 +128,8 @@ public static class PadLook
         }
 
         /// <summary>
-        /// Scrolls what is put on it, from below the tabs to the lower edge. The content is as wide as the pad and takes its own height.
+        /// Makes a list that scrolls, from below the tabs to the lower edge. The content has the pad's width, and is as high as it needs to
+        /// be.
         /// </summary>
         public SceneObject PadScroll()
         {

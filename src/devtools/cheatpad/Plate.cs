@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>A plain box with round corners and a thin edge: what developers' tools are made of.</summary>
+/// <summary>A plain box with round corners and a thin edge, for developers' tools.</summary>
 public sealed class Plate(SKColor face, SKColor edge, float radius = 12) : Drawable
 {
     const float EdgeWidth = 2;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// <summary>Puts the player anywhere: to another day, to another level, with whatever goods.</summary>
+/// <summary>The cheat pad's tab that takes the player to another day or level, and gives him items.</summary>
 public sealed class PlayerView : Component, IFrame
 {
     const float Left = PadLook.Margin, RowHeight = 50;
@@ -85,7 +85,7 @@ public sealed class PlayerView : Component, IFrame
         if (int.TryParse(level.Value, out int number)) Travel.ToLevel(number);
     }
 
-    /// <summary>By so many; 0 takes all, and less gives without end.</summary>
+    /// <summary>Changes the count by this number. 0 takes all of them away; a negative number makes them infinite.</summary>
     static void Change(InventoryItem item, int by)
     {
         int count = by > 0 ? Wallet.GetItemCount(item.id) + by : by;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Stands beside a toggle and shows something else as long as that is on.</summary>
+/// <summary>Shows another object only while its toggle is on.</summary>
 public sealed class ToggleActivator(SceneObject? activationObject) : Component
 {
     protected override void OnCreated()

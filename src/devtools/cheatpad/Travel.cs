@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Takes developers to another day or another level, and back to how everything was before their first change.</summary>
+/// <summary>Takes developers to another day or level, and back to how everything was before their first change.</summary>
 public static class Travel
 {
     sealed record SetClock(DateTime utcNow, double speed) : JsonCall<object>("developer", "/clock");
@@ -12,7 +12,7 @@ public static class Travel
 
     public static bool CanGoBack => before != null;
 
-    /// <summary>Whatever the pad changes goes through here.</summary>
+    /// <summary>All changes that the pad makes go through here, as the first one saves what can be restored later.</summary>
     public static void Change(Action change)
     {
         if (before == null)
@@ -38,8 +38,7 @@ public static class Travel
     // ---- To another time ----
 
     /// <summary>
-    /// The whole world goes along: the services at home, which begin and end events, and the game. From then on it goes so many times as
-    /// fast.
+    /// Sets the time of the game, and of its own services, which begin and end events. From then on time runs at this speed.
     /// </summary>
     public static void To(DateTime utcNow, double speed = 1)
     {
@@ -50,18 +49,20 @@ public static class Travel
 
     public static void By(TimeSpan time) => To(ServerTimeManager.UtcNow + time);
 
-    /// <summary>To shortly before or after the end of what goes on for so long yet. What isn't on has no end.</summary>
+    /// <summary>
+    /// Goes to shortly before or after the end of something. Rest is how long it still lasts; if it isn't on, nothing happens.
+    /// </summary>
     public static void ToEnd(TimeSpan rest, TimeSpan later)
     {
         if (rest > TimeSpan.Zero) By(rest + later);
     }
 
-    /// <summary>Back to the time that the computer's clock says.</summary>
+    /// <summary>Goes back to the time of the computer's clock.</summary>
     public static void ToNow() => To(Clock.UtcNow - Clock.WallMovedBy);
 
     // ---- To another level ----
 
-    /// <summary>From 1. As if the player had cleared all before it with three stars, and none from there on.</summary>
+    /// <summary>Levels count from 1. All earlier levels are cleared with three stars, this one and all later ones aren't.</summary>
     public static void ToLevel(int number) => StartAnew(() =>
     {
         var levels = Root.Data.pack.levelRecords;
@@ -79,8 +80,8 @@ public static class Travel
     });
 
     /// <summary>
-    /// All parts of the game look again at what the player has, from the lobby on. A page may keep something when it's left, so that comes
-    /// before the change.
+    /// Begins again at the lobby, so that all parts of the game read the player's data anew. A page may save something when it's left, so
+    /// it's left before the change is made.
     /// </summary>
     public static void StartAnew(Action? change = null)
     {

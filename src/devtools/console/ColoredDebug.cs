@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Lines that a developer looks for in a long log: where it's switched on, a mark stands before each.</summary>
+/// <summary>Log entries that developers can find in a long log: if this is switched on, each begins with a mark.</summary>
 public static class ColoredDebug
 {
     static readonly Kept<bool> isEnabled = new("ColoredDebug_EnablePrefix") { StaysHere = true };
@@ -16,7 +16,7 @@ public static class ColoredDebug
         _ => throw new ArgumentOutOfRangeException(nameof(color)),
     });
 
-    /// <summary>The log is plain text: the colour says in the code what kind of line it is.</summary>
+    /// <summary>The log is plain text: the colour only tells readers of the code what kind of entry it is.</summary>
     public static void Log(string message, string colorCode)
     {
         if (EnablePrefix) Debugger.Info(Prefix);

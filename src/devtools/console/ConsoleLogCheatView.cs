@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>The log inside the game: what the recorder held when it was last asked, filtered by kind and searched by text.</summary>
+/// <summary>The log inside the game: the recorded entries, filtered by kind and searched by text.</summary>
 public sealed class ConsoleLogCheatView : Component
 {
-    /// <summary>Of its tab.</summary>
+    /// <summary>The title of its tab.</summary>
     public const string Title = "Log";
 
     [Flags]
@@ -22,7 +22,7 @@ public sealed class ConsoleLogCheatView : Component
     const int PageCount = 100;
     const float Left = PadLook.Margin, Wide = PadLook.Width - 2 * PadLook.Margin, ListTop = 308, RowHeight = 50, ScrollSeconds = 0.2f;
 
-    /// <summary>With the detail open, and without.</summary>
+    /// <summary>The list's height with an entry's details open, and without.</summary>
     const float ShortList = 11 * RowHeight, LongList = 19 * RowHeight;
 
     static readonly SKColor evenRow = new(0xFF241B5C), oddRow = new(0xFF1E1650), chosenRow = new(0xFF47329C);
@@ -41,7 +41,7 @@ public sealed class ConsoleLogCheatView : Component
     DrawMode drawMode;
     bool searchIncludeStackTrace;
 
-    /// <summary>In pages, the first entry that is shown.</summary>
+    /// <summary>The index of the first entry on the current page.</summary>
     int showStartIdx;
 
     ConsoleLogCheatView(SceneObject view)
@@ -176,7 +176,7 @@ public sealed class ConsoleLogCheatView : Component
         return row;
     }
 
-    /// <summary>Shows all of an entry below the list, or the whole list.</summary>
+    /// <summary>Shows an entry's details below the list, or hides them if it's null.</summary>
     void Choose(LogInfo? info)
     {
         chosen = info;

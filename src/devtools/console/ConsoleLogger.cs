@@ -2,14 +2,16 @@ using System.Diagnostics;
 
 namespace Zephra;
 
-/// <summary>Remembers the latest lines of the log for developers; errors longer than the rest. All threads write here.</summary>
+/// <summary>
+/// Records the latest log entries for developers, and keeps errors longer than the others. Can be called from any thread.
+/// </summary>
 public static class ConsoleLogger
 {
     static readonly LinkedList<LogInfo> infos = [];
 
     public static bool IsRunning { get; private set; }
 
-    /// <summary>Entries kept, and how many errors are spared for the next older entry when one has to go.</summary>
+    /// <summary>The most entries that are kept, and how many errors are skipped at most to delete the next older entry instead.</summary>
     public static int MaxSaveCount { get; private set; } = 2000;
     public static int MaxSaveCountForErrorLog { get; private set; } = 500;
 
@@ -23,7 +25,7 @@ public static class ConsoleLogger
         Log.Written += SaveLogInfo;
     }
 
-    /// <summary>Remembers no more lines; those that are there stay.</summary>
+    /// <summary>Stops recording. Entries that are there stay.</summary>
     public static void Stop()
     {
         IsRunning = false;
@@ -58,7 +60,9 @@ public static class ConsoleLogger
         }
     }
 
-    /// <summary>The oldest that is no error; where too many errors are in the way, the one behind them.</summary>
+    /// <summary>
+    /// Deletes the oldest entry that isn't an error. If too many errors come before it, deletes the next one whatever it is.
+    /// </summary>
     static void EvictOne()
     {
         var oldest = infos.Last!;
@@ -94,7 +98,7 @@ public static class ConsoleLogger
         lock (infos) infos.Clear();
     }
 
-    /// <summary>The newest first, as they are now.</summary>
+    /// <summary>A copy of the current entries, the newest first.</summary>
     public static LogInfo[] GetAllLogInfos() => Read(infos => infos.ToArray());
 
     public static List<LogInfo> QueryLogInfos(Func<LogInfo, bool> isWanted) => [.. GetAllLogInfos().Where(isWanted)];

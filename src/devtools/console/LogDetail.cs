@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>One entry of the log with all that is known of it.</summary>
+/// <summary>Shows one log entry with its stack trace.</summary>
 sealed class LogDetail : LogPanel
 {
     readonly Label text;

@@ -2,10 +2,10 @@ namespace Zephra;
 
 public enum CustomLogType { Log = 1, Warning, Error, Assert, Exception }
 
-/// <summary>One line of the log, and when it was written.</summary>
+/// <summary>A log entry and when it was written.</summary>
 public sealed record LogInfo(CustomLogType Type, string Title, string StackTrace)
 {
-    /// <summary>The game's own log marks its lines with the thread, the main one with this.</summary>
+    /// <summary>The game's log begins each entry with the thread that wrote it. This stands for the main thread.</summary>
     const string MainThreadMark = "M|";
 
     public DateTime LogTime { get; } = Clock.Now;
@@ -15,7 +15,7 @@ public sealed record LogInfo(CustomLogType Type, string Title, string StackTrace
     public bool IsFromPlatform => Title.StartsWith(MainThreadMark, StringComparison.Ordinal);
     public bool IsError => Type >= CustomLogType.Error;
 
-    /// <summary>In capitals or not.</summary>
+    /// <summary>Ignores case.</summary>
     public bool Has(string word, bool includeStackTrace) =>
         Title.Contains(word, StringComparison.OrdinalIgnoreCase)
             || includeStackTrace && StackTrace.Contains(word, StringComparison.OrdinalIgnoreCase);

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Whether and how much the recorder keeps.</summary>
+/// <summary>The settings of the log recorder: whether it records, and how many entries it keeps.</summary>
 sealed class LogOptions : LogPanel
 {
     readonly Toggle onOffToggle;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>A box over the lower part of the console that can be closed.</summary>
+/// <summary>A panel over the lower part of the console, which can be closed.</summary>
 abstract class LogPanel : Component
 {
     public const float Top = 876, Width = 660, Height = 374;

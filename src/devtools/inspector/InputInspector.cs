@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Keys and mouse buttons for a screen that is only touched.</summary>
+/// <summary>Keys and mouse buttons on the screen, for devices that have only touch.</summary>
 public static class InputInspector
 {
     static readonly Key[][] keys =
@@ -29,7 +29,7 @@ public static class InputInspector
         }
     }
 
-    /// <summary>One tap holds the key, the next lets it go.</summary>
+    /// <summary>One tap holds the key down, the next releases it.</summary>
     public static void HeldKey(InspectorLayout layout, Key key, string name)
     {
         bool isDown = Keyboard.IsDown(key);

@@ -1,19 +1,19 @@
 namespace Zephra;
 
-/// <summary>Shows developers what the pointer is on when they hold Alt for a moment.</summary>
+/// <summary>Shows a developer the object under the pointer while he holds Alt.</summary>
 public sealed class InspectorGesture : Component, IFrame
 {
     const int numOfInputFrameCount = 5;
 
     int gestureCount;
 
-    /// <summary>Lives with the developers' pad.</summary>
+    /// <summary>Exists together with the cheat pad.</summary>
     public static void Register() => CheatPadManager.RegisterOnCreateCheatPadObject(static pad =>
     {
         if (pad.Get<InspectorGesture>() == null) pad.Owner.Add(new InspectorGesture());
     });
 
-    /// <summary>A developer who reads the log, or looks at something else already, isn't disturbed.</summary>
+    /// <summary>Does nothing while the developer is reading the log or inspecting something else.</summary>
     public void OnFrame()
     {
         if (CheatPadManager.IsActive || InspectorPanel.IsShowing) return;

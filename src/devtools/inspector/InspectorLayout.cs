@@ -4,14 +4,15 @@ using System.Numerics;
 namespace Zephra;
 
 /// <summary>
-/// Controls that are described anew in every frame, one below another: each call shows a value and returns what the developer has made of
-/// it. Those of the frame before are used again as long as their kinds follow each other in the same way.
+/// Immediate-mode controls, one below another: the caller describes them anew in every frame, and each call shows a value and returns the
+/// one that the developer has entered. The objects behind the controls are reused as long as the order of their kinds is the same as in the
+/// last frame.
 /// </summary>
 public sealed class InspectorLayout
 {
     const float RowHeight = 38, NameWidth = 112, NumberWidth = 76, Gap = 6;
 
-    /// <summary>Controls are built for this width, and stretch from there.</summary>
+    /// <summary>Controls are built for this width, and then stretched.</summary>
     const float UsualWidth = 310;
 
     const string Horizontal = "row", Vertical = "column";
@@ -20,14 +21,14 @@ public sealed class InspectorLayout
 
     sealed record Item(string Kind, SceneObject Box, Label? Name, Control[] Controls)
     {
-        /// <summary>What a group holds, and how much of it was drawn in this frame.</summary>
+        /// <summary>A group's controls, and how many of them were drawn in this frame.</summary>
         public List<Item> Items { get; } = [];
         public int Drawn { get; set; }
 
-        /// <summary>The control's own width, or null for a fair share.</summary>
+        /// <summary>The width that was asked for. If it's null, the control shares the remaining width with the others.</summary>
         public float? Width { get; set; }
 
-        /// <summary>What was clicked or chosen since the last frame.</summary>
+        /// <summary>The value that was entered since the last frame.</summary>
         public object? Input { private get; set; }
 
         public object? TakeInput() => (Input, Input = null).Item1;
@@ -35,7 +36,7 @@ public sealed class InspectorLayout
 
     readonly Item all;
 
-    /// <summary>The groups that are open, the innermost last.</summary>
+    /// <summary>The open groups, the innermost one last.</summary>
     readonly Stack<Item> groups = [];
 
     float? nextWidth;
@@ -67,7 +68,7 @@ public sealed class InspectorLayout
         groups.Push(group);
     }
 
-    /// <summary>The innermost group ends, whatever it is.</summary>
+    /// <summary>Closes the innermost group, and warns if it's of another kind.</summary>
     void Leave(string kind, string warning)
     {
         bool isNone = groups.Count == 1;
@@ -75,14 +76,14 @@ public sealed class InspectorLayout
         if (!isNone) DropRest(groups.Pop());
     }
 
-    /// <summary>Of the next control or group. Those beside it share what it leaves.</summary>
+    /// <summary>Sets the width of the next control or group. Those beside it share the remaining width.</summary>
     public InspectorLayout Width(float width)
     {
         nextWidth = width;
         return this;
     }
 
-    /// <summary>Returns how high the group is.</summary>
+    /// <summary>Returns the group's height.</summary>
     static float Arrange(Item group, float width)
     {
         bool isRow = group.Kind == Horizontal;
@@ -105,7 +106,7 @@ public sealed class InspectorLayout
     public void Label(string text, float size = 17) =>
         Take("label", "", box => (box.PadText("", 0, 0, UsualWidth, RowHeight, size), [])).Name!.Text = text;
 
-    /// <summary>True once after a click.</summary>
+    /// <summary>Returns true once after each click.</summary>
     public bool Button(string text)
     {
         var item = Take("button", "", static box =>
@@ -156,7 +157,7 @@ public sealed class InspectorLayout
         return new(Number(read[0], value.X), Number(read[1], value.Y), Number(read[2], value.Z));
     }
 
-    /// <summary>What is written in the field may lie beyond the ends.</summary>
+    /// <summary>The field also accepts values outside of the slider's range.</summary>
     public int IntSlider(string name, int value, int left, int right)
     {
         value = Math.Max(value, left);
@@ -201,7 +202,7 @@ public sealed class InspectorLayout
         return [.. values.Select((value, i) => Written((InputField)item.Controls[i], value))];
     }
 
-    /// <summary>While somebody writes, his text counts at once and stays as he wrote it.</summary>
+    /// <summary>While the developer is typing, each change counts at once, and his text stays as it is.</summary>
     static string Written(InputField field, string value)
     {
         if (Focus.Current == field) return field.Value;
@@ -212,10 +213,10 @@ public sealed class InspectorLayout
     static string Text(int value) => value.ToString(CultureInfo.InvariantCulture);
     static string Text(float value) => value.ToString("0.0##", CultureInfo.InvariantCulture);
 
-    /// <summary>What is no number is left alone.</summary>
+    /// <summary>Text that isn't a number doesn't change the value.</summary>
     static int Whole(string text, int value) => int.TryParse(text, CultureInfo.InvariantCulture, out int read) ? read : value;
 
-    /// <summary>What was shown is a little off; it isn't written back unless it was changed.</summary>
+    /// <summary>The text is rounded. Unless it was changed, the exact value is returned.</summary>
     static float Number(string text, float value) =>
         text != Text(value) && float.TryParse(text, CultureInfo.InvariantCulture, out float read) ? read : value;
 
@@ -239,7 +240,7 @@ public sealed class InspectorLayout
         return item;
     }
 
-    /// <summary>From now on each part keeps its share of the box's width, and a caption that of its button's.</summary>
+    /// <summary>Lets all parts of a control grow with its width, and a caption with its button.</summary>
     static void Stretch(SceneObject box)
     {
         foreach (var part in box.Children)
@@ -252,7 +253,7 @@ public sealed class InspectorLayout
         }
     }
 
-    /// <summary>What wasn't drawn in this frame.</summary>
+    /// <summary>Removes the controls that weren't drawn in this frame.</summary>
     static void DropRest(Item group)
     {
         for (int i = group.Drawn; i < group.Items.Count; i++) group.Items[i].Box.Destroy();

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Slides in at the window's edge and shows what a developer asked for, anew in every frame. The game goes on beside it. Its inner edge can
-/// be pulled.
+/// A panel that slides in from the window's edge and shows what a developer inspects, drawn anew in every frame. The game goes on beside
+/// it. Its inner edge can be dragged.
 /// </summary>
 public sealed class InspectorPanel : Component, ILateFrame
 {
@@ -18,7 +18,7 @@ public sealed class InspectorPanel : Component, ILateFrame
     readonly InspectorLayout layout;
     readonly Action<InspectorLayout> draw;
 
-    /// <summary>From 0, out of sight, to 1.</summary>
+    /// <summary>From 0, out of sight, to 1, fully open.</summary>
     float slid;
 
     float width = Math.Max(LeastWidth, keptWidth.Value);
@@ -45,7 +45,7 @@ public sealed class InspectorPanel : Component, ILateFrame
 
     public static bool IsShowing => open is { IsDestroyed: false };
 
-    /// <summary>For developers alone. A panel that is open makes room for the new one.</summary>
+    /// <summary>Does nothing for players. Closes a panel that is open already.</summary>
     public static void Open(Action<InspectorLayout> draw)
     {
         if (!CheatManager.IsCheat) return;
@@ -71,7 +71,7 @@ public sealed class InspectorPanel : Component, ILateFrame
         layout.End();
     }
 
-    /// <summary>Pulls the panel's edge to the pointer, which is somewhere in the world.</summary>
+    /// <summary>Moves the panel's edge to the pointer.</summary>
     void Pull(Touch touch)
     {
         float outer = panel.Position.X + (isLeft.Value ? -width : width) / 2;
@@ -88,7 +88,7 @@ public sealed class InspectorPanel : Component, ILateFrame
 
     // ---- What inspectors take for granted ----
 
-    /// <summary>Hears of every such condition, whether it holds or not.</summary>
+    /// <summary>Raised for every assertion of an inspector, with its result.</summary>
     public static event Action<bool, string>? OnAssert;
 
     public static void Assert(bool condition, string message = "Assertion Failed!")

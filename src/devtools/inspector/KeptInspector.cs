@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Shows what the game remembers from run to run, by key: flags, dates, counts and records.</summary>
+/// <summary>Shows all saved values by key: flags, dates, counts and records.</summary>
 public static class KeptInspector
 {
     const int MostShown = 60;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The developers' own question or notice, over all their tools.</summary>
+/// <summary>A question or notice to developers, above all their tools.</summary>
 public sealed class MobileConfirmPopup : Component, IEscapeListener
 {
     const int CanvasOrder = 30_600;
@@ -26,7 +26,9 @@ public sealed class MobileConfirmPopup : Component, IEscapeListener
 
     public static bool IsShowing => shown is { IsDestroyed: false };
 
-    /// <summary>True for the first button, false for the second one and the back key. Without a second one it's a notice.</summary>
+    /// <summary>
+    /// Returns true for the first button, false for the second one and for Escape. Without a second button it's a notice.
+    /// </summary>
     public static Task<bool> ShowAlert(string title, string message, string positive, string? negative = null)
     {
         if (IsShowing) shown!.Close(false);

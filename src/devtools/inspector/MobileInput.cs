@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The mouse's buttons, also where there's no mouse: a finger, or the left button, can stand for any of them.</summary>
+/// <summary>The state of the mouse buttons. Where there's no mouse, a finger or the left button can stand for any of them.</summary>
 public static class MobileInput
 {
     static readonly PerWorld<PointerButton> active = new();

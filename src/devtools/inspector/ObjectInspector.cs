@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>Shows all that an object tells of itself. What can be written can be changed.</summary>
+/// <summary>Shows all public values of an object, and lets the developer change those that can be written.</summary>
 public static class ObjectInspector
 {
     sealed record Member(string Name, Func<object?, object?> Get, Action<object?, object?>? Set);
@@ -34,7 +34,7 @@ public static class ObjectInspector
             .Where(AttributeChecker.IsSatisfied).Select(Read).OfType<Member>()];
     }
 
-    /// <summary>Null where it holds no value. What every component has is left out.</summary>
+    /// <summary>Null if the member has no value. Members that all components have are left out.</summary>
     static Member? Read(MemberInfo info) => info switch
     {
         FieldInfo field when !field.FieldType.IsAssignableTo(typeof(Delegate)) =>
@@ -45,7 +45,7 @@ public static class ObjectInspector
         _ => null,
     };
 
-    /// <summary>Other kinds than these are shown as they describe themselves.</summary>
+    /// <summary>Values of other types are shown by their ToString.</summary>
     static void Draw(InspectorLayout layout, object target, Member member)
     {
         string name = member.Name;
@@ -76,7 +76,7 @@ public static class ObjectInspector
         else if (!now.Equals(value)) member.Set!(target, now);
     }
 
-    /// <summary>A value without a name, such as two flags together, stands behind those that have one.</summary>
+    /// <summary>A value without a name, such as two flags together, comes after those that have one.</summary>
     static object Choose(InspectorLayout layout, string name, object value, string[] names, object?[] values)
     {
         int at = Array.IndexOf(values, value);

@@ -3,12 +3,12 @@ using Pointer = Zephra.Engine.Pointer;
 namespace Zephra;
 
 /// <summary>
-/// Shows the running scene: an object, what is above and below it, and all that its components tell of themselves. With Alt held, the
-/// object under the pointer is the one.
+/// Shows the tree of the running scene: an object with its ancestors, its children and the values of its components. While Alt is held,
+/// that's the object under the pointer.
 /// </summary>
 public static class SceneInspector
 {
-    /// <summary>The scene itself where it's null or gone.</summary>
+    /// <summary>If it's null or destroyed, the whole scene is shown.</summary>
     static SceneObject? target;
 
     public static void Open()

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Zephra;
 
-/// <summary>The public values that a class has by name, such as the paces of Ease: what a developer can choose from.</summary>
+/// <summary>The names of a class's public static values, such as the curves of Ease, for developers to choose from.</summary>
 public sealed class StaticFieldNamesInClass(Type type)
 {
     readonly FieldInfo[] fields = type.GetFields(BindingFlags.Public | BindingFlags.Static);

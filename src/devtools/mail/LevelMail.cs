@@ -1,9 +1,11 @@
 namespace Zephra;
 
-/// <summary>Brings the text files of levels that somebody made in the game to those who put them into the next one.</summary>
+/// <summary>Mails the text files of levels that were made in the game to the people who put them into the next version.</summary>
 public static class LevelMail
 {
-    /// <summary>The author is a data set. Its own levels lie in folders that end in its name; only the master's have no such end.</summary>
+    /// <summary>
+    /// Levels belong to a data set, which is named after its author. The folders of all data sets but the master's end in that name.
+    /// </summary>
     public static string[] FilesIn(string folder, string author)
     {
         string end = author == DataSetHandler.MasterName ? "" : $".{author}";

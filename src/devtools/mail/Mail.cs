@@ -5,7 +5,7 @@ using MimeKit;
 namespace Zephra;
 
 /// <summary>
-/// Anything to anybody, from the developers' account. Files lie below the base path, or anywhere; those that are gone are left out.
+/// A mail from the developers' account. Attached files can lie below the base path, or anywhere. Files that don't exist are left out.
 /// </summary>
 public sealed record Mail(string To, string Subject, string Body, bool IsHtml = false, string BasePath = "",
     params string[] AttachmentPaths)
@@ -21,11 +21,11 @@ public sealed record Mail(string To, string Subject, string Body, bool IsHtml = 
         return new([MailboxAddress.Parse(sender)], [MailboxAddress.Parse(To)], Subject, body.ToMessageBody());
     }
 
-    /// <summary>The folders below the base path come first, each followed by an @.</summary>
+    /// <summary>An attachment's name contains its folders below the base path, each followed by an @.</summary>
     string NameOf(string path) => BasePath == "" ? Path.GetFileName(path)
         : Path.GetRelativePath(BasePath, path).Replace(Path.DirectorySeparatorChar, '@').Trim('-', '@');
 
-    /// <summary>What went wrong, or null. The account's password goes out only over an encrypted line.</summary>
+    /// <summary>Returns an error, or null if the mail was sent. The account's password is only sent over an encrypted connection.</summary>
     public async Task<string?> Send(MailSettings settings)
     {
         if (settings.Missing is { } missing) return missing;

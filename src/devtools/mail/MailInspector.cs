@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Sends the level files, and says whose data set they are.</summary>
+/// <summary>Mails the level files of a data set.</summary>
 public static class MailInspector
 {
     static bool isSending;

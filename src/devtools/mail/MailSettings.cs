@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>Where mail is handed in, and who writes to whom. The password stands in no file: ZEPHRA_MAIL_PASSWORD holds it.</summary>
+/// <summary>
+/// The mail server, the account and the receiver. The password is never in a file: it comes from the variable ZEPHRA_MAIL_PASSWORD.
+/// </summary>
 public sealed record MailSettings(string Host, int Port, string Account, string Receiver, string Password)
 {
     const int UsualPort = 587;
@@ -9,11 +11,11 @@ public sealed record MailSettings(string Host, int Port, string Account, string 
         ConfigManager.Get("mail", "host", ""), ConfigManager.Get("mail", "port", UsualPort), ConfigManager.Get("mail", "account", ""),
         ConfigManager.Get("mail", "receiver", ""), Environment.GetEnvironmentVariable("ZEPHRA_MAIL_PASSWORD") ?? "");
 
-    /// <summary>What is still to be set, or null.</summary>
+    /// <summary>The name of the first setting that is missing, or null.</summary>
     public string? Missing =>
         Host == "" || Account == "" || Receiver == "" ? "The configuration names no mail server, account or receiver." :
         Password == "" ? "ZEPHRA_MAIL_PASSWORD isn't set." : null;
 
-    /// <summary>Never into a log.</summary>
+    /// <summary>Without the password, as this may get into a log.</summary>
     public override string ToString() => $"{Account} at {Host}:{Port}";
 }

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Writes a row for each level that the developer plays himself.</summary>
+/// <summary>Writes a row into a spreadsheet for each level that a developer plays himself.</summary>
 public static class PlayRecordManager
 {
     static IPlayRecordHandler playRecordHandler = new CustomSolverHandler();
@@ -8,10 +8,10 @@ public static class PlayRecordManager
 
     public static bool IsActive => logger != null;
 
-    /// <summary>The sheet's first row.</summary>
+    /// <summary>The first row of the sheet.</summary>
     public static IBaseSheetData? SheetHeader { get; set; } = CustomSolverResult.Header;
 
-    /// <summary>For another game's rows.</summary>
+    /// <summary>Lets other games write rows of their own.</summary>
     public static void SetPlayRecordHandler(IPlayRecordHandler handler) => playRecordHandler = handler;
 
     public static void StartRecord(string sheetName)

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// <summary>Starts and stops the record of what the developer plays.</summary>
+/// <summary>Starts and stops recording the levels that the developer plays.</summary>
 public sealed class PlayRecordView : Component
 {
     readonly InputField sheetName;

@@ -1,4 +1,4 @@
 namespace Zephra;
 
-/// <summary>What a document of sheets answers.</summary>
+/// <summary>The answer of the spreadsheet service.</summary>
 public sealed record GoogleData(string value);

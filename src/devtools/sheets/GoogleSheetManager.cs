@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>One document of sheets. Null and false mean that it couldn't be asked.</summary>
+/// <summary>Reads and writes a spreadsheet document. Null and false mean that the service couldn't be asked.</summary>
 public sealed class GoogleSheetManager(string sheetId)
 {
-    /// <summary>Writes down every answer in the service's own words.</summary>
+    /// <summary>Whether the service's answers are logged.</summary>
     public static bool logResponse { get; set; }
 
     public async Task<bool?> HasSheet(string sheetName) =>

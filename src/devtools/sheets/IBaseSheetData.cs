@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>A row of a sheet, as each game makes its own of a level's end.</summary>
+/// <summary>The data of a spreadsheet row. Each game has its own rows for the results of levels.</summary>
 public interface IBaseSheetData
 {
     string[] GetValue();
@@ -10,7 +10,7 @@ public interface IBaseSheetData
     int UsedMoveCount { get; }
 }
 
-/// <summary>A sheet's first row.</summary>
+/// <summary>The first row of a sheet.</summary>
 public record SheetTitles(params string[] Titles) : IBaseSheetData
 {
     public int LevelIndex { get; init; }

@@ -3,7 +3,8 @@ using System.Globalization;
 namespace Zephra;
 
 /// <summary>
-/// Something to do with a sheet. It travels as a form. Rows and columns count from 1; the value is a row of cells, or rows.
+/// A request to the spreadsheet service, which is sent as a form. Rows and columns count from 1. The value is a row of cells, or several
+/// rows.
 /// </summary>
 sealed record SheetOrder(string Order, string SheetId, string SheetName, int Row = 0, int Column = 0, object? Value = null)
     : Call<GoogleData>

@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// Writes rows into one sheet, below those that are there, while the game plays on. A row that can't be written is kept for the next try.
+/// Appends rows to a sheet while the game goes on. A row that can't be written is kept, and tried again with the next one.
 /// </summary>
 public sealed class SolverResultLogger(string sheetId, string sheetName, IBaseSheetData? header)
 {
@@ -11,7 +11,9 @@ public sealed class SolverResultLogger(string sheetId, string sheetName, IBaseSh
     Task<int?>? preparing;
     int nextRow = 2;
 
-    /// <summary>Below what the sheet held before: row 2 is the first free one. True once they are written.</summary>
+    /// <summary>
+    /// Rows count from below the sheet's earlier content: row 2 is the first free one. Returns whether the rows were written.
+    /// </summary>
     public Task<bool> SetRow(int row, int column, IBaseSheetData result) => SetRange(row, column, [result]);
 
     public Task<bool> SetRange(int row, int column, IEnumerable<IBaseSheetData> results) =>
@@ -26,7 +28,7 @@ public sealed class SolverResultLogger(string sheetId, string sheetName, IBaseSh
         if (writing.IsCompleted) writing = Write();
     }
 
-    /// <summary>Whether everything is written now.</summary>
+    /// <summary>Returns whether all rows are written now.</summary>
     public async Task<bool> Finish()
     {
         await writing;
@@ -45,10 +47,12 @@ public sealed class SolverResultLogger(string sheetId, string sheetName, IBaseSh
         }
     }
 
-    /// <summary>By how much the sheet's own rows are further down; null where it couldn't be found or made, which is tried again.</summary>
+    /// <summary>
+    /// The number of rows that the sheet had before. Null if the sheet can't be opened or created; the next call tries again.
+    /// </summary>
     Task<int?> Prepare() => preparing is null or { IsCompleted: true, Result: null } ? preparing = FindOrMake() : preparing;
 
-    /// <summary>Whatever stood in the first row, the columns have their names of today.</summary>
+    /// <summary>The first row always gets the current titles, whatever it held before.</summary>
     async Task<int?> FindOrMake()
     {
         if (await sheetManager.HasSheet(sheetName) is not { } exists) return null;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Plays this game's main levels for the solver, and says where the rows go.</summary>
+/// <summary>Lets the solver play this game's main levels, and names the document for its results.</summary>
 public sealed class CustomSolverHandler : ISolverHandler, IPlayRecordHandler
 {
     public int GetLastLevelIndex() => Root.Data.pack.levelRecords.Count;
@@ -21,7 +21,7 @@ public sealed class CustomSolverHandler : ISolverHandler, IPlayRecordHandler
 
     public string GetGoogleSheetId() => ConfigManager.Get("sheets", "solverSheetId", "solver");
 
-    /// <summary>The run may have been stopped, or the developer may have left it, before the last page stands.</summary>
+    /// <summary>The run may have been stopped, or the developer may have left it, before the page was open.</summary>
     static async Task Go(string page, object? param = null)
     {
         await After.Until(static () => !PageManager.IsChanging);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// <summary>How a level has ended: a row of the sheet.</summary>
+/// <summary>The result of a level, as a row of the sheet.</summary>
 public sealed record CustomSolverResult(int LevelIndex, bool IsCleared, int RetryCount, int UsedMoveCount, int RemoveCount, int FirstShot,
     int StarCount, bool IsKeyLevel, int RemainingBlockCount) : IBaseSheetData
 {
@@ -12,7 +12,7 @@ public sealed record CustomSolverResult(int LevelIndex, bool IsCleared, int Retr
 
     public static readonly SheetTitles Header = new("Level", "Cleared", "Retry", "Turns", "Best", "First", "Stars", "Key", "Left");
 
-    /// <summary>Whether the level was cleared has a cell of its own, and turns have no limit.</summary>
+    /// <summary>Empty in this game: whether the level was cleared has a column of its own.</summary>
     public string EndResult => "";
     public int InitialMoveCount => 0;
 

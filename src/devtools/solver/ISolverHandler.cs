@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>How a game plays levels for the solver. It tells each level's end with <see cref="SolverManager.OnLevelFinished"/>.</summary>
+/// <summary>Lets the solver play a game's levels. It must call <see cref="SolverManager.OnLevelFinished"/> at the end of each.</summary>
 public interface ISolverHandler
 {
     /// <summary>Levels count from 1.</summary>
@@ -8,12 +8,12 @@ public interface ISolverHandler
 
     void StartLevel(int levelIndex);
 
-    /// <summary>After each level's start.</summary>
+    /// <summary>Called after each level has started.</summary>
     void StartSolver();
 
-    /// <summary>The run is over.</summary>
+    /// <summary>Called when the run is over.</summary>
     void StopSolver();
 
-    /// <summary>The document that takes the rows.</summary>
+    /// <summary>The id of the document to which rows are written.</summary>
     string GetGoogleSheetId();
 }

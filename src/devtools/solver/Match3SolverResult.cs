@@ -6,12 +6,12 @@ public sealed record Match3SolverHeader() : SheetTitles("RepoId", "AppVersion", 
     "UsedMoveCount", "ShuffleCount", "LeftMissions", "LeftEntities", "MoveCoordinates", "CascadeCount", "MaxCascadeCount", "StarCount",
     "DynamicDifficulty");
 
-/// <summary>How a level of matching has ended, move by move.</summary>
+/// <summary>The result of a level in a match-3 game, with details of its moves.</summary>
 public sealed record Match3SolverResult(int LevelIndex, Match3GameEndReason CustomEndResult) : IBaseSheetData
 {
     public string RepoId { get; init; } = "";
 
-    /// <summary>From 1. The row is made before the solver counts the play.</summary>
+    /// <summary>Counts from 1. The row is made before the solver counts the play.</summary>
     public int TryNumber { get; init; } = SolverManager.playCount + 1;
 
     public string EndResult => $"{CustomEndResult}";

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Plays a list of levels in the real game: the board shoots for itself, and each play gives a row for a sheet.</summary>
+/// <summary>Lets the game play a list of levels by itself. Each play becomes a row in a spreadsheet.</summary>
 public static class SolverManager
 {
     static readonly List<IBaseSheetData> results = [], LogDataList = [];
@@ -12,35 +12,35 @@ public static class SolverManager
 
     public static bool IsActive { get => isActive.Value; private set => isActive.Value = value; }
 
-    /// <summary>Plays of the current level that are over.</summary>
+    /// <summary>The number of finished plays of the current level.</summary>
     public static int playCount { get; private set; }
 
-    /// <summary>From 1. After the last level it's still that one's.</summary>
+    /// <summary>Counts from 1. After the last level it stays at that one.</summary>
     public static int CurrentLevelIndex => levels.Length == 0 ? 0 : levels[Math.Min(levelOrder, levels.Length - 1)];
 
     public static int FinishedLevelCount => levelOrder;
     public static int TotalLevelCount => levels.Length;
     public static int PlaysPerLevel => setting.playCount;
 
-    /// <summary>Of this run or the last one, the oldest first.</summary>
+    /// <summary>The rows of the current run or the last one, the oldest first.</summary>
     public static IReadOnlyList<IBaseSheetData> Results => results;
 
-    /// <summary>Takes the rows; none where the run has no sheet.</summary>
+    /// <summary>Writes the rows. Null if the run has no sheet.</summary>
     public static SolverResultLogger? Logger { get; private set; }
 
-    /// <summary>The sheet's first row.</summary>
+    /// <summary>The first row of the sheet.</summary>
     public static IBaseSheetData? SheetHeader { get; set; } = CustomSolverResult.Header;
 
-    /// <summary>Of how many levels the rows are written at once. With 1, each play's is written by itself.</summary>
+    /// <summary>The number of levels whose rows are written together. If it's 1, each row is written by itself.</summary>
     public static int SendLogLevelCount { get; set; } = 1;
 
-    /// <summary>Of this run or the last one.</summary>
+    /// <summary>The parameter of the current run or the last one.</summary>
     public static string ExtraParameter => setting.extraParameter;
 
-    /// <summary>The same for the whole run.</summary>
+    /// <summary>The speed of the whole run.</summary>
     public static float TimeScale { get; private set; } = 1;
 
-    /// <summary>For another game's levels.</summary>
+    /// <summary>Lets the solver play another game's levels.</summary>
     public static void SetSolverHandler(ISolverHandler handler) => solverHandler = handler;
 
     public static int GetLastLevelIndex() => solverHandler.GetLastLevelIndex();
@@ -50,10 +50,10 @@ public static class SolverManager
         if (IsActive) TimeScale = Clock.Scale = GameManager.timeScale = scale;
     }
 
-    /// <summary>How many balls a level has during a run.</summary>
+    /// <summary>The number of balls that a level has during a run.</summary>
     public static int GetBallCount(int usual) => (int)MathF.Round(usual * setting.allowedMoveMultiplier);
 
-    /// <summary>For developers alone.</summary>
+    /// <summary>Does nothing for players.</summary>
     public static void StartSolver(SolverSetting to)
     {
         if (!CheatManager.IsCheat || IsActive) return;
@@ -80,7 +80,7 @@ public static class SolverManager
         solverHandler.StartSolver();
     }
 
-    /// <summary>The next play begins a frame later, when this one is done with.</summary>
+    /// <summary>The next play begins a frame later, when the last one has been cleaned up.</summary>
     public static void OnLevelFinished(bool isCleared, IBaseSheetData result)
     {
         if (!IsActive) return;
@@ -94,7 +94,7 @@ public static class SolverManager
         }
     }
 
-    /// <summary>Counts the play and writes its row, and leaves it to others to go on.</summary>
+    /// <summary>Counts the play and writes its row. The caller has to start the next one.</summary>
     public static void JustFinishLevel(bool isCleared, IBaseSheetData result)
     {
         if (!IsActive) return;
@@ -105,7 +105,7 @@ public static class SolverManager
         if (++playCount >= setting.playCount || isCleared && setting.advanceAfterWinning) GoNextLevel();
     }
 
-    /// <summary>From the next play on, whatever is left of this level's.</summary>
+    /// <summary>Skips the remaining plays of this level from the next one on.</summary>
     public static void GoNextLevel()
     {
         playCount = 0;

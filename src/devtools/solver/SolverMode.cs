@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The developers' solver plays a main level: nobody looks on, and how it ends is a row of its run.</summary>
+/// <summary>The mode in which the solver plays main levels: nobody is watching, and each result is a row of the run.</summary>
 public sealed class SolverMode() : RehearsalMode("SOLVER", GAME_MODE.NORMAL)
 {
     SolverPlayer? player;
@@ -17,6 +17,6 @@ public sealed class SolverMode() : RehearsalMode("SOLVER", GAME_MODE.NORMAL)
         return Task.FromResult<string?>(null);
     }
 
-    /// <summary>The solver opens the next level.</summary>
+    /// <summary>The solver itself opens the next level.</summary>
     public override (string Page, object? Param)? GetWayOut(string? choice, LevelData level) => null;
 }

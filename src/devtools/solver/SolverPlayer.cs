@@ -2,14 +2,17 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>Shoots for the developers' solver, from a level's first turn to its end.</summary>
+/// <summary>Plays a level for the solver, from its first volley to its end.</summary>
 sealed class SolverPlayer(GameManager game)
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds. After this time the balls are called back.</summary>
     const float LongestVolley = 300;
 
-    /// <summary>Turns in a row that hit no block: after some he aims anywhere, after many he gives up.</summary>
-    const int FirstIdleTurns = 2, MostIdleTurns = 60;
+    /// <summary>After this many turns in a row that hit no block, the solver aims anywhere.</summary>
+    const int FirstIdleTurns = 2;
+
+    /// <summary>After this many turns in a row that hit no block, the solver gives up.</summary>
+    const int MostIdleTurns = 60;
 
     Routine? watch;
     int idleTurns = -1;
@@ -28,7 +31,7 @@ sealed class SolverPlayer(GameManager game)
         game.ShootBall(idleTurns < FirstIdleTurns ? GetMousePos() : Anywhere());
     }
 
-    /// <summary>Calls the balls back from a volley that doesn't end.</summary>
+    /// <summary>Calls the balls back if a volley takes too long.</summary>
     IEnumerator<Wait> CoSolver()
     {
         yield return Wait.Seconds(LongestVolley);
@@ -37,7 +40,7 @@ sealed class SolverPlayer(GameManager game)
 
     Vector2 Anywhere() => game.EndPoint + new Vector2(game.Random.NextSingle() * 2 - 1, game.Random.NextSingle());
 
-    /// <summary>Through the first gap of a nearly closed lowest row; otherwise flat into the wall that is farther away.</summary>
+    /// <summary>Aims through the first gap of a nearly full lowest row; otherwise at a flat angle against the more distant wall.</summary>
     Vector2 GetMousePos()
     {
         var across = new Vector2(game.EndPoint.X >= 0 ? -2.4f : 2.4f, -3.8f);

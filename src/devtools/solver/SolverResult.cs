@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>How a level has ended, for a sheet that doesn't need to know more.</summary>
+/// <summary>The result of a level, for sheets that need no further details.</summary>
 public sealed record SolverResult(int LevelIndex, string EndResult, int InitialMoveCount, int UsedMoveCount, int RetryCount)
     : IBaseSheetData
 {

@@ -1,13 +1,15 @@
 namespace Zephra;
 
 /// <summary>
-/// What a run plays: levels such as "1-3,7", each so many times, with so many times its balls. A random one takes some of them, shuffled.
-/// Without a sheet's name nothing is written. The extra parameter is free for experiments.
+/// What a run plays: levels such as "1-3,7", how often each is played, and the factor for its number of balls. In random mode it plays some
+/// of these levels in random order. Without a sheet name nothing is written. The extra parameter is free for experiments.
 /// </summary>
 public sealed record SolverSetting(string sheetName, string levels, bool randomMode = false, int randomModeCount = 0,
     bool advanceAfterWinning = false, int playCount = 1, float allowedMoveMultiplier = 1, string extraParameter = "")
 {
-    /// <summary>By their numbers, from 1. "7-" goes to the last level, "-5" begins with the first; what is no number is left out.</summary>
+    /// <summary>
+    /// The levels' numbers, from 1. "7-" means up to the last level, "-5" from the first one on. Anything that isn't a number is left out.
+    /// </summary>
     public int[] CreateLevels(int last)
     {
         var numbers = levels.Split(',').SelectMany(part =>

@@ -3,12 +3,12 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>Sets a run up, starts and stops it, and shows how it goes. The settings come back next time.</summary>
+/// <summary>The cheat pad's tab for the solver: starts and stops a run, and shows its progress. The settings are saved.</summary>
 public sealed class SolverView : Component, IFrame
 {
     const float Left = PadLook.Margin, Wide = PadLook.Width - 2 * PadLook.Margin, TableTop = 654, RowHeight = 44;
 
-    /// <summary>The next run's; each run has its own.</summary>
+    /// <summary>The number of the next run.</summary>
     static readonly Kept<int> nextJob = new("SolverJobNumber", 1) { StaysHere = true };
 
     static readonly float[] columnEnds = [68, 162, 232, 304, 370, 440, 510, 586, 650];
@@ -89,7 +89,7 @@ public sealed class SolverView : Component, IFrame
         ShowRun();
     }
 
-    /// <summary>Follows the run, also when it ends by itself.</summary>
+    /// <summary>Also updates the buttons when the run ends by itself.</summary>
     public void OnFrame()
     {
         if (!SolverManager.IsActive) sheetName.Text = $"{date.Value}#{jobNumber.Value}&{customLabel.Value}@{operatorName.Value}";
@@ -133,7 +133,7 @@ public sealed class SolverView : Component, IFrame
         table.RefreshAll();
     }
 
-    /// <summary>The newest first.</summary>
+    /// <summary>The newest result comes first.</summary>
     SceneObject BuildRow(int index)
     {
         string[] cells = SolverManager.Results[^(index + 1)].GetValue();

@@ -2,13 +2,13 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// <summary>How long something took: a play of an unattended run, or all of it.</summary>
+/// <summary>Reports how long a play of an unattended run has taken, or the whole run.</summary>
 public sealed record SolverWebRequest(string RunGroup, int LevelIndex, TimeSpan ExecutionTime, string EndResult, int InitialMoveCount = 0,
     int UsedMoveCount = 0, params string[] Values)
 {
     const float Patience = 5;
 
-    /// <summary>False where the service hasn't noted it.</summary>
+    /// <summary>Returns false if the service hasn't accepted the report.</summary>
     public async Task<bool> SendLog()
     {
         if (await Server.Address(ConfigManager.Get("sheets", "url", "")) is not { } address) return false;

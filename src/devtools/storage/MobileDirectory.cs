@@ -1,10 +1,10 @@
 namespace Zephra;
 
-/// <summary>Folders by short paths, as <see cref="MobileFile"/> has them.</summary>
+/// <summary>Folders by short paths, as in <see cref="MobileFile"/>.</summary>
 public static class MobileDirectory
 {
     public static bool Exists(string shortPath) => Directory.Exists(MobileFile.GetFullPath(shortPath));
 
-    /// <summary>With all folders above it.</summary>
+    /// <summary>Creates the folder and all its parents.</summary>
     public static void CreateDirectory(string shortPath) => Directory.CreateDirectory(MobileFile.GetFullPath(shortPath));
 }

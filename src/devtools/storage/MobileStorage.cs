@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Level files as text, apart from the game's own: a tree for each data set, in it a folder for each category, and in that one for each
-/// package. A level goes by its number, or by a text. Where a file can't be read or written, the IOException says why.
+/// Level files apart from the game's own ones: a folder for each data set, in it one for each category, and in that one for each package. A
+/// level's name is its number or a text. If a file can't be read or written, an IOException says why.
 /// </summary>
 public static class MobileStorage
 {
@@ -19,7 +19,7 @@ public static class MobileStorage
 
     public static string GetPostfix() => Root.postfix is { Length: > 0 } set ? set : DataSetHandler.MasterName;
 
-    /// <summary>The folder in which the game is made.</summary>
+    /// <summary>The folder with the game's sources.</summary>
     public static string GetProjectRootPath() => Path.GetFullPath(Path.Join(Resources.Root, ".."));
 
     public static string GetBasePath() => MobileFile.GetFullPath(Path.Join("Data", GetPostfix()));
@@ -40,7 +40,7 @@ public static class MobileStorage
     public static void WriteText(object levelIndex, string content, string category = DEFAULT_CATEGORY, string package = DEFAULT_PACKAGE) =>
         MobileFile.WriteAllText(MakeFilePath(levelIndex, category, package), content);
 
-    /// <summary>The path has no extension yet. One that isn't whole begins at the data set's tree.</summary>
+    /// <summary>The path has no extension. A relative one begins in the data set's folder.</summary>
     public static void WriteTextToAbsPath(string absPath, string content) =>
         MobileFile.WriteAllText(Path.Combine(GetBasePath(), $"{absPath}.txt"), content);
 
@@ -57,10 +57,12 @@ public static class MobileStorage
 
     // ---- Folders ----
 
-    /// <summary>Makes the folder in which the path's file is to lie.</summary>
+    /// <summary>Creates the folder for a file.</summary>
     public static void Touch(string path) => Directory.CreateDirectory(Path.GetDirectoryName(path)!);
 
-    /// <summary>All files with that extension, such as ".txt", and the folders they lie in. What is there already is replaced.</summary>
+    /// <summary>
+    /// Copies all files with an extension, such as ".txt", and the folders that they're in. Replaces files that are there already.
+    /// </summary>
     public static void CopyFolder(string sourceFolder, string destFolder, string extension)
     {
         Directory.CreateDirectory(destFolder);
