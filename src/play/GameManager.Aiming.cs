@@ -5,14 +5,14 @@ namespace Zephra;
 /// <summary>Aiming, on the board or with the slider.</summary>
 public sealed partial class GameManager
 {
-    /// <summary>Degrees above the ground, on both sides.</summary>
+    /// <summary>The flattest angle at which balls can be shot, in degrees above the ground, to both sides.</summary>
     public const float LowestAim = 5;
 
     bool isAiming;
 
     /// <summary>
-    /// Held over the board the pointer aims, and let go there it shoots, wherever it was pressed but on a button. Who clicks there to come
-    /// back to the window has shown no aim yet.
+    /// While the pointer is held over the board it aims, and releasing it there shoots, wherever it was pressed except on a button. A click
+    /// that only brought the window back doesn't count.
     /// </summary>
     public void OnFrame()
     {
@@ -24,18 +24,18 @@ public sealed partial class GameManager
         }
         else if (!Pointer.WasReleased) Aim(GetDirection(Pointer.Position));
         else if (Pointer.LastTouch is { IsDragged: false } click && (click.IsComingBack || ClickSeries.IsForButton)) StopAiming();
-        else ShootBall(Pointer.LastTouch!.Position); // the pointer may have gone on since
+        else ShootBall(Pointer.LastTouch!.Position); // the pointer may have moved on since
     }
 
     bool IsHeldOverBoard => Pointer.IsDown && Pointer.LastTouch is { } touch && Pointer.ObjectAt(touch.Position) == touchArea
         && touch.Target?.GetUpwards<ITappable>() == null;
 
-    /// <summary>Gifts and explanations hold the turn until the player has had them all.</summary>
+    /// <summary>Whether the player may shoot. Gifts and explanations at the start of a turn come first.</summary>
     public bool MayShoot => state == STATE.CAN_INPUT && !TurnLock;
 
     public bool IsAiming => isAiming || joystickHandler.IsUse;
 
-    /// <summary>Shows where a shot would go.</summary>
+    /// <summary>Shows where the balls would fly.</summary>
     public void Aim(Vector2 direction)
     {
         DisableLockTexts();
@@ -56,7 +56,7 @@ public sealed partial class GameManager
         if (state != STATE.MOVE_BALL) shooterHandler.Reset();
     }
 
-    /// <summary>From the launch point towards a place, never flatter than a few degrees.</summary>
+    /// <summary>The direction from the launch point to a position, but never flatter than <see cref="LowestAim"/>.</summary>
     public Vector2 GetDirection(Vector2 target)
     {
         var way = target - endPoint;
@@ -67,10 +67,10 @@ public sealed partial class GameManager
 
     static Vector2 Direction(float degrees) => (Vector2)Vec.Unit(Math.Clamp(degrees, LowestAim, 180 - LowestAim));
 
-    /// <summary>The slider is held: the board isn't aimed on meanwhile.</summary>
+    /// <summary>Called when the slider is pressed: it aims now, not the pointer on the board.</summary>
     public void JoystickDown() => isAiming = false;
 
-    /// <summary>The hand has left the slider.</summary>
+    /// <summary>Called when the pointer has left the slider.</summary>
     public void JoystickExit() => StopAiming();
 
     public void MoveAsJoystick(float degrees)

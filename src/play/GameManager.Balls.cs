@@ -2,46 +2,48 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>The balls: the shot, the way back and what is made in flight.</summary>
+/// <summary>The balls: the shot, their way back, and balls that are created in flight.</summary>
 public sealed partial class GameManager
 {
-    /// <summary>How many balls can be seen waiting at the launch point.</summary>
+    /// <summary>How many waiting balls are visible at the launch point.</summary>
     const int VisibleAtRest = 2;
 
-    /// <summary>Seconds from ball to ball on the way home after the last hit, and from the first to the last at most.</summary>
+    /// <summary>
+    /// When balls are called home after the last hit: the seconds between two balls, and the most seconds between the first and the last.
+    /// </summary>
     const float SailApart = 0.03f, SailSpread = 0.6f;
 
-    /// <summary>The level's balls, in launch order.</summary>
+    /// <summary>The level's balls, in the order in which they're launched.</summary>
     public List<Ball> BallList { get; } = [];
 
-    /// <summary>Made in this volley.</summary>
+    /// <summary>Balls that were created in this volley and last only until it ends.</summary>
     public List<Ball> CopyBallList { get; } = [];
 
-    /// <summary>Picked up in this volley; they become balls when it ends.</summary>
+    /// <summary>Extra balls that were picked up in this volley. They join the others when it ends.</summary>
     readonly List<BallItem> ballItems = [];
 
     Vector2 endPoint, prevEndPoint;
 
-    /// <summary>Launched and not yet back.</summary>
+    /// <summary>The number of balls that were launched and aren't back yet.</summary>
     public int moveballCount { get; private set; }
     public int returnedballCount { get; private set; }
     public int copyBallCount => CopyBallList.Count;
     public int itemBallCount { get; private set; }
     public int videoBallCount { get; private set; }
 
-    /// <summary>Hits on blocks since the last shot, while the solver plays.</summary>
+    /// <summary>The number of hits on blocks since the last shot. The solver uses it.</summary>
     public int collisionCount { get; private set; }
     public int baseBallCount { get; private set; }
 
     public string BallSpriteName { get; set; } = "obj_ball";
 
-    /// <summary>What broken blocks fall into with the ball's skin; null for plain card.</summary>
+    /// <summary>The picture of the pieces into which blocks break, if the ball's skin has its own. Null for plain cardboard.</summary>
     public Sprite? BlockParticleSprite { get; set; }
 
-    /// <summary>Where the next volley starts.</summary>
+    /// <summary>The launch point of the next volley.</summary>
     public Vector2 EndPoint => endPoint;
 
-    /// <summary>The first ball of the volley is back, so the next launch point is known.</summary>
+    /// <summary>Whether the first ball of the volley is back: its place is the next launch point.</summary>
     public bool HasEndPoint { get; private set; }
 
     public int BoosterBallCount { get; private set; }
@@ -58,7 +60,7 @@ public sealed partial class GameManager
         for (int i = 0; i < Math.Min(VisibleAtRest, BallList.Count); i++) BallList[i].SetVisible(true);
     }
 
-    /// <summary>Balls of the boosters that the player has taken along lead every volley.</summary>
+    /// <summary>Extra balls of boosters are launched first in every volley.</summary>
     void CheckBoosterBall()
     {
         BoosterBallCount = Play.Boosters.Sum(static booster => booster.Value);
@@ -100,7 +102,7 @@ public sealed partial class GameManager
         ballItems.Clear();
     }
 
-    /// <summary>The skin that the player has chosen, or tries out.</summary>
+    /// <summary>Uses the skin that the player has chosen, or the one that he's trying out.</summary>
     public void MakeBallParticleInfo()
     {
         var record = Root.Data.gameData.record;
@@ -140,12 +142,12 @@ public sealed partial class GameManager
 
     // ---- The way back ----
 
-    /// <summary>It bounces off the ground, this once.</summary>
+    /// <summary>Whether a bubble ball that reaches the ground bounces off it. It does so once in a volley.</summary>
     public bool CheckBubbleBall(Ball ball) => ball is { IsCopyBall: false, Type: BallType.BUBBLE };
 
     public void ApplyBubbleBall(Ball ball) => ball.SetBallType(BallType.BUBBLE_USED);
 
-    /// <summary>A ball has come down; or is called back from where it is.</summary>
+    /// <summary>Called when a ball has reached the ground. With recall it flies back from wherever it is.</summary>
     public void StopBall(Ball ball, bool recall = false)
     {
         if (ball.IsCopyBall) StopCopyBall(ball, recall);
@@ -170,7 +172,7 @@ public sealed partial class GameManager
         });
     }
 
-    /// <summary>The first ball back says where the next volley starts.</summary>
+    /// <summary>The first ball that is back decides where the next volley starts.</summary>
     void FixEndPoint(Ball ball)
     {
         moveballCount--;
@@ -201,7 +203,7 @@ public sealed partial class GameManager
         EndTurnIfAllBack();
     }
 
-    /// <summary>Every ball has left and come back.</summary>
+    /// <summary>Whether all balls have been launched and are back.</summary>
     public bool IsVolleyBack => moveballCount < 1 && copyBallCount < 1 && moveBallTask == null;
 
     void EndTurnIfAllBack()
@@ -210,7 +212,7 @@ public sealed partial class GameManager
         if (IsVolleyBack && !isEnding) stopBallTask = RunInSteps(CoStopBall());
     }
 
-    /// <summary>Calls every ball back; the launch point stays where it is.</summary>
+    /// <summary>Calls all balls back. The launch point stays where it is.</summary>
     public void StopAllBall()
     {
         bool isUndo = state == STATE.UNDO;
@@ -229,7 +231,7 @@ public sealed partial class GameManager
         EndTurnIfAllBack();
     }
 
-    /// <summary>The level is won: they come home one after another.</summary>
+    /// <summary>Called when the level is won: the balls fly home one after another.</summary>
     public void CallBallsHome()
     {
         Ball[] flying = [.. BallList.Concat(CopyBallList).Where(ball => ball.IsMove)];
@@ -247,7 +249,9 @@ public sealed partial class GameManager
         return copy;
     }
 
-    /// <summary>Once a volley for each ball of the level, or for each piece of a booster's split ball.</summary>
+    /// <summary>
+    /// Copies a ball that has hit a copy block: once per volley for each ball of the level, and for each piece of a split one.
+    /// </summary>
     public void CreateCopyBall(Ball source)
     {
         bool isPiece = source.Type == BallType.TRIOBALL_PIECE

@@ -2,29 +2,29 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>The board: creating, moving, judging and clearing away blocks.</summary>
+/// <summary>The board: creates, moves, checks and removes blocks.</summary>
 public sealed partial class GameManager
 {
-    /// <summary>Thunder takes one life from blocks below this, a share from all others.</summary>
+    /// <summary>Thunder takes one life from blocks with less life than this, and a share of their life from all others.</summary>
     const int FewLives = 4;
 
-    /// <summary>The lowest row whose empty cells the rocket may aim at.</summary>
+    /// <summary>The rocket at a level's start may fill empty cells from this row on.</summary>
     const int RocketRow = 7;
 
-    /// <summary>By the position in the level's tiles; empty where the tile makes no block or its block is gone.</summary>
+    /// <summary>All blocks by their position in the level's tiles. Null if the tile makes no block, or if its block is gone.</summary>
     public List<CBlock?> Blocks { get; } = [];
 
-    /// <summary>What must be broken. Broken blocks stay in it until they are cleared away.</summary>
+    /// <summary>The blocks that must be broken to win. Broken ones stay in the list until they're removed from the board.</summary>
     public List<CBlock> RemoveBlocks { get; } = [];
 
-    /// <summary>Those of them that are neither broken nor about to be.</summary>
+    /// <summary>The blocks to break that are neither broken nor about to be.</summary>
     public IEnumerable<CBlock> BlocksLeft => RemoveBlocks.Where(block => block is { IsRemove: false, IsWillRemove: false });
 
-    /// <summary>The visible cells, row after row from the ground.</summary>
+    /// <summary>The visible cells, row by row from the ground.</summary>
     readonly List<BlockSlot> slots = [];
 
     /// <summary>
-    /// Broken, but kept until the turn ends: undo may want them back, and nothing that still knows them may find them reused.
+    /// Broken blocks are returned to the pool only when the turn ends: undo may need them, and effects may still refer to them.
     /// </summary>
     readonly List<CBlock> brokenBlocks = [];
 
@@ -33,13 +33,13 @@ public sealed partial class GameManager
     public int VisibleHeight { get; private set; } = 8;
     public float BlockScale { get; private set; } = 1;
 
-    /// <summary>The largest life among the visible blocks to break: the measure of their colours.</summary>
+    /// <summary>The most life of a visible block to break. The colours of all others are relative to it.</summary>
     public int blockMaxLife { get; private set; }
     public int totalLife { get; private set; }
     public int totalRemoveBlockCount { get; private set; }
     public int leftRemoveBlockCount => RemoveBlocks.Count;
 
-    /// <summary>Where a column's middle is in the block parent.</summary>
+    /// <summary>The x coordinate of a column's centre within the object that holds the blocks.</summary>
     public float ColumnPlace(float column) => (column - (Width - 1) / 2f) * Board.CellWidth * BlockScale;
 
     public BlockSlot? GetSlot(int column, int row) =>
@@ -47,7 +47,7 @@ public sealed partial class GameManager
 
     public bool IsExistBlock(int column, int row) => GetSlot(column, row)?.HasBlock == true;
 
-    /// <summary>The block that began there.</summary>
+    /// <summary>The block whose tile was at this position at the start.</summary>
     public CBlock? GetBlock(int column, int row) => Blocks.ElementAtOrDefault(column + row * Width);
 
     // ---- Creating ----
@@ -73,7 +73,7 @@ public sealed partial class GameManager
     public CBlock? CreateBlock(int index, TileData tile, bool isClear) =>
         CreateBlock(index, index % Width, index / Width, index / Width, tile, isClear);
 
-    /// <summary>A new block of one tile, or none.</summary>
+    /// <summary>Creates the block of one tile, or returns null if the tile is empty.</summary>
     public CBlock? CreateBlock(int index, int x, int row, int baseRow, TileData tile, bool isClear)
     {
         if (tile.type == TileType.COINADD && (isClear || PaidCoinBlocks.Contains(index)))
@@ -97,7 +97,7 @@ public sealed partial class GameManager
         if (IsBlockToRemove(block) && !RemoveBlocks.Contains(block)) RemoveBlocks.Add(block);
     }
 
-    /// <summary>Puts a new block into another one's place.</summary>
+    /// <summary>Replaces a block by a new one.</summary>
     CBlock Replace(CBlock old, TileData tile)
     {
         int entry = Blocks.IndexOf(old);
@@ -112,7 +112,8 @@ public sealed partial class GameManager
     // ---- Moving ----
 
     /// <summary>
-    /// All rows come down by one, the lowest first. True where they have to come down once more at once, since no ball could hit anything.
+    /// Moves all rows down by one, the lowest first. Returns true if they have to move again at once, because there's nothing that balls
+    /// could hit.
     /// </summary>
     public bool MoveBlocks()
     {
@@ -129,14 +130,16 @@ public sealed partial class GameManager
         return hasMoved && CheckMoreMoveDown();
     }
 
-    /// <summary>Nothing that is left can be hit: closed ghosts and shutters high up open only by coming down.</summary>
+    /// <summary>Whether none of the blocks left can be hit. Closed ghosts and shutters above the view only open by moving down.</summary>
     bool CheckMoreMoveDown() => RemoveBlocks.Exists(block => !block.IsRemove)
         && RemoveBlocks.TrueForAll(block => block is { IsRemove: true } or { TT: TileType.GC or TileType.CC, Height: >= 2 });
 
-    /// <summary>Not all that is left is held up. A token that lies on steel can do that; then the player has to hit it.</summary>
+    /// <summary>
+    /// Whether any block can still move down. If all are held up, as tokens on steel blocks are, the player has to hit them where they are.
+    /// </summary>
     bool CanRowsMove => Blocks.Exists(static block => block is { IsRemove: false, CanMoveDown: true });
 
-    /// <summary>An endless mode's next row, on top of the board, and of rows that a revival has pushed out of view.</summary>
+    /// <summary>In the endless mode, adds the next row above all others, also above those that a revival has pushed out of view.</summary>
     void AddNextLine()
     {
         if (state == STATE.UNDO || GameMode.Current.NextRow(Play.turnCount + 2) is not { } row) return;
@@ -150,7 +153,7 @@ public sealed partial class GameManager
         }
     }
 
-    /// <summary>Rows go up after a revival, some of them out of view.</summary>
+    /// <summary>Called for a revival: moves the rows up, some of them out of view.</summary>
     public void MoveLineUp(int count)
     {
         KzSoundHelper.Play("up");
@@ -162,13 +165,13 @@ public sealed partial class GameManager
         }
     }
 
-    /// <summary>Fixed blocks that a revival has pushed to the top would stay there for ever: plain ones take their place.</summary>
+    /// <summary>Fixed blocks that a revival has moved to the top would stay there for ever, so plain ones replace them.</summary>
     void ChangeFixedBlocksWhenReachedMaxHeight()
     {
         var visible = Blocks.OfType<CBlock>().Where(block => block is { IsRemove: false } && block.Height < VisibleHeight).ToList();
         int average = visible.Count == 0 ? 1 : Math.Max(1, visible.Sum(block => block.Life) / visible.Count);
         foreach (var block in visible)
-            // One that is just sliding over another has no cell to rest in; it may go on.
+            // A block that is sliding over another one has no cell to rest in, so it stays as it is.
             if (block.IsFixed && block.Height + 1 >= VisibleHeight && (GetSlot(block.X, block.Height)!.Block ?? block) == block)
                 Replace(block, new(TileType.NORMAL, block.TT == TileType.INFINITYFIXED ? average : Math.Max(1, block.Life), 0, 0));
     }
@@ -188,10 +191,10 @@ public sealed partial class GameManager
         if (isCelebrated && block.Kind.IsToBreak && IsNothingLeft) CelebrateLastHit(block.Position);
     }
 
-    /// <summary>Every block that counts is broken, whatever still flies.</summary>
+    /// <summary>Whether all blocks that count are broken, even if balls are still flying.</summary>
     public bool IsNothingLeft => RemoveBlocks.TrueForAll(static block => block.IsRemove);
 
-    /// <summary>Only the balls have to come home yet. An endless level is never won.</summary>
+    /// <summary>Whether the level is won and only the balls have to come home. The endless mode is never won.</summary>
     public bool IsWon => IsNothingLeft && !GameMode.Current.IsEndless;
 
     void CelebrateLastHit(Vector2 place)
@@ -233,7 +236,7 @@ public sealed partial class GameManager
 
     // ---- Colours ----
 
-    /// <summary>Colours the visible blocks by their life; from the strongest one down, if asked to look for it.</summary>
+    /// <summary>Colours the visible blocks by their life. With reset, the strongest of them is looked up again.</summary>
     public void SetBlockBG(bool reset)
     {
         if (RemoveBlocks.Count == 0) return;
@@ -247,7 +250,7 @@ public sealed partial class GameManager
             if (block.Height < VisibleHeight && !block.IsRemove) block.SetSprite(GetSpriteIndex((float)block.Life / blockMaxLife));
     }
 
-    /// <summary>The colour step, 1 to 6, of a share of the largest life.</summary>
+    /// <summary>The colour step, from 1 to 6, for a share of the largest life.</summary>
     public static int GetSpriteIndex(float rate) => (int)(rate * 100 * 100.0) switch
     {
         <= 1667 => 1,
@@ -261,7 +264,7 @@ public sealed partial class GameManager
 
     // ---- What items do ----
 
-    /// <summary>The hammer: the lowest row of blocks to break goes.</summary>
+    /// <summary>The hammer: removes the lowest row that has blocks to break.</summary>
     void RemoveLowerLine()
     {
         if (BlocksLeft.MinBy(block => block.Height) is not { } lowest) return;
@@ -277,7 +280,7 @@ public sealed partial class GameManager
         ShowEffect("Hammer", place);
     }
 
-    /// <summary>The thunder: every visible block to break loses a share of its life.</summary>
+    /// <summary>The thunder: takes a share of their life from all visible blocks to break.</summary>
     public void DecreaseLife(float range)
     {
         for (int i = RemoveBlocks.Count - 1; i >= 0; i--)
@@ -292,14 +295,16 @@ public sealed partial class GameManager
         SetBlockBG(true);
     }
 
-    /// <summary>Ghosts open for good.</summary>
+    /// <summary>The booster against ghosts: opens them for good.</summary>
     void RemoveGhostBlock()
     {
         foreach (var block in Blocks)
             if (block is { IsRemove: false, TT: TileType.GO or TileType.GC }) block.SetReadyBooster();
     }
 
-    /// <summary>What the rocket may turn into a bomb: a plain block in view, or else an empty cell high up.</summary>
+    /// <summary>
+    /// The targets of the rocket, which turns one into a bomb: plain blocks in view or, if there are none, empty cells high up.
+    /// </summary>
     List<CBlock> RocketTargets()
     {
         var plain = RemoveBlocks.FindAll(block => block is { TT: TileType.NORMAL, HasMoveRange: false, IsRemove: false }
@@ -327,22 +332,22 @@ public sealed partial class GameManager
     public int GetTotalRowLife(int row) => LiveBlocksInRow(row).Sum(block => block.Life);
     public int GetTotalRowCount(int row) => LiveBlocksInRow(row).Count();
 
-    /// <summary>How many rows the lowest of the blocks left stood above the ground at the start.</summary>
+    /// <summary>How many rows above the ground the lowest of the blocks left was at the start.</summary>
     public int GetDeadLineNumber() => 1 + BlocksLeft.Min(block => (int?)block.BaseHeight) ?? 1;
 
-    /// <summary>The rows, from the level's first one, that still hold anything.</summary>
+    /// <summary>The rows that still have blocks, by their numbers at the start.</summary>
     IEnumerable<int> RowsLeft => Blocks.OfType<CBlock>().Where(block => !block.IsRemove).Select(block => block.BaseHeight).Distinct();
 
     public int GetCurrHeight() => 1 + RowsLeft.DefaultIfEmpty().Min();
     public int GetCurrLineCount() => RowsLeft.Count();
 
-    /// <summary>Balls get through: there's nothing, or only something to fly through.</summary>
+    /// <summary>Whether balls fly through a block, or there's none.</summary>
     public static bool CheckType(CBlock block) => block.Kind.Family is BlockFamily.None or BlockFamily.Token;
 
-    /// <summary>The block is there, and isn't a mere pickup or helper of the player.</summary>
+    /// <summary>Whether this is a block that is still there, and not a token that helps the player.</summary>
     public static bool CanRemoveBlock(CBlock? block) => block is { IsRemove: false, Kind.IsHelp: false };
 
-    /// <summary>Must be broken, and has no closed shutter.</summary>
+    /// <summary>Whether this block must be broken, and its shutter isn't closed.</summary>
     public bool IsBreakBlock(SceneObject block) =>
         RemoveBlocks.Exists(each => each.Owner == block && each.TT is not (TileType.CC or TileType.FCC));
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>What the player does besides aiming: items, undo, going on after a loss, pause.</summary>
+/// <summary>What the player can do besides aiming: use helpers, undo, go on after a loss, pause.</summary>
 public sealed partial class GameManager
 {
     const int UndoPrice = 100;
@@ -11,16 +11,20 @@ public sealed partial class GameManager
 
     ItemHandler[] items = [];
 
-    /// <summary>How many have asked for a pause and not ended it yet: a popup may come while another one is still leaving.</summary>
+    /// <summary>
+    /// The number of pauses that haven't ended yet. There can be several: a popup may open while another one is still closing.
+    /// </summary>
     int pauses { get; set => Sound.IsMusicHushed = (field = value) > 0; }
 
-    /// <summary>Nothing moves, and no ball leaves, while a popup covers the board.</summary>
+    /// <summary>Whether a popup covers the board: nothing moves then, and no ball leaves.</summary>
     internal bool IsPaused => pauses > 0;
 
-    /// <summary>There's a counter for the coins that the player earns here. Levels that play by themselves have none.</summary>
+    /// <summary>
+    /// Whether the screen counts the rubies that are earned in the level. Levels that play by themselves have no counter.
+    /// </summary>
     public bool HasCoinCounter => OnCoinAnimation != null;
 
-    /// <summary>A block has paid coins: they fly to the counter, which then shows them.</summary>
+    /// <summary>Called when a block has paid rubies: they fly to the counter, which shows them when they arrive.</summary>
     public void AnimateCoin(Vector2 place) => OnCoinAnimation?.Invoke(place, CoinBar.DrawAllCoinInstantly);
 
     public int GetRevivalCost() => revivalCosts[Math.Min(Play.revivalCount, revivalCosts.Length) - 1];
@@ -57,7 +61,7 @@ public sealed partial class GameManager
         UpdateBallCount(BallList.Count);
     });
 
-    /// <summary>One of the player's own is used before his coins.</summary>
+    /// <summary>Uses one that the player owns or, if he has none, one that he pays for.</summary>
     void UseItem(ItemHandler item, string logName, int logValue, Action use)
     {
         DisableLockTexts();
@@ -108,7 +112,7 @@ public sealed partial class GameManager
         foreach (var item in items) item.HideTutorial();
     }
 
-    /// <summary>Extra balls of the same kinds as the first ones.</summary>
+    /// <summary>Adds balls of the same kinds as the first ones.</summary>
     void AddTwins(int count)
     {
         for (int i = 0; i < count; i++) AddBall(BallType.NORMAL, endPoint).SetBallType(BallList[i].Type);
@@ -144,7 +148,7 @@ public sealed partial class GameManager
         }
     }
 
-    /// <summary>Takes the volley back: the board is as it was at the shot.</summary>
+    /// <summary>Takes the volley back: the board is again as it was before the shot.</summary>
     public void UndoVolley()
     {
         State = STATE.UNDO;

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Zephra;
 
 /// <summary>
-/// What happens over time in a level. It goes by physics steps, so that a seed plays the same at any frame rate; fast forward repeats them
-/// more often.
+/// Everything in a level that takes time. It runs in physics steps, so that a level with the same random seed plays the same at any frame
+/// rate. Fast forward runs more steps per frame.
 /// </summary>
 public sealed partial class GameManager
 {
-    /// <summary>Physics steps between two balls, and after each little group of them.</summary>
+    /// <summary>Physics steps between two balls, and after each group of balls.</summary>
     const int LaunchSteps = 3, GroupSteps = 4;
 
     const int GiftBalls = 5;
@@ -20,7 +20,7 @@ public sealed partial class GameManager
 
     Routine? moveBallTask, stopBallTask, checkTask;
 
-    /// <summary>Groups of two or three balls leave one after another.</summary>
+    /// <summary>Balls leave in groups of two or three.</summary>
     int NextGroup() => Random.Next(2, 4);
 
     IEnumerator<Wait> CoMoveBall(Vector2 direction)
@@ -31,7 +31,7 @@ public sealed partial class GameManager
         stopBallHandler.StartTime();
         if (tutorialHandler.IsTutorial) tutorialHandler.HideTutorial();
 
-        // With the double ball, every ball has a twin in the list's second half that flies the mirrored way.
+        // With the double ball, each ball has a twin in the second half of the list, which is shot in the mirrored direction.
         bool isDouble = doubleBallHandler.IsUse;
         int together = isDouble ? 2 : 1, count = BallList.Count / together, groupEnd = together * NextGroup();
         for (int i = 0; i < count; i++)
@@ -40,7 +40,7 @@ public sealed partial class GameManager
             if (isDouble) BallList[i + count].Move(direction with { X = -direction.X });
             moveballCount += together;
             if (!HasEndPoint) shooterHandler.Kick();
-            // A ball that is back already lets the group end later.
+            // The number of balls in flight decides when a group ends: if one is back already, the group gets longer.
             bool isGroupEnd = moveballCount >= groupEnd;
             if (isGroupEnd) groupEnd = moveballCount + together * NextGroup();
             for (int step = isGroupEnd ? GroupSteps : LaunchSteps; step > 0; step--)
@@ -90,7 +90,7 @@ public sealed partial class GameManager
         Play.removeCount = Math.Max(Play.removeCount, scoreHandler.RemoveBlockCount);
     }
 
-    /// <summary>What the volley had of special powers ends with it.</summary>
+    /// <summary>Ends the special powers of the volley.</summary>
     void ReleaseVolley()
     {
         foreach (var ball in BallList) ball.SetBallType(ball.OriginType);
@@ -111,7 +111,7 @@ public sealed partial class GameManager
         for (int i = 0; i < Math.Min(shown, BallList.Count); i++) BallList[i].SetVisible(true);
     }
 
-    /// <summary>Of balls with different powers only the first is shown at rest.</summary>
+    /// <summary>Sorts the balls by their powers. Only the first of each kind is visible at the launch point.</summary>
     void SortBallBooster()
     {
         for (int i = 0; i < BallList.Count; i++) BallList[i].SetVisible(i == 0);
@@ -128,19 +128,19 @@ public sealed partial class GameManager
 
     // ---- Judging ----
 
-    /// <summary>Won or lost, whatever still moves.</summary>
+    /// <summary>Whether the level is won or lost, even if something is still moving.</summary>
     public bool IsDecided => !GameMode.Current.IsEndless && !BlocksLeft.Any() || HasBlockOnGround;
 
     bool HasBlockOnGround => RemoveBlocks.Exists(static block => block.Height <= GAMEOVER_HEIGHT);
 
-    /// <summary>Ends the level or gives the turn to the player. Only the newest check counts.</summary>
+    /// <summary>Ends the level or gives the turn to the player, after a delay in seconds. A later call replaces an earlier one.</summary>
     public void CheckGameState(float delay)
     {
         checkTask?.Stop();
         checkTask = RunInSteps(CoCheckGameState(delay));
     }
 
-    /// <summary>Whoever plays sees no way to go on.</summary>
+    /// <summary>Called by players that can't find a way to go on, such as the solver.</summary>
     public void GiveUp() => OnGameResult?.Invoke(false, 0);
 
     IEnumerator<Wait> CoCheckGameState(float delay)
@@ -163,7 +163,7 @@ public sealed partial class GameManager
         GameMode.Current.OnTurn(this);
     }
 
-    /// <summary>A level that is won or lost has its result from now on, whatever still moves. False where it goes on.</summary>
+    /// <summary>Ends a level that is won or lost. Returns false if it goes on.</summary>
     public bool EndIfDecided()
     {
         if (state is STATE.GAMECLEAR or STATE.GAMEOVER) return true;
@@ -187,7 +187,7 @@ public sealed partial class GameManager
         if (ShowHammerGlow()) hammerHandler.ShowGlowAnimation();
     }
 
-    /// <summary>Nothing is in view: the rows come down without a shot.</summary>
+    /// <summary>If no block is in view, the rows move down without a shot.</summary>
     IEnumerator<Wait> CoMoveBlocksByHammer()
     {
         State = STATE.MOVE_BLOCK;
@@ -232,7 +232,7 @@ public sealed partial class GameManager
         CheckGameState(CheckDelay);
     }
 
-    /// <summary>The player goes on after a loss: the rows move up, with help if he needed it before.</summary>
+    /// <summary>Called when the player goes on after a loss: moves the rows up, and helps him if he has needed help before.</summary>
     public void Revival(int rows, bool useThunder, bool usePowerBalls) => RunInSteps(CoRevival(rows, useThunder, usePowerBalls));
 
     IEnumerator<Wait> CoRevival(int rows, bool useThunder, bool usePowerBalls)
@@ -257,7 +257,7 @@ public sealed partial class GameManager
         CheckGameState(CheckDelay);
     }
 
-    /// <summary>What a watched video gives: "rocket" or "laser".</summary>
+    /// <summary>Grants the helper of a watched video: "rocket" or "laser".</summary>
     public void GetVideoItem(string reward) => HoldTurn(CoGetVideoItem(reward));
 
     IEnumerator<Wait> CoGetVideoItem(string reward)
@@ -274,7 +274,7 @@ public sealed partial class GameManager
         CheckGameState(CheckDelay);
     }
 
-    /// <summary>A rocket turns a block into a bomb that strikes at random.</summary>
+    /// <summary>The rocket turns a block into a firecracker.</summary>
     IEnumerator<Wait> MakeRandomBlock()
     {
         var targets = RocketTargets();

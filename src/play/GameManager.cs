@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>The level being played: its board, its balls and whose turn it is.</summary>
+/// <summary>The level in play: its board, its balls, and whose turn it is.</summary>
 public sealed partial class GameManager : SingletonComponent<GameManager>, IFrame
 {
     public enum STATE
     {
         NONE = -1,
-        /// <summary>The only state in which the player may aim or use an item.</summary>
+        /// <summary>The only state in which the player may aim or use a helper.</summary>
         CAN_INPUT,
         MOVE_BALL,
         MOVE_BLOCK,
@@ -24,30 +24,36 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
         VIDEOITEM,
     }
 
-    /// <summary>A block that must be broken ends the level below row 1 and is a warning below row 2.</summary>
+    /// <summary>The heights of blocks to break at which the level is lost, and at which the player is warned.</summary>
     public const int GAMEOVER_HEIGHT = 0, WARNING_HEIGHT = 1;
 
-    /// <summary>How many columns and rows fit at full size.</summary>
+    /// <summary>The number of columns and rows that fit at full size.</summary>
     const float FullWidth = 9, FullHeight = 14;
 
-    /// <summary>Stars of a level that names no scores, as shares of 100 points a block.</summary>
+    /// <summary>The scores for stars in levels that don't define them, as shares of 100 points per block.</summary>
     const float OneStar = 0.1f, TwoStars = 0.4f, ThreeStars = 0.86f;
 
-    /// <summary>Seconds from one row to the next at a level's start.</summary>
+    /// <summary>When a level starts, the seconds between the arrival of two rows.</summary>
     const float RowArrivesAfter = 0.04f;
 
-    /// <summary>Made only with its play field: an empty one, made up for code that asks too early, would keep the real one out.</summary>
+    /// <summary>
+    /// Only the play field may create one: the singleton would otherwise create an empty one for code that asks too early, and that would
+    /// keep the real one out.
+    /// </summary>
     internal GameManager() { }
 
-    /// <summary>The base speed of play; fast forward replaces it for a while.</summary>
+    /// <summary>The speed of play, which fast forward multiplies for a while.</summary>
     public static float timeScale { get; set; } = 1;
 
     // ---- What the play page listens to ----
 
-    /// <summary>Balls of the level, and extra ones.</summary>
+    /// <summary>Raised with the number of the level's balls and of extra ones.</summary>
     public event Action<int, int>? OnUpdateBallCount;
 
-    /// <summary>Cleared with so many stars; or lost, then whether it's a record of the endless mode.</summary>
+    /// <summary>
+    /// Raised with whether the level was cleared. After a clear, the number is that of the stars; in the endless mode it says whether
+    /// there's a new record.
+    /// </summary>
     public event Action<bool, int>? OnGameResult;
 
     /// <summary>The player may have other coins than before.</summary>
@@ -62,7 +68,7 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
     public required SceneObject blockParent { get; init; }
     public required SceneObject effectParent { get; init; }
 
-    /// <summary>Where the player may aim.</summary>
+    /// <summary>The area in which the pointer can aim.</summary>
     public required SceneObject touchArea { get; init; }
     public required Label ballText { get; init; }
     public required PlayHud hud { get; init; }
@@ -87,12 +93,12 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
     STATE state;
     int turnLocks;
 
-    /// <summary>The level in progress, and after its end the last one.</summary>
+    /// <summary>The level in progress. After its end, the last one.</summary>
     public LevelInProgress Play { get; private set; } = new(GAME_MODE.NORMAL);
     public LevelData? currentLevelData => Play.Level;
     public int currentLevelIndex => Play.Level?.index ?? -1;
 
-    /// <summary>All chance of the play field. Seeded, a level plays the same again.</summary>
+    /// <summary>The source of all random numbers on the play field. With the same seed, a level plays the same again.</summary>
     public Random Random { get; set; } = new();
 
     public STATE State
@@ -105,12 +111,12 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
         }
     }
 
-    /// <summary>While anybody holds it, the turn neither ends nor is judged. Several may hold it.</summary>
+    /// <summary>While this is set, the turn doesn't end, and nobody wins or loses. Several callers can hold it at the same time.</summary>
     public bool TurnLock => turnLocks > 0;
     public void HoldTurn() => turnLocks++;
     public void ReleaseTurn() => turnLocks = Math.Max(0, turnLocks - 1);
 
-    /// <summary>Holds it while the steps run, also when they fail or are stopped.</summary>
+    /// <summary>Holds the turn while a routine runs, also if it fails or is stopped.</summary>
     public void HoldTurn(IEnumerator<Wait> steps) => RunInSteps(CoHoldTurn(steps));
 
     IEnumerator<Wait> CoHoldTurn(IEnumerator<Wait> steps)
@@ -135,7 +141,7 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
         shooterHandler.Hide();
     }
 
-    /// <summary>Starts a level, a normal one unless told. The one before must have been released.</summary>
+    /// <summary>Starts a level, by default in the normal mode. The level before it must have been released.</summary>
     public void Init(LevelData level, StartGifts gifts = default, GameMode? mode = null, params ReadyBooster[] boosters)
     {
         mode ??= GAME_MODE.NORMAL;
@@ -191,7 +197,7 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
         gameStart.Owner.Active = true;
     }
 
-    /// <summary>Ends the level and gives back all that came from the pool.</summary>
+    /// <summary>Ends the level and returns everything to the pool.</summary>
     public void Release()
     {
         Clock.Scale = timeScale;
@@ -207,7 +213,7 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
         LevelInProgress.End();
     }
 
-    /// <summary>A pooled effect of the play field. It gives itself back.</summary>
+    /// <summary>Shows a pooled effect, which returns itself to the pool.</summary>
     public SceneObject ShowEffect(string item, Vector2 place, float rotation = 0)
     {
         var effect = Pool.GetItem(item, effectParent);

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// One play of a level: by which rules, by whom, and how it has gone so far. Each start makes a new one, so nothing of the last one is
-/// left. What else is remembered of it is a <see cref="PerLevel{T}"/>.
+/// One play of a level: its mode, its player's choices and its statistics. Each start makes a new one, so that nothing is left of the last
+/// play. Other code that has to remember something for one play uses a <see cref="PerLevel{T}"/>.
 /// </summary>
 public sealed class LevelInProgress(GameMode mode, LevelData? level = null, params ReadyBooster[] boosters)
 {
@@ -12,13 +12,13 @@ public sealed class LevelInProgress(GameMode mode, LevelData? level = null, para
     /// <summary>Null between levels.</summary>
     public static LevelInProgress? Current => current.Value;
 
-    /// <summary>Another number for each level.</summary>
+    /// <summary>Changes with every start of a level.</summary>
     public static int Version => World.Version + begun;
 
     public GameMode Mode => mode;
     public LevelData? Level => level;
 
-    /// <summary>Their balls lead every volley, in this order.</summary>
+    /// <summary>Extra balls of these boosters are launched first in every volley, in this order.</summary>
     public ReadyBooster[] Boosters => boosters;
 
     public int turnCount { get; set; }
@@ -26,11 +26,11 @@ public sealed class LevelInProgress(GameMode mode, LevelData? level = null, para
     public bool isKeyLevel { get; set; }
     public bool isItemUsed { get; set; }
 
-    /// <summary>Blocks broken by the first volley, and by the best one.</summary>
+    /// <summary>The number of blocks that the first volley has broken, and the best one.</summary>
     public int firstShot { get; set; }
     public int removeCount { get; set; }
 
-    /// <summary>The number of the next revival.</summary>
+    /// <summary>The number that the next revival gets, from 1.</summary>
     public int revivalCount { get; set; } = 1;
     public int watchVideoCount { get; set; }
     public bool isRevivalUsed { get; set; }

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>Builds the play field: the board with its walls, the launcher, and what hangs around them.</summary>
+/// <summary>Builds the play field: the board with its walls, the launcher, and everything attached to them.</summary>
 public static class PlayField
 {
     const float WallThickness = 0.5f;
@@ -20,7 +20,7 @@ public static class PlayField
         ReadyBoosterEffectHandler.Register();
     }
 
-    /// <summary>Measured in world units.</summary>
+    /// <summary>Sizes and positions are in world units.</summary>
     public static SceneObject Build()
     {
         var blockParent = new SceneObject("blocks") { Position = new(0, Board.LowestRow) };

@@ -1,4 +1,4 @@
 namespace Zephra;
 
-/// <summary>What helps the player from a level's start on: extra balls, a rocket that makes a bomb, a thunderbolt.</summary>
+/// <summary>Help at the start of a level: extra balls, a rocket that turns a block into a firecracker, and thunder.</summary>
 public readonly record struct StartGifts(bool HasBalls, bool HasRocket, bool HasThunder);

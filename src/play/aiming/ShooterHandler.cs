@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>The paper dart at the launch point that shows where the shot will go, and its twin for the mirrored volley.</summary>
+/// <summary>The paper dart at the launch point, which shows the direction of the shot, and a second one for the mirrored volley.</summary>
 public sealed class ShooterHandler : Component, IFrame
 {
-    /// <summary>How far a ball that leaves pushes it back, and for how long.</summary>
+    /// <summary>The recoil of the dart when a ball leaves: its length in world units, and its duration.</summary>
     const float KickLength = 0.06f, KickSeconds = 0.1f;
 
     const float GlideSeconds = 0.15f;
@@ -15,7 +15,7 @@ public sealed class ShooterHandler : Component, IFrame
     public required SceneObject imgShooter { get; init; }
     public required SceneObject imgDoubleShooter { get; init; }
 
-    /// <summary>Goes where the next volley will start.</summary>
+    /// <summary>Moves the dart to the next launch point.</summary>
     public void Init(Vector2 launchPoint)
     {
         imgDoubleShooter.Active = false;

@@ -2,21 +2,24 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>One ball of the volley.</summary>
+/// <summary>A ball of the volley.</summary>
 public sealed class Ball : Component, ICollisionListener
 {
-    /// <summary>A ball that has bounced more often than this is looked at: does it shuttle between two walls?</summary>
+    /// <summary>After this many contacts it's checked whether a ball flies back and forth between two walls.</summary>
     const int ContactsToCheck = 5;
 
-    /// <summary>A part of the velocity below this counts as nothing, and gets this share of the other part.</summary>
+    /// <summary>
+    /// A part of the velocity, across or along, that is smaller than Straight counts as zero. It's then set to Slant times the other part,
+    /// so that the ball leaves the line.
+    /// </summary>
     const float Straight = 0.05f, Slant = -0.13f;
 
-    /// <summary>How far a copy and the pieces of a split ball leave the way of their source.</summary>
+    /// <summary>In degrees: how far copies and the pieces of a split ball fly apart.</summary>
     const float Spread = 2;
 
     const float ReturnSeconds = 0.3f, SailSeconds = 0.45f;
 
-    /// <summary>On boards of more columns than this, balls are drawn smaller.</summary>
+    /// <summary>On boards with more columns than this, balls are drawn smaller.</summary>
     const int OrdinaryWidth = 14;
     const float SmallScale = 0.875f;
 
@@ -33,23 +36,23 @@ public sealed class Ball : Component, ICollisionListener
 
     static GameManager Game => GameManager.Instance;
 
-    /// <summary>Flying.</summary>
+    /// <summary>Whether the ball is flying.</summary>
     public bool IsMove => body.Enabled;
 
-    /// <summary>Made in this volley, by a copy block or by splitting, and gone when it lands.</summary>
+    /// <summary>Whether the ball was created in this volley, by a copy block or a split. It disappears when it lands.</summary>
     public bool IsCopyBall { get; private set; }
 
-    /// <summary>Has already been copied in this volley.</summary>
+    /// <summary>Whether the ball has been copied in this volley.</summary>
     public bool UseCopy { get; set; }
 
     public BallType Type { get; private set; }
 
-    /// <summary>What it becomes again at the end of the turn.</summary>
+    /// <summary>The type that the ball has again after this turn.</summary>
     public BallType OriginType { get; private set; }
 
     public Vector2 Velocity => body.Velocity;
 
-    /// <summary>Where it was sent last; a copy has that of its source.</summary>
+    /// <summary>The direction of its last launch. Copies have that of their source.</summary>
     public Vector2 CurDir { get; private set; }
 
     public Vector2 Position
@@ -65,10 +68,10 @@ public sealed class Ball : Component, ICollisionListener
 
     public void SetVisible(bool visible) => picture.Enabled = visible;
 
-    /// <summary>Balls of a higher order lie over the others.</summary>
+    /// <summary>Balls with a higher order are drawn over others.</summary>
     public void ChangeOrderInLayer(int layer) => Owner.Order = layer;
 
-    /// <summary>As it waits for its launch: invisible, at rest.</summary>
+    /// <summary>Makes the ball wait for its launch: invisible and at rest.</summary>
     public void Init(BallType type)
     {
         Reset(type, isCopy: false);
@@ -88,7 +91,7 @@ public sealed class Ball : Component, ICollisionListener
         SetBallType(type);
     }
 
-    /// <summary>Gives it a power, and its looks.</summary>
+    /// <summary>Sets the ball's power and its picture.</summary>
     public void SetBallType(BallType type)
     {
         Type = type;
@@ -129,7 +132,7 @@ public sealed class Ball : Component, ICollisionListener
         body.Velocity = direction * Board.BallSpeed;
     }
 
-    /// <summary>Makes this a copy of a flying ball that leaves to the right of it.</summary>
+    /// <summary>Makes this ball a copy of a flying one, which leaves to the right of it.</summary>
     public void Copy(Ball source)
     {
         Reset(BallType.NORMAL, isCopy: true);
@@ -137,7 +140,7 @@ public sealed class Ball : Component, ICollisionListener
         FlyBeside(source, Spread);
     }
 
-    /// <summary>Makes this a piece of a ball that splits.</summary>
+    /// <summary>Makes this ball a piece of one that splits.</summary>
     public void TrioBallCopy(Ball source, float side)
     {
         Reset(BallType.TRIOBALL_PIECE, isCopy: true);
@@ -152,7 +155,7 @@ public sealed class Ball : Component, ICollisionListener
         CurDir = source.CurDir;
     }
 
-    /// <summary>Sends a flying ball upwards, to a side that chance chooses.</summary>
+    /// <summary>Sends a flying ball upwards, at random to the left or to the right.</summary>
     public void MoveToUp()
     {
         int side = Game.Random.Next(2) == 0 ? -1 : 1;
@@ -169,7 +172,7 @@ public sealed class Ball : Component, ICollisionListener
         Game.CreateTrioBallPiece(this);
     }
 
-    /// <summary>Between two walls it would fly for ever.</summary>
+    /// <summary>Between two parallel walls a ball would fly for ever.</summary>
     void KeepFromShuttling()
     {
         nothingCollisionCount = 0;
@@ -182,7 +185,7 @@ public sealed class Ball : Component, ICollisionListener
 
     // ---- Landing ----
 
-    /// <summary>On the ground.</summary>
+    /// <summary>Called when the ball has reached the ground.</summary>
     public void Stop()
     {
         body.Enabled = false;
@@ -191,20 +194,22 @@ public sealed class Ball : Component, ICollisionListener
 
     public void StopInPlace() => body.Enabled = false;
 
-    /// <summary>Rolls to a place, then tells. A ball that is sent on while it rolls still tells once, for its first sender.</summary>
+    /// <summary>
+    /// Rolls to a position and then calls back. If the ball is sent on while it rolls, only the first callback is called.
+    /// </summary>
     public void MoveToEndPoint(Vector2 place, Action<Ball>? landed = null)
     {
         this.landed ??= landed;
         Return(Owner.MoveInWorldTo(place, ReturnSeconds));
     }
 
-    /// <summary>Brings the ball to a place through the air, in no hurry.</summary>
+    /// <summary>Flies slowly to a position, in an arc.</summary>
     public void SailToEndPoint(Vector2 place, float delay)
     {
         var from = Owner.WorldPosition;
         Return(Tween.Number(0, 1, SailSeconds, part =>
         {
-            float across = part * (1 + part) / 2; // first down, then aside
+            float across = part * (1 + part) / 2; // first down, then to the side
             Owner.WorldPosition = new(float.Lerp(from.X, place.X, across), float.Lerp(from.Y, place.Y, part));
         }).Ease(Ease.InOutSine).After(delay));
     }

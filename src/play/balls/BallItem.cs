@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>An extra ball on its way: it drops to the ground, becomes a ball and rolls to where the next volley starts.</summary>
+/// <summary>
+/// An extra ball that was picked up: it drops to the ground, becomes a ball and rolls to the launch point of the next volley.
+/// </summary>
 public sealed class BallItem : Component
 {
     const float DropSeconds = 0.5f, RollSeconds = 0.3f;
@@ -15,7 +17,7 @@ public sealed class BallItem : Component
         return new("BallItem") { item.picture, item };
     }
 
-    /// <summary>It shows a ball already.</summary>
+    /// <summary>Whether it looks like a ball already.</summary>
     public bool IsChanged { get; private set; }
 
     public void Init()
@@ -25,7 +27,7 @@ public sealed class BallItem : Component
         Show("item_addball_1", Board.TokenPixels);
     }
 
-    /// <summary>Starts from where it is; the ground is as high as the launch point.</summary>
+    /// <summary>The endPoint is the launch point of the next volley, which is as high as the ground.</summary>
     public void MoveAndChange(Vector2 endPoint) => Run(CoMoveAndChange(endPoint));
 
     IEnumerator<Wait> CoMoveAndChange(Vector2 endPoint)

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// How a ball behaves in the air and what it leaves behind: that tells what it's made of. It changes nothing about its way. The trail is
-/// made of a sprite in one colour after the other.
+/// How a ball looks and sounds in flight, which shows its material. It has no influence on where the ball flies. The trail is made of one
+/// sprite, with the given colours by turns.
 /// </summary>
 public sealed record BallLook(string Trail, params SKColor[] Colors)
 {
@@ -40,26 +40,26 @@ public sealed record BallLook(string Trail, params SKColor[] Colors)
         ["obj_ball_bubble"] = new("obj_guide", Tone.Azure.Light) { Size = 0.06f, Apart = 0.3f, Seconds = 0.5f, Fall = -1.5f },
     };
 
-    /// <summary>Heavy balls sound an octave deeper, brittle ones an octave higher.</summary>
+    /// <summary>Factors for the pitch: heavy balls sound an octave deeper, brittle ones an octave higher.</summary>
     const float Deep = 0.5f, High = 2;
 
-    /// <summary>The look of a ball with that sprite.</summary>
+    /// <summary>The look of the ball with this sprite.</summary>
     public static BallLook Of(string sprite) => looks.GetValueOrDefault(sprite, plain);
 
-    /// <summary>What the ball also makes blocks fall into.</summary>
+    /// <summary>A trail of the pieces into which blocks break, too.</summary>
     static BallLook Pieces(string sprite) => new(sprite, SKColors.White) { Size = 0.13f, Apart = 0.55f, Seconds = 0.4f, Fall = 1.5f };
 
     // ---- The ball ----
 
-    /// <summary>Degrees a second; it rolls the way it flies.</summary>
+    /// <summary>Degrees per second, in the direction in which the ball flies.</summary>
     public float Spin { get; init; }
 
-    /// <summary>Degrees to both sides.</summary>
+    /// <summary>How far the ball swings to both sides, in degrees.</summary>
     public float Swing { get; init; }
 
     public bool IsLookingAhead { get; init; }
 
-    /// <summary>The factor by which the ball's hits sound higher.</summary>
+    /// <summary>The factor for the pitch of the ball's hits.</summary>
     public float Pitch { get; init; } = 1;
 
     // ---- What it leaves behind. Lengths are in world units ----
@@ -68,6 +68,6 @@ public sealed record BallLook(string Trail, params SKColor[] Colors)
     public float Apart { get; init; } = 0.11f;
     public float Seconds { get; init; } = 0.09f;
 
-    /// <summary>How soon it falls; light things rise.</summary>
+    /// <summary>How fast the trail falls. Negative for light things, which rise.</summary>
     public float Fall { get; init; }
 }

@@ -3,14 +3,14 @@ namespace Zephra;
 public enum BallType
 {
     NORMAL,
-    /// <summary>Strikes the whole row and column of what it hits.</summary>
+    /// <summary>Hits the whole row and column of the block that it hits.</summary>
     LASER,
-    /// <summary>The power ball: strikes the cells around what it hits.</summary>
+    /// <summary>The power ball: also hits the cells around the block that it hits.</summary>
     BOOSTER,
     /// <summary>Splits into three pieces at its first contact.</summary>
     TRIOBALL,
     TRIOBALL_PIECE,
-    /// <summary>Takes two lives a hit.</summary>
+    /// <summary>Takes two lives with each hit.</summary>
     FLAME,
     /// <summary>Bounces off the ground once.</summary>
     BUBBLE,

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The ground: balls land on it.</summary>
+/// <summary>The ground, on which balls land.</summary>
 public sealed class BgBottomCollider : Component, ICollisionListener
 {
     public void OnContact(in Meeting meeting)

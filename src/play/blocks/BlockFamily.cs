@@ -1,13 +1,13 @@
 namespace Zephra;
 
-/// <summary>How the level editor sorts the kinds of blocks.</summary>
+/// <summary>The groups into which the level editor sorts types of blocks.</summary>
 public enum BlockFamily
 {
-    /// <summary>The empty tile isn't offered.</summary>
+    /// <summary>For the empty tile, which the editor doesn't offer.</summary>
     None,
     Plain,
     Covered,
     Bomb,
-    /// <summary>Balls fly through it.</summary>
+    /// <summary>Blocks that balls fly through.</summary>
     Token,
 }

@@ -1,13 +1,16 @@
 namespace Zephra;
 
-/// <summary>What a tile of a level stands for. The pool knows its blocks by the name of their class, which other kinds may share.</summary>
+/// <summary>
+/// The properties of a type of tile. The template is the name under which the pool keeps its blocks; types whose blocks are of the same
+/// class share it.
+/// </summary>
 public sealed record BlockKind(TileType Type, BlockFamily Family, string Template, Func<CBlock> Make)
 {
     const int ColorSteps = 6;
 
     string[][] picturesByStep = [];
 
-    /// <summary>They lie on each other, the lowest first. "#" in a name is the colour step.</summary>
+    /// <summary>The sprites of the block, the lowest first. A "#" in a name stands for the colour step.</summary>
     public required string[] Pictures
     {
         init
@@ -18,43 +21,45 @@ public sealed record BlockKind(TileType Type, BlockFamily Family, string Templat
         }
     }
 
-    /// <summary>At a colour step from 1 to 6.</summary>
+    /// <summary>The sprites for a colour step from 1 to 6.</summary>
     public string[] PicturesAt(int step) => picturesByStep[Math.Max(step, 1) - 1];
 
-    /// <summary>Looks different from colour step to colour step.</summary>
+    /// <summary>Whether the block looks different in each colour step.</summary>
     public bool IsColored { get; private init; }
 
-    /// <summary>A level is cleared when all of these are gone.</summary>
+    /// <summary>Whether the level is only cleared when all of these blocks are gone.</summary>
     public bool IsToBreak { get; init; } = Family is not (BlockFamily.None or BlockFamily.Token);
 
-    /// <summary>The more life it has, the harder it is to break. That of others means something else, or nothing.</summary>
+    /// <summary>
+    /// Whether the life of the block is the number of hits that it takes. Otherwise that value means something else, or nothing.
+    /// </summary>
     public bool HasLife { get; init; } = Family is not (BlockFamily.None or BlockFamily.Token);
 
-    /// <summary>It counts among a level's blocks in the figures for level makers.</summary>
+    /// <summary>Whether the block is counted in the statistics for level makers.</summary>
     public bool IsCounted { get; init; } = Family is not BlockFamily.None;
 
-    /// <summary>A token that only helps the player. It isn't counted, unless said.</summary>
+    /// <summary>Whether this is a token that only helps the player. Unless set otherwise, such a token isn't counted.</summary>
     public bool IsHelp
     {
         get;
         init => (field, IsCounted) = (value, !value);
     }
 
-    /// <summary>The category of the daily mission that it counts for.</summary>
+    /// <summary>The category of the daily mission for which the block counts.</summary>
     public string? Mission { get; init; }
 
-    /// <summary>It stays in its cell while the rows come down.</summary>
+    /// <summary>Whether the block stays where it is when the rows move down.</summary>
     public bool IsFixed { get; init; }
 
-    /// <summary>Bombs sweep over it and leave it there.</summary>
+    /// <summary>Whether bombs leave the block where it is.</summary>
     public bool IsSpared { get; init; }
 
-    /// <summary>Whether firecrackers hit it.</summary>
+    /// <summary>Whether the rockets of firecrackers aim at it.</summary>
     public RocketAim Rockets { get; init; }
 
-    /// <summary>How many columns and rows it takes, from its own cell to the right and up.</summary>
+    /// <summary>How many columns and rows the block covers, from its own cell to the right and up.</summary>
     public int Span { get; init; } = 1;
 
-    /// <summary>The balls that it gives, which are its life, too.</summary>
+    /// <summary>The number of balls that the player gets. It's also the block's life.</summary>
     public int Balls { get; init; }
 }

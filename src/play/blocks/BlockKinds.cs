@@ -5,8 +5,8 @@ using static RocketAim;
 using static TileType;
 
 /// <summary>
-/// The table of all kinds of blocks. A new one needs its class, its pictures and a line here; its number in the level files is in
-/// <see cref="TileType"/>.
+/// The table of all types of blocks. A new one needs a class, sprites and a line here; its number in level files comes from <see
+/// cref="TileType"/>.
 /// </summary>
 public static class BlockKinds
 {
@@ -73,12 +73,12 @@ public static class BlockKinds
         foreach (var kind in All) Templates.Add(kind.Template, () => kind.Make().Build(kind));
     }
 
-    /// <summary>Null where no kind of block has that number.</summary>
+    /// <summary>Null if there's no block with this type.</summary>
     public static BlockKind? Find(TileType type) => byType.GetValueOrDefault(type);
 
     extension(TileType type)
     {
-        /// <summary>The kind of a type that's known.</summary>
+        /// <summary>The properties of a type, which must exist.</summary>
         public BlockKind Kind => byType[type];
     }
 }

@@ -3,16 +3,16 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>What blocks are made of: brick, flashes, number, and what lies on it.</summary>
+/// <summary>The parts of a block: the brick, the flashes of hits, the number, and what lies on the brick.</summary>
 static class BlockParts
 {
-    /// <summary>A brick as it's drawn and as balls meet it.</summary>
+    /// <summary>The size of a brick in world units, as it's drawn and for collisions.</summary>
     public static readonly Vector2 Brick = new(0.60f, 0.45f);
 
-    /// <summary>Canvas units of a pixel of the brick sprites.</summary>
+    /// <summary>The size of a pixel of the brick sprites, in canvas units.</summary>
     public static readonly float SpriteScale = Brick.X * Canvas.PerUnit / 68;
 
-    /// <summary>The numbers' outlines by colour step; the first for bricks of other colours.</summary>
+    /// <summary>The outline colours of the number by colour step. The first is for bricks without a colour step.</summary>
     static readonly SKColor[] outlines =
         [new(0xFF120C33), new(0xFFA45C00), new(0xFF04573A), new(0xFF0C3D94), new(0xFF2F0A73), new(0xFF861448), new(0xFF6E0A04)];
 
@@ -25,7 +25,7 @@ static class BlockParts
         return made;
     }
 
-    /// <summary>Pictures of the size of a brick that lie on it.</summary>
+    /// <summary>Makes pictures of a brick's size that lie on it.</summary>
     public static SceneObject Cover(params string[] sprites) =>
         OfBrickSize("cover", Array.ConvertAll(sprites, sprite => new Picture(sprite) { TakesPointer = false }));
 
@@ -34,7 +34,7 @@ static class BlockParts
     public static Picture[] Damage() =>
         [Flash(new(0x96FFFFFF)), Flash(new(0xD9FFE88A)), new("fx_crack") { TakesPointer = false, Enabled = false }];
 
-    /// <summary>As bright as the brick's outline; it takes the brick's picture when it's shown.</summary>
+    /// <summary>A flash in the colour of the brick's outline. Its shape is taken from the brick's sprite when it's shown.</summary>
     static Picture Flash(SKColor color) =>
         new((string?)null) { Blend = SpriteBlend.Flat, Color = color, TakesPointer = false, Enabled = false };
 
@@ -49,7 +49,7 @@ static class BlockParts
         return life;
     }
 
-    /// <summary>Its place and size on a brick sprite.</summary>
+    /// <summary>Moves the number to its position on a brick sprite, in its size.</summary>
     public static void PlaceNumber(Label life, Vector3 place, int step)
     {
         life.Owner.Offset = new Vector2(place.X, -place.Y) * SpriteScale / Canvas.PerUnit;

@@ -1,16 +1,16 @@
 namespace Zephra;
 
-/// <summary>One visible cell of the board.</summary>
+/// <summary>A visible cell of the board.</summary>
 public sealed class BlockSlot
 {
     /// <summary>The block that rests in the cell.</summary>
     public CBlock? Block;
 
-    /// <summary>The sliding block that is over the cell now.</summary>
+    /// <summary>The sliding block that is above the cell at the moment.</summary>
     public CBlock? MoveBlock;
 
     public bool HasBlock => Block is { TT: not TileType.NONE, IsRemove: false };
 
-    /// <summary>What a ball would meet.</summary>
+    /// <summary>The block that a ball would hit.</summary>
     public CBlock? Top => MoveBlock is { IsRemove: false } ? MoveBlock : Block;
 }

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>What balls, items and other blocks do to it.</summary>
+/// <summary>What balls, helpers and other blocks do to the block.</summary>
 public abstract partial class CBlock
 {
     public virtual void OnContact(in Meeting meeting)
@@ -13,7 +13,7 @@ public abstract partial class CBlock
 
     public virtual void OnOverlap(in Meeting meeting) { }
 
-    /// <summary>A ball, or something that strikes like one.</summary>
+    /// <summary>Called when a ball hits the block, or something with the same effect.</summary>
     public virtual void HitBlock(BallType type)
     {
         if (!IsOpen || life < 1) return;
@@ -29,7 +29,7 @@ public abstract partial class CBlock
 
     void SetLife(BallType type) => life -= type == BallType.FLAME ? 2 : 1;
 
-    /// <summary>Damage of items and effects. It doesn't reach the hidden rows.</summary>
+    /// <summary>Damage by helpers and effects. Rows above the view aren't damaged.</summary>
     public void DecreaseLife(int count)
     {
         if (!IsOpen || height >= Game.VisibleHeight) return;
@@ -53,14 +53,14 @@ public abstract partial class CBlock
         Break(true);
     }
 
-    /// <summary>Taken away without damage, closed or not. The caller shows how it breaks.</summary>
+    /// <summary>Removes the block without damage, even a closed one. The caller shows how it breaks.</summary>
     public void RemoveBlock(bool showScoreEffect)
     {
         life = 0;
         Break(showScoreEffect);
     }
 
-    /// <summary>The end, whatever brought it. Kinds with a power let it loose here.</summary>
+    /// <summary>Called when the block breaks, whatever the reason. Blocks with an effect override it.</summary>
     protected virtual void Break(bool showScoreEffect)
     {
         IsRemove = true;
@@ -68,7 +68,7 @@ public abstract partial class CBlock
         Game.RemoveBlock(this);
     }
 
-    /// <summary>The power ball strikes the cells around.</summary>
+    /// <summary>The power ball: hits the cells around the block.</summary>
     public void BoosterHit()
     {
         if (Game.State == GameManager.STATE.UNDO) return;
@@ -77,7 +77,7 @@ public abstract partial class CBlock
                 Strike(column, row);
     }
 
-    /// <summary>The laser ball strikes row and column.</summary>
+    /// <summary>The laser ball: hits the row and the column of the block.</summary>
     public void Crosslaser()
     {
         var (column, row) = (HitX, HitY);
@@ -90,10 +90,10 @@ public abstract partial class CBlock
 
     void Strike(int column, int row) => GetTarget(column, row)?.HitBlock(BallType.NORMAL);
 
-    /// <summary>The other block that a strike on a cell reaches.</summary>
+    /// <summary>The block that a hit on this cell damages, unless that is this one.</summary>
     protected CBlock? GetTarget(int column, int row) =>
         Game.GetSlot(column, row)?.Top is { IsRemove: false } block && block != this && block.IsHit(column, row) ? block : null;
 
-    /// <summary>Whether a strike on a cell reaches this block, which the cell belongs to.</summary>
+    /// <summary>Whether a hit on one of the block's cells damages it.</summary>
     public virtual bool IsHit(int column, int row) => true;
 }

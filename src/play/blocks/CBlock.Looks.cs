@@ -2,13 +2,13 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>Its colour and number, and how it comes and goes.</summary>
+/// <summary>The block's colour and number, and its animations.</summary>
 public abstract partial class CBlock
 {
     protected const float ShowSeconds = 0.5f;
     const float LeaveSeconds = 0.3f, ArriveSeconds = 0.25f, ArriveHeight = 1.3f, FlashSeconds = 0.05f;
 
-    /// <summary>The size of three digits, as a share of one or two.</summary>
+    /// <summary>The size of numbers with three digits, relative to shorter ones.</summary>
     const float LongNumber = 0.84f;
 
     Picture? flash;
@@ -29,7 +29,7 @@ public abstract partial class CBlock
         if (TextLife != null && NumberPlate is { Text: { } place }) BlockParts.PlaceNumber(TextLife, place, BgIndex);
     }
 
-    /// <summary>The picture that says where the number goes.</summary>
+    /// <summary>The sprite that defines where the number is.</summary>
     protected virtual Sprite? NumberPlate => Picture.Sprite;
 
     protected void ShowLife()
@@ -42,11 +42,11 @@ public abstract partial class CBlock
     {
         isLongNumber = life > 99;
         if (TextLife == null) return;
-        Tween.Complete(TextLife.Owner); // a pulse would end in the old size
+        Tween.Complete(TextLife.Owner); // a running pulse would end at the old size
         TextLife.Owner.Scale = new((isLongNumber ? LongNumber : 1) / Canvas.PerUnit);
     }
 
-    /// <summary>Makes the number larger on boards that aren't.</summary>
+    /// <summary>Enlarges the number on boards whose blocks are scaled down.</summary>
     public void SetTextSize(float blockScale)
     {
         if (blockScale <= 1) TextLife?.Owner.Scale *= 1.3f;
@@ -89,7 +89,7 @@ public abstract partial class CBlock
         if (flash != null && (flashLeft -= Clock.FrameDelta) <= 0) EndFlash();
     }
 
-    /// <summary>Draws a sprite as large as the block on it, for drawings that lie in the world's own middle.</summary>
+    /// <summary>Draws a sprite as large as the block over it, for drawables whose origin is the centre of the world.</summary>
     public void DrawOn(SKCanvas canvas, Sprite? sprite)
     {
         var half = Owner.Size * Owner.Scale / 2;
@@ -100,17 +100,17 @@ public abstract partial class CBlock
         canvas.Restore();
     }
 
-    /// <summary>Blocks of a higher order lie over the others.</summary>
+    /// <summary>Blocks with a higher order are drawn over others.</summary>
     public void ChangeOrderInLayer(int layer) => Owner.Order = layer;
 
-    /// <summary>Out of sight, above the visible rows.</summary>
+    /// <summary>Hides a block above the visible rows.</summary>
     public void Hide()
     {
         SetCollider(false);
         SetVisible(false);
     }
 
-    /// <summary>The rows have moved up, and this one out of view: it gets smaller on its way.</summary>
+    /// <summary>Called when a revival moves the rows up, and this block out of view: it shrinks on its way.</summary>
     public void Leave()
     {
         SetCollider(false);
@@ -135,7 +135,7 @@ public abstract partial class CBlock
         }
     }
 
-    /// <summary>At a level's start: falls into its row, and can be seen from then on.</summary>
+    /// <summary>Called at the start of a level: the block falls into its row, and is visible from then on.</summary>
     public void Arrive(float delay)
     {
         Owner.DrawnAside = new(0, ArriveHeight);
@@ -150,7 +150,7 @@ public abstract partial class CBlock
         }
     }
 
-    /// <summary>A broken block stays on the board this way until the turn ends, so that undo can bring it back.</summary>
+    /// <summary>A broken block stays on the board invisibly until the turn ends, so that undo can bring it back.</summary>
     public void SetTransparent(bool on)
     {
         SetCollider(!on);

@@ -1,25 +1,25 @@
 namespace Zephra;
 
-/// <summary>Its way over the board, and the cells that it takes there.</summary>
+/// <summary>The block's movement over the board, and the cells that it occupies.</summary>
 public abstract partial class CBlock
 {
     const float RowMoveSeconds = 0.5f;
 
     Tween? changingRow;
 
-    /// <summary>Only a sliding block of ordinary size passes over others.</summary>
+    /// <summary>Whether there's room below. Sliding blocks that cover a single cell pass over others.</summary>
     public bool CanMoveDown => !IsFixed
         && (HasMoveRange && Span == 1 || !Enumerable.Range(x, Span).Any(column => Game.IsExistBlock(column, height - 1)));
 
     public virtual void MoveDown() => ForceToMoveDown();
 
-    /// <summary>One row down, if there's room, and without what a kind does at each turn.</summary>
+    /// <summary>Moves the block down by one row if there's room, without the changes that some types make at each turn.</summary>
     public void ForceToMoveDown()
     {
         if (CanMoveDown) ChangeRow(height - 1);
     }
 
-    /// <summary>Blocks that wouldn't come down again are given up when they leave the view.</summary>
+    /// <summary>Blocks that couldn't come down again are removed when they leave the view.</summary>
     public virtual void MoveUp(int count)
     {
         ChangeRow(height + count);
@@ -35,7 +35,7 @@ public abstract partial class CBlock
         MoveAnimation();
     }
 
-    /// <summary>Rests in its cells, as far as they are in view.</summary>
+    /// <summary>Occupies the block's cells that are in view.</summary>
     public void TakeCells()
     {
         for (int i = 0; i < Span * Span; i++)
@@ -46,7 +46,7 @@ public abstract partial class CBlock
         }
     }
 
-    /// <summary>Clears only what is its own: another block may rest under a sliding one.</summary>
+    /// <summary>Frees only the cells that are this block's: a sliding block may be above another one.</summary>
     void LeaveCells()
     {
         for (int i = 0; i < Span * Span; i++)
@@ -69,7 +69,7 @@ public abstract partial class CBlock
         slot.Block?.HideBelow(this);
     }
 
-    /// <summary>Balls meet the sliding block in its place, unless this one is larger.</summary>
+    /// <summary>While a sliding block is above this one, balls hit the sliding one, unless this one is larger.</summary>
     void HideBelow(CBlock? sliding)
     {
         if (sliding is { IsRemove: false } && Span == 1) SetCollider(false);
@@ -82,7 +82,7 @@ public abstract partial class CBlock
 
     // ---- Motion ----
 
-    /// <summary>A sliding block comes to another column.</summary>
+    /// <summary>Called when a sliding block has reached another column.</summary>
     public void SlideOver(int column)
     {
         if (column == x && Game.GetSlot(x, height)?.MoveBlock == this) return;
@@ -91,10 +91,10 @@ public abstract partial class CBlock
         if (Game.GetSlot(x, height) is { } slot) CoverCell(slot);
     }
 
-    /// <summary>Lets it slide, if it's one that does.</summary>
+    /// <summary>Starts sliding if the block has a range.</summary>
     public void MoveSide() => Motion.Enabled |= HasMoveRange;
 
-    /// <summary>Lets it turn, if it's one that does.</summary>
+    /// <summary>Starts rotating if the block has a direction.</summary>
     public void RotateBlock() => Motion.Enabled |= HasRotationDir;
 
     public void PlayAnimation()

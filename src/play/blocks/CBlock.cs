@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// A brick of the board. The kinds override what they do differently. Its other files say how it looks, what hits do to it, and how it
-/// moves over the board's cells.
+/// A block on the board. Subclasses override what they do differently. The other parts of this class hold its looks, its hits, and its
+/// movement.
 /// </summary>
 public abstract partial class CBlock : Component, IFrame, ICollisionListener
 {
@@ -22,13 +22,13 @@ public abstract partial class CBlock : Component, IFrame, ICollisionListener
     public Collider Collider { get; init; } = Collider.Box(BlockParts.Brick.X, BlockParts.Brick.Y);
     public BlockMotion Motion { get; }
 
-    /// <summary>Over the brick: the flash of a hit, the flash of a power ball's hit, the mark of a firecracker.</summary>
+    /// <summary>Drawn over the brick: the flash of a hit, the flash of a power ball's hit, and the mark of a firecracker.</summary>
     public Picture[] DamagePictures { get; init; } = BlockParts.Damage();
 
-    /// <summary>What lies on brick and number; it comes and goes with the brick.</summary>
+    /// <summary>What lies on the brick and its number. It appears and disappears with the brick.</summary>
     public SceneObject? Cover { get; protected set; }
 
-    /// <summary>The object that the pool keeps.</summary>
+    /// <summary>Builds the object that the pool keeps.</summary>
     public virtual SceneObject Build(BlockKind kind)
     {
         string[] pictures = kind.PicturesAt(1);
@@ -43,7 +43,7 @@ public abstract partial class CBlock : Component, IFrame, ICollisionListener
         return made;
     }
 
-    /// <summary>What lies on the brick: the kind's other pictures, unless a block draws its own.</summary>
+    /// <summary>Builds what lies on the brick: the type's other sprites, unless the block draws something of its own.</summary>
     protected virtual SceneObject? BuildCover(string[] pictures) => pictures.Length == 0 ? null : BlockParts.Cover(pictures);
 
     // ---- What it is ----
@@ -54,13 +54,13 @@ public abstract partial class CBlock : Component, IFrame, ICollisionListener
     public int BaseHeight { get; private set; }
     public int X => x;
 
-    /// <summary>The row it's in now; 0 is the row on the ground.</summary>
+    /// <summary>The current row. 0 is the row on the ground.</summary>
     public int Height => height;
 
-    /// <summary>Broken or removed.</summary>
+    /// <summary>Whether the block was broken or removed.</summary>
     public bool IsRemove { get; protected set; }
 
-    /// <summary>An effect on its way will remove it.</summary>
+    /// <summary>Whether an effect that is under way will remove the block.</summary>
     public bool IsWillRemove { get; set; }
     public int BaseLife { get; private set; }
     public int Life => life;
@@ -77,33 +77,33 @@ public abstract partial class CBlock : Component, IFrame, ICollisionListener
 
     public BlockKind Kind { get; private set; } = TileType.NONE.Kind;
 
-    /// <summary>Cells that it slides to the right, or to the left when negative.</summary>
+    /// <summary>How many cells the block slides to the right, or to the left if negative.</summary>
     public int MoveRange { get; private set; }
 
-    /// <summary>1 turns clockwise, -1 the other way.</summary>
+    /// <summary>1 if the block rotates clockwise, -1 if counter-clockwise.</summary>
     public int RotDir { get; protected set; }
 
-    /// <summary>Degrees in a physics step.</summary>
+    /// <summary>Degrees per physics step.</summary>
     public virtual float TurnPerStep => 3;
 
-    /// <summary>The colour step last shown, 1 to 6; 0 before the first.</summary>
+    /// <summary>The colour step that is shown, from 1 to 6. 0 before the first.</summary>
     public int BgIndex { get; private set; }
 
-    /// <summary>The life at the last shot, for undo; -1 when there was no shot yet.</summary>
+    /// <summary>The life before the last shot, for undo. -1 before the first shot.</summary>
     public int PrevLife { get; private set; }
 
-    /// <summary>Can be hurt.</summary>
+    /// <summary>Whether the block can be damaged.</summary>
     public bool IsOpen { get; protected set; } = true;
 
-    /// <summary>Doesn't come down with the rows.</summary>
+    /// <summary>Whether the block stays where it is when the rows move down.</summary>
     public virtual bool IsFixed => Kind.IsFixed;
 
     int Span => Kind.Span;
 
-    /// <summary>Of a cell, on a board at full size.</summary>
+    /// <summary>The size of a cell on a board at full size.</summary>
     public static Vector2 GetSize() => new(Board.CellWidth, Board.CellHeight);
 
-    /// <summary>The cell that counts when a neighbour looks for it.</summary>
+    /// <summary>The column of the cell from which the block's neighbours are counted.</summary>
     public virtual int HitX => x;
     public virtual int HitY => height;
     public virtual Vector2 HitPosition => Position;
@@ -113,12 +113,12 @@ public abstract partial class CBlock : Component, IFrame, ICollisionListener
     public bool HasAnim => HasMoveRange || HasRotationDir;
     public bool IsHide => !IsRemove && !Picture.Enabled;
 
-    /// <summary>The middle, also of a block that is larger than its cell.</summary>
+    /// <summary>The centre of the block, also of one that covers several cells.</summary>
     public Vector2 Position => Owner.WorldCenter;
 
     // ---- Start ----
 
-    /// <summary>Life, kind and motion from the level.</summary>
+    /// <summary>Takes life, type and motion from the level's tile.</summary>
     public virtual void SetInfo(TileData tile)
     {
         life = BaseLife = (int)MathF.Ceiling(tile.life * GameMode.Current.LifeFactor);
@@ -131,7 +131,7 @@ public abstract partial class CBlock : Component, IFrame, ICollisionListener
         ShowLife();
     }
 
-    /// <summary>Its cell. Comes after the tile's info.</summary>
+    /// <summary>Puts the block into its cell. Called after the tile has been set.</summary>
     public void Init(int index, int x, int height, int baseHeight)
     {
         Index = index;
@@ -150,7 +150,7 @@ public abstract partial class CBlock : Component, IFrame, ICollisionListener
         else Hide();
     }
 
-    /// <summary>Called once the whole board stands.</summary>
+    /// <summary>Called when all blocks of the board exist.</summary>
     public virtual void SetInfo()
     {
         if (!Kind.IsColored) ShowPicture();
@@ -165,7 +165,7 @@ public abstract partial class CBlock : Component, IFrame, ICollisionListener
 
     public virtual void SetUndoData() => PrevLife = life;
 
-    /// <summary>Makes the block what it was at the shot.</summary>
+    /// <summary>Gives the block the state that it had before the shot.</summary>
     public virtual void Undo()
     {
         life = PrevLife;

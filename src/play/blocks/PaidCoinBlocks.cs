@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// The coin blocks that have paid: those of the main level that the player has come to, and in every other mode those of its last level.
+/// Remembers which ruby blocks have paid: for the player's current main level, and for the last level of every other mode.
 /// </summary>
 static class PaidCoinBlocks
 {

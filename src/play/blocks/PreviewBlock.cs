@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>How a block looks in miniature: in the preview of its level and in the level editor.</summary>
+/// <summary>Draws blocks in miniature, for the preview of a level and for the level editor.</summary>
 public static class PreviewBlock
 {
-    /// <summary>Around a middle that is measured downwards, as the canvas is; the scale is that of its pictures.</summary>
+    /// <summary>The y coordinate of the centre grows downwards, as on the canvas. The scale is that of the sprites.</summary>
     public static void Draw(SKCanvas canvas, BlockKind kind, int step, Vector2 middle, float scale)
     {
         foreach (string name in kind.PicturesAt(step))
@@ -15,7 +15,7 @@ public static class PreviewBlock
             var half = sprite.Native * scale / 2;
             canvas.Save();
             canvas.Translate(middle.X, middle.Y);
-            // The firecracker lies on its brick.
+            // The firecracker's sprite is upright, but lies at an angle on its brick.
             if (name == "brick_firecracker") canvas.RotateDegrees(60);
             sprite.Draw(canvas, new(-half.X, -half.Y, half.X, half.Y));
             canvas.Restore();

@@ -1,15 +1,15 @@
 namespace Zephra;
 
 /// <summary>
-/// The power-ball gauge and its button. Pickups fill it; when all of the level are collected, the next volley can have power balls. After
-/// losing a level twice, the player may have them for a video.
+/// The power-ball gauge and its button. Power tokens fill it; when all tokens of the level are collected, the next volley can have power
+/// balls. A player who has lost a level twice can get them for a video.
 /// </summary>
 public sealed class BoosterHandler : Component, IFrame
 {
-    /// <summary>How much of the gauge fills in a second.</summary>
+    /// <summary>The share of the gauge that fills in a second.</summary>
     const float FillSpeed = 1;
 
-    /// <summary>Losses in a row until a video is offered.</summary>
+    /// <summary>After this many losses in a row a video is offered.</summary>
     const int LossesToOffer = 2;
 
     readonly PowerGauge boosterGauge;
@@ -17,7 +17,7 @@ public sealed class BoosterHandler : Component, IFrame
     readonly SceneObject boosterIdleParticle, boosterBallParticle, btnVideo;
     readonly VideoOffer video = new("PlayPowerballButton");
 
-    /// <summary>Pickups of the level; collected ones; and those at the shot.</summary>
+    /// <summary>The number of power tokens in the level, of the collected ones, and of those that were collected before the shot.</summary>
     int totalCount, currentCount, prevCount;
     bool isRetry, isUseBooster, useVideoBooster;
 
@@ -48,10 +48,10 @@ public sealed class BoosterHandler : Component, IFrame
 
     public event Action<bool>? OnUseBooster;
 
-    /// <summary>The gauge is full and waits to be used.</summary>
+    /// <summary>Whether the gauge is full and can be used.</summary>
     public bool HasBooster => totalCount > 0 && currentCount >= totalCount;
 
-    /// <summary>The next volley has power balls, or the one that flies.</summary>
+    /// <summary>Whether the next volley has power balls, or the one that is flying.</summary>
     public bool IsUseBooster
     {
         get => isUseBooster;
@@ -75,7 +75,7 @@ public sealed class BoosterHandler : Component, IFrame
 
     // ---- The gauge ----
 
-    /// <summary>How full it is, from 0 to 1.</summary>
+    /// <summary>From 0 to 1.</summary>
     internal float Rate => totalCount == 0 ? 0 : (float)currentCount / totalCount;
 
     void ShowGauge()
@@ -84,7 +84,7 @@ public sealed class BoosterHandler : Component, IFrame
         boosterIdleParticle.Active = HasBooster;
     }
 
-    /// <summary>A pickup was collected.</summary>
+    /// <summary>Called when a power token was collected.</summary>
     public void UpdateGauge() => currentCount++;
 
     public void OnFrame()
@@ -104,7 +104,8 @@ public sealed class BoosterHandler : Component, IFrame
     public void OnClickBooster()
     {
         if (Game.tutorialHandler.IsTutorial || Game.State != GameManager.STATE.CAN_INPUT || IsUseBooster) return;
-        if ((HasBooster || btnVideo.Active) && !Game.BallList.Exists(ball => ball.Type == BallType.NORMAL)) return; // lasers would waste it
+        // On lasers the power would be wasted.
+        if ((HasBooster || btnVideo.Active) && !Game.BallList.Exists(ball => ball.Type == BallType.NORMAL)) return;
         if (HasBooster)
         {
             KzSoundHelper.Play("poweruse");
@@ -124,10 +125,10 @@ public sealed class BoosterHandler : Component, IFrame
             if (ball.Type == BallType.NORMAL) ball.SetBallType(BallType.BOOSTER);
     }
 
-    /// <summary>Called when all balls have left.</summary>
+    /// <summary>Called when all balls have been launched.</summary>
     public void ReleaseBoosterBallEffect() => boosterBallParticle.Active = false;
 
-    /// <summary>The turn is over.</summary>
+    /// <summary>Called when the turn is over.</summary>
     public void ReleaseBooster()
     {
         IsUseBooster = false;
@@ -157,7 +158,7 @@ public sealed class BoosterHandler : Component, IFrame
 
     public void SetUndoData() => prevCount = currentCount;
 
-    /// <summary>Power balls stay armed.</summary>
+    /// <summary>If the power balls were used for the volley, they can be used again.</summary>
     public void Undo()
     {
         currentCount = prevCount;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Something that the player may take into a level before it begins: extra balls of a kind, or none of those.</summary>
+/// <summary>A booster, which the player chooses before a level. Most bring extra balls of some type.</summary>
 public sealed class ReadyBooster(string name, string picture, string title, string effect, int price, BallType? ball = null,
     int value = 0)
 {
@@ -9,27 +9,27 @@ public sealed class ReadyBooster(string name, string picture, string title, stri
 
     readonly PerPlayer<bool> isUse = new();
 
-    /// <summary>The booster's name in the wallet.</summary>
+    /// <summary>The booster's id in the wallet.</summary>
     public string Name => name;
     public string Picture => picture;
 
-    /// <summary>What the player calls it.</summary>
+    /// <summary>The name that the player sees.</summary>
     public string Title => title;
 
-    /// <summary>What it does, in his words.</summary>
+    /// <summary>The description that the player sees.</summary>
     public string Effect => effect;
 
-    /// <summary>In coins.</summary>
+    /// <summary>In rubies.</summary>
     public int Price => price;
 
-    /// <summary>The kind of its balls, and how many they are.</summary>
+    /// <summary>The type and the number of its balls. Null if it brings none.</summary>
     public BallType? Ball => ball;
     public int Value => value;
 
-    /// <summary>Chosen for the coming level.</summary>
+    /// <summary>Whether the booster is chosen for the next level.</summary>
     public bool IsUse { get => isUse.Value; set => isUse.Value = value; }
 
-    /// <summary>The booster costs nothing but a video.</summary>
+    /// <summary>Whether the booster is free for watching a video.</summary>
     public bool IsRewardItem => price < 1;
 
     public bool IsOpen => ReadyBoosterManager.AreOpen(GameMode.Current);

@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>Shows at a level's start what the player has brought along.</summary>
+/// <summary>Shows the chosen boosters at the start of a level.</summary>
 public sealed class ReadyBoosterEffectHandler : Component
 {
-    /// <summary>World units between two pictures, and how high they rise.</summary>
+    /// <summary>In world units: the distance between two pictures, and how high they rise.</summary>
     const float Distance = 0.95f, Height = 1.5f;
 
     float ghostSpeed = 1;
@@ -20,7 +20,7 @@ public sealed class ReadyBoosterEffectHandler : Component
     static SceneObject Build(Func<SceneObject, Tween> move) =>
         new("booster", 0.96f, 0.96f) { new Picture((string?)null) { TakesPointer = false }, new MovingEffect(move) };
 
-    /// <summary>Side by side above the launcher, which then takes them as balls.</summary>
+    /// <summary>Shows the boosters side by side above the launcher, and lets their balls drop into it.</summary>
     public void ShowBallBoosterEffect(IEnumerable<ReadyBooster> taken, Vector2 launcher)
     {
         var boosters = taken.Where(booster => booster.Ball != null).ToList();
@@ -45,7 +45,7 @@ public sealed class ReadyBoosterEffectHandler : Component
             .Append(booster.ScaleTo(0.2f, 0.25f).Ease(Ease.InQuad)).Join(booster.MoveBy(new(0, -Height), 0.25f).Ease(Ease.InQuad));
     }
 
-    /// <summary>The ghost grows, and flies up and away.</summary>
+    /// <summary>Lets the ghost grow and fly away.</summary>
     static Tween DriveOut(SceneObject ghost)
     {
         float speed = GameManager.Instance.readyBoosterEffectHandler.ghostSpeed;

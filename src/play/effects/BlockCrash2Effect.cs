@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>A broken block falls into what the player's ball skin brings along.</summary>
+/// <summary>A block that breaks into the pieces of the player's ball skin.</summary>
 public sealed class BlockCrash2Effect(Particles pieces) : Component
 {
-    /// <summary>Canvas units, whatever the size of the picture.</summary>
+    /// <summary>The width of a piece in canvas units, whatever the size of its sprite.</summary>
     const float PieceWidth = 22;
 
     public void SetTexture(Sprite sprite)

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>Torn card in the colour of the block that broke.</summary>
+/// <summary>A block that breaks into scraps of cardboard in its colour.</summary>
 public sealed class BlockCrashEffect(Particles shards) : Component
 {
-    /// <summary>By colour step: the colour itself, a lit and a shaded piece.</summary>
+    /// <summary>By colour step: the colour itself, a lighter and a darker one.</summary>
     static readonly SKColor[][] Colors = Array.ConvertAll<uint, SKColor[]>(
         [0xFFFDA203, 0xFF51BF00, 0xFF0084FF, 0xFFA800E6, 0xFFEA286D, 0xFFFF5B1B], color => Tones(new(color)));
 
@@ -17,10 +17,10 @@ public sealed class BlockCrashEffect(Particles shards) : Component
         byte Channel(byte value) => (byte)float.Lerp(value, other, part);
     }
 
-    /// <summary>Colour steps are 1 to 6.</summary>
+    /// <summary>From 1 to 6.</summary>
     public void SetColor(int step) => Play(Colors[step - 1]);
 
-    /// <summary>Plays in the colour of the weekend adventure's stage.</summary>
+    /// <summary>Uses the colour of the weekend adventure's current stage.</summary>
     public void SetColor() => Play(Tones(SKColor.Parse(CustomAdventureManager.GetEffectColor())));
 
     void Play(SKColor[] tones)

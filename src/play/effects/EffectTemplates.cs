@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>Builds what flashes up on the board and gives itself back to the pool.</summary>
+/// <summary>The templates of effects on the board. All of them return themselves to the pool.</summary>
 static class EffectTemplates
 {
     static readonly SKColor[] leaf = [new(0xFFA6F06A), new(0xFF4FCB3A), new(0xFF2FA52C)];
@@ -41,7 +41,7 @@ static class EffectTemplates
         Templates.Add("RandomAim", RandomBombBullet.Build);
     }
 
-    /// <summary>Lines that are lit are known by their name.</summary>
+    /// <summary>A line that is lit already is found by its name.</summary>
     static void AddLine(string name, string sprite) => Templates.Add(name, () => new(name) { new LineEffect(sprite) });
 
     static SceneObject Burst(params SKColor[] colors)
@@ -52,7 +52,7 @@ static class EffectTemplates
         return OnBlock(shards);
     }
 
-    /// <summary>Plays when it has been told in which colours.</summary>
+    /// <summary>The effect starts when its colours are set.</summary>
     static SceneObject Crash(int count, float speed, Func<Particles, Component> teller)
     {
         var shards = Shards(count, speed);
@@ -73,14 +73,14 @@ static class EffectTemplates
         return made;
     }
 
-    /// <summary>Torn card that flies apart and falls.</summary>
+    /// <summary>Scraps of cardboard that fly apart and fall.</summary>
     static Particles Shards(int count, float speed) => new("fx_shard")
     {
         PlaysWhenShown = false, Burst = count, Life = (0.35f, 0.5f), Speed = (0.3f * speed, speed), Drag = 1.5f, Gravity = 800,
         Spin = (-540, 540), Tumble = (180, 540), Scale = (0.6f, 1.1f),
     };
 
-    /// <summary>The picture of an effect that faded when it was last shown.</summary>
+    /// <summary>A pooled effect may still be faded from its last use.</summary>
     static Picture Unfaded(SceneObject effect)
     {
         var picture = effect.Get<Picture>()!;
@@ -95,9 +95,7 @@ static class EffectTemplates
         return new Sequence().Append(blast.ScaleTo(1, 0.35f)).Insert(0.15, picture.AlphaTo(0, 0.25f));
     }
 
-    /// <summary>
-    /// Turns around the end of its handle. What it strikes breaks as it's shown: its head is down in the middle, and springs back.
-    /// </summary>
+    /// <summary>Swings around the end of its handle. The blocks break at the moment at which the head has come down.</summary>
     static SceneObject Hammer()
     {
         var hammer = new SceneObject("hammer", 1.5f, 1.5f) { new Picture("icon_hammer") { TakesPointer = false } };
@@ -113,18 +111,18 @@ static class EffectTemplates
         return new Sequence().Wait(0.05f).Append(hammer.TurnTo(15, 0.3f)).Join(picture.AlphaTo(0, 0.3f).Ease(Ease.InQuad));
     }
 
-    /// <summary>Through the whole board, as if it took the rows along.</summary>
+    /// <summary>Moves up through the whole board, as if it took the rows along.</summary>
     static Tween Rise(SceneObject light)
     {
         var picture = Unfaded(light);
         return new Sequence().Append(light.MoveYTo(Board.Ceiling, 0.6f)).Join(picture.AlphaTo(0, 0.6f));
     }
 
-    /// <summary>The key jumps out, turns in the air and is gone.</summary>
+    /// <summary>The key jumps out of its block, turns in the air and disappears.</summary>
     static SceneObject KeyOpen()
     {
         var burst = Burst(aqua);
-        burst.Get<Particles>()!.Finished = null; // the key ends the effect
+        burst.Get<Particles>()!.Finished = null; // the key ends the effect, not the burst
         var key = new SceneObject("key", 0.8f, 0.8f) { new Picture("icon_key") { TakesPointer = false } };
         return new("KeyOpen") { burst, key, new MovingEffect(_ => Turn(key)) };
     }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>Nothing is left to break: light and confetti burst from where the last block was.</summary>
+/// <summary>Light and confetti where the last block was, when nothing is left to break.</summary>
 static class LastHit
 {
     const float Size = 666, ShownSeconds = 1.2f, FadeSeconds = 0.5f;

@@ -3,15 +3,18 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>A light that shoots along a whole row, or a column when it's turned, and fades.</summary>
+/// <summary>A light that shoots along a whole row, or a column if it's rotated, and fades.</summary>
 public sealed class LineEffect(string sprite) : Drawable, IFrame
 {
     const float Seconds = 0.35f, Width = 0.42f;
 
-    /// <summary>The part of its time in which it reaches the walls.</summary>
+    /// <summary>The part of its duration after which it reaches the walls.</summary>
     const float Reaching = 0.2f;
 
-    /// <summary>Lit again, it starts from this part: many hits are a glow through which the numbers can be read.</summary>
+    /// <summary>
+    /// The part of its duration from which it starts again when it's hit while it's lit. Many hits make a steady glow, through which the
+    /// numbers can be read.
+    /// </summary>
     const float Again = 0.45f;
 
     static readonly List<LineEffect> lit = [];
@@ -19,7 +22,7 @@ public sealed class LineEffect(string sprite) : Drawable, IFrame
     readonly Sprite? sprite = Sprites.Find(sprite);
     float age;
 
-    /// <summary>Lights a line through a place, or the one that is there already.</summary>
+    /// <summary>Lights the line through a position. If it's lit already, it's lit anew.</summary>
     public static void Shine(string item, Vector2 place, float rotation = 0)
     {
         foreach (var line in lit)

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Moves its object in some way whenever it's shown, and then gives it back to the pool.</summary>
+/// <summary>An effect that moves whenever it's shown, and then returns to the pool.</summary>
 public sealed class MovingEffect(Func<SceneObject, Tween> move) : Component
 {
     Tween? moving;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>A rocket from the middle of the board to a block, where it bursts.</summary>
+/// <summary>A rocket that flies from the centre of the board to a block and explodes there.</summary>
 public sealed class RocketGetEffect : Component
 {
     readonly SceneObject bullet = new("rocket", 48, 72) { new Picture("obj_rocket") { TakesPointer = false } };

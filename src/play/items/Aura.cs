@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Coloured light and sparks around the launcher, for as long as the next volley has a power.</summary>
+/// <summary>Coloured light and sparks around the launcher while the next volley has a power.</summary>
 static class Aura
 {
     const float Size = 130;

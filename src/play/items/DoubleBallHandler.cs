@@ -1,13 +1,13 @@
 namespace Zephra;
 
-/// <summary>The double ball: the next volley flies twice, mirrored.</summary>
+/// <summary>The double ball, a helper: the next volley is shot in two mirrored directions.</summary>
 public sealed class DoubleBallHandler(ItemButton button, SceneObject launcher)
     : ItemHandler(button, "doubleball", price: 100, FirebaseData.use_doubleball_count,
         Opening.DoubleBall, ItemTutorialPopup.Open<DoubleBallTutorialPopup>)
 {
     readonly SceneObject raderParticle = Aura.Build(launcher, Tone.Azure);
 
-    /// <summary>The balls that have a twin.</summary>
+    /// <summary>The number of balls that have a twin.</summary>
     public int BallCount { get; private set; }
 
     public override bool IsUse => BallCount > 0;

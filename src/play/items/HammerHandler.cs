@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The hammer: breaks the lowest row.</summary>
+/// <summary>The hammer, a helper that breaks the lowest row.</summary>
 public sealed class HammerHandler(ItemButton button)
     : ItemHandler(button, "hammer", price: 100, FirebaseData.use_hammer_count,
         Opening.Hammer, ItemTutorialPopup.Open<HammerTutorialPopup>)

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// A helper that the player may use before a shot, as its button shows it. The level that opens it explains it, and has it for nothing
-/// until that is cleared. Prices are in coins.
+/// A helper that the player may use before a shot, with its button. The level at which it opens explains it, and offers it for free until
+/// that level is cleared. Prices are in rubies.
 /// </summary>
 public abstract class ItemHandler : Component
 {
@@ -26,18 +26,18 @@ public abstract class ItemHandler : Component
         goTutorialArrow.Active = false;
     }
 
-    /// <summary>The helper's name in the wallet.</summary>
+    /// <summary>The helper's id in the wallet.</summary>
     public string ShopID { get; }
     public int Price { get; }
     public bool IsFree { get; private set; }
 
-    /// <summary>The tutorial's arrow points at it.</summary>
+    /// <summary>Whether the tutorial's arrow points at the helper.</summary>
     public bool IsTutorial => goTutorialArrow.Active;
 
-    /// <summary>At work already, so that another one would be wasted.</summary>
+    /// <summary>Whether the helper is at work already, so that a second one would be wasted.</summary>
     public virtual bool IsUse => false;
 
-    /// <summary>Locked until the player owns one.</summary>
+    /// <summary>The lock stays until the player owns one.</summary>
     public bool IsLock
     {
         get;
@@ -55,7 +55,8 @@ public abstract class ItemHandler : Component
     {
         if (item.id != ShopID) return;
         UpdateCost();
-        if (count < 0 && !Wallet.Owns(ShopID)) button.Button.ComeAnew(); // the next one costs coins
+        // The next one costs rubies, so the button has to notice that he means it.
+        if (count < 0 && !Wallet.Owns(ShopID)) button.Button.ComeAnew();
     }
 
     public virtual void Init(int levelIndex)
@@ -77,7 +78,7 @@ public abstract class ItemHandler : Component
         GameManager.Instance.PlayGameStart();
     }
 
-    /// <summary>Shows what it costs, or how many the player has.</summary>
+    /// <summary>Shows the price, or how many the player has.</summary>
     public void UpdateCost()
     {
         int owned = Wallet.GetItemCount(ShopID);
@@ -87,14 +88,14 @@ public abstract class ItemHandler : Component
         else button.ShowCount(owned);
     }
 
-    /// <summary>Called when the player has paid for it.</summary>
+    /// <summary>Called when the player has paid for the helper.</summary>
     public virtual void Use()
     {
         if (!IsFree) uses.Value++;
         StopAnimationTutorial();
     }
 
-    /// <summary>The first one that is ever used opens the lock.</summary>
+    /// <summary>The first use of a helper removes its lock for good.</summary>
     protected void UnlockOnce(Kept<bool> isUnlocked)
     {
         if (isUnlocked.Value) return;
@@ -106,10 +107,10 @@ public abstract class ItemHandler : Component
 
     public void ShowGlowAnimation() => button.IsAdvised = true;
 
-    /// <summary>What is free glows for as long as it can be used.</summary>
+    /// <summary>A free helper keeps glowing for as long as it can be used.</summary>
     public void StopGlowAnimation() => button.IsAdvised = IsFree && !IsUse;
 
-    /// <summary>An arrow points at the glowing button.</summary>
+    /// <summary>Lets the button glow, and an arrow point at it.</summary>
     public void AnimationTutorial()
     {
         goTutorialArrow.Active = true;
@@ -128,7 +129,7 @@ public abstract class ItemHandler : Component
 
     public void SetLock(bool isLock) => IsLock = isLock;
 
-    /// <summary>Above the button, and within the screen.</summary>
+    /// <summary>The text above a locked button. It never leaves the screen.</summary>
     SceneObject LockText
     {
         get

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Explains a helper on the level that lets the player try it for nothing.</summary>
+/// <summary>Explains a helper on the level at which it opens and is free.</summary>
 public abstract class ItemTutorialPopup : BasePopupHandler
 {
     protected ItemTutorialPopup(string title, string picture, string text)

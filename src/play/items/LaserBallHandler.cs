@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>The laser: the next volley strikes rows and columns.</summary>
+/// <summary>The laser, a helper: the balls of the next volley hit whole rows and columns.</summary>
 public sealed class LaserBallHandler : ItemHandler
 {
-    /// <summary>Balls that a watched video makes lasers for the rest of the level.</summary>
+    /// <summary>The number of balls that a watched video turns into lasers for the rest of the level.</summary>
     public const int VideoBalls = 5;
 
     static readonly Kept<bool> isUnlocked = new("USE_LASERBALL_ITEM");
@@ -15,16 +15,16 @@ public sealed class LaserBallHandler : ItemHandler
             Opening.Laser, ItemTutorialPopup.Open<LaserBallTutorialPopup>)
     {
         goLaserAdderParticle = Aura.Build(launcher, Tone.Ruby);
-        // A ball has one power at a time.
+        // A ball can have only one power at a time.
         boosterHandler.OnUseBooster += isPower => button.Button.Interactable = !isPower;
     }
 
     static List<Ball> Balls => GameManager.Instance.BallList;
 
-    /// <summary>The next volley has been paid for, or the one that flies.</summary>
+    /// <summary>Whether the laser was used for the next volley, or for the one that is flying.</summary>
     public bool UseLaser { get; private set; }
 
-    /// <summary>A video has given lasers since the last volley.</summary>
+    /// <summary>Whether a video has given laser balls since the last volley.</summary>
     public bool UseVideoLaser { get; private set; }
 
     public override bool IsUse => UseLaser;
@@ -44,7 +44,7 @@ public sealed class LaserBallHandler : ItemHandler
         base.Use();
     }
 
-    /// <summary>The first balls behind those of the boosters stay lasers.</summary>
+    /// <summary>The balls behind those of the boosters become lasers for the rest of the level.</summary>
     public void UseVideoItem()
     {
         UseVideoLaser = true;
@@ -67,7 +67,7 @@ public sealed class LaserBallHandler : ItemHandler
         goLaserAdderParticle.Active = true;
     }
 
-    /// <summary>The turn is over.</summary>
+    /// <summary>Called when the turn is over.</summary>
     public void ReleaseLaser()
     {
         UseLaser = UseVideoLaser = goLaserAdderParticle.Active = false;

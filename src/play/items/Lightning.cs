@@ -2,16 +2,16 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>Folded bolts that strike down on the board one after another.</summary>
+/// <summary>Paper lightning bolts that strike the board one after another.</summary>
 public sealed class Lightning : Drawable, IFrame
 {
-    /// <summary>Seconds of game time until the bolts are gone, however fast they strike.</summary>
+    /// <summary>Seconds of game time until all bolts have disappeared.</summary>
     public const float ShownSeconds = 1.1f;
 
-    /// <summary>From one bolt to the next, until a bolt has come down, and until it has gone.</summary>
+    /// <summary>In seconds: between two bolts, for a bolt's way down, and until it has disappeared.</summary>
     const float Interval = 0.12f, FallSeconds = 0.07f, FadeSeconds = 0.35f;
 
-    /// <summary>How bright the whole board flares up as a bolt comes down.</summary>
+    /// <summary>The opacity of the white flash over the whole board for each bolt.</summary>
     const float Flare = 0.22f;
 
     /// <summary>Where the bolts strike, and where they end.</summary>
@@ -31,7 +31,7 @@ public sealed class Lightning : Drawable, IFrame
         Color = color, StrokeWidth = width, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Miter, IsAntialias = true,
     };
 
-    /// <summary>From the ceiling, in a few sharp folds.</summary>
+    /// <summary>A bolt from the ceiling with a few sharp folds.</summary>
     static SKPath Bolt(float x, float end, Random random)
     {
         var bolt = new SKPathBuilder();

@@ -1,14 +1,14 @@
 namespace Zephra;
 
-/// <summary>The thunder: weakens every visible block.</summary>
+/// <summary>The thunder, a helper that weakens all visible blocks.</summary>
 public sealed class ThunderHandler(ItemButton button)
     : ItemHandler(button, "thunder", price: 100, FirebaseData.use_thunder_count,
         Opening.Thunder, ItemTutorialPopup.Open<ThunderTutorialPopup>)
 {
-    /// <summary>For the middle of the play field.</summary>
+    /// <summary>To be placed at the centre of the play field.</summary>
     public Lightning Lightning { get; } = new();
 
-    /// <summary>The bolts still strike.</summary>
+    /// <summary>Whether bolts are still striking.</summary>
     public bool IsAnimation => Lightning.Enabled;
 
     public override void Init(int levelIndex)

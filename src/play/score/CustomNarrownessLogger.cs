@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>Tells how narrowly levels are won and lost, but for those of the weekend and the golden cup. Levels count from 1.</summary>
+/// <summary>
+/// Logs how narrowly levels are won and lost, except those of the weekend adventure and the golden cup. Levels count from 1.
+/// </summary>
 public static class CustomNarrownessLogger
 {
     static GameManager Game => GameManager.Instance;
@@ -23,7 +25,7 @@ public static class CustomNarrownessLogger
             Game.GetTotalRowCount(0), Game.GetTotalRowLife(0));
     }
 
-    /// <summary>Logs the first time that the player goes on in a level.</summary>
+    /// <summary>Logs the first time that the player goes on after a loss in a level.</summary>
     public static void SendContinueUseLog(int level)
     {
         if (!IsLogged || !Game.Play.isRevivalUsed || Game.Play.revivalCount != 1) return;

@@ -1,14 +1,16 @@
 namespace Zephra;
 
-/// <summary>Cheers the player on when a volley breaks many blocks.</summary>
+/// <summary>Praises the player when a volley breaks many blocks.</summary>
 public sealed class PraisePhrase : Component
 {
     const float PopSeconds = 0.25f, FadeSeconds = 0.4f;
 
-    /// <summary>It soon gives the view back to the board, but the next cheer comes only after a while.</summary>
+    /// <summary>
+    /// In seconds: how long the praise is shown, so that it doesn't hide the board for long, and the pause until the next one.
+    /// </summary>
     const float ReadSeconds = 0.9f, RestSeconds = 0.7f;
 
-    /// <summary>The first below ten broken blocks, the second from ten on.</summary>
+    /// <summary>The first is for fewer than ten broken blocks, the second for ten and more.</summary>
     static readonly string[] words = ["GREAT!", "AWESOME!"];
 
     static readonly int[] showers = [12, 30];

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>The points that rise from where a block broke, or what thunder has taken from one.</summary>
+/// <summary>The number that rises from a block: the points for breaking it, or the life that thunder has taken from it.</summary>
 public sealed class ScoreEffect : Component, IFrame
 {
     const float GrowSeconds = 0.5f, RiseSeconds = 0.5f, FullScale = 1.5f, Above = 0.2f, Rise = 0.3f;
@@ -42,7 +42,7 @@ public sealed class ScoreEffect : Component, IFrame
     {
         age += Clock.GameDelta;
         float grown = growSeconds > 0 ? Part(age, growSeconds) : 1, risen = Part(age - growSeconds, RiseSeconds);
-        scoreText.Alpha = age < 0 ? 0 : 1 - Ease.InQuad.At(risen); // can be read for most of the way
+        scoreText.Alpha = age < 0 ? 0 : 1 - Ease.InQuad.At(risen); // it fades late, so that the number can be read
         Owner.Scale = new(scale * float.Lerp(1, FullScale, Ease.OutQuad.At(grown)));
         Owner.WorldPosition = start + new Vector2(0, Rise * Ease.OutQuad.At(risen));
         if (risen >= 1) Pool.Abandon(Owner);

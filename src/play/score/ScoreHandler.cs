@@ -2,21 +2,21 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>The score of the level with its bar and three stars; in the endless mode, the turns played and the most ever.</summary>
+/// <summary>The level's score with its bar and three stars. In the endless mode, the number of turns and the record.</summary>
 public sealed class ScoreHandler : Component, IFrame
 {
-    /// <summary>Where on the bar the stars are.</summary>
+    /// <summary>The positions of the first two stars on the bar, from 0 to 1.</summary>
     const float FirstStar = 0.2f, SecondStar = 0.8f;
 
     static readonly float[] starPlaces = [FirstStar, SecondStar, 1];
 
-    /// <summary>The bar may stop that much short of a star: its length is rounded.</summary>
+    /// <summary>The bar's length is rounded, so it may stop this much short of a star.</summary>
     const float Rounding = 0.001f;
 
-    /// <summary>How much of the bar fills in a second.</summary>
+    /// <summary>The share of the bar that fills in a second.</summary>
     const float BarSpeed = 1;
 
-    /// <summary>The player is cheered when a volley has broken so many blocks.</summary>
+    /// <summary>The numbers of blocks broken in one volley for which the player is praised.</summary>
     const int Good = 5, Great = 17;
 
     const float BarLength = 340, BarHeight = 38, StarSize = 54;
@@ -47,15 +47,15 @@ public sealed class ScoreHandler : Component, IFrame
 
     static bool IsClassicMode => GameMode.Current.IsEndless;
 
-    /// <summary>Stars earned.</summary>
+    /// <summary>The number of stars earned.</summary>
     public int starCount { get; private set; }
     public int Star3Score { get; private set; }
     public int CurrentScore { get; private set; }
 
-    /// <summary>The endless mode's: turns played.</summary>
+    /// <summary>The number of turns played in the endless mode.</summary>
     public int classicCurrScore { get; private set; }
 
-    /// <summary>Blocks broken in this volley.</summary>
+    /// <summary>The number of blocks broken in this volley.</summary>
     public int RemoveBlockCount { get; private set; }
 
     public void Init(int star1, int star2, int star3)
@@ -72,7 +72,7 @@ public sealed class ScoreHandler : Component, IFrame
 
     // ---- Scoring ----
 
-    /// <summary>For every block that breaks: the more the same volley has broken, the more it's worth.</summary>
+    /// <summary>Called for each block that breaks. The more blocks the volley has broken already, the more points it gives.</summary>
     public void UpdateScore(Vector2 place, bool showScoreEffect)
     {
         if (IsClassicMode) return;
@@ -95,7 +95,7 @@ public sealed class ScoreHandler : Component, IFrame
         cheer = phrase.Owner;
     }
 
-    /// <summary>How full the bar is to be.</summary>
+    /// <summary>How far the bar should be filled, from 0 to 1.</summary>
     float Goal => CurrentScore <= star1Score ? FirstStar * CurrentScore / Math.Max(1, star1Score)
         : CurrentScore <= star2Score ? FirstStar + (SecondStar - FirstStar) * CurrentScore / star2Score
         : AfterSecondStar;
@@ -131,7 +131,7 @@ public sealed class ScoreHandler : Component, IFrame
         }
     }
 
-    /// <summary>The board was cleared at one blow: that earns two stars at least.</summary>
+    /// <summary>Called when one volley has cleared the board: that earns at least two stars.</summary>
     public void SkipUpdateScore()
     {
         if (IsClassicMode) return;
@@ -140,7 +140,7 @@ public sealed class ScoreHandler : Component, IFrame
         LightStars();
     }
 
-    /// <summary>The volley or the hammer is done; the next break is the first again.</summary>
+    /// <summary>Called at the end of a volley, or after the hammer: the points for the next block start from the lowest again.</summary>
     public void Reset() => RemoveBlockCount = 0;
 
     public void UpdateScoreAfterTurnEnd(int turnCount)

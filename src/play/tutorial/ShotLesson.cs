@@ -4,15 +4,17 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// Shows again and again how to shoot: a finger drags across the board, the dart and its line follow, and when it lets go balls fly along
-/// the line. A player who copies it has a good shot. It makes room for his own aim.
+/// Shows how to shoot, again and again: a finger drags across the board, the dart and the guide line follow, and when it lifts, balls fly
+/// along the line. A player who copies it has a good shot. It disappears when he aims himself.
 /// </summary>
 public sealed class ShotLesson : Drawable, IFrame
 {
-    /// <summary>The fingertip's way, seen from the lesson's own place. It leads past the first level's blocks.</summary>
+    /// <summary>The way of the fingertip, relative to the lesson's position. It leads past the blocks of the first level.</summary>
     static readonly Vector2 start = new(0, 95), end = new(200, 95);
 
-    /// <summary>Where the fingertip is in the hand's picture, in shares of its size, and by how many degrees the hand leans.</summary>
+    /// <summary>
+    /// The fingertip's position in the hand's sprite, as shares of its size, and the angle in degrees by which the hand leans.
+    /// </summary>
     const float TipX = 33 / 80f, TipY = 1 - 6 / 96f, Tilt = 22;
 
     const float DragSeconds = 1.6f, ShotSeconds = 1.1f, PressSeconds = 0.15f, LiftSeconds = 0.3f, RingRadius = 24;
@@ -57,7 +59,7 @@ public sealed class ShotLesson : Drawable, IFrame
 
     Vector2 Tip => Vector2.Lerp(start, end, Ease.InOutSine.At(Math.Clamp((time - PressSeconds) / (DragSeconds - 2 * PressSeconds), 0, 1)));
 
-    /// <summary>How firmly the finger touches the board, 0 to 1.</summary>
+    /// <summary>How firmly the finger presses on the board, from 0 to 1.</summary>
     float Pressed => Math.Clamp(Math.Min(time, DragSeconds - time) / PressSeconds, 0, 1);
 
     protected override void Draw(SKCanvas canvas, SKRect box)
@@ -69,7 +71,7 @@ public sealed class ShotLesson : Drawable, IFrame
         track.Shader = SKShader.CreateLinearGradient(new(start.X, 0), new(tip.X + 1, 0),
             [SKColors.White.WithAlpha(0), SKColors.White.WithAlpha(alpha)], SKShaderTileMode.Clamp);
         canvas.DrawRoundRect(new(start.X, -start.Y - 7, tip.X, -start.Y + 7), 7, 7, track);
-        // It springs open when the finger lets go.
+        // The ring springs open when the finger is lifted.
         ring.Color = SKColors.White.WithAlpha((byte)(204 * (time < PressSeconds ? Pressed : Math.Min(1, Pressed + 0.3f))));
         canvas.DrawCircle(tip.X, -tip.Y, RingRadius * (2 - Pressed), ring);
     }

@@ -2,15 +2,17 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>Dims the whole screen but blocks of some kinds, and the launcher if need be. Lies in the world's own middle.</summary>
+/// <summary>
+/// Darkens the screen except for some types of blocks and, if needed, the launcher. Its origin is the centre of the world.
+/// </summary>
 public sealed class Spotlight : Drawable
 {
-    /// <summary>Half the width of the light around the launcher.</summary>
+    /// <summary>The radius of the light around the launcher, in world units.</summary>
     const float LauncherLight = 0.9f;
 
     static readonly SKColor dark = Tone.Curtain.WithAlpha(189);
 
-    /// <summary>Takes away what lies below it in its layer.</summary>
+    /// <summary>Cuts holes into the darkness.</summary>
     static readonly SKPaint hole = new() { BlendMode = SKBlendMode.DstOut };
 
     readonly Sprite light = Sprites.Find("fx_glow")!, twoByTwo = Sprites.Find("brick_text_block")!;

@@ -1,12 +1,12 @@
 namespace Zephra;
 
-/// <summary>The pace of a level: what is left of a long volley goes faster, twice, and the last hit can be seen.</summary>
+/// <summary>The speed of a level: speeds up long volleys in two steps, and slows down the last hit.</summary>
 public sealed class FastForwardHandler : Component, IFrame
 {
-    /// <summary>Game seconds after the last ball has left.</summary>
+    /// <summary>Seconds of game time after the last launch until the speed doubles and triples.</summary>
     const float UntilDouble = 4, UntilTriple = 10;
 
-    /// <summary>How long, in real time, the game is slowed down, and to what share of its speed.</summary>
+    /// <summary>The slow motion of the last hit: its duration in real seconds, and the factor for the speed.</summary>
     const float SlowSeconds = 0.3f, SlowSpeed = 0.4f;
 
     readonly SceneObject goRoot;
@@ -26,14 +26,14 @@ public sealed class FastForwardHandler : Component, IFrame
 
     public void Init() => ReleaseFastForward();
 
-    /// <summary>The last ball of a volley has left.</summary>
+    /// <summary>Called when the last ball of a volley was launched.</summary>
     public void StartFastForword()
     {
         elapsed = 0;
         isCounting = true;
     }
 
-    /// <summary>The turn is over.</summary>
+    /// <summary>Called when the turn is over.</summary>
     public void ReleaseFastForward()
     {
         slowLeft = 0;
@@ -41,7 +41,7 @@ public sealed class FastForwardHandler : Component, IFrame
         isCounting = isPause = goRoot.Active = false;
     }
 
-    /// <summary>Slows the game down for a moment.</summary>
+    /// <summary>Slow motion for a moment.</summary>
     public void SlowDown()
     {
         slowLeft = SlowSeconds;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Says at a level's start what kind of level it is, then leaves by itself.</summary>
+/// <summary>Shows at the start of a level whether it's a hard one, and disappears by itself.</summary>
 public sealed class GameStartWidget : Component
 {
     const float InSeconds = 0.25f, ShownSeconds = 0.75f, OutSeconds = 0.15f;

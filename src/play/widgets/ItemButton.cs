@@ -1,8 +1,6 @@
 namespace Zephra;
 
-/// <summary>
-/// A helper of the player below the board: its picture, and at its foot what it costs, how many there are, or that it's free.
-/// </summary>
+/// <summary>The button of a helper below the board: its picture, and below that its price, its count, or that it's free.</summary>
 public sealed class ItemButton : Component
 {
     const float Height = 100, PictureSize = 68, GlyphSize = 52;
@@ -12,7 +10,9 @@ public sealed class ItemButton : Component
     readonly SceneObject cost, count, free;
     readonly Label costText, countText;
 
-    /// <summary>Around a middle x of its bar; the icon's middle is so far below its top.</summary>
+    /// <summary>
+    /// The x coordinate is that of the button's centre on its bar; iconPlace is the distance from its upper edge to the icon's centre.
+    /// </summary>
     public ItemButton(SceneObject bar, string name, string icon, float x, float width = 84, float iconPlace = 38)
     {
         var button = bar.Panel("btn_item", x - width / 2, 0, width, Height);
@@ -63,7 +63,7 @@ public sealed class ItemButton : Component
         foreach (var foot in (ReadOnlySpan<SceneObject>)[cost, count, free]) foot.Active = foot == shown;
     }
 
-    /// <summary>Glows and pulses to be tapped.</summary>
+    /// <summary>Whether the button glows and pulses, to be tapped.</summary>
     public bool IsAdvised
     {
         get;

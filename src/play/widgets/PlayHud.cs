@@ -1,12 +1,13 @@
 namespace Zephra;
 
-/// <summary>What stands around the board: pause, level, score and rubies above it; the aiming slider and the helpers below.</summary>
+/// <summary>The controls around the board: pause, level, score and rubies above it; the aiming slider and the helpers below it.</summary>
 public sealed class PlayHud : Component, IFrame
 {
     const float CalmAlpha = 0.4f, CalmSeconds = 0.3f;
 
     /// <summary>
-    /// Undo and recall stand outermost, where nothing else comes: who clicks on after the volley is over neither shoots nor pays.
+    /// The undo and recall buttons are outermost, where no other button comes when the volley is over: a late second click neither shoots
+    /// nor pays.
     /// </summary>
     const float FlightPlace = 44, FlightWidth = 72;
 
@@ -46,10 +47,10 @@ public sealed class PlayHud : Component, IFrame
         new TapToSkip(screen);
     }
 
-    /// <summary>What points at its buttons lies above everything else.</summary>
+    /// <summary>Above everything else, since arrows point at its buttons.</summary>
     SceneObject Bar(string name) => screen.Put(new(name) { Order = 1 }, 0, 1027, Canvas.Width, 100);
 
-    /// <summary>What lies below the board steps back while the player doesn't need it.</summary>
+    /// <summary>The controls below the board fade while the player doesn't need them.</summary>
     public void OnFrame()
     {
         var game = GameManager.Instance;
@@ -64,13 +65,13 @@ public sealed class PlayHud : Component, IFrame
     public ScoreHandler Score { get; }
     public Label Coins { get; }
 
-    /// <summary>These can be used before a shot.</summary>
+    /// <summary>The helpers, which can be used before a shot.</summary>
     public ItemButton Hammer { get; }
     public ItemButton Laser { get; }
     public ItemButton DoubleBall { get; }
     public ItemButton Thunder { get; }
 
-    /// <summary>These come while balls fly, when the others are away.</summary>
+    /// <summary>The buttons that take the helpers' place while balls fly.</summary>
     public ItemButton Undo { get; }
     public ItemButton StopBall { get; }
 

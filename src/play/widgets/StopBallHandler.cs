@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>Advises to call the balls back when they have hit nothing for a while.</summary>
+/// <summary>Suggests to call the balls back when they have hit nothing for a while.</summary>
 public sealed class StopBallHandler(ItemButton button) : Component, IFrame
 {
-    /// <summary>Seconds of game time without a hit until it does.</summary>
+    /// <summary>Seconds of game time without a hit until the button pulses.</summary>
     const float Patience = 5;
 
     float deltaTime;
@@ -11,10 +11,10 @@ public sealed class StopBallHandler(ItemButton button) : Component, IFrame
 
     public void Init() => Stop();
 
-    /// <summary>A volley begins.</summary>
+    /// <summary>Called at the start of a volley.</summary>
     public void StartTime() => isCounting = true;
 
-    /// <summary>A block was hit.</summary>
+    /// <summary>Called when a block was hit.</summary>
     public void Reset() => deltaTime = 0;
 
     public void Stop()

@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>Nothing is left to break: a tap anywhere calls the balls home that still fly, and after some seconds the game does.</summary>
+/// <summary>When nothing is left to break, a tap anywhere calls the flying balls home. After some seconds that happens by itself.</summary>
 public sealed class TapToSkip : Component, IFrame, ITappable
 {
-    /// <summary>Over the edges of any window.</summary>
+    /// <summary>In canvas units: the touch area reaches beyond the edges of any window.</summary>
     const float Beyond = 3000;
 
     /// <summary>In seconds.</summary>

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>Lights up the row that no block may reach, again and again, while one is just above it.</summary>
+/// <summary>Flashes the row that no block may reach while there's one just above it.</summary>
 public sealed class WarningHandler : Drawable, IFrame
 {
     const float FadeSeconds = 0.5f, RowHeight = 0.84f, IconWidth = 0.4f;
@@ -13,7 +13,7 @@ public sealed class WarningHandler : Drawable, IFrame
 
     public WarningHandler() => Enabled = TakesPointer = false;
 
-    /// <summary>With a sign in each column.</summary>
+    /// <summary>With a warning sign in each column.</summary>
     public void Show(int width)
     {
         this.width = width;

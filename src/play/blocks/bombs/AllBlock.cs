@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>The large bomb of three by three cells: everything else breaks with it.</summary>
+/// <summary>The large bomb, which covers three by three cells. When it breaks, all other blocks break, too.</summary>
 public sealed class AllBlock : CBlock
 {
     const int BlocksInOneStep = 14;
 
-    /// <summary>From the middle of its own cell, the lower left one, to the middle of them all.</summary>
+    /// <summary>From the centre of the block's own cell, the lower left one, to the centre of all nine.</summary>
     static readonly Vector2 middle = GetSize();
 
     public AllBlock() => Collider = Collider.Box(Size.X, Size.Y, middle);
@@ -22,7 +22,7 @@ public sealed class AllBlock : CBlock
         return made;
     }
 
-    /// <summary>Whether the cell is one of its own.</summary>
+    /// <summary>All nine cells belong to it.</summary>
     public override bool IsHit(int column, int row) =>
         column >= x && column < x + Kind.Span && row >= height && row < height + Kind.Span;
 
@@ -48,7 +48,7 @@ public sealed class AllBlock : CBlock
         Game.HoldTurn(CoRemoveBlock());
     }
 
-    /// <summary>In any order, a few in each step, while the balls are called back. Undo ends it.</summary>
+    /// <summary>Breaks the blocks in random order, a few in each step, while the balls are called back. Undo stops it.</summary>
     static IEnumerator<Wait> CoRemoveBlock()
     {
         Game.StopAllBall();

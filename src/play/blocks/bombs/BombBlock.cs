@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Zephra;
 
-/// <summary>Takes its row, its column, both, or the cells around with it when it breaks.</summary>
+/// <summary>When it breaks, it breaks its row, its column, both, or the cells around it.</summary>
 public sealed class BombBlock : CBlock
 {
     protected override SceneObject BuildCover(string[] pictures) => BlockParts.Glints();
@@ -44,7 +44,7 @@ public sealed class BombBlock : CBlock
         Sweep(slot.MoveBlock, column, row);
     }
 
-    /// <summary>What breaks may be a bomb itself, which then goes off first.</summary>
+    /// <summary>A bomb among the blocks to break goes off first.</summary>
     void Sweep(CBlock? block, int column, int row)
     {
         if (!CanRemoveBlock(block, column, row)) return;

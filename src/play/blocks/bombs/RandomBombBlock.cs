@@ -1,14 +1,14 @@
 namespace Zephra;
 
-/// <summary>A firecracker: it fires at five blocks when it breaks.</summary>
+/// <summary>The firecracker: when it breaks, it shoots rockets at five blocks.</summary>
 public sealed class RandomBombBlock : CBlock
 {
     const int Bullets = 5;
 
-    /// <summary>With more ordinary targets than this, it spares those that are hit only at need.</summary>
+    /// <summary>If there are more ordinary targets than this, blocks are spared that rockets hit only if little else is left.</summary>
     const int Enough = 4;
 
-    /// <summary>From the shots until the last one has surely hit.</summary>
+    /// <summary>In seconds: after this time the last rocket has hit for certain.</summary>
     const float FireSeconds = 1.1f;
 
     static readonly List<CBlock> targets = [], spared = [];

@@ -1,10 +1,10 @@
 namespace Zephra;
 
-/// <summary>Whether the rockets of a firecracker fly at a kind of block.</summary>
+/// <summary>Whether the rockets of a firecracker aim at a type of block.</summary>
 public enum RocketAim
 {
     Always,
-    /// <summary>Only where little else is left.</summary>
+    /// <summary>Only if little else is left.</summary>
     AtNeed,
     Never,
 }

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Held in its cell by a chain that the first hit breaks.</summary>
+/// <summary>Held in its cell by a chain, which the first hit breaks.</summary>
 public sealed class ChainBlock : BoxBlock
 {
     bool isLock, prevIsLock;
@@ -10,7 +10,7 @@ public sealed class ChainBlock : BoxBlock
     protected override SceneObject BuildCover(string[] pictures)
     {
         var chain = BlockParts.Cover(pictures);
-        chain.Order = -1; // long numbers lie over it
+        chain.Order = -1; // below the number: a long one is wider than the chain
         return chain;
     }
 
@@ -26,7 +26,7 @@ public sealed class ChainBlock : BoxBlock
         Cover!.Get<Picture>()!.Enabled = on;
     }
 
-    /// <summary>A ball that breaks the chain strikes nothing else.</summary>
+    /// <summary>A ball that breaks the chain does no other damage.</summary>
     public override void OnContact(in Meeting meeting)
     {
         if (isLock) BreakChain();
@@ -46,7 +46,7 @@ public sealed class ChainBlock : BoxBlock
         Game.ShowEffect("ChainCrash", Position);
     }
 
-    /// <summary>Out of view the chain would hold it for ever.</summary>
+    /// <summary>A chained block above the view would never come down.</summary>
     public override void MoveUp(int count)
     {
         if (height + count >= Game.VisibleHeight)

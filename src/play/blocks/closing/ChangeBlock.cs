@@ -1,16 +1,16 @@
 namespace Zephra;
 
-/// <summary>Has a shutter that opens and closes whenever the rows come down. Behind the closed shutter nothing can hurt it.</summary>
+/// <summary>Has a shutter that opens and closes whenever the rows move down. While it's closed, the block can't be damaged.</summary>
 public class ChangeBlock : BoxBlock
 {
     const float ShutterSeconds = 0.25f;
 
-    /// <summary>What can be seen of the open shutter.</summary>
+    /// <summary>The visible part of the open shutter, as a share of its height.</summary>
     const float RolledUp = 0.2f;
 
     SceneObject Shutter => Cover!.Children[0];
 
-    /// <summary>The shutter hangs from the upper edge and rolls up there; what else there is holds it.</summary>
+    /// <summary>The shutter rolls up to the block's upper edge. The other pictures hold it.</summary>
     protected override SceneObject BuildCover(string[] pictures)
     {
         var shutter = BlockParts.Cover(pictures[0]);
@@ -22,7 +22,7 @@ public class ChangeBlock : BoxBlock
         return cover;
     }
 
-    /// <summary>1 opens, 0 closes.</summary>
+    /// <summary>1 opens the shutter, 0 closes it.</summary>
     public override void ChangeInfoPerTurn(int info)
     {
         IsOpen = info == 1;
@@ -42,7 +42,7 @@ public class ChangeBlock : BoxBlock
         Tween.Complete(Shutter);
     }
 
-    /// <summary>It keeps its state while it comes into view.</summary>
+    /// <summary>The shutter doesn't change when the block comes into view.</summary>
     public override void MoveDown()
     {
         base.MoveDown();

@@ -1,4 +1,4 @@
 namespace Zephra;
 
-/// <summary>A shutter block that is bolted to its cell.</summary>
+/// <summary>A block with a shutter that stays where it is when the rows move down.</summary>
 public sealed class FixedChangeBlock : ChangeBlock;

@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>Solid in one volley, and a shadow that balls fly through in the next.</summary>
+/// <summary>By turns solid for a volley, and a shadow that balls fly through.</summary>
 public sealed class GhostBlock : BoxBlock
 {
     const float ShadowAlpha = 0.5f;
 
-    /// <summary>The booster has driven the ghost out: from then on it's a plain block.</summary>
+    /// <summary>Whether the booster has driven out the ghost: from then on it's a plain block.</summary>
     bool isBooster;
 
     Picture Ghost => Cover!.Get<Picture>()!;
@@ -22,7 +22,7 @@ public sealed class GhostBlock : BoxBlock
         Tween.Complete(Picture);
     }
 
-    /// <summary>1 opens it, 0 closes it.</summary>
+    /// <summary>1 opens the ghost, 0 closes it.</summary>
     public override void ChangeInfoPerTurn(int info)
     {
         if (isBooster) return;
@@ -49,7 +49,7 @@ public sealed class GhostBlock : BoxBlock
         ShowState();
     }
 
-    /// <summary>It keeps its state while it comes into view.</summary>
+    /// <summary>The ghost doesn't change when it comes into view.</summary>
     public override void MoveDown()
     {
         base.MoveDown();

@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>Opens every lock of the level when it breaks.</summary>
+/// <summary>Opens all locks of the level when it breaks.</summary>
 public sealed class KeyBlock : CBlock
 {
-    /// <summary>Only the key is seen of this block, so no brick breaks.</summary>
+    /// <summary>Only the key of this block is visible, so there are no pieces of a brick.</summary>
     protected override void ShowCrash() { }
 
     protected override void Break(bool showScoreEffect)
@@ -14,7 +14,7 @@ public sealed class KeyBlock : CBlock
         Game.ShowEffect("KeyOpen", Position);
     }
 
-    /// <summary>With the key, the locks are back, too.</summary>
+    /// <summary>When undo brings the key back, the locks are closed again.</summary>
     public override void Undo()
     {
         base.Undo();

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Comes wrapped up, with as many bands as volleys are left until it can be hurt.</summary>
+/// <summary>Wrapped in bands. Each volley removes one, and without bands the block can be damaged.</summary>
 public sealed class LockDropBlock : BoxBlock
 {
     int downCount;
@@ -26,7 +26,7 @@ public sealed class LockDropBlock : BoxBlock
         if (!IsOpen && height < Game.VisibleHeight - 1) ChangeInfoPerTurn(0);
     }
 
-    /// <summary>Takes off a band, whatever it's told.</summary>
+    /// <summary>Removes a band, whatever the value is.</summary>
     public override void ChangeInfoPerTurn(int info)
     {
         downCount--;

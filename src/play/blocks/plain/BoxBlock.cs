@@ -1,4 +1,4 @@
 namespace Zephra;
 
-/// <summary>The plain block, and what most of the others are below their cover.</summary>
+/// <summary>The plain block, and the base of most others.</summary>
 public class BoxBlock : CBlock;

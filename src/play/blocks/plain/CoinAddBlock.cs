@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Pays coins when it breaks, once per level.</summary>
+/// <summary>Pays rubies when it breaks, once per level.</summary>
 public sealed class CoinAddBlock : CBlock
 {
     const int Coins = 2;
@@ -16,12 +16,12 @@ public sealed class CoinAddBlock : CBlock
     }
 
     /// <summary>
-    /// The coins are the player's before they fly, and whatever becomes of the level. A level that plays itself, or is only tried, pays
-    /// nobody.
+    /// The rubies are granted before they fly to the counter, and stay the player's even if he loses the level. Levels that play by
+    /// themselves or are only being tried pay nothing.
     /// </summary>
     void GainCoin()
     {
-        // Undo brings the block back, but it has paid already.
+        // Undo brings the block back, but it doesn't pay again.
         if (!GameMode.Current.IsForReal || !Game.HasCoinCounter || PaidCoinBlocks.Contains(Index)) return;
         Preferences.Together(() =>
         {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>A triangular block. The name says where its right angle sits: left or right, down or up.</summary>
+/// <summary>A triangular block. The subclasses' names say in which corner the right angle is.</summary>
 public abstract class CornerBlock : CBlock
 {
     protected static readonly Vector2 LeftDown = -BlockParts.Brick / 2, RightUp = BlockParts.Brick / 2,

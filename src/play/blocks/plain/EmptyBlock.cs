@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Holds the place of an empty cell in the board's list.</summary>
+/// <summary>Stands for an empty cell in the board's list.</summary>
 public sealed class EmptyBlock : CBlock
 {
     public EmptyBlock()

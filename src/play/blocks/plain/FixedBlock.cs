@@ -1,4 +1,4 @@
 namespace Zephra;
 
-/// <summary>Bolted to its cell: it stays while the rows come down.</summary>
+/// <summary>Stays where it is when the rows move down.</summary>
 public sealed class FixedBlock : BoxBlock;

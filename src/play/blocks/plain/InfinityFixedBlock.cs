@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>A steel block that stays and can't be broken.</summary>
+/// <summary>A steel block, which stays where it is and can't be broken.</summary>
 public sealed class InfinityFixedBlock : CBlock
 {
     public InfinityFixedBlock()

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>A triangle without a right angle, which may turn.</summary>
+/// <summary>A triangle without a right angle, which may rotate.</summary>
 public sealed class RotBlock : CBlock
 {
     public RotBlock() => Collider = Collider.Round(3, 0.28f);

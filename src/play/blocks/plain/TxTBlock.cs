@@ -2,19 +2,22 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>Two by two bricks with one life. Only the bright one can be hurt; it goes on to the next whenever the rows come down.</summary>
+/// <summary>
+/// Two by two bricks that share one life. Only the bright one can be damaged. Whenever the rows move down, the next brick is the bright
+/// one.
+/// </summary>
 public sealed class TxTBlock : BoxBlock
 {
-    /// <summary>The way that the bright brick goes round, from the block's own cell.</summary>
+    /// <summary>The order in which the bricks are bright, relative to the block's own cell.</summary>
     static readonly (int Right, int Up)[] dir = [(0, 0), (0, 1), (1, 1), (1, 0)];
 
     const float GoSeconds = 0.3f;
     const string Plate = "brick_text_plate";
 
-    /// <summary>The room between two bricks.</summary>
+    /// <summary>The distance between two bricks.</summary>
     static readonly float gap = Board.CellWidth - BlockParts.Brick.X;
 
-    /// <summary>From the middle of its own cell, the lower left one, to the middle of them all.</summary>
+    /// <summary>From the centre of the block's own cell, the lower left one, to the centre of all four.</summary>
     static readonly Vector2 middle = GetSize() / 2;
     static readonly Vector2 size = 2 * middle + BlockParts.Brick;
 
@@ -26,10 +29,10 @@ public sealed class TxTBlock : BoxBlock
     public override int HitY => height + dir[curIndex].Up;
     public override Vector2 HitPosition => Dull(curIndex).WorldCenter;
 
-    /// <summary>They stay in their places, and turn with the block.</summary>
+    /// <summary>The dull bricks stay in their places, and rotate with the block.</summary>
     SceneObject Dull(int index) => Cover!.Children[index];
 
-    /// <summary>The bright brick lies on one of four dull ones, and a plate for the number over all.</summary>
+    /// <summary>Four dull bricks, the bright one on one of them, and the plate for the number above all.</summary>
     public override SceneObject Build(BlockKind kind)
     {
         Picture.Name = "obj_brick_1";
@@ -49,7 +52,7 @@ public sealed class TxTBlock : BoxBlock
         return made;
     }
 
-    /// <summary>Where one of its bricks lies, seen from the middle.</summary>
+    /// <summary>The position of a brick, relative to the centre.</summary>
     static Vector2 PlaceOf(int index) =>
         new((dir[index].Right - 0.5f) * Board.CellWidth, (dir[index].Up - 0.5f) * Board.CellHeight);
 
@@ -71,7 +74,7 @@ public sealed class TxTBlock : BoxBlock
 
     public override bool IsHit(int column, int row) => column == HitX && row == HitY;
 
-    /// <summary>Whether a place on its edge belongs to the bright brick.</summary>
+    /// <summary>Whether a position on the block's edge belongs to the bright brick.</summary>
     public bool IsHit(Vector2 place) => Dull(curIndex).Covers(place, gap / 2);
 
     public override void OnContact(in Meeting meeting)
@@ -103,7 +106,7 @@ public sealed class TxTBlock : BoxBlock
 
     void GoRound() => ChangeInfoPerTurn((curIndex + 1) % dir.Length);
 
-    /// <summary>Says which of its bricks is the bright one.</summary>
+    /// <summary>Sets which of the bricks is the bright one.</summary>
     public override void ChangeInfoPerTurn(int info)
     {
         curIndex = info;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>One to three more balls for the rest of the level.</summary>
+/// <summary>Gives one to three more balls for the rest of the level.</summary>
 public sealed class BallAddBlock : TokenBlock
 {
     protected override void Cross(Ball ball)

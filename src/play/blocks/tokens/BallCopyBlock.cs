@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Gives every ball of the volley a copy that flies along until it lands.</summary>
+/// <summary>Copies each ball of the volley that flies through it. The copy disappears when it lands.</summary>
 public sealed class BallCopyBlock : TokenBlock
 {
     protected override void Cross(Ball ball)

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>A part of the power-ball gauge.</summary>
+/// <summary>A power token, which fills a part of the power-ball gauge.</summary>
 public sealed class BoosterBlock : TokenBlock
 {
     protected override void Cross(Ball ball)

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Strikes every other block of a line whenever a ball flies through it, as often as its number says.</summary>
+/// <summary>Whenever a ball flies through it, it hits all other blocks of its row or column, as often as its number says.</summary>
 public abstract class LineHitBlock : TokenBlock
 {
     protected LineHitBlock() => TextLife = BlockParts.Number();
@@ -13,7 +13,7 @@ public abstract class LineHitBlock : TokenBlock
             if (GetTarget(x, y) is not { } block) continue;
             if (block is AllBlock)
             {
-                // It lies in several cells of the line and is struck once. Of several above each other that's the lowest.
+                // A large block covers several cells of the line but is hit only once. For a column, that is in its lowest cell.
                 if (block == bomb || bomb != null && up > 0) continue;
                 bomb = block;
             }

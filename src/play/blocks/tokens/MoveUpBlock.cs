@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Throws about half of the balls upwards.</summary>
+/// <summary>Sends about half of the balls that fly through it upwards.</summary>
 public sealed class MoveUpBlock : TokenBlock
 {
     protected override void Cross(Ball ball)

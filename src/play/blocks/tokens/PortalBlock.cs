@@ -3,11 +3,12 @@ using System.Numerics;
 namespace Zephra;
 
 /// <summary>
-/// A ball that flies into the entrance leaves the exit, the way the exit faces at that moment. Both leave the board together.
+/// The entrance or the exit of a portal. A ball that flies into the entrance comes out of the exit, in the direction that the exit faces
+/// then. Both disappear together.
 /// </summary>
 public sealed class PortalBlock : TokenBlock
 {
-    /// <summary>Once round in 2 s.</summary>
+    /// <summary>A full turn takes 2 s.</summary>
     public override float TurnPerStep => 3.6f;
 
     public override void SetInfo(TileData tile)
@@ -20,7 +21,7 @@ public sealed class PortalBlock : TokenBlock
 
     protected override void Cross(Ball ball)
     {
-        // The exit may still wait above the board; then nothing has happened.
+        // While the exit is still above the view, balls just fly through the entrance.
         if (FindPair() is not { IsHide: false } exit)
         {
             isHit = false;
@@ -37,7 +38,7 @@ public sealed class PortalBlock : TokenBlock
         return null;
     }
 
-    /// <summary>It gives no points, whatever takes it away.</summary>
+    /// <summary>It gives no points, whatever removes it.</summary>
     protected override void Break(bool showScoreEffect) => Vanish();
 
     public override void MoveDown()

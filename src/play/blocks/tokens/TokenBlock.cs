@@ -1,11 +1,13 @@
 namespace Zephra;
 
-/// <summary>Round: balls fly through it, and each sets something off. Once that has happened it's gone when the volley ends.</summary>
+/// <summary>
+/// A round block that balls fly through. Each ball triggers its effect. Once triggered, the token disappears at the end of the volley.
+/// </summary>
 public abstract class TokenBlock : CBlock
 {
     const float Radius = 0.22f;
 
-    /// <summary>Since the shot a ball has flown through.</summary>
+    /// <summary>Whether a ball has flown through since the shot.</summary>
     protected bool isHit;
 
     protected TokenBlock()
@@ -16,7 +18,7 @@ public abstract class TokenBlock : CBlock
         DamagePictures = [];
     }
 
-    /// <summary>Out of the way of aiming.</summary>
+    /// <summary>Tokens don't get in the way of the guide line.</summary>
     public sealed override void SetLayer() => Collider.Layer = Board.PickupLayer;
 
     public override void SetInfo()
@@ -38,7 +40,9 @@ public abstract class TokenBlock : CBlock
 
     protected abstract void Cross(Ball ball);
 
-    /// <summary>Grows for a moment. Its scale would change its shape, too, and balls would enter it again.</summary>
+    /// <summary>
+    /// Enlarges the picture for a moment. Scaling the whole object would scale its collider, too, and balls would enter it again.
+    /// </summary>
     protected void Pulse()
     {
         if (Tween.IsActive(Picture)) return;
@@ -46,14 +50,14 @@ public abstract class TokenBlock : CBlock
         new Sequence().Append(Owner.SizeTo(size * 1.2f, 0.1f)).Append(Owner.SizeTo(size, 0.1f)).Id(Picture);
     }
 
-    /// <summary>An unused one rides down with the rows until it reaches the ground.</summary>
+    /// <summary>An unused token moves down with its row until it has reached the ground.</summary>
     public override void MoveDown()
     {
         if (!isHit) base.MoveDown();
         if (isHit || height <= 0) Vanish();
     }
 
-    /// <summary>Leaves without points.</summary>
+    /// <summary>Disappears without giving points.</summary>
     protected void Vanish()
     {
         life = 0;
