@@ -1,6 +1,6 @@
 namespace QarthModule.Lumio;
 
-/// <summary>Hides the screens below its object, and makes them known to their manager while it lives.</summary>
+/// <summary>Hides the screens below its object, and registers them with their manager for as long as it exists.</summary>
 public abstract class ScreenParent<T>(Func<string, T, bool> add, Action<string> remove) : Component where T : Component
 {
     readonly List<T> screens = [];
@@ -24,7 +24,7 @@ public abstract class ScreenParent<T>(Func<string, T, bool> add, Action<string> 
 
 static class Registry
 {
-    /// <summary>False, and an error in the log, where the name is taken.</summary>
+    /// <summary>Returns false, and logs an error, if the name is taken.</summary>
     public static bool Register<T>(this Dictionary<string, T> screens, string name, T screen)
     {
         if (screens.TryAdd(name, screen)) return true;

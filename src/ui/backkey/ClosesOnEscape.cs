@@ -1,6 +1,6 @@
 namespace QarthModule.Lumio;
 
-/// <summary>Lets the back key close what hangs open above a screen, as long as its object can be seen.</summary>
+/// <summary>Lets Escape close something that is open above a screen, such as a list, while its object is visible.</summary>
 public sealed class ClosesOnEscape(Action close) : Component, IEscapeListener
 {
     protected override void OnEnabled() => EscapeButtonHandler.Instance.PushListener(this);

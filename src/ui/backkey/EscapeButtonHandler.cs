@@ -1,12 +1,12 @@
 namespace QarthModule.Lumio;
 
 /// <summary>
-/// Hands the back key to what is on top: a list or bubble that is open, the last popup, or the page. While a screen comes or goes the key
-/// is lost.
+/// Passes Escape on to whatever is on top: an open list or bubble, the last popup, or the page. While a screen moves in or out the key does
+/// nothing.
 /// </summary>
 public sealed class EscapeButtonHandler : SingletonComponent<EscapeButtonHandler>, IFrame
 {
-    /// <summary>The page is the first, the last one is on top.</summary>
+    /// <summary>From the page, which is first, to what is on top.</summary>
     readonly List<IEscapeListener> listeners = [];
 
     int lockCount;
@@ -18,7 +18,7 @@ public sealed class EscapeButtonHandler : SingletonComponent<EscapeButtonHandler
         if (listeners.Count > 0) listeners.RemoveAt(listeners.Count - 1);
     }
 
-    /// <summary>Counted from the lowest one.</summary>
+    /// <summary>The position counts from the lowest listener.</summary>
     public void Insert(int position, IEscapeListener listener) => listeners.Insert(position, listener);
 
     public void Remove(int position) => listeners.RemoveAt(position);
@@ -36,6 +36,6 @@ public sealed class EscapeButtonHandler : SingletonComponent<EscapeButtonHandler
         if (listeners is [.., var top] && !IsLocked(top)) top.OnEscape();
     }
 
-    /// <summary>The locks of the screen are for pages and popups. What stands above them, such as an advertisement, can be left.</summary>
+    /// <summary>Screen locks only hold pages and popups. What is above them, such as an ad, can always be left.</summary>
     static bool IsLocked(IEscapeListener top) => top is IHandler && (ScreenLock.IsLock || ScreenMultiLock.IsLock);
 }

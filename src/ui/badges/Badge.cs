@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>A red dot on the corner of a button while there is news below some paths, with their number on request.</summary>
+/// <summary>A red dot on the corner of a button while there's something new below given paths. It can also show how many things.</summary>
 public sealed class Badge : Component
 {
-    /// <summary>Of the number, in heights of the dot.</summary>
+    /// <summary>The size of the number in relation to the dot's height.</summary>
     const float TextSize = 0.57f;
 
     readonly Label numText = new("", new(17));
@@ -27,7 +27,7 @@ public sealed class Badge : Component
 
     public void UpdateBadge()
     {
-        if (Owner == null) return; // counted when it gets its place
+        if (Owner == null) return; // the badge is counted when it's added to its object
         int count = paths.Sum(path => BadgeManager.Instance.GetLastNodesCount(type, path));
         if (count > 0 && badgeNode == null) Owner.Add(badgeNode = Build());
         badgeNode?.Active = count > 0;
@@ -45,7 +45,7 @@ public sealed class Badge : Component
             new SceneObject("count") { numText, new FitText() },
         };
         badge.Anchors = Anchors.At(1, 1);
-        badge.Offset = new(-dot / 6); // a third of it hangs out
+        badge.Offset = new(-dot / 6); // a third of the badge juts out
         return badge;
     }
 

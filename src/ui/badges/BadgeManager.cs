@@ -1,18 +1,18 @@
 namespace Zephra;
 
 /// <summary>
-/// Knows what is new in the game. News stand in a tree for each type, by paths such as "team/join_req/17"; the feature that adds one takes
-/// it away when the player has seen it. A badge shows how many there are at the ends of the paths below its own.
+/// All news in the game, for badges. News are in a tree for each type, by paths such as "team/join_req/17". The feature that adds an entry
+/// removes it when the player has seen it. A badge counts the leaves below its own path.
 /// </summary>
 public sealed class BadgeManager : Singleton<BadgeManager>
 {
-    /// <summary>The types of which something is saved, and the paths of each, with a | between them.</summary>
+    /// <summary>The types that have saved entries, and the paths of each, separated by |.</summary>
     internal static readonly Kept<string> savedTypes = new("badgeSavedKeys", ""), savedPaths = new("badgePath_", "");
 
     readonly PerPlayer<OrderedDictionary<int, BadgeNode>> roots = new(static () => []);
     readonly List<Badge> managedBadges = [];
 
-    /// <summary>A path with a blank part changes nothing.</summary>
+    /// <summary>A path with an empty part is ignored.</summary>
     public void AddBadge(BadgeType type, string path, bool saveBadge = false, bool excuteSave = false) =>
         AddBadge(type.Val, path, saveBadge, excuteSave);
 
@@ -30,7 +30,7 @@ public sealed class BadgeManager : Singleton<BadgeManager>
         if (excuteSave) Save();
     }
 
-    /// <summary>With everything below it, and with the groups that it leaves empty.</summary>
+    /// <summary>Also removes everything below the path, and groups that become empty.</summary>
     public void RemoveBadge(BadgeType type, string path, bool excuteSave = false)
     {
         if (Find(type, path) is not { } node) return;
@@ -59,7 +59,7 @@ public sealed class BadgeManager : Singleton<BadgeManager>
 
     // ---- Badges in the scene ----
 
-    /// <summary>To be called after news came or went.</summary>
+    /// <summary>Must be called after entries were added or removed.</summary>
     public void UpdateAllBadges()
     {
         foreach (var badge in managedBadges) badge.UpdateBadge();
@@ -70,7 +70,7 @@ public sealed class BadgeManager : Singleton<BadgeManager>
 
     // ---- Preferences ----
 
-    /// <summary>Writes down the paths that are to be saved, and drops those of types that have none any more.</summary>
+    /// <summary>Saves the paths that are marked to be saved, and deletes the saved ones of types that have none any more.</summary>
     public void Save()
     {
         var before = savedTypes.Value.Split('|').Where(type => int.TryParse(type, out _));

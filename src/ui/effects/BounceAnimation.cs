@@ -4,10 +4,10 @@ namespace Zephra;
 
 public enum Direction { Vertical, Horizontal }
 
-/// <summary>Moves an object to and fro by some units while it's on.</summary>
+/// <summary>Moves an object to and fro while it's on.</summary>
 public sealed class BounceAnimation(Direction direction, float endValue = 0.5f, float duration = 1) : Component
 {
-    /// <summary>Its own object where nothing else is said.</summary>
+    /// <summary>The object to move. By default its own.</summary>
     public SceneObject? target { get; init; }
 
     Vector2 origin;

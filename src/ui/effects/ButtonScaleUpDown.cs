@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>Enlarges an object while its own one is held under the finger, in place of a button's little press.</summary>
+/// <summary>Enlarges an object while its own one is pressed, in place of the usual animation of buttons.</summary>
 public sealed class ButtonScaleUpDown : Component, IPressable, IHoverable
 {
-    /// <summary>Its own object where nothing else is said.</summary>
+    /// <summary>The object to enlarge. By default its own.</summary>
     public SceneObject? target { get; init; }
 
     public float scaleFactor { get; init; } = 1.1f;

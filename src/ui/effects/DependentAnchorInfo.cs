@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>One side of a box, made of the same side of another: so much longer or so many times as long.</summary>
+/// <summary>One side of a box, calculated from the same side of another box: longer by an amount, or by a factor.</summary>
 public readonly record struct DependentAnchor(DependentAnchorInfo.Axis Axis, DependentAnchorInfo.Method Method, float Value);
 
-/// <summary>Gives an object a size that depends on another's.</summary>
+/// <summary>Gives an object a size that depends on another object's size.</summary>
 public sealed record DependentAnchorInfo(SceneObject Target, params DependentAnchor[] Anchors)
 {
     public enum Axis { X, Y }

@@ -2,14 +2,12 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>
-/// Says what a thing is for when the player moves the mouse there and lets it rest. Once the thing is pressed, the hint goes.
-/// </summary>
+/// <summary>A tooltip: it's shown when the mouse rests on its object, and disappears when that is pressed.</summary>
 public sealed class Hint(string title, string text) : Component, IFrame
 {
     const float RestSeconds = 0.5f, Width = 330, Height = 116, Gap = 16, Margin = 14;
 
-    /// <summary>The mouse was here before the thing came, and hasn't moved since.</summary>
+    /// <summary>Where the mouse was when the object appeared. Until it moves, no tooltip is shown.</summary>
     Vector2 idleAt;
     float rested;
     SceneObject? bubble;
@@ -24,7 +22,7 @@ public sealed class Hint(string title, string text) : Component, IFrame
         if (bubble != null) bubble.Active = isShown;
     }
 
-    /// <summary>Above the thing, on what it lies on, which is as wide as the screen.</summary>
+    /// <summary>Builds the tooltip above its object. The parent is as wide as the screen.</summary>
     SceneObject Build()
     {
         var ground = Owner.Parent!;

@@ -2,19 +2,19 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>Squashes an object again and again while it's on, as a pudding wobbles: for what waits to be tapped.</summary>
+/// <summary>Wobbles an object like a pudding while it's on, so that it gets tapped.</summary>
 public sealed class PuddingAnimation2 : Component
 {
-    /// <summary>Its own object where nothing else is said.</summary>
+    /// <summary>The object that wobbles. By default its own.</summary>
     public SceneObject? target { get; init; }
 
     public Vector2 scaleFactor { get; init; } = new(1.02f, 0.97f);
     public float duration { get; init; } = 1;
 
-    /// <summary>Seconds of rest after every second wobble, which then are quicker. 0 goes on without end.</summary>
+    /// <summary>Seconds to rest after every second wobble, which is faster then. 0 means no rest.</summary>
     public float Rest { get; init; }
 
-    /// <summary>Seen only while it rests.</summary>
+    /// <summary>An object that is only visible during the rests.</summary>
     public SceneObject? Shine { get; init; }
 
     Vector2 originScale;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>Spins its object about its own axes, in degrees a second. Usually that's the upright one, as with a coin.</summary>
+/// <summary>Spins its object around its axes, in degrees per second. Usually that's the vertical one, as for a coin.</summary>
 public class Rotate(float xSpeed = 0, float ySpeed = 100, float zSpeed = 0) : Component, IFrame
 {
     Vector2 size, angle;

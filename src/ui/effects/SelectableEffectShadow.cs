@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Lets the letters of a button sink onto their shadows while it's held.</summary>
+/// <summary>Moves the letters of a button down onto their shadows while it's pressed.</summary>
 public sealed class SelectableEffectShadow : Component, IPressable, IFrame
 {
     const float FadeSeconds = 0.1f;
@@ -8,7 +8,7 @@ public sealed class SelectableEffectShadow : Component, IPressable, IFrame
     (Label Label, float Drop)[] baseDistances = [];
     bool pressed;
 
-    /// <summary>A part of the way.</summary>
+    /// <summary>From 0 to 1, pressed completely.</summary>
     float sunk;
 
     protected override void OnCreated() => baseDistances = [.. Owner.All<Label>().Select(static label => (label, label.Style.Drop))];

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>Lets a band of light sweep over the picture on its object, again and again.</summary>
+/// <summary>Sweeps a band of light over its object's picture again and again.</summary>
 public sealed class TrophyShineHandelr(float speed = 1, float interval = 1) : Drawable, IFrame
 {
-    /// <summary>Of a picture a unit wide; slanted like the folds of the card.</summary>
+    /// <summary>For a picture that is one unit wide. The band is slanted like the folds of the cardboard.</summary>
     static readonly SKPaint band = new()
     {
         BlendMode = SKBlendMode.SrcIn,
@@ -13,7 +13,7 @@ public sealed class TrophyShineHandelr(float speed = 1, float interval = 1) : Dr
             [SKColors.Transparent, SKColors.White.WithAlpha(170), SKColors.Transparent], SKShaderTileMode.Clamp),
     };
 
-    /// <summary>Seconds until the next sweep, then the part of the way.</summary>
+    /// <summary>The seconds until the next sweep, and the progress of the current one from 0 to 1.</summary>
     float rest, progress;
 
     protected override void OnEnabled() => rest = progress = 0;

@@ -2,14 +2,14 @@ namespace Zephra;
 
 public enum ErrorType { Server, Ad }
 
-/// <summary>A server failed, or there is no advertisement.</summary>
+/// <summary>Tells the player that a service has failed, or that there's no ad to watch.</summary>
 public sealed class ErrorPopup : NoticePopup
 {
     public ErrorPopup() => Say(ErrorType.Server);
 
     public static Task Open(ErrorType type) => Open<ErrorPopup>(type);
 
-    /// <summary>Without a type it says what it said last.</summary>
+    /// <summary>Without a type it shows its last text again.</summary>
     protected override void Fill(object? param)
     {
         if (param is ErrorType type) Say(type);

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>A card that says what went wrong outside of the game; the player can only close it.</summary>
+/// <summary>Tells the player of a problem outside of the game. He can only close it.</summary>
 public abstract class NoticePopup : BasePopupHandler
 {
     protected Label Message { get; }

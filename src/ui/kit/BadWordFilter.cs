@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 namespace Zephra;
 
 /// <summary>
-/// Knows the words that players don't get to write. A word counts only as a whole: between others than Latin letters and digits.
+/// The words that players may not write. A word is only found as a whole: between characters other than Latin letters and digits.
 /// </summary>
 public static partial class BadWordFilter
 {

@@ -1,6 +1,6 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// <summary>The base of the team screens' popups: they have sounds of their own, and a closed one is gone.</summary>
+/// <summary>The base of the team popups: they have sounds of their own, and are destroyed when they're closed.</summary>
 public abstract class BasePopupHandler<TAnswer> : Zephra.BasePopupHandler<TAnswer>
 {
     protected override bool IsDestroyAfterClose => true;
@@ -13,19 +13,19 @@ public abstract class BasePopupHandler<TAnswer> : Zephra.BasePopupHandler<TAnswe
 
     public override void OnDidLeave() => KzSoundHelper.Play("trovan_popup");
 
-    /// <summary>Called with a tap on the curtain.</summary>
+    /// <summary>Called when the curtain is tapped.</summary>
     protected void OnClickOutside(SceneObject curtain)
     {
         if (HandleClickOutside) OnEscape();
     }
 
-    /// <summary>Closes the popup when what it was about is gone. Popups above it close before.</summary>
+    /// <summary>Closes the popup as soon as those above it have closed. Called when its subject is gone.</summary>
     protected async Task CloseInTurn()
     {
         await After.Until(() => CanPress, Leaving);
         ClosePopup();
     }
 
-    /// <summary>For a close button.</summary>
+    /// <summary>Called by the close button.</summary>
     protected void OnClickClose(SceneObject button) => Answer();
 }

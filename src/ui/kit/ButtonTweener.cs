@@ -2,21 +2,21 @@ using System.Numerics;
 
 namespace QarthPlatform.Trovan.Kit;
 
-/// <summary>Lets a button spring under the finger, in place of its own little press.</summary>
+/// <summary>Lets a button bounce when it's pressed, in place of the usual animation of buttons.</summary>
 public sealed class ButtonTweener : Component, IPressable
 {
     const float PressedScale = 0.94f, Amplitude = 1.2f;
 
-    /// <summary>Of one swing, in seconds.</summary>
+    /// <summary>The duration of one swing in seconds.</summary>
     const float Period = 0.15f;
 
-    /// <summary>A button that is made smaller than that is still to grow.</summary>
+    /// <summary>Buttons that are scaled down further than this still grow when they're pressed.</summary>
     const float SmallestScale = 0.1f;
 
     Vector2 originScale, onUpScale;
     bool internalTweenInProgress;
 
-    /// <summary>In seconds; 0 changes the size at once.</summary>
+    /// <summary>In seconds. 0 changes the size at once.</summary>
     public float tweenDuration { get; init; } = 1.3f;
 
     Vector2 onDownScale => onUpScale * PressedScale;
@@ -43,7 +43,7 @@ public sealed class ButtonTweener : Component, IPressable
         Spring(onUpScale);
     }
 
-    /// <summary>Buttons of one name spring one at a time.</summary>
+    /// <summary>Only one button of a name bounces at a time.</summary>
     void Finish()
     {
         if (internalTweenInProgress) Tween.Complete(Owner.Name);

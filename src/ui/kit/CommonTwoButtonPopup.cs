@@ -2,12 +2,15 @@ using Kit = QarthPlatform.Trovan.Kit;
 
 namespace Zephra;
 
-/// <summary>A question with two answers: false for the green button and true for the red one, whatever they say. Null is neither.</summary>
+/// <summary>
+/// A question with two answers: false for the green button and true for the red one, whatever their texts are. Null if the player closes
+/// it.
+/// </summary>
 public sealed class CommonTwoButtonPopup : Kit.BasePopupHandler<bool?>
 {
     public sealed record Param(Phrase title, Phrase message, Phrase? subMessage, Phrase greenButtonText, Phrase redButtonText);
 
-    /// <summary>Height that the second message needs.</summary>
+    /// <summary>The height that the second message needs.</summary>
     const float SubMessageRoom = 48;
 
     const float UsualTop = 384;
@@ -31,6 +34,6 @@ public sealed class CommonTwoButtonPopup : Kit.BasePopupHandler<bool?>
         body.Button("greenBtn", "", 96, buttons, 216, 96, 31, Tone.Leaf, _ => Answer(false)).Caption.Say(greenButtonText);
         var red = body.Button("redBtn", "", 328, buttons, 216, 96, 31, Tone.Vermilion, _ => Answer(true));
         red.Caption.Say(redButtonText);
-        red.Stake = redButtonText.Key == "CANCEL" ? Stake.Nothing : Stake.Once; // some questions have their way back there
+        red.Stake = redButtonText.Key == "CANCEL" ? Stake.Nothing : Stake.Once; // in some questions the red button is the harmless one
     }
 }

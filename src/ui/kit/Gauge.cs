@@ -1,13 +1,13 @@
 namespace Zephra;
 
-/// <summary>Leads a bar to a value, 0 being its least and 1 its greatest one.</summary>
+/// <summary>Animates a bar to a value between minValue, where it's empty, and maxValue, where it's full.</summary>
 public sealed class Gauge(Bar bar, float minValue = 0, float maxValue = 1) : Component
 {
     const float Seconds = 0.5f;
 
     Tween? change;
 
-    /// <summary>Starts from where the bar is. Null: it's there at once.</summary>
+    /// <summary>Starts at the bar's current value. Returns null if the value is set at once.</summary>
     public Tween? UpdateGauge(float value, bool instant = false)
     {
         change?.Kill();

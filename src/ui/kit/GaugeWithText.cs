@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Leads a bar towards its greatest value and writes both numbers on it.</summary>
+/// <summary>Animates a bar to a value, and writes the value and its maximum on it.</summary>
 public sealed class GaugeWithText(Bar bar) : Component
 {
     float current;
@@ -9,7 +9,7 @@ public sealed class GaugeWithText(Bar bar) : Component
     public int MaxValue { get; private set; }
     public bool IsFull => current == MaxValue;
 
-    /// <summary>Starts from where the bar is. Null: it's there at once.</summary>
+    /// <summary>Starts at the bar's current value. Returns null if the value is set at once.</summary>
     public Tween? UpdateGauge(int value, int maxValue, bool instant = false, float duration = 0.5f)
     {
         change?.Kill();

@@ -1,11 +1,15 @@
 namespace QarthPlatform.Trovan.Kit;
 
 /// <summary>
-/// Offers something about what was tapped. It goes by itself unless the mouse rests on it, and as soon as something else is tapped.
+/// A bubble with buttons for the thing that was tapped. It disappears after a while, unless the mouse rests on it, and as soon as something
+/// else is tapped.
 /// </summary>
 public sealed class HoverBubble(SceneObject on)
 {
-    /// <summary>From the place up to the bubble, with its tail, and from the screen's sides.</summary>
+    /// <summary>
+    /// In canvas units: the gap between the tapped thing and the bubble, the length of the bubble's tail, and the distance from the sides
+    /// of the screen.
+    /// </summary>
     const float Gap = 18, Tail = 10, Margin = 14;
 
     const float PopSeconds = 0.2f, RestSeconds = 2;
@@ -13,7 +17,7 @@ public sealed class HoverBubble(SceneObject on)
     SceneObject? bubble, box;
     Tween? sequence;
 
-    /// <summary>Above the place, which stays in sight.</summary>
+    /// <summary>The bubble is above the tapped thing, so that this stays visible.</summary>
     public void Show(SceneObject place, float width, float height, Action<SceneObject> fill)
     {
         Remove();
@@ -51,7 +55,7 @@ public sealed class HoverBubble(SceneObject on)
         new Sequence().Append(box!.PunchScale(0.1f, PopSeconds, 1 / PopSeconds)).Join(fade.AlphaTo(0, PopSeconds)).Then(leaving.Destroy);
     }
 
-    /// <summary>Removes the bubble at once, to make room for the next one.</summary>
+    /// <summary>Removes the bubble without an animation, to make room for the next one.</summary>
     void Remove()
     {
         sequence?.Kill();

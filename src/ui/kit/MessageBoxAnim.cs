@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>A toast: a short message that pops up in the middle of the screen, is in nobody's way and fades by itself.</summary>
+/// <summary>A toast: a short message in the middle of the screen, which can't be pressed and fades by itself.</summary>
 public sealed class MessageBoxAnim : Recycler
 {
     const string TemplateName = "Trovan_MessageBoxAnim";
@@ -37,7 +37,9 @@ public sealed class MessageBoxAnim : Recycler
         screen.Add(box);
     }
 
-    /// <summary>For so many milliseconds, y units above the middle. The last one goes at once, unless it's told to stay.</summary>
+    /// <summary>
+    /// Shows the message for a number of milliseconds, y units above the middle. With killPrev, the last message disappears at once.
+    /// </summary>
     public static void Show(Phrase message, int durationMilliseconds = 2500, float y = 0, bool killPrev = true)
     {
         if (killPrev) Kill();
@@ -45,7 +47,7 @@ public sealed class MessageBoxAnim : Recycler
         last.Play(message, durationMilliseconds / 1000f, y);
     }
 
-    /// <summary>Removes the one shown last.</summary>
+    /// <summary>Removes the current message.</summary>
     public static void Kill()
     {
         if (last is { State: RECYCLE_STATE.OCCUPIED }) Pool.AbandonImmediate(last.Owner);

@@ -1,17 +1,17 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// <summary>Dims what lies below a popup or a bubble and catches the pointer there. It comes and goes with its target.</summary>
+/// <summary>Darkens everything below a popup or bubble and catches presses there. It's shown and hidden together with its target.</summary>
 public static class UIBlocker
 {
     const string Name = "Trovan_UIBlocker";
     const float Alpha = 0.8f, FadeSeconds = 0.2f;
 
-    /// <summary>One that follows the last so soon, in seconds, is there at once: the screen doesn't flicker.</summary>
+    /// <summary>In seconds. If a blocker follows another one within this time, it doesn't fade in: the screen would flicker.</summary>
     const double Pause = 0.5;
 
     static double lastHideTime = double.MinValue;
 
-    /// <summary>A tap on it calls back.</summary>
+    /// <summary>The callback is called when the blocker is tapped.</summary>
     public static void Setup(SceneObject target, Action onClick, int sortingOrder)
     {
         target.Find(Name)?.Destroy();

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Knows how high the items of a list are, and lends it an object for each that comes into view.</summary>
+/// <summary>Knows the heights of a list's items, and supplies an object for each that comes into view.</summary>
 public interface IAutoContentGenerator
 {
     void OnRelease(SceneObject item);
@@ -10,10 +10,12 @@ public interface IAutoContentGenerator
     float GetSize(int index);
 }
 
-/// <summary>A table with one item below the other, as wide as the view, that asks a generator for all it shows.</summary>
+/// <summary>A list with one item below the other, as wide as its view. A generator supplies the items.</summary>
 public sealed class VerticalAutoContent : TableView
 {
-    /// <summary>Share of a sum by which each further size may make it miss: thousands of them don't add up exactly.</summary>
+    /// <summary>
+    /// The error that each further height may add to a sum, as a share of the sum: thousands of heights don't add up exactly.
+    /// </summary>
     const double Rounding = 1.0 / (1 << 24);
 
     public VerticalAutoContent(SceneObject content) : base(content)
@@ -34,7 +36,7 @@ public sealed class VerticalAutoContent : TableView
         RefreshAll();
     }
 
-    /// <summary>Gives all objects back and begins anew.</summary>
+    /// <summary>Returns all objects and builds the list anew.</summary>
     public void ClearCells() => RefreshAll();
 
     int Count()

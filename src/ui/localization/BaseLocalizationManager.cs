@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>A set of tables, read in the player's language.</summary>
+/// <summary>A set of text tables, read in the player's language.</summary>
 public class BaseLocalizationManager
 {
     static readonly Kept<DeviceLanguage?> chosenLanguage = new("QARTHMODULE_LOCALIZATION_LANGUAGE") { StaysHere = true };
@@ -15,7 +15,7 @@ public class BaseLocalizationManager
 
     internal void Add(string table) => localizationString.LoadStringInfosFromJson(table);
 
-    /// <summary>The old language and the new one.</summary>
+    /// <summary>Raised with the old language and the new one.</summary>
     event Action<DeviceLanguage, DeviceLanguage>? OnChangeLanguage;
 
     public void AddListener(ILocalizationListener listener) => OnChangeLanguage += listener.OnChangeLanguage;
@@ -25,7 +25,7 @@ public class BaseLocalizationManager
     public string GetString(string key) => localizationString.GetString(currentLanguage, key);
     public bool TryGetString(string key, out string message) => localizationString.TryGetString(currentLanguage, key, out message);
 
-    /// <summary>Stays chosen in later runs.</summary>
+    /// <summary>The choice is saved for later runs.</summary>
     public void ChangeLanguage(DeviceLanguage newLanguage)
     {
         if (newLanguage == currentLanguage) return;

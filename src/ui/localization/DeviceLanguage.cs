@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Kept in the preferences by number.</summary>
+/// <summary>Saved as numbers, so the order must stay.</summary>
 public enum DeviceLanguage
 {
     Afrikaans, Arabic, Basque, Belarusian, Bulgarian, Catalan, Chinese, Czech, Danish, Dutch, English, Estonian, Faroese, Finnish, French,
@@ -11,18 +11,18 @@ public enum DeviceLanguage
 
 public static class DeviceLanguages
 {
-    /// <summary>The codes of the languages up to Vietnamese, in their order.</summary>
+    /// <summary>The codes of the languages up to Vietnamese, in the order of the members.</summary>
     static readonly string[] codes =
         "af ar eu be bg ca zh cs da nl en et fo fi fr de el he hu is id it ja ko lv lt no pl pt ro ru sh sk sl es sv th tr uk vi".Split();
 
     /// <summary>The operating system's language.</summary>
     public static DeviceLanguage OfSystem => Of(App.Locale);
 
-    /// <summary>Such as "de"; English where it has no code.</summary>
+    /// <summary>A code such as "de". English if the language has none.</summary>
     public static string CodeOf(DeviceLanguage language) =>
         language == DeviceLanguage.ChineseSimplified ? "zh" : codes.ElementAtOrDefault((int)language) ?? "en";
 
-    /// <summary>Of a locale such as "de-DE".</summary>
+    /// <summary>The language of a locale such as "de-DE".</summary>
     public static DeviceLanguage Of(string locale) => locale.Split('-', '_') switch
     {
         ["zh", "TW" or "HK" or "MO" or "Hant", ..] => DeviceLanguage.ChineseTraditional,

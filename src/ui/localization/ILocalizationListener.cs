@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Hears when the player chooses another language.</summary>
+/// <summary>Is called when the player chooses another language.</summary>
 public interface ILocalizationListener
 {
     void OnChangeLanguage(DeviceLanguage oldLanguage, DeviceLanguage newLanguage);

@@ -3,8 +3,8 @@ namespace Zephra;
 public enum LocaleType { EN, SE, DK, NO, DE }
 
 /// <summary>
-/// Texts in the operating system's language, from tables of comma-separated rows: the first one has the keys, each other one the texts of
-/// the locale that it begins with.
+/// Texts in the operating system's language, from CSV tables: the first row has the keys, each further one the texts of the locale with
+/// which it begins.
 /// </summary>
 public static class Locale
 {
@@ -27,7 +27,7 @@ public static class Locale
 
     public static string name => $"{current}";
 
-    /// <summary>False where there's no such table.</summary>
+    /// <summary>Returns false if there's no such table.</summary>
     public static bool LoadStringTable(string resName)
     {
         if (Resources.Bytes($"{resName}.csv") is { } table)
@@ -39,7 +39,7 @@ public static class Locale
         return false;
     }
 
-    /// <summary>Where the locale has no row, the last one counts.</summary>
+    /// <summary>If the locale has no row, the last one is used.</summary>
     internal static void LoadStringTable(Stream table)
     {
         using var rows = new CsvFileReader(table);
@@ -53,6 +53,6 @@ public static class Locale
         if (texts.Count != keys.Count) Debugger.Error($"Miss match Locale String Table : {keys.ElementAtOrDefault(texts.Count)}");
     }
 
-    /// <summary>The key itself where it has no text.</summary>
+    /// <summary>Returns the key if it has no text.</summary>
     public static string GetString(string key) => stringTable.GetValueOrDefault(key, key);
 }

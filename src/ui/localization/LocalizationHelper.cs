@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// <summary>The game's own texts in the player's language. A text's key is the English text.</summary>
+/// <summary>The game's texts in the player's language. A text's key is the English text.</summary>
 public static class LocalizationHelper
 {
     public static BaseLocalizationManager Manager { get; } = new(Resources.In("localization"));
 
-    /// <summary>Of the player's language, for pages in his browser.</summary>
+    /// <summary>The code of the player's language, for pages in his browser.</summary>
     public static string LanguageCode => DeviceLanguages.CodeOf(Manager.GetLanguage());
 
     public static string GetString(string key) => Manager.GetString(key);
@@ -17,12 +17,12 @@ public static class LocalizationHelper
     /// <summary>For <see cref="TextStyle.Font"/>.</summary>
     public static string? GetFont(string key) => GetString(key) is var name && Fonts.Has(name) ? name : null;
 
-    /// <summary>The colours and outline of letters.</summary>
+    /// <summary>The colours and the outline of letters.</summary>
     public static TextStyle? GetMaterial(string key) => TextStyles.Find(GetString(key));
 
     public static Sprite? GetSprite(string key) => GetString(key) is { Length: > 0 } name ? Sprites.Find(name) : null;
 
-    /// <summary>The label follows the player's language from now on.</summary>
+    /// <summary>Shows a text that changes with the player's language.</summary>
     public static void Say(this Label label, Phrase phrase) =>
         (label.Get<LocalizationText>() ?? label.Owner.Add(new LocalizationText(phrase))).Show(phrase);
 }

@@ -1,7 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Shows the sprite that the player's language has for a key, for pictures with words in them. The key is the first sprite's name.
+/// Shows the sprite that belongs to a key in the player's language, for pictures with words in them. Without a key, that's the name of the
+/// first sprite.
 /// </summary>
 public sealed class LocalizationImage(string? spriteKey = null) : LocalizedComponent
 {

@@ -7,12 +7,12 @@ public sealed class LocalizationString
 
     readonly Dictionary<(DeviceLanguage Language, string Key), string> strings = [];
 
-    /// <summary>In which there are texts.</summary>
+    /// <summary>The languages that have texts.</summary>
     public IEnumerable<DeviceLanguage> Languages => strings.Keys.Select(static text => text.Language).Distinct();
 
     /// <summary>
-    /// Adds a table: records of a key and its texts. The record "Language" comes first and names the language of each place. A text that is
-    /// there already stays, an empty one isn't translated yet. A backslash and an n are a line break, too.
+    /// Adds a table: a list of records, each with a key and its texts. The first record, "Language", names the languages of the texts.
+    /// Existing texts stay. An empty text counts as not translated yet. "\n" is a line break.
     /// </summary>
     public void LoadStringInfosFromJson(string json)
     {
@@ -30,7 +30,7 @@ public sealed class LocalizationString
         }
     }
 
-    /// <summary>The key itself where it has no text in this language.</summary>
+    /// <summary>If there's no text in this language, the message is the key.</summary>
     public bool TryGetString(DeviceLanguage language, string key, out string message)
     {
         bool isFound = strings.TryGetValue((language, key), out string? text);
@@ -38,7 +38,7 @@ public sealed class LocalizationString
         return isFound;
     }
 
-    /// <summary>In English where there is no translation, else the key itself.</summary>
+    /// <summary>If there's no translation, returns the English text, and without that the key.</summary>
     public string GetString(DeviceLanguage language, string key)
     {
         if (TryGetString(language, key, out string message) || TryGetString(DeviceLanguage.English, key, out message)) return message;

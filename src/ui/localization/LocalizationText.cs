@@ -1,18 +1,18 @@
 namespace Zephra;
 
 /// <summary>
-/// Shows a phrase on the label of its object, at first the label's own text. What was written there since by other means stays. Its font,
-/// and the colours and outline of its letters, follow the language, too: their keys are their own names unless told.
+/// Shows a phrase on the label of its object; without one, the label's own text. If other code changes the label's text, that stays. The
+/// font, the colours and the outline of the letters follow the language, too: their keys are their own names, unless others are set.
 /// </summary>
 public sealed class LocalizationText(Phrase? phrase = null) : LocalizedComponent
 {
-    /// <summary>The phrase of a text that isn't ours: it stays as it is.</summary>
+    /// <summary>Stands for a text that isn't to be translated.</summary>
     const string None = "__NONE__";
 
     Phrase? phrase = phrase;
     string? shown;
 
-    /// <summary>The text stays as it is; only its look follows the language.</summary>
+    /// <summary>Whether only the look follows the language, not the text.</summary>
     public bool skipChangeText { get; init; }
 
     public string? fontKey { get; set; }

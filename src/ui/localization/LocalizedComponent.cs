@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Follows the player's language while it's on.</summary>
+/// <summary>Is updated when the player chooses another language.</summary>
 public abstract class LocalizedComponent : Component, ILocalizationListener
 {
     protected abstract void Reload();

@@ -1,21 +1,21 @@
 namespace QarthModule.Core;
 
-/// <summary>What every kind of screen lock does, each with an indicator of its own.</summary>
+/// <summary>The common part of all screen locks. Each kind has an indicator of its own.</summary>
 public abstract class IndicatorLock<TKind> where TKind : IndicatorLock<TKind>
 {
     static IndicatorWithMessage? indicator;
 
     private protected static IndicatorWithMessage Indicator => IndicatorWithMessage.Initialize(ref indicator);
 
-    /// <summary>Also while a newer popup can be used, and <see cref="IsLock"/> is false.</summary>
+    /// <summary>Whether the screen is held. <see cref="IsLock"/> is false while the player can use a popup that has opened since.</summary>
     private protected static bool IsHeld => indicator?.IsHeld == true;
 
     public static bool IsLock => indicator?.IsCovering == true;
 
-    /// <summary>May change while the player waits.</summary>
+    /// <summary>Can be changed while the player waits.</summary>
     public static string Text { get => indicator?.Text ?? ""; set => indicator?.Text = value; }
 
-    /// <summary>Without a curtain the lock can't be seen.</summary>
+    /// <summary>Without a curtain the lock is invisible.</summary>
     public static IDisposable Lock(bool enableCurtain = false, string message = "Loading...") => Indicator.Show(enableCurtain, message);
 
     public static IDisposable Lock(string message) => Lock(true, message);

@@ -3,8 +3,9 @@ using SkiaSharp;
 namespace QarthModule.Core;
 
 /// <summary>
-/// Covers the screen so that nothing below can be pressed, for as long as somebody holds it. The latest hold decides how it looks.
-/// No hold keeps the player for long, nor from a popup that has come since: whoever holds the screen may be waiting for his answer.
+/// Covers the screen, so that nothing below can be pressed, for as long as somebody holds it. The latest hold decides how it looks. A hold
+/// never keeps the player from a popup that has opened since, as its holder may be waiting for the answer, and it ends after a while in any
+/// case.
 /// </summary>
 sealed class IndicatorWithMessage : Component, IFrame, IPressable
 {
@@ -14,7 +15,7 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
     const byte CurtainAlpha = 204;
     const float SecondsATurn = 1.2f;
 
-    /// <summary>In seconds, whatever a hold waits for.</summary>
+    /// <summary>In seconds. After this time a hold ends, whatever it's waiting for.</summary>
     const float Longest = 20;
 
     readonly List<Hold> holds = [];
@@ -22,7 +23,7 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
     readonly Label message = new("", new(25) { Outline = new(0xFF120C33) });
     readonly SceneObject indicator;
 
-    /// <summary>The latest hold that keeps the player from something now.</summary>
+    /// <summary>The latest hold that is in effect.</summary>
     Hold? shown;
 
     sealed class Hold(IndicatorWithMessage indicator, bool enableCurtain, string message) : IDisposable
@@ -34,7 +35,7 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
 
         public bool Covers => !PopupManager.IsAwaitingAnswer(popups);
 
-        /// <summary>Ends this hold and no other; a second time does nothing.</summary>
+        /// <summary>Ends this hold only. A second call does nothing.</summary>
         public void Dispose() => indicator.Release(this);
     }
 
@@ -50,7 +51,7 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
         World.Keep(screen);
     }
 
-    /// <summary>The given one, or a new one where there is none or its world has gone.</summary>
+    /// <summary>Returns the given indicator, or a new one if there's none or if it was destroyed with its scene.</summary>
     public static IndicatorWithMessage Initialize(ref IndicatorWithMessage? indicator) =>
         indicator = indicator is { IsDestroyed: false } ? indicator : new();
 
@@ -60,7 +61,7 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
 
     Hold? Latest => IsDestroyed ? null : holds.LastOrDefault();
 
-    /// <summary>The text of the latest hold; without a curtain it can't be seen.</summary>
+    /// <summary>The text of the latest hold. Without a curtain it isn't visible.</summary>
     public string Text
     {
         get => Latest?.Message ?? "";
@@ -86,7 +87,7 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
         Refresh();
     }
 
-    /// <summary>The latest goes on deciding how it looks.</summary>
+    /// <summary>The latest hold still decides how the indicator looks.</summary>
     public void ReleaseOldest() => Release(holds[0]);
 
     public void ReleaseAll()
@@ -106,7 +107,7 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
         message.Say(shown.Message);
     }
 
-    /// <summary>Without a curtain the player only watches something, and a press hurries it.</summary>
+    /// <summary>Without a curtain the player is watching an animation: a press speeds it up.</summary>
     public void OnPress(Touch touch)
     {
         if (shown is { EnableCurtain: false }) Clock.Hurry();

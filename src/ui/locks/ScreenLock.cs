@@ -1,8 +1,8 @@
 namespace QarthModule.Core;
 
 /// <summary>
-/// Keeps the player's hands off the screen while something runs. Not counted: Unlock ends it for everybody who locked. To end no more than
-/// your own lock, also after an error, dispose what Lock returns.
+/// Blocks the screen while something runs. This lock isn't counted: Unlock ends it for everybody who has locked. To end only your own lock,
+/// also after an exception, dispose what Lock returns.
 /// </summary>
 public abstract class ScreenLock : IndicatorLock<ScreenLock>
 {

@@ -1,9 +1,9 @@
 namespace QarthModule.Core;
 
-/// <summary>The counted screen lock: it stays until everybody who locked has unlocked, or disposed what he was given.</summary>
+/// <summary>The counted screen lock: it ends when everybody who has locked it has unlocked it, or disposed what Lock returned.</summary>
 public abstract class ScreenMultiLock : IndicatorLock<ScreenMultiLock>
 {
-    /// <summary>Takes one lock back, whoever's it is.</summary>
+    /// <summary>Ends one lock, whoever has set it.</summary>
     public static void Unlock()
     {
         if (IsHeld) Indicator.ReleaseOldest();

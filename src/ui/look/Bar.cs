@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// <summary>A part of a track is filled, and a text says how much.</summary>
+/// <summary>A bar that is partly filled, with a text that says how much.</summary>
 public sealed class Bar(SceneObject fill, Label label) : Component
 {
     const float Inset = 4.5f;
 
-    /// <summary>The shortest fill has still two round ends, in heights.</summary>
+    /// <summary>In heights of the bar: the shortest fill still has two round ends.</summary>
     const float Shortest = 1.2f;
 
     public Label Label => label;

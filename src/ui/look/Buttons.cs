@@ -1,26 +1,30 @@
 namespace Zephra;
 
-/// <summary>Buttons and switches, placed as everything else of the look.</summary>
+/// <summary>Builds buttons and switches. Positions are given as in <see cref="Look"/>.</summary>
 public static class Buttons
 {
-    /// <summary>From the middle of a button up to the middle of its face, on large and on other ones.</summary>
+    /// <summary>
+    /// In canvas units, how far the middle of a button's face is above the middle of the button: on large buttons and on others.
+    /// </summary>
     const float LargeLift = 7, Lift = 3;
 
-    /// <summary>Between the text and the sides.</summary>
+    /// <summary>The distance between the text and the sides, on large buttons and on others.</summary>
     const float LargeMargin = 28, Margin = 14;
 
     const float LargeHeight = 98;
 
-    /// <summary>Shares of the letters' size: the height of a text, too low for two lines, and the glyph beside it.</summary>
+    /// <summary>
+    /// In relation to the font size: the height of a text, which is too low for two lines, and the size of the icon beside it.
+    /// </summary>
     const float TextHeight = 1.92f, GlyphSize = 1.28f;
 
     extension(SceneObject on)
     {
-        /// <summary>The screen's one large button.</summary>
+        /// <summary>The main button of a screen. There's only one.</summary>
         public Button MainButton(string name, string text, float y, Action<SceneObject> tapped, float height = 120, float size = 45) =>
             on.Button(name, text, 146, y, 348, height, size, Tone.Leaf, tapped);
 
-        /// <summary>The same where no card lies behind it, with a shadow of its own.</summary>
+        /// <summary>A main button without a card behind it. It has a shadow of its own.</summary>
         public SceneObject LoneButton(string name, string text, float y, Action<SceneObject> tapped, float size = 45)
         {
             var place = on.Put(new("place"), 0, 0, Canvas.Width, Canvas.Height);
@@ -40,7 +44,7 @@ public static class Buttons
             return button;
         }
 
-        /// <summary>Begins an advert, which takes a while: not for who clicks at something else.</summary>
+        /// <summary>A button that starts a video ad. It takes a while, so clicks that began elsewhere don't start it.</summary>
         public Button VideoButton(string name, string text, float x, float y, float width, float height, float size, Action<SceneObject> tapped,
             Tone? tone = null)
         {
@@ -49,7 +53,7 @@ public static class Buttons
             return button;
         }
 
-        /// <summary>A text in the middle, with a glyph beside it.</summary>
+        /// <summary>A centred text with an icon beside it.</summary>
         Label Inscription(string text, float x, float y, float width, float height, float size, Tone tone, string? glyph)
         {
             var face = on.Put(new("face"), x, y, width, height);
@@ -62,7 +66,7 @@ public static class Buttons
             return caption;
         }
 
-        /// <summary>A dark tile with a white glyph.</summary>
+        /// <summary>A dark tile with a white icon.</summary>
         public Button TileButton(string name, string glyph, float x, float y, float width, float height, Action<SceneObject> tapped)
         {
             var button = on.PictureButton(name, "btn_item", x, y, width, height, tapped);
@@ -78,7 +82,7 @@ public static class Buttons
             return button.Add(new Button(tapped));
         }
 
-        /// <summary>One of up to three ways to see a page, below its header. Exactly one of a group is chosen.</summary>
+        /// <summary>One of up to three buttons below the header that switch between views of a page. Exactly one of them is on.</summary>
         public Toggle GroupButton(string name, string text, string glyph, float x, Action<bool> changed)
         {
             var button = on.Put(new(name), x, 0, 196, 68);
@@ -98,15 +102,15 @@ public static class Buttons
 
         public Toggle TickBox(string name, Action<bool> changed) => on.RowToggle(name, "ui_check", 21, 22, 58, 60, changed);
 
-        /// <summary>The whole row can be tapped, its words, too.</summary>
+        /// <summary>The whole row can be tapped, also its text.</summary>
         Toggle RowToggle(string name, string sprite, float x, float y, float width, float height, Action<bool> changed)
         {
             on.Name = name;
-            on.Picture($"{sprite}_off", x, y, width, height); // stays below: the other one may need a moment to be painted
+            on.Picture($"{sprite}_off", x, y, width, height); // stays below the other picture, which may take a moment to load
             return on.Add(new Toggle(on.Picture($"{sprite}_on", x, y, width, height).Owner) { PressedScale = 0.98f, Changed = changed });
         }
 
-        /// <summary>One of the two is always on, the left one at first.</summary>
+        /// <summary>Exactly one of the two sides is on, at first the left one.</summary>
         public (Toggle Left, Toggle Right) TwoWaySwitch((string Text, string Glyph) left, (string Text, string Glyph) right,
             float x, float y, float width, float height)
         {

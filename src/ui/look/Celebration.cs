@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>Turning rays and a burst of confetti: something was won.</summary>
+/// <summary>Rotating rays and a burst of confetti, for rewards and wins.</summary>
 public sealed class Celebration : Component
 {
-    /// <summary>Degrees a second.</summary>
+    /// <summary>In degrees per second.</summary>
     const float RaysSpeed = 30;
 
     public static readonly SKColor[] ConfettiColors =
@@ -14,7 +14,7 @@ public sealed class Celebration : Component
 
     readonly Particles confetti;
 
-    /// <summary>Behind all that is put on the screen after it. The size is that of the rays.</summary>
+    /// <summary>Must be added to the screen before everything that it's to be behind. The size is that of the rays.</summary>
     public Celebration(SceneObject body, float middleX, float middleY, float size, int confetti = 30)
     {
         body.Put(new("celebration") { this }, middleX - size / 2, middleY - size / 2, size, size);
@@ -26,7 +26,7 @@ public sealed class Celebration : Component
         });
     }
 
-    /// <summary>Alone they show that something is to be had.</summary>
+    /// <summary>Rays without confetti, for rewards that can be claimed.</summary>
     public static SceneObject Rays(SceneObject on, float middleX, float middleY, float size)
     {
         var rays = on.Picture("fx_rays", middleX - size / 2, middleY - size / 2, size, size);
@@ -35,7 +35,7 @@ public sealed class Celebration : Component
         return rays.Owner;
     }
 
-    /// <summary>They shine with it. Told by their middles on what it's on, and by their sizes.</summary>
+    /// <summary>Adds small stars that appear together with the rays. X and Y are their centres on the same object.</summary>
     public Celebration Sparks(params ReadOnlySpan<(float X, float Y, float Size)> places)
     {
         Vector2 corner = new(Owner.Offset.X - Owner.Width / 2, -Owner.Offset.Y - Owner.Height / 2);

@@ -1,13 +1,13 @@
 namespace Zephra;
 
-/// <summary>What players write, set and choose, placed as everything else of the look.</summary>
+/// <summary>Builds text fields, sliders and choices. Positions are given as in <see cref="Look"/>.</summary>
 public static class Fields
 {
     const float Margin = 18, TopMargin = 12, KnobSize = 48, OptionHeight = 52;
 
     extension(SceneObject on)
     {
-        /// <summary>The placeholder follows the player's language.</summary>
+        /// <summary>The placeholder is translated.</summary>
         public InputField Field(string name, string placeholder, float x, float y, float width, float height = 64, float size = 24,
             bool hasLines = false)
         {

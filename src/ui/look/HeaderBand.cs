@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// The upper edge of a page that is no picture of its own, and upside down the lower one. It goes on to the window's edges, unless it has
-/// to leave the page alone that comes into view beside its own.
+/// The band at the upper edge of a page; upside down, the one at the lower edge. It reaches to the sides of the window unless another page
+/// can be seen beside its own.
 /// </summary>
 public sealed class HeaderBand(bool isAlone = true) : Drawable
 {

@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>Stands where a list or a whole tab would be while there's nothing to show: a picture and one sentence say why.</summary>
+/// <summary>Takes the place of a list or a tab while there's nothing to show: a picture and a sentence that says why.</summary>
 public sealed class ListState(Tone tone) : Component
 {
-    /// <summary>From the middle of the area down to the middle of the picture, and of the sentence.</summary>
+    /// <summary>In canvas units: how far the centres of the picture and the sentence are below the centre of the area.</summary>
     const float PictureDrop = -17, TextDrop = 79;
 
     const float TextWidth = 560, TextHeight = 72, TextSize = 25;
@@ -20,7 +20,7 @@ public sealed class ListState(Tone tone) : Component
 
     public void Locked(Phrase text) => Show(text, on => on.Picture("icon_lock", -61, -61, 122, 122));
 
-    /// <summary>Called when there's something to list.</summary>
+    /// <summary>Called when the list has something to show.</summary>
     public void Hide() => Owner.Clear();
 
     void Show(Phrase text, Action<SceneObject> draw)

@@ -1,17 +1,17 @@
 namespace Zephra;
 
 /// <summary>
-/// Puts together what screens are made of. Every part goes where a drawing of the screen shows it: x, y, width and height in canvas units,
-/// counted from the upper left corner of the object it's put on.
+/// Builds the parts of screens. All of them are placed by x, y, width and height in canvas units, counted from the upper left corner of the
+/// object that they're put on.
 /// </summary>
 public static class Look
 {
-    /// <summary>In degrees a second: once round in 1.2 s.</summary>
+    /// <summary>In degrees per second: a full turn takes 1.2 s.</summary>
     const float PinwheelSpeed = -300;
 
     /// <summary>
-    /// A popup's own object with a curtain over the screen. The parts belong on the body, which is as large as the screen. One that the
-    /// player calls for in the middle of something is there at once.
+    /// Builds a popup's object with a curtain over the screen, and returns the body for the popup's parts, which is as large as the screen.
+    /// With isAtOnce it opens without an animation, for popups that the player opens in the middle of something.
     /// </summary>
     public static SceneObject Popup(PopupHandler popup, Action<SceneObject>? curtainTapped = null, bool isAtOnce = false)
     {
@@ -33,7 +33,7 @@ public static class Look
 
     extension(Picture picture)
     {
-        /// <summary>In the middle of the screen, so high, in its sprite's proportions.</summary>
+        /// <summary>Centres the picture on the screen. Its height is given, its width follows from the sprite.</summary>
         public void Stand(float bottom, float height)
         {
             picture.FitSize();
@@ -53,23 +53,23 @@ public static class Look
             return part;
         }
 
-        /// <summary>Takes everything off it again, at once.</summary>
+        /// <summary>Destroys everything on the object at once.</summary>
         public void Clear()
         {
             foreach (var part in on.Children.ToArray()) part.DestroyNow();
         }
 
-        /// <summary>Taps go through it.</summary>
+        /// <summary>Taps go through the picture.</summary>
         public Picture Picture(string sprite, float x, float y, float width, float height) =>
             on.Put(new(sprite), x, y, width, height).Add(new Picture(sprite) { TakesPointer = false });
 
-        /// <summary>Little stars about something splendid, by their middles and sizes.</summary>
+        /// <summary>Small stars. X and Y are their centres.</summary>
         public void Sparks(params ReadOnlySpan<(float X, float Y, float Size)> places)
         {
             foreach (var (x, y, size) in places) on.Picture("fx_spark", x - size / 2, y - size / 2, size, size);
         }
 
-        /// <summary>Something to put other parts on.</summary>
+        /// <summary>A part with a background, on which other parts can be put.</summary>
         public SceneObject Panel(string sprite, float x, float y, float width, float height)
         {
             var panel = on.Put(new(sprite), x, y, width, height);
@@ -77,7 +77,7 @@ public static class Look
             return panel;
         }
 
-        /// <summary>Follows the player's language, unless it's empty at first and filled by code.</summary>
+        /// <summary>The text is translated. If it's empty, code has to fill it.</summary>
         public Label Text(string text, float x, float y, float width, float height, float size, Tone? tone = null, float align = 0.5f)
         {
             var label = on.Put(new("text"), x, y, width, height).Add(new Label("", (tone ?? Tone.Paper).Letters(size, align)));
@@ -85,7 +85,7 @@ public static class Look
             return label;
         }
 
-        /// <summary>What a player has written, as it is, on one line.</summary>
+        /// <summary>A text that a player has written: on one line, not translated, without tags.</summary>
         public Label PlayerText(string text, float x, float y, float width, float height, float size, Tone? tone = null, float align = 0)
         {
             var label = on.Text("", x, y, width, height, size, tone, align);
@@ -94,7 +94,7 @@ public static class Look
             return label;
         }
 
-        /// <summary>It turns while something is waited for.</summary>
+        /// <summary>A pinwheel that turns while the player has to wait.</summary>
         public SceneObject Pinwheel(float x, float y, float size)
         {
             var wheel = on.Picture("img_pinwheel", x, y, size, size).Owner;
@@ -102,7 +102,7 @@ public static class Look
             return wheel;
         }
 
-        /// <summary>No wind: the kite lies on its cloud. The middle of the larger cloud is told.</summary>
+        /// <summary>A kite that lies on a cloud, for when there's no connection. X and y are the centre of the larger cloud.</summary>
         public void BecalmedKite(float x, float y, float scale = 1)
         {
             var scene = on.Put(new("becalmed"), x, y, 0, 0);
@@ -112,11 +112,16 @@ public static class Look
             scene.Picture("img_cloud", -110, -55, 220, 110).Owner.Scale = new(-1, 1);
         }
 
-        /// <summary>For the area of a list or a tab, on the sky unless told; shows nothing until it's told what.</summary>
+        /// <summary>
+        /// For the area of a list or tab. It shows nothing until it's given a text. By default its colours fit on the sky.
+        /// </summary>
         public ListState ListState(float x, float y, float width, float height, Tone? tone = null) =>
             on.Put(new("state"), x, y, width, height).Add(new ListState(tone ?? Tone.Ink));
 
-        /// <summary>Belongs above what the page lists. The lobby's gear and rubies have their places beside the title.</summary>
+        /// <summary>
+        /// The header of a page. It has to be added after the content that scrolls below it. The lobby's settings button and rubies fit
+        /// beside the title.
+        /// </summary>
         public void Header(string title)
         {
             var band = on.Put(new("header"), 0, 0, Canvas.Width, 104);
@@ -124,7 +129,7 @@ public static class Look
             band.Text(title, 100, 22, 318, 58, 33, Tone.Ink);
         }
 
-        /// <summary>Something that is said, with a tail towards what it's about. The contents are put on it.</summary>
+        /// <summary>A speech bubble whose tail points towards a position. Its contents are put on it.</summary>
         public SceneObject Bubble(float x, float y, float width, float height, float towardsX, float towardsY)
         {
             const float overlap = 7;
@@ -141,25 +146,26 @@ public static class Look
 
         // ---- Cards ----
 
-        /// <summary>In the middle of the screen; its title, on a ribbon, is returned.</summary>
+        /// <summary>A card in the middle of the screen with its title on a ribbon. Returns the title.</summary>
         public Label Card(float y, float height, string title, float size = 39, float width = 520, Tone? tone = null)
         {
             tone ??= Tone.Azure;
             on.Picture("ui_shadow", 0, 0, 0, 0);
             on.Panel("ui_popup", 0, 0, 0, 0);
             on.ResizeCard(y, height, width);
-            on.Picture(Ribbon(tone), 92, y - 28, 456, 96).TakesPointer = true; // it juts out of the card, and a click there closes nothing
+            // The ribbon juts out of the card, where a click mustn't close the popup.
+            on.Picture(Ribbon(tone), 92, y - 28, 456, 96).TakesPointer = true;
             return on.Text(title, 150, y - 18, 340, 52, size, tone);
         }
 
-        /// <summary>For a card that isn't azure at the top.</summary>
+        /// <summary>Changes the colour of the ribbon.</summary>
         public void SetRibbon(Label title, Tone tone)
         {
             on.Find("ui_ribbon")!.Get<Picture>()!.Name = Ribbon(tone);
             title.Style = tone.Letters(title.Style.Size);
         }
 
-        /// <summary>What stands on the card stays where it is.</summary>
+        /// <summary>The card's contents stay where they are.</summary>
         public void ResizeCard(float y, float height, float width = 520)
         {
             float x = (Canvas.Width - width) / 2;
@@ -167,11 +173,11 @@ public static class Look
             on.Put(on.Find("ui_popup")!, x, y, width, height);
         }
 
-        /// <summary>On the upper right corner of a card.</summary>
+        /// <summary>The button in the upper right corner of a card.</summary>
         public Button CloseButton(float cardY, Action<SceneObject> tapped, float cardWidth = 520) =>
             on.PictureButton("btnClose", "btn_close", (Canvas.Width + cardWidth) / 2 - 45, cardY + 6, 62, 64, tapped);
 
-        /// <summary>On the upper left one.</summary>
+        /// <summary>The button in the upper left corner of a card.</summary>
         public Button HelpButton(float cardY, Action<SceneObject> tapped, float cardWidth = 520) =>
             on.PictureButton("btnHelp", "ui_help", (Canvas.Width - cardWidth) / 2 - 17, cardY + 6, 62, 64, tapped);
     }

@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// A colour of the game in four steps: lit edge, face, thickness, outline. What stands on the face has its deep step around it.
+/// A colour of the game in four shades: the lit edge, the face, the shaded edge and the outline. Text on the face has the last one as its
+/// outline.
 /// </summary>
 public sealed record Tone(SKColor Light, SKColor Base, SKColor Shade, SKColor Deep)
 {
@@ -25,15 +26,15 @@ public sealed record Tone(SKColor Light, SKColor Base, SKColor Shade, SKColor De
         Bronze = Of(0xFFC79A, 0xE08A4E, 0xB9642E, 0x6B3010),
         Mute = Of(0xB9B2DA, 0x8F86BA, 0x726899, 0x3F3768);
 
-    /// <summary>Of texts on paper, and of the less important ones there.</summary>
+    /// <summary>For texts on paper: the colours of important and of less important ones.</summary>
     public static readonly SKColor Text = Rgb(0x3A2A6B), SecondText = Rgb(0x6F5C96);
 
-    /// <summary>Of texts on the yellow board, which is the player's own in lists, and on the blue one of others.</summary>
+    /// <summary>For texts in lists: on the player's own row, which is yellow, and on other players' rows, which are blue.</summary>
     public static readonly SKColor OnYellow = Rgb(0x8F5509), OnBlue = Rgb(0x12457B);
 
     public static readonly SKColor Curtain = Rgb(0x160C42);
 
-    /// <summary>How a text looks on this tone. From the left 0, in the middle 0.5, to the right 1.</summary>
+    /// <summary>The style of a text in this colour. Align is 0 for left, 0.5 for centred and 1 for right.</summary>
     public TextStyle Letters(float size, float align = 0.5f) => new(size)
     {
         Color = this == Paper ? Text : this == Mute ? Rgb(0xE4DFF2) : SKColors.White,

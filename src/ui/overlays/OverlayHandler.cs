@@ -1,6 +1,6 @@
 namespace QarthModule.Lumio;
 
-/// <summary>The base of what lies over the pages and is switched on and off by name, at any time.</summary>
+/// <summary>The base of overlays, which lie above the pages and can be opened and closed by name at any time.</summary>
 public abstract class OverlayHandler : Component, IHandler
 {
     public virtual void OnWillEnter(object? param) { }

@@ -1,13 +1,13 @@
 namespace QarthModule.Lumio;
 
-/// <summary>Switches overlays on and off by name.</summary>
+/// <summary>Opens and closes overlays by name.</summary>
 public static class OverlayManager
 {
     static readonly PerWorld<Dictionary<string, OverlayHandler>> known = new(static () => []);
 
     static Dictionary<string, OverlayHandler> overlays => known.Value;
 
-    /// <summary>False, and an error in the log, where the name is taken.</summary>
+    /// <summary>Returns false, and logs an error, if the name is taken.</summary>
     public static bool Add(string name, OverlayHandler overlay) => overlays.Register(name, overlay);
 
     public static void Remove(string name) => overlays.Remove(name);
@@ -23,9 +23,7 @@ public static class OverlayManager
         overlay.OnDidEnter(param);
     }
 
-    /// <summary>
-    /// What is closed already stays so, also where it has gone with its scene: the scene's popups are told to leave only then.
-    /// </summary>
+    /// <summary>Does nothing if the overlay is closed already, or was destroyed with its scene.</summary>
     public static void Close(string name)
     {
         if (!overlays.TryGetValue(name, out var overlay) || !overlay.Owner.Active) return;

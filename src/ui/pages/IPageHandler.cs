@@ -1,14 +1,14 @@
 namespace QarthModule.Lumio;
 
-/// <summary>A page as its manager sees it.</summary>
+/// <summary>A page, as the page manager needs it.</summary>
 public interface IPageHandler : IHandler, IEscapeListener
 {
     void Show();
     void Hide();
 
-    /// <summary>The sky that the page stands in.</summary>
+    /// <summary>The background of the page.</summary>
     Sky Sky { get; }
 
-    /// <summary>The name of its object, by which it's opened.</summary>
+    /// <summary>The name of the page's object, by which it's opened.</summary>
     string GetName();
 }

@@ -1,6 +1,6 @@
 namespace QarthModule.Lumio;
 
-/// <summary>Shows one page at a time and changes between them by name. Popups stay open above a change.</summary>
+/// <summary>Shows one page at a time, and changes between pages by name. Popups stay open during a change.</summary>
 public static class PageManager
 {
     sealed class State
@@ -9,7 +9,7 @@ public static class PageManager
         public IPageHandler? Current;
         public IPageTransition? Transition;
 
-        /// <summary>From the beginning of a change to its end; it goes with its scene.</summary>
+        /// <summary>The change that is under way. It ends with its scene.</summary>
         public (IPageHandler To, IPageTransition? Transition, IDisposable ScreenLock)? Change;
     }
 
@@ -18,13 +18,13 @@ public static class PageManager
     static Dictionary<string, IPageHandler> pages => state.Value.Pages;
     static ref (IPageHandler To, IPageTransition? Transition, IDisposable ScreenLock)? change => ref state.Value.Change;
 
-    /// <summary>Hides every change but an immediate one.</summary>
+    /// <summary>The transition of all changes except immediate ones.</summary>
     public static IPageTransition? Transition { get => state.Value.Transition; set => state.Value.Transition = value; }
 
     public static bool IsChanging => change != null;
     public static IPageHandler? CurrentPage { get => state.Value.Current; private set => state.Value.Current = value; }
 
-    /// <summary>False, and an error in the log, where the name is taken.</summary>
+    /// <summary>Returns false, and logs an error, if the name is taken.</summary>
     public static bool Add(string pageName, IPageHandler page) => pages.Register(pageName, page);
 
     public static void Remove(string pageName)
@@ -37,7 +37,7 @@ public static class PageManager
 
     public static int GetPageCount() => pages.Count;
 
-    /// <summary>Forgets the current page; it stays as it is.</summary>
+    /// <summary>Forgets the current page without changing it.</summary>
     public static void Clear()
     {
         if (CurrentPage is { } old)
@@ -57,7 +57,7 @@ public static class PageManager
         change = null;
     }
 
-    /// <summary>Does nothing while another change runs. The current page can be entered again.</summary>
+    /// <summary>Does nothing while another change is under way. The current page can be opened again.</summary>
     public static void Change(string name, object? param = null) => ChangeAsync(name, param, Transition).Forget();
 
     public static void ChangeImmediate(string name, object? param = null) => ChangeAsync(name, param, null).Forget();

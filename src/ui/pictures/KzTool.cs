@@ -3,14 +3,14 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>Work on the pixels of pictures.</summary>
+/// <summary>Works on the pixels of bitmaps.</summary>
 public static class KzTool
 {
     static readonly SKPaint replacing = new() { BlendMode = SKBlendMode.Src };
 
     public static Vector2 GetScreenPixelSize() => View.Window;
 
-    /// <summary>0xAARRGGBB</summary>
+    /// <summary>The value is 0xAARRGGBB.</summary>
     public static SKColor UIntToColor(uint value) => value;
     public static uint ColorToUInt(SKColor color) => (uint)color;
 
@@ -21,7 +21,7 @@ public static class KzTool
         return texture;
     }
 
-    /// <summary>Fills a picture with others, row by row from the top left, each stretched to its cell.</summary>
+    /// <summary>Draws several bitmaps into one, row by row from the upper left corner, each stretched to its cell.</summary>
     public static void MergeTexture2D(SKBitmap target, IReadOnlyList<SKBitmap> textures, int xCount, int yCount)
     {
         using var canvas = new SKCanvas(target);
@@ -34,7 +34,7 @@ public static class KzTool
     public static void ConvertToNonTransparent(SKBitmap texture) =>
         texture.Pixels = Array.ConvertAll(texture.Pixels, static pixel => pixel.WithAlpha(255));
 
-    /// <summary>The smallest part with all that can be seen; null where nothing can.</summary>
+    /// <summary>Cuts off transparent edges. Returns null if nothing is visible.</summary>
     public static SKBitmap? Trim(SKBitmap texture)
     {
         var seen = SKRectI.Empty;

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// A box of one colour, or with one in each corner: lower left, upper left, lower right and upper right. They tint its texture, if it has
-/// one.
+/// A rectangle with a colour, or with one for each corner: lower left, upper left, lower right and upper right. The colours tint its
+/// texture, if it has one.
 /// </summary>
 public sealed class PlaneMeshObject : Drawable, IColored
 {
@@ -18,7 +18,7 @@ public sealed class PlaneMeshObject : Drawable, IColored
     public PlaneMeshObject(SKColor lowerLeft, SKColor upperLeft, SKColor lowerRight, SKColor upperRight) =>
         colors = [lowerLeft, upperLeft, lowerRight, upperRight];
 
-    /// <summary>That of the lower left corner; of all four, once it's set.</summary>
+    /// <summary>Reads the colour of the lower left corner, and sets that of all four.</summary>
     public SKColor Color { get => colors[0]; set => Array.Fill(colors, value); }
 
     public SKImage? Texture
@@ -31,7 +31,9 @@ public sealed class PlaneMeshObject : Drawable, IColored
         }
     }
 
-    /// <summary>The part of the texture that fills the box, from its upper left corner (0, 0) to (1, 1).</summary>
+    /// <summary>
+    /// The part of the texture that fills the rectangle, with (0, 0) for its upper left corner and (1, 1) for its lower right one.
+    /// </summary>
     public SKRect Uv { get; set; } = new(0, 0, 1, 1);
 
     protected override void Draw(SKCanvas canvas, SKRect box)

@@ -2,18 +2,16 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>
-/// A round spot as wide as its box that runs from one colour in the middle to another at the rim; with a hole it's a ring.
-/// </summary>
+/// <summary>A disc whose colour changes from the centre to the rim. With an inner radius it's a ring.</summary>
 public sealed class PlaneRoundSpotObject(SKColor innerColor, SKColor outerColor, float innerRadius = 0) : Drawable
 {
     readonly SKPaint paint = new() { IsAntialias = true };
     float radius;
 
-    /// <summary>Setting it makes an even spot.</summary>
+    /// <summary>Sets the same colour for the centre and the rim.</summary>
     public SKColor Color { get => innerColor; set => SetColors(value, value); }
 
-    /// <summary>Makes a spot that fades away towards its rim.</summary>
+    /// <summary>Sets a colour that becomes transparent towards the rim.</summary>
     public SKColor ColorOuterBlur { get => innerColor; set => SetColors(value, value.WithAlpha(0)); }
 
     void SetColors(SKColor inner, SKColor outer)

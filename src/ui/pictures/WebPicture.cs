@@ -2,9 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>
-/// A round picture from the web, as soon as it's here. What lies below it is seen until then, and for good where there is none.
-/// </summary>
+/// <summary>A round picture from the web. Until it's loaded, and if there's none, whatever lies below stays visible.</summary>
 public sealed class WebPicture(string address) : Drawable
 {
     const int MostBytes = 1 << 20;

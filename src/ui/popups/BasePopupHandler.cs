@@ -1,28 +1,30 @@
 namespace Zephra;
 
 /// <summary>
-/// The base of the game's popups. Each has a static method Open that takes what it shows and ends with the player's answer. Without an
-/// answer, and where the popup couldn't be shown, that's the type's default.
+/// The base of the game's popups. Each has a static Open method, which takes what the popup shows and returns the player's answer. If the
+/// player closes it without an answer, or if it can't be shown, the answer is the type's default.
 /// </summary>
 public abstract class BasePopupHandler<TAnswer> : PopupHandler
 {
     CancellationTokenSource leaving = new();
 
-    /// <summary>Whether the next show starts from the template again. Popups that a scene brings along always stay.</summary>
+    /// <summary>
+    /// Whether the popup is destroyed after it was closed, and built anew for the next time. Popups that belong to a scene always stay.
+    /// </summary>
     protected virtual bool IsDestroyAfterClose => false;
 
     protected virtual string? EnterSound => "popup";
     protected virtual string? LeaveSound => "popup";
     protected virtual string ButtonSound => "btn";
 
-    /// <summary>It's on top, at rest and not locked: its buttons and the back key may act.</summary>
+    /// <summary>Whether the popup's buttons and Escape may act: it's on top, doesn't move, and the screen isn't locked.</summary>
     protected bool CanPress =>
         !IsPlayingAnimation && PopupManager.CurrentPopup == this && !ScreenMultiLock.IsLock && !ScreenLock.IsLock;
 
-    /// <summary>Ends what the popup does by itself, so that it never touches its next show.</summary>
+    /// <summary>Cancelled when the popup leaves. Without it, a task of this show could change the next one.</summary>
     protected CancellationToken Leaving => leaving.Token;
 
-    /// <summary>Above the popup that is open, or in turn after it, with what is also handed over where it's opened by its name.</summary>
+    /// <summary>Opens the popup above the current one or, with inTurn, after that has closed.</summary>
     protected static async Task<TAnswer?> Open<T>(object? param = null, bool inTurn = false) where T : BasePopupHandler<TAnswer>, new()
     {
         PopupTemplates.Add<T>();
@@ -31,10 +33,10 @@ public abstract class BasePopupHandler<TAnswer> : PopupHandler
             ? answer : default;
     }
 
-    /// <summary>Called with what it's to show, once it's there and before it can be seen. It isn't shown when this throws.</summary>
+    /// <summary>Called with the parameter before the popup is visible. If this throws, the popup isn't shown.</summary>
     protected virtual void Fill(object? param) { }
 
-    /// <summary>For a popup that has nothing to show without it.</summary>
+    /// <summary>Returns the parameter, or throws if it's of another type.</summary>
     protected TParam Needed<TParam>(object? param) =>
         param is TParam needed ? needed
         : throw new ArgumentException($"{GetName()} can't show \"{param}\": it needs a {typeof(TParam).Name}");
@@ -57,10 +59,10 @@ public abstract class BasePopupHandler<TAnswer> : PopupHandler
         if (CanPress) ClosePopup();
     }
 
-    /// <summary>Called at the latest when the popup leaves.</summary>
+    /// <summary>Called when the popup leaves, or before.</summary>
     protected void StopActing() => leaving.Cancel();
 
-    /// <summary>Called by buttons that close the popup.</summary>
+    /// <summary>Closes the popup with an answer. Called by its buttons.</summary>
     protected void Answer(TAnswer? answer = default)
     {
         if (!CanPress) return;
@@ -68,7 +70,7 @@ public abstract class BasePopupHandler<TAnswer> : PopupHandler
         ClosePopup(answer);
     }
 
-    /// <summary>Called by buttons that leave the popup open, with what they do.</summary>
+    /// <summary>Does something and leaves the popup open. Called by its buttons.</summary>
     protected void Press(Action action)
     {
         if (!CanPress) return;
@@ -78,7 +80,7 @@ public abstract class BasePopupHandler<TAnswer> : PopupHandler
 
     protected void Press(Func<Task> action) => Press(() => action().Forget());
 
-    /// <summary>At once, unless another popup has come above this one meanwhile: then after that.</summary>
+    /// <summary>Closes the popup at once. If another one has opened above it meanwhile, it closes after that.</summary>
     protected virtual void ClosePopup(TAnswer? answer = default) => CloseOnTop(answer).Forget();
 
     async Task CloseOnTop(TAnswer? answer)
@@ -91,5 +93,5 @@ public abstract class BasePopupHandler<TAnswer> : PopupHandler
     }
 }
 
-/// <summary>For popups that just say something.</summary>
+/// <summary>The base of popups that have no answer.</summary>
 public abstract class BasePopupHandler : BasePopupHandler<object>;

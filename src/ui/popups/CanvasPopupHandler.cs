@@ -1,6 +1,6 @@
 namespace QarthModule.Lumio;
 
-/// <summary>A popup that can't be seen while it's hidden, but goes on with what it does.</summary>
+/// <summary>A popup that goes on with what it does while it's hidden.</summary>
 public abstract class CanvasPopupHandler : PopupHandler
 {
     Fade Fade => FadeEffect.FadeOf(Owner);

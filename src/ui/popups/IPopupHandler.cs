@@ -1,26 +1,26 @@
 namespace QarthModule.Lumio;
 
-/// <summary>A popup as its manager sees it.</summary>
+/// <summary>A popup, as the popup manager needs it.</summary>
 public interface IPopupHandler : IHandler, IEscapeListener
 {
     void Show();
     void Hide();
 
-    /// <summary>The name of its object, by which it's opened.</summary>
+    /// <summary>The name of the popup's object, by which it's opened.</summary>
     string GetName();
 
-    /// <summary>It's shown now.</summary>
+    /// <summary>Whether the popup is shown now.</summary>
     bool IsActivePopup();
 
-    /// <summary>The highest order that something of it is drawn at.</summary>
+    /// <summary>The highest sorting order of anything on the popup.</summary>
     int GetSortingOrder();
 
-    /// <summary>Lifts everything by so much above where it's at home.</summary>
+    /// <summary>Adds a number to the original sorting order of everything on the popup.</summary>
     void AddSortingOrder(int order);
     void ResetSortingOrder();
 
     IPopupAnimation? GetAnimation();
 
-    /// <summary>Moving in or out now; buttons and the back key then wait.</summary>
+    /// <summary>Whether the popup is moving in or out. Its buttons and Escape do nothing meanwhile.</summary>
     bool IsPlayingAnimation { get; set; }
 }

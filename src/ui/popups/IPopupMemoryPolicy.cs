@@ -2,9 +2,9 @@ namespace QarthModule.Lumio;
 
 public interface IPopupMemoryPolicy
 {
-    /// <summary>Null where there is no such popup. It's hidden at first.</summary>
+    /// <summary>Returns a hidden popup, or null if there's none with this name.</summary>
     IPopupHandler? LoadPopup(string popupName);
 
-    /// <summary>False where it wasn't loaded here.</summary>
+    /// <summary>Returns false if the popup wasn't loaded by this policy.</summary>
     bool DestroyPopup(string popupName);
 }

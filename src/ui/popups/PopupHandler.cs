@@ -1,17 +1,19 @@
 namespace QarthModule.Lumio;
 
-/// <summary>The base of all popups. Its object is hidden until the manager shows it.</summary>
+/// <summary>The base of all popups. The popup's object is hidden until the manager shows it.</summary>
 public abstract class PopupHandler : Component, IPopupHandler
 {
     readonly record struct SortingObject(Canvas Canvas, int InitialValue);
 
-    /// <summary>As they are when they're first needed; what comes later sorts itself.</summary>
+    /// <summary>
+    /// The objects with a sorting order of their own at the first use. Those that are added later have to be sorted by themselves.
+    /// </summary>
     List<SortingObject> SortingObjects =>
         field ??= [.. Owner.All<Canvas>(withInactive: true).Select(canvas => new SortingObject(canvas, canvas.Order))];
 
     public bool IsPlayingAnimation { get; set; }
 
-    /// <summary>The page can be seen behind it, and not just the sky: the player thinks of what is on it.</summary>
+    /// <summary>Whether the page stays visible behind the popup, instead of only the sky: for popups about something on the page.</summary>
     public virtual bool KeepsView => false;
 
     protected IPopupAnimation? Animation => Get<IPopupAnimation>();

@@ -1,6 +1,6 @@
 namespace QarthModule.Lumio;
 
-/// <summary>A popup that is open or waits for its turn, with what it was asked for and who wants to hear of its end.</summary>
+/// <summary>A popup that is open or queued, with its parameter and the callback for its end.</summary>
 public sealed class PopupItem(string name, object? param, Action<object?>? closeCallback = null)
 {
     readonly TaskCompletionSource<object?> closed = new();
@@ -8,16 +8,16 @@ public sealed class PopupItem(string name, object? param, Action<object?>? close
     public string Name => name;
     public object? Param => param;
 
-    /// <summary>Set when its show begins: one that waits may find a new instance.</summary>
+    /// <summary>Set when the popup is shown: a queued one may be a new instance by then.</summary>
     public IPopupHandler Popup { get; set; } = null!;
 
-    /// <summary>Of its show, among all that there have been.</summary>
+    /// <summary>The number of this show among all that there have been.</summary>
     public int Number { get; set; }
 
-    /// <summary>Its first follower, shown when this one closes; followers form a chain.</summary>
+    /// <summary>The first popup that is queued behind this one. Each queued popup can have another one behind it.</summary>
     public PopupItem? NextPopupItem { get; set; }
 
-    /// <summary>What the popup is closed with; comes in any case.</summary>
+    /// <summary>The answer with which the popup is closed. Always completes.</summary>
     public Task<object?> Result => closed.Task;
 
     public void QueuePopup(PopupItem item)
@@ -33,6 +33,6 @@ public sealed class PopupItem(string name, object? param, Action<object?>? close
         closed.TrySetResult(result);
     }
 
-    /// <summary>Answers only who awaits it: there was no popup that could close.</summary>
+    /// <summary>Completes the result without calling back: the popup was never shown.</summary>
     public void Refuse() => closed.TrySetResult(PopupManager.Refused);
 }

@@ -1,6 +1,6 @@
 namespace QarthModule.Lumio;
 
-/// <summary>Borrows popups from the pool. They live beside the scenes until they're given back.</summary>
+/// <summary>Takes popups from the pool. They outlive scenes until they're returned.</summary>
 public sealed class PopupPoolPolicy : IPopupMemoryPolicy
 {
     readonly Dictionary<string, SceneObject> popupInstances = [];

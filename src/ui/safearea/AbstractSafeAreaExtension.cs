@@ -2,14 +2,14 @@ using System.Drawing;
 
 namespace Zephra;
 
-/// <summary>Changes the safe area that its object is fitted to. The area's place is that of its lower left corner.</summary>
+/// <summary>Changes the safe area to which its object is fitted. The area's position is its lower left corner.</summary>
 public abstract class AbstractSafeAreaExtension : Component
 {
-    /// <summary>Whether the object has to be fitted again.</summary>
+    /// <summary>Whether the object must be fitted again.</summary>
     public virtual bool NeedUpdate() => false;
 
     public virtual void ChangeSafeAreaInPixel(ref RectangleF area) { }
 
-    /// <summary>In parts of the window.</summary>
+    /// <summary>The area is given in shares of the window's size.</summary>
     public virtual void ChangeSafeAreaInRatio(ref RectangleF area) { }
 }

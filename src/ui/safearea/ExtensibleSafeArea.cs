@@ -3,8 +3,8 @@ using System.Drawing;
 namespace Zephra;
 
 /// <summary>
-/// Fits its object to the part of the window that surely can be seen. What it lies on covers the whole window. Extensions on the same
-/// object change the area first, and say when it has to be done again.
+/// Fits its object to the safe area: the part of the window that isn't hidden by a notch or round corners. The parent has to cover the
+/// whole window. Extensions on the same object change the area first, and say when it must be updated.
 /// </summary>
 public sealed class ExtensibleSafeArea : Component, IFrame
 {
@@ -12,7 +12,7 @@ public sealed class ExtensibleSafeArea : Component, IFrame
 
     AbstractSafeAreaExtension[] extensions = [];
 
-    /// <summary>Keeps some room at the top and at the bottom in a developer's build.</summary>
+    /// <summary>For developers: leaves room at the top and at the bottom, as if there were a notch.</summary>
     public bool fakeNotch { get; init; }
 
     protected override void OnFirstFrame()

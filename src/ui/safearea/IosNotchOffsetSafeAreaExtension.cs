@@ -2,10 +2,10 @@ using System.Drawing;
 
 namespace Zephra;
 
-/// <summary>Moves the upper and lower edge on telephones whose screen isn't a plain rectangle, by parts of its height.</summary>
+/// <summary>Moves the upper and lower edge of the safe area on phones with a notch, by shares of the window's height.</summary>
 public sealed class IosNotchOffsetSafeAreaExtension(float topRatioOffset, float bottomRatioOffset) : AbstractSafeAreaExtension
 {
-    /// <summary>Does so in a developer's build, too.</summary>
+    /// <summary>Also does so in a developer's build.</summary>
     public bool fakeDevice { get; init; }
 
     public static bool IsNotchDevice() =>

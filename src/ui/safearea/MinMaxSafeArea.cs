@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>Moves the top and bottom of its object inwards, once, by a part of what the window may hide there.</summary>
+/// <summary>Moves the top and bottom of its object inwards, once, by a share of the unsafe area there.</summary>
 public sealed class MinMaxSafeArea : Component
 {
     const float Part = 0.4f;

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>Keeps to the middle of a window that is wider than so many parts of its height.</summary>
+/// <summary>Limits the safe area to the middle of the window if that is wider than the given ratio.</summary>
 public sealed class PortraitSafeArea(float maxScreenWidth = 3, float maxScreenHeight = 4) : AbstractSafeAreaExtension
 {
     Vector2 previous;

@@ -1,6 +1,6 @@
 namespace QarthModule.SceneBase;
 
-/// <summary>A screen that waits for a scene.</summary>
+/// <summary>A screen that is shown while a scene loads.</summary>
 public interface IChangeScene
 {
     /// <summary>From 0 to 1.</summary>
@@ -11,7 +11,7 @@ public interface IChangeScene
 /// <summary>Changes the scene behind a screen that shows the progress.</summary>
 public static class EngineSceneManager
 {
-    /// <summary>In game time, however soon the scene stands ready.</summary>
+    /// <summary>In game time: the screen is shown for at least this long, even if the scene is ready.</summary>
     const float Seconds = 2;
 
     public static async Task Change(string sceneName, IChangeScene changeScene)

@@ -1,4 +1,4 @@
 namespace QarthModule.SceneBase;
 
-/// <summary>Tells of every page change.</summary>
+/// <summary>Raises events for every page that opens or closes.</summary>
 public sealed class GameSceneEvent : ScreenEvent<GameSceneEvent>;

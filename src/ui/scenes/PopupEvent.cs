@@ -1,4 +1,4 @@
 namespace QarthModule.SceneBase;
 
-/// <summary>Tells of every popup's show and close.</summary>
+/// <summary>Raises events for every popup that opens or closes.</summary>
 public sealed class PopupEvent : ScreenEvent<PopupEvent>;

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace QarthModule.SceneBase;
 
-/// <summary>Tells of all screens of a kind, for listeners that don't know them.</summary>
+/// <summary>Raises events for all screens of a kind, for listeners that don't know the single screens.</summary>
 public abstract class ScreenEvent<THub>
 {
     static readonly PerWorld<Action?> willEnter = new(), didEnter = new(), willLeave = new(), didLeave = new();
@@ -17,7 +17,7 @@ public abstract class ScreenEvent<THub>
     public static void PublishOnWillLeave() => Publish(willLeave.Value);
     public static void PublishOnDidLeave() => Publish(didLeave.Value);
 
-    /// <summary>The screen itself hears it first.</summary>
+    /// <summary>Calls the screen itself first.</summary>
     public static void TellWillLeave(IHandler screen)
     {
         Guard.Try(screen.OnWillLeave);

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>Pages in a row, of which one comes to rest in the middle. A long drag leads to the nearest one, a flick to the next.</summary>
+/// <summary>
+/// A pager: pages in a row, of which one always comes to rest in the middle. A long drag leads to the nearest page, a flick to the next
+/// one.
+/// </summary>
 public sealed class HorizontalScrollRectSnap : ScrollView
 {
     public enum ITEM_INDICATOR_ALIGN { DISABLE, TOP, BOTTOM }
@@ -23,35 +26,37 @@ public sealed class HorizontalScrollRectSnap : ScrollView
         indicator.Add(icons);
     }
 
-    /// <summary>Between two pages there's as much room as beside the first one: only one is seen at a time.</summary>
+    /// <summary>
+    /// Whether the gap between two pages is as wide as the space beside the first one, so that only one page is visible at a time.
+    /// </summary>
     public bool UseScreenSpacing { get; set; }
 
     /// <summary>
-    /// A flick leads to the next page, wherever it ends. It takes no longer, in seconds, and is faster than so many widths of the view a
-    /// second.
+    /// Whether a flick leads to the next page, wherever it ends. A flick is shorter than a time in seconds, and faster than a number of
+    /// view widths per second.
     /// </summary>
     public bool UseSwipeBySpeed { get; set; } = true;
     public double SwipeThresholdTime { get; set; } = 0.2;
     public float SwipeSensitivity { get; set; } = 0.3f;
 
-    /// <summary>At which edge of the view there are icons, one for each page.</summary>
+    /// <summary>The edge of the view that has an icon for each page.</summary>
     public ITEM_INDICATOR_ALIGN ItemIndicatorAlign { get; init; }
     public string? ActiveIcon { get; init; }
     public string? DeactiveIcon { get; init; }
 
-    /// <summary>From icon to icon, and how far they all are pulled over the edge.</summary>
+    /// <summary>The distance between two icons, and how far all icons are moved beyond the edge.</summary>
     public float IndicatorInterval { get => icons.Spacing.X; set => icons.Spacing = new(value); }
     public float IndicatorOffset { get; set; }
 
-    /// <summary>When another page starts on its way to the middle.</summary>
+    /// <summary>Raised when another page begins to move to the middle.</summary>
     public event Action<int, SceneObject>? OnChangeItem;
 
-    /// <summary>Every page, each time they are looked through.</summary>
+    /// <summary>Raised for every page when the pages are updated.</summary>
     public event Action<int, SceneObject>? OnUpdateItem;
 
     protected override void OnFirstFrame() => Refresh();
 
-    /// <summary>To be called after pages came or went.</summary>
+    /// <summary>Must be called after pages were added or removed.</summary>
     public void Refresh()
     {
         items = [.. Content.Children.Where(item => item.Active)];
@@ -67,7 +72,7 @@ public sealed class HorizontalScrollRectSnap : ScrollView
     public void Prev(bool immediately = false) => Move(lastIndex - 1, immediately);
     public void Next(bool immediately = false) => Move(lastIndex + 1, immediately);
 
-    /// <summary>To the first or last page where there is none so far away.</summary>
+    /// <summary>Scrolls to a page, or to the first or last one if there's none with this index.</summary>
     public void Move(int index, bool immediately = false)
     {
         if (items.Length == 0) return;
@@ -85,13 +90,13 @@ public sealed class HorizontalScrollRectSnap : ScrollView
         if (index < items.Length) OnChangeItem?.Invoke(index, items[index]);
     }
 
-    /// <summary>Where the content is while an item is in the middle.</summary>
+    /// <summary>The position of the content at which an item is in the middle.</summary>
     float PlaceFor(SceneObject item) => Window.Corner.X + (Window.Width - item.Width) / 2 - item.X - item.Corner.X;
 
-    /// <summary>A page on its way to the middle isn't stopped by a tap.</summary>
+    /// <summary>Pressing the pager doesn't stop a page that is moving to the middle.</summary>
     public override void OnDragReady(Touch touch) { }
 
-    /// <summary>A finger may rest on a page before it turns it.</summary>
+    /// <summary>A page can still be turned after the finger has rested on it.</summary>
     public override void OnDragStart(Touch touch)
     {
         base.OnDragStart(touch);
@@ -110,7 +115,7 @@ public sealed class HorizontalScrollRectSnap : ScrollView
         else Next();
     }
 
-    /// <summary>A touchpad takes many little steps to a page.</summary>
+    /// <summary>A touchpad sends many small steps, which add up to a page.</summary>
     public override void OnWheel(Vector2 steps)
     {
         wheeled += steps.X + steps.Y;

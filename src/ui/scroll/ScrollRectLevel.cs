@@ -2,14 +2,16 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>Fills a pager with grids of level buttons. What it has made stays for the next time.</summary>
+/// <summary>Fills a pager with grids of level buttons. Pages and buttons are reused when it's rebuilt.</summary>
 public sealed class ScrollRectLevel(Func<SceneObject> levelKit, Func<SceneObject>? pageKit = null) : Component
 {
     Vector2? kitSize;
 
     HorizontalScrollRectSnap Pager => Get<HorizontalScrollRectSnap>()!;
 
-    /// <summary>Fills a page, by its index, and a level button, by the page's index and its own on the page.</summary>
+    /// <summary>
+    /// Called for each page with its index, and for each level button with the index of the page and its own index there.
+    /// </summary>
     public Action<int, SceneObject>? OnUpdatePage { get; init; }
     public Action<int, int, SceneObject>? OnUpdateLevel { get; init; }
 
@@ -17,11 +19,11 @@ public sealed class ScrollRectLevel(Func<SceneObject> levelKit, Func<SceneObject
 
     public int PageCount { get; set => field = Math.Max(0, value); }
 
-    /// <summary>In levels, as the height.</summary>
+    /// <summary>The number of levels in a row. The height is the number of rows.</summary>
     public int Width { get; set => field = Math.Max(0, value); }
     public int Height { get; set => field = Math.Max(0, value); }
 
-    /// <summary>As large as the view, unless there's a kit for it.</summary>
+    /// <summary>As large as the view, unless there's a template for pages.</summary>
     public Vector2 PageSize => pageKit == null ? Owner.Size : kitSize ??= pageKit().Size;
 
     public void Rebuild(int pageCount, int colCount, int rowCount)
@@ -60,7 +62,7 @@ public sealed class ScrollRectLevel(Func<SceneObject> levelKit, Func<SceneObject
         for (int i = 0; i < page.Children.Count; i++) page.Children[i].Active = i < count;
     }
 
-    /// <summary>Tells of all pages and levels again, when what they show has changed.</summary>
+    /// <summary>Calls back for all pages and levels, after what they show has changed.</summary>
     public void UpdateLevels()
     {
         var pages = Pager.Content.Children;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>What a page stands in: the name of its pictures, and how strongly the things in it show.</summary>
+/// <summary>The background of a page: the name of its pictures, and the opacity of the things in it.</summary>
 public sealed record Sky(string Name)
 {
     public static readonly Sky
@@ -16,7 +16,7 @@ public sealed record Sky(string Name)
     static readonly Sky[] holidays = [.. Enum.GetValues<EVENT_TYPE>().Where(holiday => holiday != EVENT_TYPE.NONE).Order().Select(Make)];
     static readonly Sky[] holidayLobbies = [.. holidays.Select(sky => sky with { Rays = 0.3f })];
 
-    /// <summary>Opacities. Behind the lobby's mill there are rays, and larger ones half as strong.</summary>
+    /// <summary>Opacities from 0 to 1. The lobby has rays behind its windmill, and larger ones at half the opacity.</summary>
     public float Stars { get; private init; } = 0.3f;
     public float Rays { get; private init; }
     public float Clouds { get; private init; } = 0.15f;
@@ -26,16 +26,16 @@ public sealed record Sky(string Name)
     public bool HasBanks { get; private init; } = true;
     public bool HasSnow { get; private init; }
 
-    /// <summary>A holiday brings islands of its own.</summary>
+    /// <summary>Whether the sky has islands of its own, as holidays do.</summary>
     public bool HasOwnIsles { get; private init; }
 
-    /// <summary>While a level is played nothing moves, and only lamps give light.</summary>
+    /// <summary>Whether it's night, as during a level: nothing moves, and only lamps give light.</summary>
     public bool IsNight { get; private init; }
 
-    /// <summary>Of a holiday's own page.</summary>
+    /// <summary>The sky of a holiday's own page.</summary>
     public static Sky Of(EVENT_TYPE holiday) => holidays[(int)holiday];
 
-    /// <summary>Of the lobby, which celebrates with everybody.</summary>
+    /// <summary>The sky of the lobby, which is decorated during a holiday.</summary>
     public static Sky OfLobby(EVENT_TYPE holiday) => holiday == EVENT_TYPE.NONE ? Lobby : holidayLobbies[(int)holiday];
 
     static Sky Make(EVENT_TYPE holiday) => new(holiday.ToString().ToLowerInvariant())

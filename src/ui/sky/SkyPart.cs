@@ -2,31 +2,31 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>A picture in the sky, around its middle; in canvas units from the screen's upper left corner.</summary>
+/// <summary>A picture in the sky. X and Y are its centre in canvas units from the screen's upper left corner.</summary>
 sealed record SkyPart(Sprite Sprite, float X, float Y, float Width, float Alpha = 1)
 {
-    /// <summary>What has left the window by so much comes back on the other side.</summary>
+    /// <summary>In canvas units. A picture that has left the window by this much comes back on the other side.</summary>
     const float Margin = 120;
 
     const float SwaySeconds = 7;
 
     static readonly SKColorFilter night = SKColorFilter.CreateBlendMode(new(0xFF4F4390), SKBlendMode.Modulate);
 
-    /// <summary>Units a second, to the right and down.</summary>
+    /// <summary>The speed to the right and down, in units per second.</summary>
     public float Wind { get; init; }
     public float Fall { get; init; }
 
-    /// <summary>How far it rises and sinks again and again; what has the same phase, in radians, does so together.</summary>
+    /// <summary>How far the picture moves up and down. Pictures with the same phase, in radians, move together.</summary>
     public float Sway { get; init; }
     public float Phase { get; init; }
 
-    /// <summary>Degrees clockwise, and how many a second are added.</summary>
+    /// <summary>The angle in degrees clockwise, and how many degrees are added per second.</summary>
     public float Angle { get; init; }
     public float Spin { get; init; }
 
     public bool IsMirrored { get; init; }
 
-    /// <summary>No light falls on it.</summary>
+    /// <summary>Whether lamps don't light the picture.</summary>
     public bool IsDark { get; init; }
 
     SKRect Box
@@ -38,7 +38,7 @@ sealed record SkyPart(Sprite Sprite, float X, float Y, float Width, float Alpha 
         }
     }
 
-    /// <summary>Draws it where the wind has carried it by now.</summary>
+    /// <summary>Draws the picture where the wind has carried it by then.</summary>
     public void Draw(SKCanvas canvas, SKRect area, float seconds)
     {
         float x = Wind == 0 ? X : Wrap(X + Wind * seconds, area.Left, area.Right);
@@ -48,7 +48,7 @@ sealed record SkyPart(Sprite Sprite, float X, float Y, float Width, float Alpha 
         canvas.Restore();
     }
 
-    /// <summary>Once and for all; from any thread.</summary>
+    /// <summary>Draws the picture at its first position. Can be called from any thread.</summary>
     public void Paint(SKCanvas canvas)
     {
         Place(canvas, X, Y, Angle);

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>For animations that play a sound on their way.</summary>
+/// <summary>Lets animations play a sound.</summary>
 public sealed class AnimatorSound(string clipName) : Component
 {
     public void PlaySound()

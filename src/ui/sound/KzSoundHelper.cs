@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Effects and music as loud as the player wants them, and what he feels instead of hearing it.</summary>
+/// <summary>Plays effects and music with the player's volumes, and makes devices vibrate.</summary>
 public static class KzSoundHelper
 {
     const float FadeSeconds = 0.5f;
@@ -11,17 +11,19 @@ public static class KzSoundHelper
     static readonly Kept<float> volumeMaster = new("Sound.volumeMaster", 1) { StaysHere = true },
         volumeSFX = new("Sound.volumeSFX", 1) { StaysHere = true }, volumeBGM = new("Sound.volumeBGM", 1) { StaysHere = true };
 
-    /// <summary>Effects that may still sound, each with its share of the effects' volume.</summary>
+    /// <summary>The effects that may still be playing, each with its volume before the player's setting.</summary>
     static readonly List<(string ClipName, float Volume, Voice Voice)> effects = [];
 
-    /// <summary>What plays on each channel of music, or would if music were on.</summary>
+    /// <summary>The music on each channel. If music is switched off, the music that would be playing.</summary>
     static readonly Dictionary<int, (string ClipName, bool Loop, Voice Voice)> pieces = [];
 
     static KzSoundHelper() => Sound.Volume = VolumeMaster;
 
     // ---- What the player wants ----
 
-    /// <summary>Effects and music in one, as the game's switches have them. Switched on, the page has its music again.</summary>
+    /// <summary>
+    /// Switches effects and music together, as the game's settings do. When they're switched on, the page's music begins again.
+    /// </summary>
     public static bool IsOn
     {
         get => EnableBGM;
@@ -34,7 +36,7 @@ public static class KzSoundHelper
         }
     }
 
-    /// <summary>What sounds already may end.</summary>
+    /// <summary>Effects that are playing already aren't cut off.</summary>
     public static bool EnableSFX { get => hasSFX.Value; set => hasSFX.Value = value; }
 
     public static bool EnableBGM
@@ -82,7 +84,7 @@ public static class KzSoundHelper
 
     // ---- Effects ----
 
-    /// <summary>For sound designers: tells of sounds that are left out because too many of their kind sound already.</summary>
+    /// <summary>For sound designers: logs effects that aren't played because too many of the same kind are playing.</summary>
     public static bool WarnOnSkip { get; set; }
 
     public static void Play(string clipName, float volume = 1, bool loop = false, float pitch = 1)
@@ -102,13 +104,13 @@ public static class KzSoundHelper
         return false;
     }
 
-    /// <summary>Plays an effect unless it still sounds.</summary>
+    /// <summary>Plays an effect unless it's playing already.</summary>
     public static void PlayOnce(string clipName, float volume = 1, bool loop = false, float pitch = 1)
     {
         if (!IsPlaying(clipName)) Play(clipName, volume, loop, pitch);
     }
 
-    /// <summary>An effect or a piece of music.</summary>
+    /// <summary>Works for effects and music.</summary>
     public static bool IsPlaying(string clipName)
     {
         foreach (var effect in effects)
@@ -133,13 +135,13 @@ public static class KzSoundHelper
         StopBGMAll();
     }
 
-    /// <summary>How many of an effect may sound at once; what comes on top is left out. 0: each one sounds.</summary>
+    /// <summary>Sets how many instances of an effect can play at the same time. 0 means no limit.</summary>
     public static void SetMaxChannelForClip(string clipName, int maxChn)
     {
         if (Exists(clipName)) Sound.Limit(clipName, maxChn);
     }
 
-    /// <summary>Of an effect or a piece of music that sounds now; 2 is an octave higher.</summary>
+    /// <summary>Changes the pitch of an effect or music that is playing. 2 is an octave higher.</summary>
     public static void SetPitch(string clipName, float amount, bool useFade = true)
     {
         string id = $"SetPitch_{clipName}";
@@ -153,13 +155,13 @@ public static class KzSoundHelper
             Tween.Number(voice.Pitch, amount, useFade ? FadeSeconds : 0, pitch => voice.Pitch = pitch).InRealTime().Id(id);
     }
 
-    /// <summary>False where nothing can, or where the player doesn't want it.</summary>
+    /// <summary>Returns false if no device can vibrate, or if the player doesn't want it.</summary>
     public static bool Vibrate(int milliseconds, Vibration.IOSVibrationType type = Vibration.IOSVibrationType.HEAVY) =>
         EnableHaptic && Vibration.Vibrate(milliseconds, type);
 
     // ---- Music: a piece on each channel, all of which sound together ----
 
-    /// <summary>The next piece follows when the last has faded; the same one goes on.</summary>
+    /// <summary>The music begins when the last one on its channel has faded out. If that's the same music, it goes on.</summary>
     public static void PlayBGM(string clipName, int channel = 0, bool loop = true, bool useFade = true)
     {
         if (!Exists(clipName))

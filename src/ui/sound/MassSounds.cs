@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Clips that come in masses: when sixty balls break a board, when a purse of coins flies, when somebody hammers on a button. Too many of
-/// them at once would drown everything else.
+/// Limits sounds that come in large numbers: when sixty balls break a board, many rubies fly, or somebody hammers on a button. Otherwise
+/// they would drown all others.
 /// </summary>
 static class MassSounds
 {

@@ -1,15 +1,15 @@
 namespace Zephra;
 
-/// <summary>Shakes what the player holds: gamepads, and mice that can.</summary>
+/// <summary>Makes gamepads and mice vibrate, if they can.</summary>
 public static class Vibration
 {
-    /// <summary>How strongly.</summary>
+    /// <summary>The strength of the vibration.</summary>
     public enum IOSVibrationType { NONE = -1, LIGHT, MIDIUM, HEAVY }
 
-    /// <summary>Something can shake: it's asked for a shake of no length.</summary>
+    /// <summary>Whether any device can vibrate. Found out by a vibration without duration.</summary>
     public static bool IsHapticSupported => App.Vibrate(0, 0);
 
-    /// <summary>False where nothing can shake.</summary>
+    /// <summary>Returns false if no device can vibrate.</summary>
     public static bool Vibrate(int milliseconds, IOSVibrationType type) =>
         App.Vibrate((1f + (int)type) / (1f + (int)IOSVibrationType.HEAVY), milliseconds);
 }

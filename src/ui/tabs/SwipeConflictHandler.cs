@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>Lets the list on its object keep a drag that leads hardly more to a side than along it; the others turn the page.</summary>
+/// <summary>
+/// Lets a list inside of a tab keep drags that are only slightly more sideways than along the list. Other sideways drags change the tab.
+/// </summary>
 public sealed class SwipeConflictHandler(float dragSensitivity = 0.1f) : Component
 {
     protected override void OnCreated() => Get<ScrollView>()?.DragSensitivity = dragSensitivity;

@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>One page of a tab swiper. It is drawn from when the strip comes near, and takes input once the strip has arrived.</summary>
+/// <summary>
+/// A page of a tab swiper. It's drawn from the moment at which the strip comes near, and can be pressed when the strip has arrived.
+/// </summary>
 public abstract class Tab : Component
 {
     public abstract TabType TabType { get; }
@@ -9,7 +11,7 @@ public abstract class Tab : Component
 
     Fade Fade => field ??= FadeEffect.FadeOf(Owner);
 
-    /// <summary>Each time the swiper is set up, whether the page will be looked at or not.</summary>
+    /// <summary>Called each time the swiper is set up, even if the tab is never opened.</summary>
     public virtual void Initialize(TabSwiper parentTabSwiper)
     {
         ParentTabSwiper = parentTabSwiper;
@@ -18,20 +20,20 @@ public abstract class Tab : Component
 
     public virtual void UnInitialize() { }
 
-    /// <summary>Something that several tabs show has changed.</summary>
+    /// <summary>Called when something has changed that several tabs show.</summary>
     public virtual void Refresh() { }
 
-    /// <summary>The strip approaches: time to fetch what the page shows.</summary>
+    /// <summary>Called when the strip begins to move to this tab: time to load its data.</summary>
     public virtual void OnWillLoad() => Fade.Alpha = 1;
 
-    /// <summary>The strip has arrived. The result is that of the move.</summary>
+    /// <summary>Called when the strip has arrived. The result becomes that of the move.</summary>
     public virtual Task<bool> OnDidLoad()
     {
         Fade.TakesPointer = true;
         return Task.FromResult(true);
     }
 
-    /// <summary>The strip has gone on.</summary>
+    /// <summary>Called when the strip has left the tab.</summary>
     public virtual void OnDidUnload() => Hide();
 
     void Hide()

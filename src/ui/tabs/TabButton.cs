@@ -1,13 +1,13 @@
 namespace Zephra;
 
-/// <summary>A button of a tab bar. Subclasses give the active one its own look and width.</summary>
+/// <summary>A button of a tab bar. Subclasses define how the active one looks.</summary>
 public abstract class TabButton : Button
 {
     protected TabButton() => Tapped = _ => OnClickTab();
 
     public static event Action<TabType>? OnClickTabButton;
 
-    /// <summary>The kind of swiper that it moves, and the page that it opens.</summary>
+    /// <summary>The swiper that the button controls, and the tab that it opens.</summary>
     public abstract TabSwiperType TabSwiperType { get; }
     public abstract TabType TabType { get; }
 

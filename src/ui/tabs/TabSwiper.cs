@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Zephra;
 
 /// <summary>
-/// Pages side by side on a strip, tabParent, of which one fills the strip's parent. The player changes them by a drag to the side or by the
-/// buttons below tabButtonParent. Every page that is switched on at the first set-up takes part. A page fades on its way out, since a wide
-/// window goes on beside the strip's parent.
+/// Shows one of several tabs that lie side by side on a strip, tabParent. The player changes tabs by dragging sideways, or with the buttons
+/// below tabButtonParent. Tabs that are switched on at the first set-up take part. A tab fades while it moves out, since a wide window
+/// shows more than the strip's parent.
 /// </summary>
 public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonParent = null) : Component, IDraggable, ILateFrame
 {
@@ -15,21 +15,21 @@ public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonPar
     Tween? travel;
     int lastMove;
 
-    /// <summary>The page that was told of the strip's arrival.</summary>
+    /// <summary>The last tab whose <see cref="Tab.OnDidLoad"/> was called.</summary>
     TabInfo? arrived;
 
-    /// <summary>Where the strip was when the player took hold of it.</summary>
+    /// <summary>The position of the strip at the beginning of the drag.</summary>
     float grabbedAt;
 
-    /// <summary>The part of a page's width that a drag has to cover to turn the page.</summary>
+    /// <summary>The share of a tab's width that a drag must cover to change the tab.</summary>
     public float PercentThreshold { get; init; } = 0.2f;
 
-    /// <summary>Seconds of a move.</summary>
+    /// <summary>The duration of a move in seconds.</summary>
     public float Easing { get; init; } = 0.2f;
 
     public abstract TabSwiperType TabSwiperType { get; }
 
-    /// <summary>From the start of a move on the new page, though the strip is still under way; null before the first.</summary>
+    /// <summary>The current tab. Changes at the beginning of a move. Null before the first one.</summary>
     public TabInfo? CurrentTabInfo { get; private set; }
     public Tab? CurrentTab => CurrentTabInfo?.Tab;
 
@@ -37,13 +37,13 @@ public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonPar
     public int ActiveTabCount => tabInfos.Count;
     public Vector2 TabSize => tabParent.Parent!.Size;
 
-    /// <summary>After every move.</summary>
+    /// <summary>Raised after each move.</summary>
     public event Action<TabInfo>? OnDidGoToTab;
 
-    /// <summary>The one of this kind that was set up first; null where there is none.</summary>
+    /// <summary>The swiper of this type, or null. If there are several, the one that was set up first.</summary>
     public static TabSwiper? GetTabSwiper(TabSwiperType type) => swipers.Find(swiper => swiper.TabSwiperType == type);
 
-    /// <summary>Null where that page isn't there or has none.</summary>
+    /// <summary>Null if there's no such tab, or if it has no button.</summary>
     public TabButton? ButtonOf(TabType type) => tabInfos.Find(info => info.Tab.TabType == type)?.Button;
 
     // ---- Set-up ----
@@ -77,7 +77,7 @@ public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonPar
     void CollectTabs()
     {
         var buttons = tabButtonParent?.Children.Select(child => child.Get<TabButton>()).OfType<TabButton>().ToDictionary(b => b.TabType);
-        tabInfos.Clear(); // a missing button may have ended the last try
+        tabInfos.Clear(); // a missing button may have ended the last set-up halfway
         foreach (var page in tabParent.Children)
             if (page.Active && page.Get<Tab>() is { } tab) tabInfos.Add(new(tabInfos.Count, tab, buttons?[tab.TabType]));
         swipers.Add(this);
@@ -103,7 +103,7 @@ public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonPar
 
     protected override void OnCreated()
     {
-        if (Owner.Get<Drawable>() == null) Owner.Add(new TouchArea()); // gaps on the pages can be dragged, too
+        if (Owner.Get<Drawable>() == null) Owner.Add(new TouchArea()); // lets the player drag the gaps, too
     }
 
     protected override void OnDestroyed() => swipers.Remove(this);
@@ -117,7 +117,7 @@ public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonPar
 
     // ---- Moves ----
 
-    /// <summary>A type without a page is logged and changes nothing.</summary>
+    /// <summary>If there's no tab of this type, that is logged, and nothing changes.</summary>
     public Task<bool> GoToTab(TabType type, bool playAnim)
     {
         if (tabInfos.Find(info => info.Tab.TabType == type) is { } target) return GoToTab(target.Index, playAnim);
@@ -125,7 +125,7 @@ public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonPar
         return Task.FromResult(true);
     }
 
-    /// <summary>False when another move came between.</summary>
+    /// <summary>Returns false if another move has begun before this one was over.</summary>
     public async Task<bool> GoToTab(int targetIndex, bool playAnim)
     {
         if (GetTabInfo(Math.Max(0, targetIndex)) is not { } target) return true;
@@ -157,10 +157,10 @@ public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonPar
         return await target.Tab.OnDidLoad();
     }
 
-    /// <summary>The strip sets out: to another page, or back to the current one.</summary>
+    /// <summary>Called when the strip begins to move, to another tab or back to the current one.</summary>
     protected virtual void OnAnimSwipe(bool isDifferentTab) { }
 
-    /// <summary>A caller that waits for the move in progress learns that it has come to nothing.</summary>
+    /// <summary>Tells a caller who waits for the current move that it was cancelled.</summary>
     void EndTravel()
     {
         lastMove++;
@@ -214,7 +214,7 @@ public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonPar
     }
 
     /// <summary>
-    /// How many pages the strip is led away from the current one, to the right above 0. It can't be led beyond the outer pages.
+    /// How many tabs the strip was dragged from the current one; positive to the right. It can't be dragged beyond the outer tabs.
     /// </summary>
     float TabsAway(Touch touch, TabInfo current)
     {

@@ -1,6 +1,6 @@
 namespace QarthModule.Lumio;
 
-/// <summary>Covers the screen with one drawing while a page takes the place of another.</summary>
+/// <summary>Covers the screen with a drawing while one page replaces another.</summary>
 public abstract class CoverTransition<T>(string name) : IPageTransition where T : Drawable, new()
 {
     const int CanvasOrder = 1000;
@@ -11,10 +11,10 @@ public abstract class CoverTransition<T>(string name) : IPageTransition where T 
     public abstract Task TransitionOut(IPageHandler outPage);
     public void End() => canvas?.Active = false;
 
-    /// <summary>The cover moves once the task before it has ended.</summary>
+    /// <summary>Moves the cover after another task has ended.</summary>
     protected async Task Run(Func<T, Tween> move, Task? before = null)
     {
-        // The canvas goes with its scene.
+        // The canvas is destroyed with its scene.
         if (canvas is null or { IsDestroyed: true })
         {
             canvas = Canvas.Screen(name, CanvasOrder);

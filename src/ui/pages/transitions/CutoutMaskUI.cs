@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace QarthModule.Lumio;
 
-/// <summary>Black all over but for a round hole in the middle.</summary>
+/// <summary>Fills the screen with black except for a round hole in the middle.</summary>
 public sealed class CutoutMaskUI : Drawable
 {
     static readonly SKPaint black = new() { Style = SKPaintStyle.Stroke, IsAntialias = true };
@@ -11,7 +11,7 @@ public sealed class CutoutMaskUI : Drawable
 
     protected override void Draw(SKCanvas canvas, SKRect box)
     {
-        // One ring that reaches beyond the window's corners.
+        // A single ring so wide that it reaches beyond the window's corners.
         black.StrokeWidth = canvas.LocalClipBounds.Width + canvas.LocalClipBounds.Height;
         canvas.DrawCircle(box.MidX, box.MidY, (HoleSize + black.StrokeWidth) / 2, black);
     }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace QarthModule.Lumio;
 
-/// <summary>The evening falls and lifts again, each in half of the duration.</summary>
+/// <summary>Darkens the screen and lightens it again, each for half of the duration.</summary>
 public sealed class FadeTransition(float duration = 1) : CoverTransition<Curtain>("[FadeTransition]")
 {
     public float Duration { get; set; } = duration;

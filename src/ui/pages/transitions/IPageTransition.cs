@@ -1,17 +1,17 @@
 namespace QarthModule.Lumio;
 
 /// <summary>
-/// Hides the screen while one page takes the place of another: from the end of <see cref="TransitionOut"/> to the beginning of
-/// <see cref="TransitionIn"/>.
+/// Hides the screen while one page replaces another: from the end of <see cref="TransitionOut"/> to the beginning of <see
+/// cref="TransitionIn"/>.
 /// </summary>
 public interface IPageTransition
 {
-    /// <summary>Shows the page that has come.</summary>
+    /// <summary>Uncovers the new page.</summary>
     Task TransitionIn(IPageHandler page);
 
-    /// <summary>Covers the page that goes.</summary>
+    /// <summary>Covers the old page.</summary>
     Task TransitionOut(IPageHandler outPage);
 
-    /// <summary>The change is over, or was given up.</summary>
+    /// <summary>Called when the change is over or was cancelled.</summary>
     void End();
 }

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace QarthModule.Lumio;
 
-/// <summary>A round hole in the dark closes and opens again, each in half of the duration.</summary>
+/// <summary>Closes a round hole in a black screen and opens it again, each for half of the duration.</summary>
 public sealed class SpotlightTransition(float duration = 1) : CoverTransition<CutoutMaskUI>("[SpotlightTransition]")
 {
-    /// <summary>So wide that nothing dark is left in the window.</summary>
+    /// <summary>The diameter at which nothing in the window is black.</summary>
     static float Open => new Vector2(View.Area.Width, View.Area.Height).Length();
 
     public float Duration { get; set; } = duration;

@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>For popups that the player has called for: they are there at once, with a little pop, and go at once.</summary>
+/// <summary>For popups that the player has opened himself: they appear at once, with a small bounce, and disappear at once.</summary>
 public sealed class CustomPopupAnimation(SceneObject target, Curtain? curtain = null) : Component, IPopupAnimation
 {
     const float CurtainAlpha = 0.74f;
 
     Vector2 originalScale;
 
-    /// <summary>The popup comes only when the curtain has fallen.</summary>
+    /// <summary>Whether the popup waits until the screen is dark.</summary>
     public bool isWaitBgAni { get; init; }
 
-    /// <summary>Seconds in which the curtain falls.</summary>
+    /// <summary>How many seconds it takes to darken the screen.</summary>
     public float bgAniTime { get; init; } = 0.1f;
 
     protected override void OnCreated() => originalScale = target.Scale;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>The popup is there at once and swells a little. It goes at once.</summary>
+/// <summary>The popup appears at once with a small bounce, and disappears at once.</summary>
 public sealed class CustomScaleAnimation(SceneObject _root) : Component, IPopupAnimation
 {
     readonly Vector2 originScale = _root.Scale;

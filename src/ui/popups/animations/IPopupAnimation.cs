@@ -1,13 +1,13 @@
 namespace QarthModule.Lumio;
 
-/// <summary>How a popup comes and goes: a component on its object, or one for all popups.</summary>
+/// <summary>How a popup appears and disappears: a component on its object, or one animation for all popups.</summary>
 public interface IPopupAnimation
 {
     Task AnimationIn();
     Task AnimationOut();
 }
 
-/// <summary>Takes the place of those popups' own animations that it names.</summary>
+/// <summary>Replaces the animations of the popups that it names.</summary>
 public interface IGlobalPopupAnimation : IPopupAnimation
 {
     bool CanAnimateIn(string popupName);

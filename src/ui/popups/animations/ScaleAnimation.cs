@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace QarthModule.Lumio;
 
-/// <summary>The popup grows as it comes and shrinks as it goes, and may fade with it.</summary>
+/// <summary>The popup grows when it appears and shrinks when it disappears. It can also fade.</summary>
 public sealed class ScaleAnimation(SceneObject root, Curtain? curtain = null) : Component, IPopupAnimation
 {
     public float InCurtainAlpha { get; set; } = 0.75f;
@@ -37,6 +37,6 @@ public sealed class ScaleAnimation(SceneObject root, Curtain? curtain = null) : 
         curtain?.Rise(OutDuration);
         if (OutFadeRoot) _ = CanvasGroup.AlphaTo(0, OutDuration);
         await root.ScaleTo(OutEndScale, OutDuration).Ease(OutEaseType);
-        if (OutFadeRoot) CanvasGroup.Alpha = 1; // the next entry may not fade
+        if (OutFadeRoot) CanvasGroup.Alpha = 1; // the next time it may appear without a fade
     }
 }
