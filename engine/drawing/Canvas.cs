@@ -1,14 +1,14 @@
 namespace Zephra.Engine;
 
 /// <summary>
-/// Lifts its object out of the order of the tree: all canvases are drawn by their order, later ones of the same order on top.
+/// Draws its object apart from the tree's order: canvases are drawn by their sorting order, those with a higher one on top.
 /// </summary>
 public sealed class Canvas(int order = 0) : Component
 {
-    /// <summary>The size of the screen in canvas units, whatever the window.</summary>
+    /// <summary>The size of the screen in canvas units, whatever the window's size is.</summary>
     public const float Width = 640, Height = 1136;
 
-    /// <summary>Canvas units in one unit of the world.</summary>
+    /// <summary>The number of canvas units in a world unit.</summary>
     public const float PerUnit = 100;
 
     public int Order
@@ -21,7 +21,9 @@ public sealed class Canvas(int order = 0) : Component
         }
     } = order;
 
-    /// <summary>An object that covers the screen, measured in canvas units; a wider reference makes everything on it smaller.</summary>
+    /// <summary>
+    /// An object that covers the screen and is measured in canvas units. A larger reference width makes everything on it smaller.
+    /// </summary>
     public static SceneObject Screen(string name, int order, float referenceWidth = Width)
     {
         float scale = Width / referenceWidth;

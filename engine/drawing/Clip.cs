@@ -1,9 +1,9 @@
 namespace Zephra.Engine;
 
-/// <summary>Shows an object and all below it only inside its box. What is cut off can't be touched either.</summary>
+/// <summary>Hides the parts of an object and its descendants that are outside of its box. Hidden parts can't be pressed.</summary>
 public sealed class Clip(float radius = 0) : Component
 {
-    /// <summary>Of the corners.</summary>
+    /// <summary>The radius of the corners.</summary>
     public float Radius { get; set; } = radius;
 
     protected internal override void OnEnabled() => Owner.Clip = this;

@@ -1,6 +1,6 @@
 namespace Zephra.Engine;
 
-/// <summary>One transparency for an object and all below it, and one switch for whether they can be touched.</summary>
+/// <summary>Makes an object and all its descendants transparent, and can keep them from being pressed.</summary>
 public sealed class Fade(float alpha = 1) : Component
 {
     public float Alpha { get; set; } = alpha;

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Zephra.Engine;
 
-/// <summary>Finds what lies under a point of the world.</summary>
+/// <summary>Finds the object under a point of the world.</summary>
 static class HitTest
 {
-    /// <summary>The topmost object whose drawing or control stops the pointer there.</summary>
+    /// <summary>The topmost object with a drawing or control that stops the pointer there.</summary>
     public static SceneObject? At(Vector2 place)
     {
         var layers = Renderer.Canvases;

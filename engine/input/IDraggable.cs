@@ -2,7 +2,7 @@ namespace Zephra.Engine;
 
 public interface IDraggable
 {
-    /// <summary>At the press, before anyone knows whether a drag will follow and whose it will be.</summary>
+    /// <summary>Called when the pointer is pressed, before it's known whether a drag follows and which component gets it.</summary>
     void OnDragReady(Touch touch) { }
     void OnDragStart(Touch touch);
     void OnDrag(Touch touch);

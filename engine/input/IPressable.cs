@@ -1,6 +1,6 @@
 namespace Zephra.Engine;
 
-/// <summary>Hears when the pointer is pressed on its object or, where nothing there listens, on something below it in the tree.</summary>
+/// <summary>Is told when the pointer is pressed on its object, or on a descendant where no other component listens.</summary>
 public interface IPressable
 {
     void OnPress(Touch touch);

@@ -2,5 +2,5 @@ using System.Numerics;
 
 namespace Zephra.Engine;
 
-/// <summary>Wheel steps, up is positive.</summary>
+/// <summary>The steps of the mouse wheel. Up is positive.</summary>
 public interface IScrollable { void OnWheel(Vector2 steps); }

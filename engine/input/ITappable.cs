@@ -1,4 +1,4 @@
 namespace Zephra.Engine;
 
-/// <summary>Hears a press and release on the same object without a drag between them.</summary>
+/// <summary>Is told when the pointer is pressed and released on its object without being dragged.</summary>
 public interface ITappable { void OnTap(Touch touch); }

@@ -5,13 +5,13 @@ namespace Zephra.Engine;
 public enum PointerButton { Primary, Secondary, Middle }
 
 /// <summary>
-/// Mouse or finger. The window reports what it does; the events are handed on at the start of the next frame, none is lost.
+/// The mouse or a finger. The window reports its events, which are handled at the beginning of the next frame; none is lost.
 /// </summary>
 public static class Pointer
 {
     enum What { Move, Press, Release, Wheel }
 
-    /// <summary>Inches that a press may wander and still be a tap: half a centimetre, whatever the screen.</summary>
+    /// <summary>In inches: a press that moves by less than half a centimetre is still a tap, on any screen.</summary>
     const float TapTolerance = 0.5f / 2.54f;
 
     static readonly Queue<(What What, Vector2 At, PointerButton Button)> events = new();
@@ -20,29 +20,29 @@ public static class Pointer
     static Touch? touch;
     static bool isSecondaryHeld, isMiddleHeld;
 
-    /// <summary>Far from everything, until the pointer has moved for the first time.</summary>
+    /// <summary>Far outside, until the pointer has moved for the first time.</summary>
     static readonly Vector2 nowhere = new(-1000);
 
-    /// <summary>In the world.</summary>
+    /// <summary>In world coordinates.</summary>
     public static Vector2 Position { get; private set; } = nowhere;
 
     /// <summary>The topmost object under the pointer.</summary>
     public static SceneObject? Over { get; private set; }
 
-    /// <summary>The press in progress, or the last one.</summary>
+    /// <summary>The press that is under way, or the last one.</summary>
     public static Touch? LastTouch { get; private set; }
 
-    /// <summary>The topmost object that stops the pointer at a place in the world.</summary>
+    /// <summary>The topmost object that stops the pointer at a position in the world.</summary>
     public static SceneObject? ObjectAt(Vector2 place) => HitTest.At(place);
 
-    /// <summary>Held at the moment of the last event, or pressed and released within this frame.</summary>
+    /// <summary>Whether the pointer is held. Also true in a frame in which it was pressed and released again.</summary>
     public static bool IsDown { get; private set; }
     public static bool WasPressed { get; private set; }
     public static bool WasReleased { get; private set; }
     public static bool IsSecondaryDown { get; private set; }
     public static bool IsMiddleDown { get; private set; }
 
-    /// <summary>How many are on the screen now. The first one is the pointer, too.</summary>
+    /// <summary>The number of fingers on the screen. The first one is the pointer, too.</summary>
     public static int Fingers { get; set; }
 
     public static void Move(Vector2 pixel) => events.Enqueue((What.Move, pixel, default));
@@ -81,7 +81,7 @@ public static class Pointer
 
     static void Press()
     {
-        Cancel(); // its release was never seen
+        Cancel(); // the release was never reported
         IsDown = WasPressed = true;
         Look();
         var begun = LastTouch = touch = new Touch(Position, Over);
@@ -125,7 +125,7 @@ public static class Pointer
         ClickSeries.Answer((tapped as Component)?.Owner);
     }
 
-    /// <summary>Forgets a press in progress, as when the window loses the mouse; nothing is tapped.</summary>
+    /// <summary>Ends a press without a tap, as when the window loses the mouse.</summary>
     public static void Cancel()
     {
         if (touch is not { } ended) return;
@@ -135,7 +135,7 @@ public static class Pointer
         for (int i = 0; i < pressed.Count; i++) Tell(pressed[i], p => p.OnRelease(ended));
     }
 
-    /// <summary>The first component at or above an object that wants to hear of this. Controls that can't be used let it pass.</summary>
+    /// <summary>The first component of this type on an object or its nearest ancestor. Disabled controls are passed over.</summary>
     internal static T? Listener<T>(SceneObject? at) where T : class
     {
         for (; at != null; at = at.Parent)
@@ -149,7 +149,7 @@ public static class Pointer
     static bool Listens(Component component) =>
         component is { IsOn: true, IsDestroyed: false } and not Control { Interactable: false };
 
-    /// <summary>All components that listen on the same object as the first one.</summary>
+    /// <summary>All components of this type on the same object as the first one.</summary>
     static void Collect<T>(T? first, List<T> listeners) where T : class
     {
         if (first is not Component { Owner: var o }) return;
@@ -157,7 +157,7 @@ public static class Pointer
             if (component is T listener && Listens(component)) listeners.Add(listener);
     }
 
-    /// <summary>Finds what the pointer is over now, and tells those it came to or left.</summary>
+    /// <summary>Finds the object under the pointer, and tells components that the pointer has come or gone.</summary>
     static void Look()
     {
         Over = Position == nowhere ? null : ObjectAt(Position);

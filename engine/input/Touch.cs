@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Zephra.Engine;
 
-/// <summary>A press and all that follows from it until the release.</summary>
+/// <summary>A press, from its beginning to its release.</summary>
 public sealed class Touch(Vector2 place, SceneObject? target)
 {
-    /// <summary>Where the pointer is, in the world.</summary>
+    /// <summary>The pointer's position in the world.</summary>
     public Vector2 Position { get; internal set; } = place;
 
     public Vector2 PressedAt { get; } = place;
 
-    /// <summary>From 1, when it has led straight to a side since the press, to -1, when it has led straight up or down.</summary>
+    /// <summary>The direction of the movement since the press: 1 for straight sideways, -1 for straight up or down.</summary>
     public float Sideways
     {
         get
@@ -20,21 +20,21 @@ public sealed class Touch(Vector2 place, SceneObject? target)
         }
     }
 
-    /// <summary>What was pressed.</summary>
+    /// <summary>The object that was pressed.</summary>
     public SceneObject? Target { get; } = target;
 
-    /// <summary>It has brought the window back.</summary>
+    /// <summary>Whether this press has brought the window back to the front.</summary>
     public bool IsComingBack { get; } = App.IsComingBack;
 
-    /// <summary>Moved too far to be a tap.</summary>
+    /// <summary>Whether the pointer has moved too far for a tap.</summary>
     public bool IsDragged { get; internal set; }
 
-    /// <summary>Can still become a tap: not dragged by anyone, nor used up for something else, such as stopping a list.</summary>
+    /// <summary>
+    /// Whether the press can still become a tap: nobody drags, and it hasn't done anything else, such as stopping a list.
+    /// </summary>
     public bool MayTap { get => field && (!IsDragged || Dragged == null); set; } = true;
 
-    /// <summary>
-    /// The component that hears of the drag. Setting another one ends the drag for the former and starts it for the next.
-    /// </summary>
+    /// <summary>The component that gets the drag. Setting another one ends the drag for the first and begins it for the next.</summary>
     public IDraggable? Dragged
     {
         get;
@@ -47,7 +47,10 @@ public sealed class Touch(Vector2 place, SceneObject? target)
         }
     }
 
-    /// <summary>Gives the drag to the next one around the one who has it, such as the pages around a list. False: there is none.</summary>
+    /// <summary>
+    /// Passes the drag on to the next draggable component around the current one, as from a list to the pages around it. Returns false if
+    /// there's none.
+    /// </summary>
     public bool HandOn()
     {
         if (Dragged == null || Pointer.Around(Dragged) is not { } next) return false;

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Zephra.Engine;
 
-/// <summary>Where a fill begins; Around goes clockwise from the top.</summary>
+/// <summary>Where the visible part begins. Around goes clockwise from the top.</summary>
 public enum FillFrom { Left, Right, Bottom, Top, Around }
 
-/// <summary>The part of a picture that is shown, from 0 to 1: for bars that grow and gauges that fill.</summary>
+/// <summary>The visible part of a sprite, from 0 to 1, for bars and gauges.</summary>
 public readonly record struct Fill(FillFrom From, float Amount)
 {
     static readonly SKPath?[] wedges = new SKPath?[360];
@@ -31,7 +31,7 @@ public readonly record struct Fill(FillFrom From, float Amount)
     void ClipAround(SKCanvas canvas, SKRect box)
     {
         int degrees = (int)(Amount * 360);
-        float radius = box.Width + box.Height; // reaches beyond the corners
+        float radius = box.Width + box.Height; // larger than the distance to the corners
         canvas.Translate(box.MidX, box.MidY);
         canvas.Scale(radius);
         canvas.ClipPath(wedges[degrees] ??= Wedge(degrees), antialias: true);

@@ -4,8 +4,8 @@ using System.Security.Cryptography;
 namespace Zephra.Engine;
 
 /// <summary>
-/// Keeps large pictures on the disk, from where they come ten times faster than they are drawn. A file starts with the mark of its source
-/// and ends with a checksum; one that is damaged, out of date or for another size is no use.
+/// Caches large rendered sprites on the disk: reading them is ten times as fast as rendering. A file begins with a hash of its source and
+/// ends with a checksum. Files that are damaged, outdated or for another size are ignored.
 /// </summary>
 static class PixelStore
 {
@@ -22,7 +22,7 @@ static class PixelStore
             if (!mark.SequenceEqual(SHA256.HashData(source))) return false;
             using var unpacked = new ZLibStream(file, CompressionMode.Decompress);
             unpacked.ReadExactly(pixels);
-            return unpacked.ReadByte() < 0; // only the end brings the checksum
+            return unpacked.ReadByte() < 0; // reading to the end makes it check the checksum
         }
         catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
         {

@@ -4,25 +4,27 @@ using SkiaSharp;
 
 namespace Zephra.Engine;
 
-/// <summary>A picture of the game. Its sizes and places are units of a screen canvas.</summary>
+/// <summary>A picture of the game. Sizes and positions are in canvas units.</summary>
 public sealed class Sprite
 {
-    /// <summary>Each step doubles the size.</summary>
+    /// <summary>The smallest and the largest size that is rendered, as powers of two.</summary>
     const int FewestSteps = -2, MostSteps = 3;
 
-    /// <summary>Stretched by so much a picture still looks sharp.</summary>
+    /// <summary>A sprite that is enlarged by less than this factor still looks sharp.</summary>
     const float Stretch = 1.2f;
 
-    /// <summary>Pixels that every driver turns well.</summary>
+    /// <summary>In pixels. All graphics drivers can rotate textures up to this size correctly.</summary>
     const int SafeSize = 256;
 
     readonly Margins slice;
     readonly SpriteImage image;
 
-    /// <summary>For where the picture is shown much larger or smaller than its own size.</summary>
+    /// <summary>Renderings for places where the sprite is shown much larger or smaller than its own size.</summary>
     readonly SpriteImage?[] others = new SpriteImage?[MostSteps - FewestSteps + 1];
 
-    /// <summary>From a line of the table that the art kit writes: name, set, width, height, slice, text, pivot, native size.</summary>
+    /// <summary>
+    /// Takes the fields of a line in the sprite table, which the art kit writes: name, set, width, height, slice, text, pivot, native size.
+    /// </summary>
     internal Sprite(string[] fields)
     {
         Name = fields[0];
@@ -41,33 +43,34 @@ public sealed class Sprite
 
     public string Name { get; }
 
-    /// <summary>What is needed at the same time belongs to one set.</summary>
+    /// <summary>Sprites that are needed at the same time belong to the same set.</summary>
     public string Set { get; }
 
     public Vector2 Size { get; }
     public float Width => Size.X;
     public float Height => Size.Y;
 
-    /// <summary>The size to show the picture at where it isn't told.</summary>
+    /// <summary>The size at which the sprite is shown if none is given.</summary>
     public Vector2 Native { get; }
 
-    /// <summary>The point that stays when it turns, as a share of its box from the lower left corner.</summary>
+    /// <summary>The point around which the sprite rotates, as a share of its box from the lower left corner.</summary>
     public Vector2 Pivot { get; } = new(0.5f);
 
     /// <summary>
-    /// For the number on it: the middle, counted from the picture's own to the right and down, and the height of the letters.
+    /// For the number on the sprite: the offset of its centre from the sprite's centre, to the right and down, and the height of its
+    /// digits.
     /// </summary>
     public Vector3? Text { get; }
 
-    /// <summary>Borders that keep their shape while the middle stretches to the box.</summary>
+    /// <summary>Nine-slice borders: they keep their shape while the middle is stretched to the box.</summary>
     public Margins? Slice => slice == default ? null : slice;
 
     public override string ToString() => Name;
 
-    /// <summary>For the window's size; null for a moment while it's being made.</summary>
+    /// <summary>The rendering for the window's size. Null for a moment while it's being made.</summary>
     internal SKImage? Pixels => image.Current;
 
-    /// <summary>Has the picture ready before it's first seen.</summary>
+    /// <summary>Renders the sprite in the background before it's needed.</summary>
     public void Prepare() => image.Prepare();
 
     internal void LetGo()
@@ -76,7 +79,7 @@ public sealed class Sprite
         foreach (var other in others) other?.LetGo();
     }
 
-    /// <summary>Fills the box, in whose space y points down.</summary>
+    /// <summary>Draws the sprite into a box, in which y points down.</summary>
     public void Draw(SKCanvas canvas, SKRect box, SKColor? tint = null, SpriteBlend blend = SpriteBlend.Normal)
     {
         if (box.Width <= 0 || box.Height <= 0 || SpritePaint.Of(tint ?? SKColors.White, blend) is not { } paint) return;
@@ -96,14 +99,15 @@ public sealed class Sprite
 
         int steps = (int)MathF.Ceiling(MathF.Log2(times > 1 ? times / Stretch : times));
         steps = Math.Clamp(steps, FewestSteps, MostSteps);
-        while (steps > 0 && MathF.ScaleB(Width, steps) > Canvas.Width) steps--; // what fills the screen is soft light
+        // What fills the screen is soft light, and needs no more detail.
+        while (steps > 0 && MathF.ScaleB(Width, steps) > Canvas.Width) steps--;
         if (steps == 0) return image.Current;
         var other = others[steps - FewestSteps] ??= new(Name, Size, MathF.ScaleB(1, steps));
         return other.Current ?? (image.IsMade ? image.Current : null);
     }
 
     /// <summary>
-    /// Some drivers tear a large turned picture that reaches over the window's edge, so only what can be seen of it is drawn.
+    /// Some drivers draw large rotated textures wrongly if they reach beyond the window, so only the visible part is drawn.
     /// </summary>
     static void DrawTurned(SKCanvas canvas, SKRect box, SKImage pixels, SKPaint paint, in SKMatrix turned)
     {
@@ -126,8 +130,8 @@ public sealed class Sprite
     }
 
     /// <summary>
-    /// The same with all its details, however large the box is. It takes long and leaves nothing behind: for what is drawn once, on any
-    /// thread.
+    /// Draws the sprite with all its details, however large the box is. This is slow and caches nothing: for what is drawn once. Can be
+    /// called from any thread.
     /// </summary>
     public void Paint(SKCanvas canvas, SKRect box)
     {
@@ -139,7 +143,7 @@ public sealed class Sprite
         canvas.Restore();
     }
 
-    /// <summary>Draws only a part of what would fill the box.</summary>
+    /// <summary>Draws only a part of the sprite.</summary>
     public void Draw(SKCanvas canvas, SKRect box, Fill fill, SKColor? tint = null, SpriteBlend blend = SpriteBlend.Normal)
     {
         if (fill.Amount <= 0) return;
@@ -155,7 +159,7 @@ public sealed class Sprite
         int left = Pixel(slice.Left), top = Pixel(slice.Top);
         var middle = new SKRectI(left, top, Math.Max(left + 1, Pixel(Width - slice.Right)),
             Math.Max(top + 1, Pixel(Height - slice.Bottom)));
-        // In a lower box all four borders shrink together. Where they meet the ends are round, and stay so in a higher box, too.
+        // In a low box all borders shrink together, so that round ends stay round.
         float fit = box.Height / Height;
         bool isRound = slice.Height > Height - 3;
         float shrink = MathF.Min(isRound ? fit : MathF.Min(1, fit), box.Width / slice.Width) / scale;

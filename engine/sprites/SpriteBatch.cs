@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Zephra.Engine;
 
-/// <summary>Many copies of one sprite, drawn together in a tenth of the time: a volley of balls, a shower of sparks.</summary>
+/// <summary>Draws many copies of a sprite at once, which takes a tenth of the time: for volleys of balls and for sparks.</summary>
 public sealed class SpriteBatch(Sprite sprite)
 {
-    // Skia takes whole arrays: places that aren't used have no size, so nothing is seen of them.
+    // Skia always takes the whole array. Unused entries have a size of 0, so they're invisible.
     SKRotationScaleMatrix[] places = new SKRotationScaleMatrix[16];
     SKColor[] colors = new SKColor[16];
     SKRect[] parts = [];
@@ -13,7 +13,7 @@ public sealed class SpriteBatch(Sprite sprite)
 
     public Sprite Sprite => sprite;
 
-    /// <summary>A copy around its middle. In the canvas's own space: y points down, angles are degrees clockwise.</summary>
+    /// <summary>X and y are the copy's centre in the canvas's coordinates: y points down, and angles are in degrees clockwise.</summary>
     public void Add(float x, float y, float width, float angle = 0, SKColor? color = null)
     {
         if (sprite.Pixels is not { } pixels) return;
@@ -26,7 +26,7 @@ public sealed class SpriteBatch(Sprite sprite)
         colors[count++] = color ?? SKColors.White;
     }
 
-    /// <summary>Draws the copies and forgets them.</summary>
+    /// <summary>Draws the copies and removes them.</summary>
     public void Draw(SKCanvas canvas, SpriteBlend blend = SpriteBlend.Normal)
     {
         if (count == 0 || sprite.Pixels is not { } pixels) return;

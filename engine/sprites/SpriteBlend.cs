@@ -1,14 +1,14 @@
 namespace Zephra.Engine;
 
-/// <summary>How a sprite meets its tint and what lies below it.</summary>
+/// <summary>How the tint and the background change a sprite's colours.</summary>
 public enum SpriteBlend
 {
-    /// <summary>Its colours times the tint.</summary>
+    /// <summary>The sprite's colours times the tint.</summary>
     Normal,
 
-    /// <summary>The same, added to what lies below: light.</summary>
+    /// <summary>The sprite's colours times the tint, added to the background: for light.</summary>
     Add,
 
-    /// <summary>Only its outline, filled with the tint.</summary>
+    /// <summary>The shape of the sprite, filled with the tint.</summary>
     Flat,
 }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra.Engine;
 
-/// <summary>The one paint that all sprites share, with a colour filter kept for each tint.</summary>
+/// <summary>The paint that all sprites share. A colour filter is cached for each tint.</summary>
 static class SpritePaint
 {
     const int MostFilters = 256;
@@ -14,7 +14,7 @@ static class SpritePaint
     static SKColor lastTint = SKColors.White;
     static SpriteBlend lastBlend;
 
-    /// <summary>Null where nothing would be seen.</summary>
+    /// <summary>Null if nothing would be visible.</summary>
     public static SKPaint? Of(SKColor tint, SpriteBlend blend)
     {
         if (tint.Alpha == 0) return null;

@@ -3,21 +3,21 @@ using System.Collections.Concurrent;
 namespace Zephra.Engine;
 
 /// <summary>
-/// Makes the pixels of sprites beside the frame. What was ordered last comes first: it's what is to be seen now. What is only prepared
-/// waits until all that is done.
+/// Renders sprites on background threads. The latest request comes first, as that sprite is on the screen now. Sprites that are only
+/// prepared come last.
 /// </summary>
 static class SpriteWorkshop
 {
     static readonly BlockingCollection<SpriteImage> orders = new(new ConcurrentStack<SpriteImage>()), ahead = [];
 
-    /// <summary>Ready to be moved to where they are drawn from.</summary>
+    /// <summary>Renderings that can be moved to the graphics card.</summary>
     static readonly ConcurrentQueue<SpriteImage> prepared = new();
 
-    /// <summary>One core stays free for the frame.</summary>
+    /// <summary>Leaves one core free for the main thread.</summary>
     static SpriteWorkshop() => Start(Math.Max(1, Environment.ProcessorCount - 1));
 
     /// <summary>
-    /// Each thread starts the next one: a busy machine takes its time for each, and the first frame would wait for them all.
+    /// Each thread starts the next one: on a busy machine that takes a while, and the first frame would wait for all of them.
     /// </summary>
     static void Start(int threads) => new Thread(() =>
     {
@@ -28,7 +28,7 @@ static class SpriteWorkshop
     public static void Order(SpriteImage image) => orders.Add(image);
     public static void Prepare(SpriteImage image) => ahead.Add(image);
 
-    /// <summary>As many as the frame has time for.</summary>
+    /// <summary>Moves as many prepared sprites to the graphics card as the frame has time for.</summary>
     public static void ShowPrepared()
     {
         while (!Loop.HasWorkedLong && prepared.TryDequeue(out var image)) image.ShowPrepared();

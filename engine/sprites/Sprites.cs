@@ -1,31 +1,32 @@
 namespace Zephra.Engine;
 
-/// <summary>All pictures of the game by their names.</summary>
+/// <summary>All sprites by name.</summary>
 public static class Sprites
 {
     /// <summary>The table of sprites, which the art kit writes.</summary>
     public const string Table = "art/sprites.tsv";
 
-    /// <summary>Other threads read it: it's exchanged and never changed.</summary>
+    /// <summary>Never changed, but replaced as a whole, since other threads read it.</summary>
     static Dictionary<string, Sprite> all = [];
     static readonly HashSet<string> missing = [];
 
-    /// <summary>The names that each table has brought.</summary>
+    /// <summary>The names of the sprites that each table has added.</summary>
     static readonly Dictionary<string, List<string>> brought = [];
 
     public static IEnumerable<string> Names => all.Keys;
 
     /// <summary>
-    /// Pixels of one canvas unit, in quarters, so that a window that is being resized doesn't ask for new pictures at every step.
+    /// The number of pixels per canvas unit, in steps of a quarter: otherwise resizing the window would render all sprites again and again.
     /// </summary>
     public static float Scale => MathF.Ceiling(View.Scale * 4) / 4;
 
     /// <summary>
-    /// For tests and pictures: whatever is drawn is complete. A window doesn't wait; there a new picture comes a frame or two later.
+    /// Whether drawing waits until a sprite is rendered, as tests and pictures need it. In a window, a new sprite appears a frame or two
+    /// later.
     /// </summary>
     public static bool Immediate { get; set; } = true;
 
-    /// <summary>Has a set's pictures ready before they are first seen.</summary>
+    /// <summary>Renders all sprites of a set in the background before they're needed.</summary>
     public static void Prepare(string set)
     {
         foreach (var sprite in all.Values)
@@ -39,10 +40,10 @@ public static class Sprites
         return null;
     }
 
-    /// <summary>How often the screen has changed.</summary>
+    /// <summary>The number of screen changes so far.</summary>
     internal static int Turns { get; private set; }
 
-    /// <summary>The screen changes: what hasn't been seen for some screens gives its memory back.</summary>
+    /// <summary>Called when the screen changes. Frees sprites that haven't been drawn for some screens.</summary>
     public static void Turn()
     {
         Turns++;
@@ -51,13 +52,13 @@ public static class Sprites
 
     static Sprites() => Add(Table);
 
-    /// <summary>Makes a table's pictures known. A name that is taken keeps its picture.</summary>
+    /// <summary>Adds the sprites of a table. If a name exists already, its sprite stays.</summary>
     public static void Add(string table)
     {
         var more = new Dictionary<string, Sprite>(all);
         var names = brought.GetValueOrDefault(table, []);
         foreach (string[] fields in Lines(table))
-            // A line of two names gives the first one the picture of the second.
+            // A line with only two names makes the first one another name for the second sprite.
             if (more.TryAdd(fields[0], fields.Length == 2 ? more[fields[1]] : new Sprite(fields))) names.Add(fields[0]);
             else Log.Error($"There are two sprites \"{fields[0]}\"");
         brought[table] = names;
@@ -65,7 +66,7 @@ public static class Sprites
         missing.Clear();
     }
 
-    /// <summary>Makes the pictures unknown again that a table has brought. Drawings that show them now keep them.</summary>
+    /// <summary>Removes the sprites that a table has added. Objects that show them now keep them.</summary>
     public static void Remove(string table)
     {
         if (!brought.Remove(table, out var names)) return;

@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Zephra.Engine;
 
 /// <summary>
-/// Draws the art kit's SVG files, which hold only filled shapes and gradients. A library for all of SVG takes ten times as long, and a
+/// Draws the SVG files of the art kit, which have only filled shapes and gradients. A full SVG library is ten times as slow, and takes a
 /// third of a second before its first picture.
 /// </summary>
 sealed class SvgDrawing : IDisposable
@@ -70,7 +70,7 @@ sealed class SvgDrawing : IDisposable
     void Open(SKPoint from, SKPoint to = default, float radius = 0) =>
         gradients[element.GetAttribute("id")!] = open = new(element.GetAttribute("gradientUnits") != "userSpaceOnUse", from, to, radius);
 
-    /// <summary>Takes the element's colour or gradient into the paint, for a shape with this box.</summary>
+    /// <summary>Sets the paint to the element's colour or gradient, for a shape with this box.</summary>
     void Fill(SKRect box)
     {
         string fill = element.GetAttribute("fill")!;
@@ -85,7 +85,9 @@ sealed class SvgDrawing : IDisposable
 
     static SKColor Color(string hex, float opacity) => SKColor.Parse(hex).WithAlpha((byte)MathF.Round(opacity * 255));
 
-    /// <summary>Linear between two points, or radial around the first. Its measures may be shares of the shape's box.</summary>
+    /// <summary>
+    /// A linear gradient between two points, or a radial one around the first. Its coordinates may be shares of the shape's box.
+    /// </summary>
     sealed record Gradient(bool IsInBox, SKPoint From, SKPoint To, float Radius)
     {
         public readonly List<SKColor> Colors = [];

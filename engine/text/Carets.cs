@@ -5,10 +5,10 @@ using Topten.RichTextKit;
 
 namespace Zephra.Engine;
 
-/// <summary>The places between letters where a caret can stand, told as indices into a literal text.</summary>
+/// <summary>The positions between letters where a caret can be, as indexes into a text without tags.</summary>
 public sealed class Carets
 {
-    /// <summary>What the reader takes for one letter, accents included. Its front is the side where reading begins.</summary>
+    /// <summary>What a reader takes for one letter, with its accents. The front is the side where reading begins.</summary>
     readonly record struct Letter(int Start, int End, Typeset.Line Line, float Front, float Back)
     {
         public float Left => MathF.Min(Front, Back);
@@ -17,7 +17,7 @@ public sealed class Carets
 
     readonly Typeset typeset;
 
-    /// <summary>The last one has no width: the end of the text.</summary>
+    /// <summary>The last one has no width and stands for the end of the text.</summary>
     readonly List<Letter> letters = [];
 
     internal Carets(Typeset typeset)
@@ -48,7 +48,7 @@ public sealed class Carets
         else letters.Add(letters[^1] with { Start = text.Length, End = text.Length, Front = letters[^1].Back });
     }
 
-    /// <summary>Of the front of a code point. Letters that the font joins into one share its width.</summary>
+    /// <summary>The x coordinate of a character's front. Characters that the font draws as one glyph share its width.</summary>
     float X(Typeset.Run run, int point)
     {
         var letters = run.Letters;
@@ -61,7 +61,7 @@ public sealed class Carets
         return run.X + (x - letters.XCoord) * typeset.Scale;
     }
 
-    /// <summary>The next place for a caret in reading order; the one before is where a letter is rubbed out from.</summary>
+    /// <summary>The next caret position in reading order. Backspace deletes from there to the one before.</summary>
     public int After(int index) => letters[LetterAt(index)].End;
     public int Before(int index) => letters[Math.Max(0, LetterAt(index) - 1)].Start;
 
@@ -71,7 +71,7 @@ public sealed class Carets
         return at < 0 ? letters.Count - 1 : at;
     }
 
-    /// <summary>Where the caret goes from its place when it's sent to one side, in the picture and not in reading order.</summary>
+    /// <summary>The next caret position to the left or right, as it's seen. In right-to-left text that isn't the reading order.</summary>
     public int Beside(int index, bool toRight)
     {
         var from = letters[LetterAt(index)];
@@ -88,7 +88,7 @@ public sealed class Carets
             : line == typeset.Lines.Count - 1 ? index : letters.Find(l => l.Line == typeset.Lines[line + 1]).Start;
     }
 
-    /// <summary>The caret's place nearest to a point of the paragraph.</summary>
+    /// <summary>The caret position that is nearest to a point.</summary>
     public int At(Vector2 point)
     {
         var line = typeset.Lines[Math.Max(0, typeset.Lines.FindLastIndex(l => l.Top <= point.Y))];
@@ -102,14 +102,14 @@ public sealed class Carets
         return nearest.Start;
     }
 
-    /// <summary>A line without width, as high as the line of text.</summary>
+    /// <summary>The caret's box: it has no width, and is as high as its line.</summary>
     public SKRect Box(int index)
     {
         var letter = letters[LetterAt(index)];
         return SKRect.Create(letter.Front, letter.Line.Top, 0, letter.Line.Height);
     }
 
-    /// <summary>Adds the boxes of all letters between two places.</summary>
+    /// <summary>Adds the boxes of all letters between two positions.</summary>
     public void Select(int from, int to, List<SKRect> boxes)
     {
         foreach (var letter in letters)

@@ -2,21 +2,23 @@ using System.Text.RegularExpressions;
 
 namespace Zephra.Engine;
 
-/// <summary>Other fonts have some of the emoji, too, but without colours, and can't join several to one.</summary>
+/// <summary>
+/// Finds the emoji in a text. Other fonts have some of them, too, but without colours, and can't combine several into one.
+/// </summary>
 static partial class Emoji
 {
-    /// <summary>Those below the first 65536 characters that are always coloured.</summary>
+    /// <summary>The characters below U+10000 that are always coloured.</summary>
     const string Coloured = @"[\u231A\u231B\u23E9-\u23EC\u23F0\u23F3\u25FD\u25FE\u2614\u2615\u2648-\u2653\u267F\u2693\u26A1\u26AA"
         + @"\u26AB\u26BD\u26BE\u26C4\u26C5\u26CE\u26D4\u26EA\u26F2\u26F3\u26F5\u26FA\u26FD\u2705\u270A\u270B\u2728\u274C\u274E"
         + @"\u2753-\u2755\u2757\u2795-\u2797\u27B0\u27BF\u2B1B\u2B1C\u2B50\u2B55]";
 
-    /// <summary>The mark FE0F makes any sign one; 200D joins the next.</summary>
+    /// <summary>U+FE0F turns any character into an emoji, and U+200D joins it with the next one.</summary>
     const string One = @"(?:[\uD83C-\uD83E][\uDC00-\uDFFF]|" + Coloured + @"|\S(?=\uFE0F))\uFE0F?\u20E3?(?:\uDB40[\uDC20-\uDC7F])*";
 
     [GeneratedRegex("(?:" + One + @"(?:\u200D[\u2600-\u27BF]?\uFE0F?)?)+")]
     private static partial Regex Row();
 
-    /// <summary>The text in parts that are emoji and parts that aren't.</summary>
+    /// <summary>Splits a text into parts that are emoji and parts that aren't.</summary>
     public static IEnumerable<(string Text, TaggedStyle Style)> Read(string text, TaggedStyle style)
     {
         int end = 0;

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Zephra.Engine;
 
-/// <summary>Numbers change all the time, and their letters simply stand side by side: no need to set them like other texts.</summary>
+/// <summary>Draws numbers digit by digit. They change all the time, and don't need the full layout of other texts.</summary>
 static class Figures
 {
     const string Known = " +-./%:,0123456789x×";
@@ -23,7 +23,7 @@ static class Figures
 
     public static bool AreAllOf(string text) => text.Length is > 0 and <= 16 && !text.AsSpan().ContainsAnyExcept(known);
 
-    /// <summary>Of letters of size 1.</summary>
+    /// <summary>The width at a font size of 1.</summary>
     public static float Width(string text)
     {
         float width = 0;

@@ -5,7 +5,8 @@ using Topten.RichTextKit;
 namespace Zephra.Engine;
 
 /// <summary>
-/// The game's own fonts. What the first one lacks comes from the next that has it; a font is read when its first character appears.
+/// The game's own fonts. A character that the first font lacks comes from the next one that has it. A font is loaded when its first
+/// character is needed.
 /// </summary>
 public static class Fonts
 {
@@ -29,29 +30,29 @@ public static class Fonts
 
     static Fonts() => FontFallback.CharacterMatcher = new Matcher();
 
-    /// <summary>Makes another font known by the name of its file. It's asked for what those before it lack.</summary>
+    /// <summary>Adds a font by the name of its file. It's used for characters that the fonts before it lack.</summary>
     public static void Add(string name)
     {
         var font = new Known(name);
-        _ = font.Font; // a missing one is told at once
-        fonts.Insert(fonts.Count - 1, font); // the last one draws boxes for what no font has
+        _ = font.Font; // throws now if the file is missing
+        fonts.Insert(fonts.Count - 1, font); // the last font draws boxes for characters that no font has
     }
 
     public static bool Has(string name) => fonts.Exists(font => font.Name == name);
     public static void Remove(string name) => fonts.RemoveAll(font => font.Name == name);
 
     /// <summary>
-    /// The first text of all takes a tenth of a second; called beside the start, this takes it away from the first frame.
+    /// Laying out the first text takes a tenth of a second. Called during the start, this takes it out of the first frame.
     /// </summary>
     public static void Prepare() => _ = new Paragraph("Ready", new());
 
-    /// <summary>The name of the font of all texts that ask for no other.</summary>
+    /// <summary>The name of the default font.</summary>
     public static string Usual => fonts[0].Name;
 
-    /// <summary>Latin, Cyrillic, Greek and Japanese.</summary>
+    /// <summary>The default font. It has Latin, Cyrillic, Greek and Japanese.</summary>
     internal static SKTypeface First => fonts[0].Font.Typeface!;
 
-    /// <summary>For the font whose glyphs are pictures.</summary>
+    /// <summary>Null unless the font's glyphs are pictures.</summary>
     internal static GlyphPictures? PicturesOf(SKTypeface typeface) =>
         emoji.IsRead && typeface == emoji.Font.Typeface ? pictures ??= new(typeface) : null;
 
@@ -59,16 +60,16 @@ public static class Fonts
 
     static SKTypeface? For(int character)
     {
-        // Ends of lines and the like have no shape: looking for one would read all fonts.
+        // Control characters have no glyph: looking for one would load all fonts.
         var kind = CharUnicodeInfo.GetUnicodeCategory(character);
         if (kind is UnicodeCategory.Control or UnicodeCategory.Format) return null;
         foreach (var known in fonts)
             if (known.Font.ContainsGlyph(character)) return known.Font.Typeface;
-        // The first font leaves a gap for what it doesn't know, the last one draws a box. Marks would be boxes over other letters.
+        // The first font draws nothing for marks that it lacks. The last one would draw boxes over other letters.
         return kind is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark ? null : fonts[^1].Font.Typeface;
     }
 
-    /// <summary>Sets a text in the font of that name; in the first one without a name, or where there's no such font.</summary>
+    /// <summary>Chooses the font with this name first; without a name, or if there's no such font, the default font.</summary>
     internal sealed class Mapper(string? name) : FontMapper
     {
         public override SKTypeface TypefaceFromStyle(IStyle style, bool ignoreFontVariants)

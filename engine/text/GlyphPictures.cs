@@ -4,14 +4,14 @@ using SkiaSharp;
 namespace Zephra.Engine;
 
 /// <summary>
-/// The pictures that the emoji font has in place of shapes. Its tables zBLC (where they lie) and zBDT are the usual CBLC and CBDT under
-/// names that no system knows: some would draw them, others wouldn't.
+/// The bitmaps of the emoji font. They're in the usual tables CBLC and CBDT, which are named zBLC and zBDT here so that no system finds
+/// them: some would draw them, others wouldn't.
 /// </summary>
 sealed class GlyphPictures
 {
     const uint PlaceTable = 0x7A424C43, DataTable = 0x7A424454;
 
-    /// <summary>Before the first size's own values, and before the picture itself its measures and its length.</summary>
+    /// <summary>In bytes: the length of the table's header, and of the metrics and the length before each picture.</summary>
     const int Header = 8, Measures = 5;
 
     readonly byte[] places, data;
@@ -21,7 +21,7 @@ sealed class GlyphPictures
         (places, data) = font.TryGetTableData(PlaceTable, out var found) && font.TryGetTableData(DataTable, out var pictures)
             ? (found, pictures) : ([], []);
 
-    /// <summary>Null where the glyph has a shape, or nothing to show.</summary>
+    /// <summary>Null if the glyph has an outline, or nothing to show.</summary>
     public SKImage? this[ushort glyph] =>
         known.TryGetValue(glyph, out var picture) ? picture : known[glyph] = Find(glyph);
 

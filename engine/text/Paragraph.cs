@@ -4,21 +4,27 @@ using Topten.RichTextKit;
 
 namespace Zephra.Engine;
 
-/// <summary>A text with a place for each of its letters. Places are counted from its upper left corner, with y pointing down.</summary>
+/// <summary>A text that is laid out for drawing. Positions are relative to its upper left corner, and y points down.</summary>
 public sealed class Paragraph
 {
-    /// <summary>Marks for the beginning of a text whose first letter doesn't tell how the whole is read.</summary>
+    /// <summary>Invisible characters that set the reading direction of a text whose first letter would set another one.</summary>
     public const char LeftToRight = '\u2066', RightToLeft = '\u2067';
 
-    /// <summary>Shares of the letters' size: a picture among them reaches a little beyond them, and its middle is theirs.</summary>
+    /// <summary>
+    /// In relation to the font size: the height of a picture in the text and its centre above the baseline, and the position and width of
+    /// an underline.
+    /// </summary>
     const float PictureSize = 1.15f, PictureMiddle = 0.36f, UnderlinePlace = 0.11f, UnderlineWidth = 0.08f;
 
-    /// <summary>Of the letters' size, and the share of an emoji's height that's above their feet.</summary>
+    /// <summary>The width of an emoji in relation to the font size, and the share of its height that is above the baseline.</summary>
     const float EmojiWidth = 1.245f, EmojiRise = 0.79f;
 
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
-    /// <summary>The dots that end a text cut short stand at the middle of a line in the font, but at its foot in most languages.</summary>
+    /// <summary>
+    /// The dots of an ellipsis are in the middle of the line in this font, but at the baseline in most languages. In relation to the font
+    /// size.
+    /// </summary>
     const float DotsDrop = 0.3f;
 
     /// <summary>Letters of one size and colour.</summary>
@@ -38,10 +44,10 @@ public sealed class Paragraph
     (SKRect Box, string Id)[] links = [];
     Carets? carets;
 
-    /// <summary>What the tag "&lt;sprite=n>" shows.</summary>
+    /// <summary>Finds the sprite for a tag "&lt;sprite=n>".</summary>
     public static Func<int, Sprite?> Picture { get; set; } = _ => null;
 
-    /// <summary>Before lines or words of a text are broken to fit, it shrinks a little.</summary>
+    /// <summary>The font size is reduced a little before words are broken or lines are left out.</summary>
     public Paragraph(string text, TextStyle style, float width = float.PositiveInfinity, float height = float.PositiveInfinity)
     {
         this.style = style;
@@ -64,10 +70,10 @@ public sealed class Paragraph
     public Vector2 Size { get; }
     public int LineCount => typeset?.Lines.Count ?? 1;
 
-    /// <summary>For literal texts without a limit of lines, which can be written in.</summary>
+    /// <summary>For the positions of a caret. Only for texts without tags and without a limit of lines.</summary>
     public Carets Carets => carets ??= new(typeset ?? throw new InvalidOperationException("the text isn't literal"));
 
-    /// <summary>Its first letter belongs to Arabic, Hebrew and the like.</summary>
+    /// <summary>Whether the text begins with a letter of a right-to-left script, such as Arabic.</summary>
     public static bool BeginsAtRight(string text) => Typeset.BeginsAtRight([.. text.EnumerateRunes().Select(letter => letter.Value)]);
 
     void Gather(List<Typeset.Run> runs, float scale)
@@ -121,7 +127,8 @@ public sealed class Paragraph
     }
 
     /// <summary>
-    /// Into a box in whose space y points down; in another colour than the style's on request. All of it fades with that colour.
+    /// Draws the text into a box, in which y points down. A colour replaces that of the style, and its transparency applies to the outline,
+    /// too.
     /// </summary>
     public void Draw(SKCanvas canvas, SKRect box, SKColor? color = null)
     {
@@ -132,7 +139,7 @@ public sealed class Paragraph
         bool isFaded = front.Alpha < 255;
         if (isFaded)
         {
-            // As one picture, or the outline would shine through the letters.
+            // In a layer of its own: otherwise the outline would be seen through transparent letters.
             fade.Color = SKColors.White.WithAlpha(front.Alpha);
             var whole = SKRect.Create(x, y, Size.X, Size.Y);
             whole.Inflate(style.Size, style.Size);
@@ -176,11 +183,11 @@ public sealed class Paragraph
 
     static SKRect Moved(SKRect box, float x, float y) => new(box.Left + x, box.Top + y, box.Right + x, box.Bottom + y);
 
-    /// <summary>Where the text's upper left corner lies when it's drawn into the box.</summary>
+    /// <summary>The position of the text's upper left corner when it's drawn into the box.</summary>
     public Vector2 CornerIn(SKRect box) =>
         new(box.Left + (box.Width - Size.X) * style.Align.X, box.Top + (box.Height - Size.Y) * (1 - style.Align.Y));
 
-    /// <summary>The id of the link at a place in the text.</summary>
+    /// <summary>The id of the link at a position, or null.</summary>
     public string? LinkAt(Vector2 place)
     {
         foreach (var link in links)

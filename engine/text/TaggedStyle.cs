@@ -3,18 +3,18 @@ using Topten.RichTextKit;
 
 namespace Zephra.Engine;
 
-/// <summary>What tags make of a part of a text. What is null stays as the text's own style says.</summary>
+/// <summary>The style that tags give a part of a text. Values that are null come from the text's own style.</summary>
 sealed class TaggedStyle : Style
 {
     public SKColor? Color { get; set; }
 
-    /// <summary>From this line to the next.</summary>
+    /// <summary>The distance from this line to the next one.</summary>
     public float? Pitch { get; set; }
 
     public bool IsUnderlined { get; set; }
     public string? Link { get; set; }
 
-    /// <summary>The emoji font is asked first.</summary>
+    /// <summary>Whether the emoji font is tried first.</summary>
     public bool IsEmoji { get; private set; }
 
     public TaggedStyle AsEmoji()
@@ -24,6 +24,6 @@ sealed class TaggedStyle : Style
         return emoji;
     }
 
-    /// <summary>The number of a picture that stands here in place of a letter.</summary>
+    /// <summary>The number of a picture that takes the place of a letter.</summary>
     public int? Picture { get; set; }
 }

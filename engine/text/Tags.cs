@@ -4,18 +4,18 @@ using SkiaSharp;
 
 namespace Zephra.Engine;
 
-/// <summary>Reads the tags in a text. What isn't a tag is text; a closing tag that nothing opened is dropped.</summary>
+/// <summary>Parses the tags in a text. Anything else in angle brackets is text. Closing tags without an opening one are dropped.</summary>
 public static partial class Tags
 {
-    /// <summary>As wide as it is high: keeps the place of a picture.</summary>
+    /// <summary>A character that is as wide as it's high, as a placeholder for a picture.</summary>
     const string Square = "口";
 
     [GeneratedRegex("""<(?:(color|size|line-height|sprite|link)=\s*"?([^<>"]*)"?|(b|u)|/(color|size|line-height|link|b|u))\s*>""")]
     private static partial Regex Tag();
 
     /// <summary>
-    /// For what players wrote, when it's put into a text that has tags: it's then shown as it is, also where the text around it is read in
-    /// the other direction. The marks can't be seen and count as letters of their direction.
+    /// Escapes what players have written before it's put into a text with tags: it's shown as it is, even if it has another reading
+    /// direction than the text around it. The invisible characters that this needs count as letters of their direction.
     /// </summary>
     public static string Escape(string text)
     {
@@ -79,7 +79,7 @@ public static partial class Tags
         "magenta" => SKColors.Magenta,
         "grey" or "gray" => SKColors.Gray,
         ['#', .. { Length: 6 } rgb] when SKColor.TryParse(rgb, out var color) => color,
-        // Transparency comes last here and first in Skia.
+        // Tags have the transparency as the last value, Skia as the first one.
         ['#', .. { Length: 8 } rgba] when SKColor.TryParse(rgba[6..] + rgba[..6], out var color) => color,
         _ => null,
     };

@@ -1,6 +1,6 @@
 namespace Zephra.Engine;
 
-/// <summary>How letters can be coloured and outlined, by name: for texts that look different in some languages.</summary>
+/// <summary>The colours and outlines of letters by name, for texts that look different in some languages.</summary>
 public static class TextStyles
 {
     static readonly Dictionary<string, TextStyle> all = [];
@@ -9,6 +9,6 @@ public static class TextStyles
     public static void Remove(string name) => all.Remove(name);
     public static TextStyle? Find(string name) => all.GetValueOrDefault(name);
 
-    /// <summary>Of its colours and outline; null where they have no name.</summary>
+    /// <summary>The name of a style's colours and outline. Null if they have none.</summary>
     public static string? NameOf(TextStyle style) => all.FirstOrDefault(known => style.In(known.Value) == style).Key;
 }

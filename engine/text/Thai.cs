@@ -2,17 +2,17 @@ using System.Text;
 
 namespace Zephra.Engine;
 
-/// <summary>Thai puts no spaces between words, so a line needs to be told where it may end.</summary>
+/// <summary>Finds the places where lines of Thai may be broken: it has no spaces between words.</summary>
 static class Thai
 {
     public const char Break = '\u200B';
 
-    /// <summary>The shortest piece that may stand alone.</summary>
+    /// <summary>In characters: no shorter piece may be alone on a line.</summary>
     const int Shortest = 2;
 
     /// <summary>
-    /// Texts that tell it themselves stay as they are. In others a line may end before the vowels that begin a syllable and after the mark
-    /// that repeats a word: never inside a syllable, though sometimes inside a word.
+    /// Texts that have break marks already stay as they are. In others a line may be broken before vowels that begin a syllable, and after
+    /// the sign that repeats a word. That's never inside a syllable, though sometimes inside a word.
     /// </summary>
     public static string WithBreaks(string text)
     {

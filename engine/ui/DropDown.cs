@@ -1,14 +1,14 @@
 namespace Zephra.Engine;
 
 /// <summary>
-/// One of several texts, chosen from a list that opens beside the object's box. The list is a child that arranges what is put into it; an
-/// option is built as a button with a label.
+/// Lets the player choose one of several texts from a list, which opens beside the object's box. The list is a child with a layout; an
+/// option is a button with a label.
 /// </summary>
 public sealed class DropDown(Label caption, SceneObject list, Func<SceneObject> buildOption) : ValueControl<int>(0)
 {
     readonly Canvas above = new();
 
-    /// <summary>Another list leaves the choice where it is, and tells nobody.</summary>
+    /// <summary>Setting other options keeps the index of the chosen one, and doesn't call <see cref="ValueControl{T}.Changed"/>.</summary>
     public IReadOnlyList<string> Options
     {
         get;
@@ -28,7 +28,7 @@ public sealed class DropDown(Label caption, SceneObject list, Func<SceneObject> 
     {
         list.Active = false;
         list.Add(above);
-        list.Add(new TouchArea(Canvas.Height)); // a tap anywhere else comes to this control, too, and closes the list
+        list.Add(new TouchArea(Canvas.Height)); // a tap beside the list comes to this control and closes the list
         base.OnCreated();
     }
 
@@ -82,7 +82,7 @@ public sealed class DropDown(Label caption, SceneObject list, Func<SceneObject> 
         base.OnDisabled();
     }
 
-    /// <summary>The arrows change the choice without the list.</summary>
+    /// <summary>The arrow keys change the choice without opening the list.</summary>
     public override bool OnKey(Key key)
     {
         if (list.Active || key is not (Key.Up or Key.Down)) return base.OnKey(key);

@@ -3,13 +3,15 @@ namespace Zephra.Engine;
 /// <summary>A control that holds a value which the player or code can change.</summary>
 public abstract class ValueControl<T>(T value) : Control
 {
-    /// <summary>A quarrel of listeners over the value ends after so many answers.</summary>
+    /// <summary>Listeners that answer each change with another one are stopped after this many changes.</summary>
     const int MostAnswers = 8;
 
     T value = value, told = value;
     bool isTelling;
 
-    /// <summary>Hears of every other value; a listener that sets one itself is told of it when all have heard of the first.</summary>
+    /// <summary>
+    /// Called for every change. If a listener sets another value, that is reported when all listeners have got the first one.
+    /// </summary>
     public Action<T>? Changed { get; set; }
 
     public T Value
@@ -29,7 +31,7 @@ public abstract class ValueControl<T>(T value) : Control
         }
     }
 
-    /// <summary>Without telling the listeners.</summary>
+    /// <summary>Sets the value without calling <see cref="Changed"/>.</summary>
     public void SetQuietly(T value)
     {
         Take(value);
@@ -46,7 +48,7 @@ public abstract class ValueControl<T>(T value) : Control
 
     static bool Equal(T a, T b) => EqualityComparer<T>.Default.Equals(a, b);
 
-    /// <summary>The nearest value that can be held.</summary>
+    /// <summary>The nearest value that is allowed.</summary>
     private protected virtual T Allowed(T value) => value;
 
     private protected abstract void ShowValue();

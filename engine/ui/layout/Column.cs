@@ -1,4 +1,4 @@
 namespace Zephra.Engine;
 
-/// <summary>Children one below another.</summary>
+/// <summary>Puts children below one another.</summary>
 public sealed class Column(float spacing = 0) : Grid(1, 0, spacing);

@@ -1,9 +1,9 @@
 namespace Zephra.Engine;
 
-/// <summary>Keeps its object's box as large as the text on it. Lines longer than the widest box are broken.</summary>
+/// <summary>Makes the object's box as large as its text. Lines that are longer than the maximum width are broken.</summary>
 public sealed class FitText(float maxWidth = float.PositiveInfinity) : Layout
 {
-    /// <summary>Otherwise the box keeps its width or its height, and only the other follows the text.</summary>
+    /// <summary>If only one of these is set, the box keeps its size in the other direction.</summary>
     public bool FitWidth { get; init; } = true;
     public bool FitHeight { get; init; } = true;
 

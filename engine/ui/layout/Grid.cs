@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Zephra.Engine;
 
 /// <summary>
-/// Children in rows of so many columns, from the top left. A column is as wide as its widest child, a row as high as its highest.
-/// Switched-off children take no room; those that stretch with the box by their anchors stay as they are, as backdrops do.
+/// Puts children into rows, from the upper left corner. A column is as wide as its widest child, a row as high as its highest one. Children
+/// that are switched off take up no room. Children whose anchors stretch them with the box, such as backgrounds, are left out.
 /// </summary>
 public class Grid(int columns, float spacingX = 0, float spacingY = 0) : Layout
 {
@@ -13,23 +13,23 @@ public class Grid(int columns, float spacingX = 0, float spacingY = 0) : Layout
 
     public int Columns { get; set => Set(ref field, Math.Max(1, value)); } = columns;
 
-    /// <summary>Between columns and between rows.</summary>
+    /// <summary>The gaps between columns and between rows.</summary>
     public Vector2 Spacing { get; set => Set(ref field, value); } = new(spacingX, spacingY);
 
     public Margins Padding { get; set => Set(ref field, value); }
 
-    /// <summary>Where the children stand in spare room, as fractions from the bottom left.</summary>
+    /// <summary>Where the children are if there's room left: (0, 0) is the lower left corner.</summary>
     public Vector2 Align { get; set => Set(ref field, value); } = new(0.5f, 1);
 
-    /// <summary>The box follows the children.</summary>
+    /// <summary>Whether the box gets the size of its children.</summary>
     public bool FitWidth { get; set => Set(ref field, value); }
     public bool FitHeight { get; set => Set(ref field, value); }
 
-    /// <summary>What a box that follows the children keeps at least.</summary>
+    /// <summary>The smallest size of a box that gets the size of its children.</summary>
     public Vector2 MinSize { get; set => Set(ref field, value); }
 
     /// <summary>
-    /// The children follow the box and share its room equally; where the box follows them, they are as long as the longest.
+    /// Whether the children share the whole room equally. If the box gets the size of its children, all become as long as the longest one.
     /// </summary>
     public bool FillWidth { get; set => Set(ref field, value); }
     public bool FillHeight { get; set => Set(ref field, value); }
@@ -74,8 +74,8 @@ public class Grid(int columns, float spacingX = 0, float spacingY = 0) : Layout
     }
 
     /// <summary>
-    /// Finds how long the columns (axis 0) or rows (1) are, and makes the children as long where they are to fill them. Returns the length
-    /// of all with their spacing.
+    /// Measures the columns (axis 0) or rows (axis 1), and stretches the children if they have to fill them. Returns the length of all with
+    /// the gaps between them.
     /// </summary>
     float Measure(int axis, List<float> lengths, int count, bool fill, bool fit, float room)
     {
@@ -94,7 +94,7 @@ public class Grid(int columns, float spacingX = 0, float spacingY = 0) : Layout
             size[axis] = lengths[axis == 0 ? i % count : i / widths.Count];
             if (size == cells[i].Size) continue;
             cells[i].Size = size;
-            ArrangeInside(cells[i]); // text that has become wider is less high
+            ArrangeInside(cells[i]); // a wider text may need fewer lines
         }
         foreach (float length in lengths) spacing += length;
         return spacing;

@@ -1,14 +1,14 @@
 namespace Zephra.Engine;
 
 /// <summary>
-/// Keeps the box of its object and the places of the children in order: once a frame, before drawing, and only where something changed.
+/// Arranges the children of its object, and may resize the object. Runs once a frame before drawing, and only if something has changed.
 /// </summary>
 public abstract class Layout : Component
 {
     static readonly List<Layout> changed = [];
     bool isChanged, isArranging;
 
-    /// <summary>The last first: an outer layout has entered itself after those inside it, and takes care of them.</summary>
+    /// <summary>From the last one on: an outer layout is registered after those inside it, and arranges them itself.</summary>
     internal static void Arrange()
     {
         while (changed.Count > 0)
@@ -19,16 +19,14 @@ public abstract class Layout : Component
         }
     }
 
-    /// <summary>
-    /// For code that needs the new places and sizes before the frame's own turn. Works on objects that aren't in the world, too.
-    /// </summary>
+    /// <summary>For code that needs the new positions and sizes at once. Also works for objects that aren't in the world.</summary>
     public void ArrangeNow()
     {
         isChanged = true;
         ArrangeChanged();
     }
 
-    /// <summary>Arranges the children's own layouts, then gives this object its size and the children their places.</summary>
+    /// <summary>Arranges the layouts of the children, then sets this object's size and its children's positions.</summary>
     private protected abstract void Place();
 
     internal void Change()

@@ -1,6 +1,6 @@
 namespace Zephra.Engine;
 
-/// <summary>Free room inside a box, along each of its sides.</summary>
+/// <summary>The free room at each side of a box.</summary>
 public readonly record struct Margins(float Left, float Top, float Right, float Bottom)
 {
     public Margins(float all) : this(all, all, all, all) { }

@@ -1,6 +1,6 @@
 namespace Zephra.Engine;
 
-/// <summary>Children side by side.</summary>
+/// <summary>Puts children side by side.</summary>
 public sealed class Row : Grid
 {
     public Row(float spacing = 0) : base(int.MaxValue, spacing) => Align = new(0.5f, 0.5f);

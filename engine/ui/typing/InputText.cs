@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Zephra.Engine;
 
-/// <summary>What an input field shows: its text with selection and caret. A text that is too long moves along with the caret.</summary>
+/// <summary>Draws the text of an input field with its selection and caret. If the text is too long, it scrolls with the caret.</summary>
 sealed class InputText(TextEdit edit, TextStyle style, bool hasLines) : Drawable
 {
     const float CaretWidth = 2.5f, UnderlineWidth = 2;
@@ -21,10 +21,10 @@ sealed class InputText(TextEdit edit, TextStyle style, bool hasLines) : Drawable
     public Margins Padding { get; set; }
     public bool IsFocused { get; set; }
 
-    /// <summary>What an input method is still working on, shown at the caret.</summary>
+    /// <summary>The text that an input method is still composing. It's shown at the caret.</summary>
     public string Composition { get; set; } = "";
 
-    /// <summary>Lets the caret be seen right after it was moved.</summary>
+    /// <summary>Makes the caret visible after it was moved, as it blinks.</summary>
     public void ShowCaret() => caretSince = Clock.SinceStart;
 
     public Carets Carets => LaidOut().Carets;
@@ -39,7 +39,7 @@ sealed class InputText(TextEdit edit, TextStyle style, bool hasLines) : Drawable
         return paragraph = new(text, style, width);
     }
 
-    /// <summary>The place for the caret that is nearest to a place in the world.</summary>
+    /// <summary>The caret position that is nearest to a point in the world.</summary>
     public int PlaceAt(Vector2 inWorld)
     {
         var corner = CornerIn(Room(Renderer.Box(Owner)));
@@ -47,7 +47,10 @@ sealed class InputText(TextEdit edit, TextStyle style, bool hasLines) : Drawable
         return Math.Min(Carets.At(new(inBox.X - corner.X, -inBox.Y - corner.Y)), edit.Text.Length);
     }
 
-    /// <summary>So many lines below a place; both ends of the text lie beyond the first and the last line.</summary>
+    /// <summary>
+    /// The caret position this number of lines below another one. Above the first line it's the start of the text, below the last one its
+    /// end.
+    /// </summary>
     public int LinesBelow(int place, int lines)
     {
         var box = Carets.Box(place);
@@ -55,7 +58,7 @@ sealed class InputText(TextEdit edit, TextStyle style, bool hasLines) : Drawable
         return y < 0 ? 0 : y > LaidOut().Size.Y ? edit.Text.Length : Carets.At(new(box.Left, y));
     }
 
-    /// <summary>Where the line of a place begins and ends, in reading order.</summary>
+    /// <summary>The beginning and the end of the line in which a caret position is.</summary>
     public int LineStart(int place)
     {
         for (int before = Carets.Before(place); before < place && IsBeside(before, place); before = Carets.Before(place)) place = before;
@@ -73,7 +76,7 @@ sealed class InputText(TextEdit edit, TextStyle style, bool hasLines) : Drawable
     SKRect Room(SKRect box) =>
         new(box.Left + Padding.Left, box.Top + Padding.Top, box.Right - Padding.Right, box.Bottom - Padding.Bottom);
 
-    /// <summary>The text's upper left corner, such that the caret is inside.</summary>
+    /// <summary>The position of the text's upper left corner at which the caret is visible.</summary>
     Vector2 CornerIn(SKRect room)
     {
         var size = LaidOut().Size;
@@ -105,7 +108,7 @@ sealed class InputText(TextEdit edit, TextStyle style, bool hasLines) : Drawable
         canvas.Restore();
     }
 
-    /// <summary>The boxes of a part of the text, or only a line of some width along their feet.</summary>
+    /// <summary>Marks a part of the text: the whole boxes of its letters, or only a line of some width below them.</summary>
     void Fill(SKCanvas canvas, int from, int to, SKColor color, float line)
     {
         boxes.Clear();
