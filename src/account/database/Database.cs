@@ -11,28 +11,28 @@ namespace Zephra;
 /// </summary>
 public static class Database
 {
-    /// <summary>How often a change is tried again because somebody else has changed the node first.</summary>
+    /// <summary>How often a change is tried again if somebody else has changed the node in between.</summary>
     const int MostTries = 20;
 
     static readonly PerWorld<string?> url = new();
 
-    /// <summary>Where it is: the configuration says so, unless somebody knows better.</summary>
+    /// <summary>The database's address. By default it comes from the configuration.</summary>
     public static string Url { get => url.Value ?? ConfigManager.Get("database", "url", ""); set => url.Value = value; }
 
-    /// <summary>Good, but without a value, where the node doesn't exist.</summary>
+    /// <summary>If the node doesn't exist, the answer is a success without a value.</summary>
     public static async Task<Answer<T>> Read<T>(string path) => Made<T>(await Server.Ask(new NodeCall(HttpMethod.Get, path)));
 
-    /// <summary>Null removes the node. False where it can't be written now.</summary>
+    /// <summary>A value of null deletes the node. Returns false if the node can't be written now.</summary>
     public static async Task<bool> Write(string path, object? value) =>
         (await Server.Ask(new NodeCall(HttpMethod.Put, path, value))).IsGood;
 
-    /// <summary>Several values below a node as one. Their names may be paths.</summary>
+    /// <summary>Writes several values below a node at once. Their names can be paths.</summary>
     public static async Task<bool> Update(string path, IReadOnlyDictionary<string, object?> values) =>
         (await Server.Ask(new NodeCall(HttpMethod.Patch, path, values))).IsGood;
 
     /// <summary>
-    /// Makes something of what is there, however many others do the same; the answer is what is there then. The change may be asked for
-    /// several times. What it returns as it was isn't written.
+    /// Changes a node's value safely, however many players do so at the same time, and returns the new value. The function gets the current
+    /// value, and may be called several times. If it returns that value, nothing is written.
     /// </summary>
     public static async Task<Answer<T>> Change<T>(string path, Func<T?, T?> change)
     {
@@ -50,8 +50,8 @@ public static class Database
     }
 
     /// <summary>
-    /// Tells the node's value, now and after every change, until it's disposed. A lost connection is opened again; connected is called for
-    /// each new one.
+    /// Calls back with the node's value, now and after each change, until the result is disposed. If the connection is lost, it's opened
+    /// again; connected is called for each new one.
     /// </summary>
     public static IDisposable Listen<T>(string path, Action<T?> changed, Action? connected = null) => new NodeListener(path, json =>
     {

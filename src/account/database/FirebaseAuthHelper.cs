@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The player's key to the realtime database. He gets it without doing anything.</summary>
+/// <summary>The player's token for the realtime database. He gets it automatically.</summary>
 static class FirebaseAuthHelper
 {
     sealed record SignUp(bool returnSecureToken) : JsonCall<User>("auth", "/v1/accounts:signUp");
@@ -9,23 +9,23 @@ static class FirebaseAuthHelper
 
     static readonly PerPlayer<Task<User?>?> user = new();
 
-    /// <summary>False while the player isn't known.</summary>
+    /// <summary>Returns false while the game isn't logged in.</summary>
     public static async Task<bool> SignInAnonymouslyIfNotSignedIn() => await GetToken() != null;
 
-    /// <summary>What the database calls the player; null where he isn't signed in.</summary>
+    /// <summary>The player's id in the database, or null if there's no token yet.</summary>
     public static string? UserId => user.Value is { IsCompletedSuccessfully: true } ? user.Value.Result?.localId : null;
 
     internal static async Task<string?> GetToken()
     {
         var asked = user.Value ??= SignIn();
         var answer = await asked;
-        // Without an answer, the next call asks again.
+        // There was no answer: the next call asks again.
         if (answer == null && user.Value == asked) SignOut();
         return answer?.idToken;
     }
 
     static async Task<User?> SignIn() => await KaironHelper.WaitReady() ? (await Server.Ask(new SignUp(true))).Value : null;
 
-    /// <summary>Forgets the key, which is worth nothing any more.</summary>
+    /// <summary>Drops the token, which has expired.</summary>
     internal static void SignOut() => user.Value = null;
 }

@@ -1,16 +1,16 @@
 namespace Zephra;
 
 /// <summary>
-/// A request to the realtime database. One with a tag counts only while the node is still as it was when it had that tag.
+/// A request to the realtime database. With a tag, it only succeeds if the node is still the same as when it had that tag.
 /// </summary>
 public sealed record NodeCall(HttpMethod Method, string Path, object? Value = null, string Tag = "") : Call<NodeCall.Node>
 {
     const float Patience = 15;
 
-    /// <summary>A node as JSON. Late means that somebody else has changed it before.</summary>
+    /// <summary>A node as JSON. IsLate means that somebody else has changed the node in between.</summary>
     public sealed record Node(string Json, string Tag = "", bool IsLate = false);
 
-    /// <summary>Null while the player isn't signed in.</summary>
+    /// <summary>Null while the game has no token for the database.</summary>
     internal static async Task<string?> Address(string path) =>
         await Server.Address(Database.Url) is { } root && await FirebaseAuthHelper.GetToken() is { } token
             ? $"{root}/{string.Join('/', path.Split('/').Select(Uri.EscapeDataString))}.json?auth={token}" : null;

@@ -4,10 +4,13 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra;
 
-/// <summary>Keeps a copy of a node of the realtime database and tells it, as JSON, with every change.</summary>
+/// <summary>Keeps a copy of a node of the realtime database, and calls back with its JSON after each change.</summary>
 sealed class NodeListener : IDisposable
 {
-    /// <summary>In seconds. The database shows twice a minute that it's still there.</summary>
+    /// <summary>
+    /// In seconds: the pause before the connection is opened again, and the longest silence on it. The database sends a sign of life twice
+    /// a minute.
+    /// </summary>
     const double Pause = 1, LongestSilence = 75;
 
     static readonly HttpClient http = new() { Timeout = Timeout.InfiniteTimeSpan };
@@ -35,13 +38,13 @@ sealed class NodeListener : IDisposable
     {
         while (true)
         {
-            // While the player isn't signed in there's no address, and the next try looks for one.
+            // Without a token there's no address: the next round tries again.
             if (await NodeCall.Address(path) is { } address) await Task.Run(() => Hear(address), end.Token);
             await After.RealSeconds(Pause, end.Token);
         }
     }
 
-    /// <summary>On another thread, until the connection is lost.</summary>
+    /// <summary>Runs on another thread until the connection is lost.</summary>
     async Task Hear(string address)
     {
         using var silence = CancellationTokenSource.CreateLinkedTokenSource(end.Token);
@@ -64,7 +67,7 @@ sealed class NodeListener : IDisposable
         }
         catch (Exception e) when (e is HttpRequestException or IOException or OperationCanceledException)
         {
-            // The next try gets a new key where this one has expired.
+            // The token has expired: the next round gets a new one.
             if (e is HttpRequestException { StatusCode: HttpStatusCode.Unauthorized }) Loop.Post(FirebaseAuthHelper.SignOut);
         }
     }
@@ -78,7 +81,7 @@ sealed class NodeListener : IDisposable
         changed(node.ToString(Newtonsoft.Json.Formatting.None));
     }
 
-    /// <summary>A node without anything below it isn't there.</summary>
+    /// <summary>A node without children doesn't exist.</summary>
     void Set(string place, JToken value)
     {
         string[] keys = place.Split('/', StringSplitOptions.RemoveEmptyEntries);

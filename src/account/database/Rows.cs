@@ -3,7 +3,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra;
 
-/// <summary>What several players have written below a node, each his own: a row that can't be read hides no other.</summary>
+/// <summary>Reads children that several players have written. One that can't be read is left out, instead of failing all of them.</summary>
 sealed class Rows<T> : JsonConverter<IReadOnlyDictionary<string, T>> where T : class
 {
     public static Dictionary<string, T> Read(JToken? rows)

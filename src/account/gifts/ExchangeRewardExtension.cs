@@ -2,21 +2,21 @@ using static QarthModule.ExchangeReward.ExchangeRewardProtocol;
 
 namespace Zephra;
 
-/// <summary>Hands out what the player has won in leagues.</summary>
+/// <summary>Grants the rewards that the player has won in leagues.</summary>
 public static class ExchangeRewardExtension
 {
     static readonly ReceivedGifts received = new("exchange");
     static readonly PerPlayer<Task<bool>?> running = new();
 
     /// <summary>
-    /// One reward after the other. When it's shown, all of it is the player's already, however he leaves the popup; coins may fly to their
-    /// counter then. False where something still waits: the service didn't answer, or hands out already, or a later version of the game
-    /// knows what it is.
+    /// Grants the waiting rewards one after the other, and shows each. A reward is granted before it's shown, so it doesn't matter how the
+    /// player leaves the popup; its rubies may still be flying to the counter then. Returns false if rewards are still waiting: because the
+    /// service didn't answer, because another call is granting them, or because this version of the game doesn't know them.
     /// </summary>
     public static Task<bool> CheckAndConsumeRewardWithRewardPopup(Func<Reward, Task> show, COFFREY_WHERE where) =>
         running.Value is { IsCompleted: false } ? Task.FromResult(false) : running.Value = Consume(show, where);
 
-    /// <summary>What waits for the player; null where nobody answers.</summary>
+    /// <summary>The rewards that wait for the player, or null if the service doesn't answer.</summary>
     public static async Task<Reward[]?> CheckRewards() =>
         await KaironHelper.WaitReady() ? await ExchangeRewardManager.RequestCheckRewards(KaironHelper.UserId!) : null;
 
@@ -25,7 +25,7 @@ public static class ExchangeRewardExtension
         int player = PlayerState.Version;
         if (await CheckRewards() is not { } rewards) return false;
         string user = KaironHelper.UserId!;
-        // A reward is given as a whole.
+        // A reward is only granted if all of its items are known.
         var known = rewards.Where(reward => reward.uid != null && reward.items.All(IsKnown)).ToArray();
         foreach (var reward in known)
         {
@@ -46,7 +46,7 @@ public static class ExchangeRewardExtension
 
     static bool IsKnown(Item item) => item.count > 0 && CoffreyInstance.GetInventoryItemByID(item.itemId ?? "") != null;
 
-    /// <summary>If the service doesn't hear this, the next claim repeats it.</summary>
+    /// <summary>If the service doesn't get this request, the next claim repeats it.</summary>
     static async Task End(string user, string id)
     {
         if (!await ExchangeRewardManager.RequestEndConsumeReward(user, id)) AnalyticsHelper.LogEvent("RewardComsumeFail");

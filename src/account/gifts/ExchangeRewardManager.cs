@@ -2,15 +2,17 @@ using static QarthModule.ExchangeReward.ExchangeRewardProtocol;
 
 namespace Zephra;
 
-/// <summary>Where what players have won waits for them.</summary>
+/// <summary>Asks the service for rewards that wait for the player.</summary>
 public static class ExchangeRewardManager
 {
     static readonly PerWorld<(string? AppName, string TestDBName)?> info = new();
 
-    /// <summary>From now on it's that game's rewards, in that database of its developers; in the players' own without a name.</summary>
+    /// <summary>
+    /// Sets whose rewards are asked for: those of a game, in the developers' database of this name or, without one, in the players'.
+    /// </summary>
     public static void SetDefaultInfo(string? appName, string? testDBName) => info.Value = (appName, testDBName ?? "");
 
-    /// <summary>Null where nobody answers.</summary>
+    /// <summary>Null if the service doesn't answer.</summary>
     public static async Task<Reward[]?> RequestCheckRewards(string userId) =>
         (await Ask((app, database) => new CheckRewards(app, database, userId))).Value?.rewards;
 

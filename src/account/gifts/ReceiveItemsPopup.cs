@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>Lists the presents that wait for the player. Answers whether he takes them.</summary>
+/// <summary>Lists the gifts that wait for the player. Returns whether he accepts them.</summary>
 public sealed class ReceiveItemsPopup : BasePopupHandler<bool>
 {
-    /// <summary>With more rows than that they scroll.</summary>
+    /// <summary>If there are more rows than this, they scroll.</summary>
     const int MostRows = 4;
 
     const float RowHeight = 104, Middle = 585, HeightAround = 258;

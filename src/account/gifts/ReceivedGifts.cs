@@ -1,12 +1,12 @@
 namespace Zephra;
 
 /// <summary>
-/// What the player has got from a service that may offer it again: it hasn't heard of that, or has lost it. Nothing comes a second time, on
-/// whatever computer he goes on.
+/// Remembers the gifts that the player has got from a service, as the service may offer them again: it may not know, or have lost, that he
+/// has them. No gift comes twice, even on another computer.
 /// </summary>
 sealed class ReceivedGifts(string service)
 {
-    /// <summary>How many are remembered of each service.</summary>
+    /// <summary>How many gifts of each service are remembered.</summary>
     const int MostGifts = 200;
 
     static readonly Kept<string[]> marks = new("RECEIVED_GIFTS", []);
@@ -17,14 +17,18 @@ sealed class ReceivedGifts(string service)
 
     public bool Has(string id) => marks.Value.Contains(Mark(id));
 
-    /// <summary>Gives it and remembers that, once: after the program's sudden end, both or neither has happened.</summary>
+    /// <summary>
+    /// Grants a gift and marks it, unless the player has it already. Both are saved together: after a crash either both have happened or
+    /// neither.
+    /// </summary>
     public void Receive(string id, Action give)
     {
         if (Has(id)) return;
         Preferences.Together(() =>
         {
             var all = marks.Value.ToLookup(IsMine);
-            marks.Value = [.. all[false], .. all[true].TakeLast(MostGifts - 1), Mark(id)]; // first: what fails halfway isn't given twice
+            // Mark first, so that a gift which fails halfway isn't granted twice.
+            marks.Value = [.. all[false], .. all[true].TakeLast(MostGifts - 1), Mark(id)];
             give();
         });
     }

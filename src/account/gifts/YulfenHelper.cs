@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Where the game's makers leave what they send to single players.</summary>
+/// <summary>The inbox in which the studio leaves gifts for single players.</summary>
 public static class YulfenHelper
 {
     sealed record Look() : JsonCall<Loaded>("yulfen", "/LoadItems");
@@ -12,11 +12,11 @@ public static class YulfenHelper
         internal override bool SavesFirst => true;
     }
 
-    /// <summary>What waits for the player; null where nobody answers.</summary>
+    /// <summary>The gifts that wait for the player, or null if the service doesn't answer.</summary>
     public static async Task<ItemInfo[]?> LoadItems() =>
         KaironHelper.IsReady && await Server.Ask(new Look()) is { IsGood: true } answer ? answer.Value.items : null;
 
-    /// <summary>The player has these now.</summary>
+    /// <summary>Tells the service that the player has got these gifts.</summary>
     public static async Task<bool> ReceiveMultipleItems(string[] itemIds) =>
         KaironHelper.IsReady && (await Server.Ask(new Claim(itemIds))).IsGood;
 }

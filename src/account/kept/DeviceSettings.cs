@@ -3,8 +3,9 @@ using System.Text.RegularExpressions;
 namespace Zephra;
 
 /// <summary>
-/// What the preferences keep has three owners. Most of it is the player's, and goes where he goes. What lies below "here/" is the
-/// computer's: whoever plays there next finds it as it was. Records of levels and balls are the player's too, but go with his stars.
+/// Sorts preferences by their owner. Most belong to the player, and go with him to his other computers. Those below "here/" belong to this
+/// computer: whoever plays here next finds them as they were. The records of levels and balls are the player's, too, but are synced in a
+/// form of their own.
 /// </summary>
 static partial class DeviceSettings
 {
@@ -15,14 +16,14 @@ static partial class DeviceSettings
     static bool IsHere(string key) => key.StartsWith(Beginning, StringComparison.Ordinal);
     static bool Travels(string key) => !IsHere(key) && !OfLevelOrBall.IsMatch(key);
 
-    /// <summary>Such as 000_NORMAL/000_NORMAL/7 and ball/obj_ball_3.</summary>
+    /// <summary>Matches keys such as 000_NORMAL/000_NORMAL/7 and ball/obj_ball_3.</summary>
     [GeneratedRegex("^([0-9]{3}_[A-Z]+|ball)/")] private static partial Regex OfLevelOrBall { get; }
 
-    /// <summary>What goes with the player to his other computers, in an order that says when nothing has changed.</summary>
+    /// <summary>The values that go with the player to his other computers. Sorted, so that unchanged values always look the same.</summary>
     public static SortedDictionary<string, object> PlayersValues =>
         new(Preferences.Copy().Where(static kept => Travels(kept.Key)).ToDictionary(), StringComparer.Ordinal);
 
-    /// <summary>In place of what is here. What comes from elsewhere decides about nothing else.</summary>
+    /// <summary>Replaces the player's values by those from another computer. Other keys among them are ignored.</summary>
     public static void Replace(IReadOnlyDictionary<string, object> players)
     {
         Preferences.DeleteAllBut(static key => !Travels(key));
@@ -30,7 +31,7 @@ static partial class DeviceSettings
             if (Travels(key) && Read(value) is { } read) Preferences.Set(key, read);
     }
 
-    /// <summary>Numbers come back from JSON as wide as they can be.</summary>
+    /// <summary>Numbers come back from JSON as long and double.</summary>
     static object? Read(object value) => value switch
     {
         long number => (int)number,
@@ -40,12 +41,12 @@ static partial class DeviceSettings
     };
 
     /// <summary>
-    /// All of the player's is as it was in an earlier copy of the preferences. What the computer knows stays: the services' marks are not
-    /// put back with it, or his game and theirs would look like two.
+    /// Restores the player's values from an earlier copy of the preferences. The computer's values stay: if the sync's marks were restored,
+    /// too, his save and the one on the services would look like two different ones.
     /// </summary>
     public static void PutBack(IReadOnlyDictionary<string, object> copy) => Preferences.Restore(
         copy.Where(static kept => !IsHere(kept.Key)).Concat(Preferences.Copy().Where(static kept => IsHere(kept.Key))).ToDictionary());
 
-    /// <summary>The player is gone from here.</summary>
+    /// <summary>Deletes everything that belongs to the player.</summary>
     public static void KeepOnly() => Preferences.DeleteAllBut(IsHere);
 }

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>An object in the preferences, read once for a player. Whoever sets it saves them afterwards.</summary>
+/// <summary>An object in the preferences, which is read once per player. Callers that set it have to save afterwards.</summary>
 public sealed class JsonPrefs<T>(string key) where T : class
 {
     readonly PerPlayer<T?> cache = new();

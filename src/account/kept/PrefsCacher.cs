@@ -1,7 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Preferences that are read once for a player: the first answer stays, also where it was the default, whatever others write there.
+/// A cache for preferences: each is read once per player. The first result stays, even if it was the default and other code writes a value
+/// later.
 /// </summary>
 public static class PrefsCacher
 {
@@ -15,7 +16,7 @@ public static class PrefsCacher
     public static void SetFloat(string key, float value) => new CachedFloatPrefs(key).Set(value);
     public static void SetString(string key, string value) => new CachedStringPrefs(key).Set(value);
 
-    /// <summary>The preferences themselves stay.</summary>
+    /// <summary>The preferences themselves stay as they are.</summary>
     public static void Clear() => Cache.Value.Clear();
 }
 

@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// <summary>What a player is asked who deletes his account, and told afterwards.</summary>
+/// <summary>The dialogs for deleting an account.</summary>
 static class AccountDeletionHelper
 {
     public static Task<bool> Show() => AccountDeletionPopup.Open();
 
-    /// <summary>A step back, as with the back key.</summary>
+    /// <summary>Goes one step back, like Escape.</summary>
     public static void ClosePopup() => (PopupManager.CurrentPopup as AccountDeletionPopup)?.OnEscape();
 
     public static Task ShowFailPopup() =>

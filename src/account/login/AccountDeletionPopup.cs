@@ -2,12 +2,14 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>Asks the player twice before his account goes: he knows what he loses, and types a word. Answers whether he wants it.</summary>
+/// <summary>
+/// Asks the player twice before his account is deleted: he's told what he loses, and has to type a word. Returns whether he wants it.
+/// </summary>
 public sealed class AccountDeletionPopup : BasePopupHandler<bool>
 {
     const float ConsentTop = 265, ConfirmTop = 245;
 
-    /// <summary>Latin letters in every language.</summary>
+    /// <summary>The same in all languages: everybody can type Latin letters.</summary>
     const string Word = "DELETE";
 
     static readonly SKColor wordColor = new(0xFFB60000);
@@ -55,7 +57,7 @@ public sealed class AccountDeletionPopup : BasePopupHandler<bool>
         ThisGameRow.Show(game, 20);
     }
 
-    /// <summary>From the second question back to the first.</summary>
+    /// <summary>Leads from the second question back to the first.</summary>
     public override void OnEscape()
     {
         if (!confirm.Active) base.OnEscape();
@@ -74,7 +76,7 @@ public sealed class AccountDeletionPopup : BasePopupHandler<bool>
         });
     }
 
-    /// <summary>Grey until it may be pressed, then red.</summary>
+    /// <summary>The button is grey until it may be pressed, then red.</summary>
     static (Button, SceneObject) RightButton(SceneObject on, string name, string text, float y, float size, Action<SceneObject> tapped)
     {
         var grey = on.Panel("btn_mute_s", 328, y, 216, 96);

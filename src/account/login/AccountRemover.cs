@@ -3,7 +3,7 @@ using QarthModule.TeamRef;
 
 namespace Zephra;
 
-/// <summary>Ends a player's account with all that belongs to it. The next start is a new player's.</summary>
+/// <summary>Deletes the player's account with all that belongs to it. At the next start the game begins anew.</summary>
 static class AccountRemover
 {
     static readonly Kept<bool> isDeleted = new("ACCOUNT_DELETED") { StaysHere = true },
@@ -11,7 +11,7 @@ static class AccountRemover
 
     static readonly PerWorld<Task<ErrorReason>?> running = new();
 
-    /// <summary>In seconds: no advertisement comes between the player and his answer.</summary>
+    /// <summary>In seconds: no ad interrupts the player while he deletes his account.</summary>
     const double PeaceFromAds = 60;
 
     public static bool IsAccountDeleted => isDeleted.Value || isDeletedElsewhere.Value;
@@ -40,7 +40,7 @@ static class AccountRemover
         await (result.IsOk ? AccountDeletionHelper.ShowCompleteAndQuitPopup() : AccountDeletionHelper.ShowFailPopup());
     }
 
-    /// <summary>Once at a time: the services may take longer than the player is kept from asking again.</summary>
+    /// <summary>Only one deletion runs at a time: the services may take longer than the screen is locked.</summary>
     static Task<ErrorReason> ProcessDeleteAccount() =>
         running.Value is { IsCompleted: false } now ? now : running.Value = DeleteAccount();
 
@@ -52,7 +52,9 @@ static class AccountRemover
         return result;
     }
 
-    /// <summary>What the registry and the leagues know of the player. Without his account nobody could ask for it.</summary>
+    /// <summary>
+    /// Deletes what the player registry and the leagues know of the player. This has to be done while the account still exists.
+    /// </summary>
     public static async Task<bool> DeleteTeamRefData()
     {
         if (!await CommonAPI.RequestDeleteUser(KaironHelper.UserId!)) return false;
@@ -72,7 +74,10 @@ static class AccountRemover
         "Your account has been deleted.\nThis game will be automatically closed after tapping the 'Quit Game' button.\n\n"
         + "When you open the app again, it will be started from to the tutorial.", "Quit Game");
 
-    /// <summary>Before anything else at the start. The mark goes last, together with all that is saved.</summary>
+    /// <summary>
+    /// Called before anything else at the start. The mark that an account was deleted is itself deleted with all other preferences, so a
+    /// crash halfway only means that this is done again.
+    /// </summary>
     public static void CheckAccountDeletion()
     {
         if (!IsAccountDeleted) return;

@@ -2,12 +2,17 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra;
 
-/// <summary>A network that signs players in on a page of its own. The configuration's section of its name says where it is.</summary>
+/// <summary>
+/// A social network that signs players in on a web page of its own. Its address is in the configuration, in the section with the given
+/// name.
+/// </summary>
 public class BrowserLoginBridge(LoginBridge.TYPE type, string infoKey) : LoginBridge
 {
-    /// <summary>In seconds: for a service, and for the player to find his password.</summary>
-    const float Patience = 15;
-    const double LongestSignIn = 600;
+    /// <summary>The time limit for requests to the network, in seconds.</summary>
+    const float RequestTimeout = 15;
+
+    /// <summary>The time limit for the player, who may have to find his password, in seconds.</summary>
+    const double SignInTimeout = 600;
 
     sealed record LoginInfo(string token, string userId, string? displayName = null, string? email = null, string? picture = null);
 
@@ -38,7 +43,7 @@ public class BrowserLoginBridge(LoginBridge.TYPE type, string infoKey) : LoginBr
         {
             Browse();
             var code = signIn.Code(end.Token);
-            if (!await code.InTime(LongestSignIn, end.Token)) return false;
+            if (!await code.InTime(SignInTimeout, end.Token)) return false;
             if (await code is not { } given || await Exchange(tokens, signIn, given).WaitAsync(cancel) is not { } token) return false;
             if (await Ask(Setting("userUrl"), token).WaitAsync(cancel) is not { } user) return false;
             if ((string?)(user["id"] ?? user["sub"]) is not { Length: > 0 } id) return false;
@@ -56,7 +61,7 @@ public class BrowserLoginBridge(LoginBridge.TYPE type, string infoKey) : LoginBr
         }
     }
 
-    /// <summary>Facebook's answer has it further down.</summary>
+    /// <summary>Facebook has the picture's address in a nested object.</summary>
     static string? PictureOf(JObject user) =>
         (string?)(user["picture"] is JObject wrapped ? wrapped.SelectToken("data.url") : user["picture"]);
 
@@ -72,7 +77,7 @@ public class BrowserLoginBridge(LoginBridge.TYPE type, string infoKey) : LoginBr
             grant_type = "authorization_code", code, redirect_uri = signIn.Back, client_id = Setting("clientId"),
             code_verifier = signIn.Verifier,
         };
-        var (error, text) = await WebRequestHelper.Post(address, form.ToUriString(), Patience,
+        var (error, text) = await WebRequestHelper.Post(address, form.ToUriString(), RequestTimeout,
             new Dictionary<string, string> { ["Content-Type"] = "application/x-www-form-urlencoded" });
         return !error.IsError && Json.Compact.TryRead(text, out JObject? answer, out _) ? (string?)answer["access_token"] : null;
     }
@@ -80,7 +85,7 @@ public class BrowserLoginBridge(LoginBridge.TYPE type, string infoKey) : LoginBr
     static async Task<JObject?> Ask(string configured, string token)
     {
         if (await Server.Address(configured) is not { } address) return null;
-        var (error, text, _) = await WebRequestHelper.Ask(HttpMethod.Get, address, null, Patience,
+        var (error, text, _) = await WebRequestHelper.Ask(HttpMethod.Get, address, null, RequestTimeout,
             new Dictionary<string, string> { ["Authorization"] = $"Bearer {token}" });
         return !error.IsError && Json.Compact.TryRead(text, out JObject? answer, out _) ? answer : null;
     }

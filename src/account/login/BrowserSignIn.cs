@@ -7,7 +7,9 @@ using System.Web;
 
 namespace Zephra;
 
-/// <summary>Asks a social network who the player is (OAuth 2 with PKCE). His browser comes back to a port of the game.</summary>
+/// <summary>
+/// Asks a social network who the player is (OAuth 2 with PKCE). His browser is redirected to a local port on which the game listens.
+/// </summary>
 sealed class BrowserSignIn : IDisposable
 {
     readonly TcpListener door = new(IPAddress.Loopback, 0);
@@ -15,7 +17,7 @@ sealed class BrowserSignIn : IDisposable
     readonly TaskCompletionSource<string?> answer = new(TaskCreationOptions.RunContinuationsAsynchronously);
     readonly CancellationTokenSource end = new();
 
-    /// <summary>What the browser shows when it's done.</summary>
+    /// <summary>The page that the browser shows at the end.</summary>
     readonly byte[] goodbye = Encoding.UTF8.GetBytes(Resources.Page("done", LocalizationHelper.LanguageCode)
         .Replace("{picture}", Resources.Text("art/sprites/img_pinwheel.svg")));
 
@@ -27,23 +29,23 @@ sealed class BrowserSignIn : IDisposable
         Page = $"{authorizeAt}?response_type=code&scope={Uri.EscapeDataString(scope)}&client_id={Uri.EscapeDataString(client)}"
             + $"&state={state}&code_challenge={challenge}&code_challenge_method=S256&redirect_uri={Uri.EscapeDataString(Back)}"
             + $"&ui_locales={LocalizationHelper.LanguageCode}";
-        // The player may have minimised the game, which then has no frames.
+        // The player may have minimised the game: then there are no frames.
         Task.Run(Listen).Forget();
     }
 
-    /// <summary>What the browser has to show.</summary>
+    /// <summary>The address of the sign-in page.</summary>
     public string Page { get; }
 
-    /// <summary>Where the browser comes back to, and what proves then that it was this game that has asked.</summary>
+    /// <summary>The address to which the browser is redirected, and the value that proves that this game has asked.</summary>
     public string Back { get; }
     public string Verifier { get; } = Random();
 
-    /// <summary>Null where the player has refused. Nothing tells the game that he has closed the page.</summary>
+    /// <summary>Null if the player has refused. Never completes if he has closed the page, as nothing tells the game so.</summary>
     public Task<string?> Code(CancellationToken cancel) => answer.Task.WaitAsync(cancel);
 
     static string Random() => Base64Url.EncodeToString(RandomNumberGenerator.GetBytes(32));
 
-    /// <summary>Browsers also open spare connections and ask for an icon, so each caller is heard by himself.</summary>
+    /// <summary>Browsers also open spare connections and ask for an icon, so each connection is handled by itself.</summary>
     async Task Listen()
     {
         try

@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// What proves who the player is to the present services, in files that only he can read. Each has a copy: without it he would be nobody.
+/// The player's passwords for the services, in files that only he can read. Each file has a copy: without them he would lose his account.
 /// </summary>
 public static class Credentials
 {
@@ -12,7 +12,9 @@ public static class Credentials
     static string CopyOf(string file) => $"{file}.copy";
     static string OldOf(string file) => $"{file}.old";
 
-    /// <summary>Null where there is none. A file that can't be read now is no missing one: that fails.</summary>
+    /// <summary>
+    /// Returns null if there are no credentials. Throws if the file can't be read now, as that doesn't mean that there are none.
+    /// </summary>
     public static T? Read<T>(string name) where T : class
     {
         string file = FileOf(name);
@@ -42,8 +44,8 @@ public static class Credentials
     }
 
     /// <summary>
-    /// Replaces credentials that the services refuse. The old ones are kept in a file beside them: support may need them to help the
-    /// player.
+    /// Replaces credentials that the services have refused. The old ones are kept in a file beside them: the studio's support may need them
+    /// to help the player.
     /// </summary>
     public static void Replace(string name, object value)
     {

@@ -1,16 +1,21 @@
 namespace Zephra;
 
 /// <summary>
-/// Social accounts: each leads to one account of the services, and several may lead to the same. One that leads nowhere yet is linked to
-/// the account here. Where it leads to another account the player has two, and chooses. Who signs out keeps account and game.
+/// Social accounts, such as Google's. Each is linked to one account of the services; several may be linked to the same one. If a player
+/// signs in with a social account that isn't linked yet, it's linked to this computer's account. If it's linked to another account, the
+/// player has two, and chooses one. After a sign-out the computer keeps its account and the save.
 /// </summary>
 public static partial class KaironHelper
 {
-    /// <summary>The computer gets one password for the account, however often it asks.</summary>
+    /// <summary>
+    /// Finds the account to which a social account is linked. The answer contains a password for this computer, always the same one.
+    /// </summary>
     sealed record GetSocialId(string socialType, string socialId, string token, string deviceId)
         : JsonCall<Reply>("kairon", "/GetSocialId", "socialUrl");
 
-    /// <summary>The account from which the link is taken is the previous one; empty where there was none.</summary>
+    /// <summary>
+    /// Links a social account to the current account. The previousId is the account to which it was linked before, or empty.
+    /// </summary>
     sealed record LinkSocialId(string socialType, string socialId, string previousId, string token)
         : JsonCall<Reply>("kairon", "/LinkSocialId", "socialUrl")
     {
@@ -20,18 +25,18 @@ public static partial class KaironHelper
     sealed record UnlinkSocialId(string socialType, string socialId, string token)
         : JsonCall<Reply>("kairon", "/UnlinkSocialId", "socialUrl");
 
-    /// <summary>The computer has no use for this password any more.</summary>
+    /// <summary>Tells the services that this computer no longer needs the account's password.</summary>
     sealed record LeaveId(string userId, string password) : JsonCall<Reply>("kairon", "/LeaveId", "loginUrl")
     {
         internal override bool SavesFirst => true;
 
-        // Never into a log.
+        // Without the password, as this may get into a log.
         public override string ToString() => nameof(LeaveId);
     }
 
     const string NotFound = "not found", OthersKey = "KAIRON_OTHER_LOGIN_INFO";
 
-    /// <summary>One for each home of services.</summary>
+    /// <summary>Stored separately for each home of services.</summary>
     internal static readonly Kept<LoginBridge.TYPE> loggedInType = new("LH_LOGGEDIN_TYPE") { StaysHere = true };
 
     static readonly Dictionary<LoginBridge.TYPE, LoginBridge> bridges = [];
@@ -78,7 +83,8 @@ public static partial class KaironHelper
     {
         if (GetLoginBridge(type) is not { } bridge) return LoginResult.NotSupportedSocial;
         if (!await MakeReady(cancel)) return LoginResult.QarthLoginFail;
-        // If the player quit the game before he had chosen an account, somebody else may sit here now, and the sign-in may have expired.
+        // The last player may have quit the game before he had chosen an account: somebody else may sit here now, or the sign-in may have
+        // expired.
         if (!IsSocialLoggedIn) bridge.Logout();
         if (!await bridge.Login(cancel)) return LoginResult.NativeLoginFail;
         var result = await FindAccount(bridge, cancel);
@@ -87,7 +93,7 @@ public static partial class KaironHelper
         return result;
     }
 
-    /// <summary>Who gives up waits for no answer any more: the next sign-in has the same bridge.</summary>
+    /// <summary>If the player cancels, the answer isn't awaited any longer, as the next sign-in uses the same bridge.</summary>
     static async Task<LoginResult> FindAccount(LoginBridge bridge, CancellationToken cancel)
     {
         try
@@ -110,14 +116,16 @@ public static partial class KaironHelper
         return answer is { IsGood: true, Value.userId: null or "" } ? new(default, Trouble.Damaged) : answer;
     }
 
-    /// <summary>Meanwhile the player can't give up: the services wouldn't hear of it.</summary>
+    /// <summary>Locks the screen meanwhile: the services wouldn't know if the player cancelled now.</summary>
     static async Task<bool> Link(LoginBridge bridge, string previousId = "")
     {
         using var turn = ScreenLock.Lock(true);
         return (await Server.Ask(new LinkSocialId(bridge.TypeName, bridge.UniqueId, previousId, bridge.GetAccessToken()))).IsGood;
     }
 
-    /// <summary>The player may have linked his social account to another one meanwhile. Without an answer all stays as it is.</summary>
+    /// <summary>
+    /// The player may have linked his social account to another account in the meantime. If there's no answer, everything stays as it is.
+    /// </summary>
     static async Task<LoginResult> CheckSocialLink()
     {
         if (!IsSocialLoggedIn) return LoginResult.Success;
@@ -132,13 +140,13 @@ public static partial class KaironHelper
 
     // ---- Two accounts ----
 
-    /// <summary>Takes the place of the present one where its order is lower.</summary>
+    /// <summary>Replaces the current resolver if the new one has a lower number.</summary>
     public static void SetDuplicateLoginResolver(IDuplicateLoginResolver resolver)
     {
         if (resolver.executeOrder < duplicateLoginResolver.executeOrder) duplicateLoginResolver = resolver;
     }
 
-    /// <summary>The player goes on with this account's game, to which his social account moves then, or with the other account's.</summary>
+    /// <summary>The player goes on with this account, to which his social account is then linked, or with the other one.</summary>
     static async Task<LoginResult> ResolveDuplicateLogin(LoginBridge bridge, Reply linked, CancellationToken cancel = default)
     {
         var other = new LoginInfo(linked.userId!, linked.password ?? "");
@@ -151,7 +159,7 @@ public static partial class KaironHelper
         {
             await After.Until(static () => duplicateLoginResolver.IsReadyToResolve, cancel);
             var choice = await duplicateLoginResolver.Execute(UserId!, SessionKey!, other.userId, key).WaitAsync(cancel);
-            // What the services don't hear then the next sync tells them.
+            // What the services don't get now, they get with the next sync.
             if (choice == ResolveDuplicateLoginResult.SelectServer) await GoOnWith(other, key, bridge.Type);
             else if (choice == ResolveDuplicateLoginResult.SelectClient && await Link(bridge, other.userId))
                 await duplicateLoginResolver.ProcessAfterResolve(choice);
@@ -165,8 +173,8 @@ public static partial class KaironHelper
     }
 
     /// <summary>
-    /// The player has another account from now on, and its game. Whenever the program is killed, he has both or neither: the preferences
-    /// say whose they are, and until they're safe the keys to both accounts are among the others.
+    /// Changes to another account and its save. All of it is saved together, so that the program can be killed at any time. Until that's on
+    /// the disk, the credentials of both accounts are among <see cref="Others"/>.
     /// </summary>
     static Task GoOnWith(LoginInfo account, string key, LoginBridge.TYPE type)
     {
@@ -183,14 +191,16 @@ public static partial class KaironHelper
         return after;
     }
 
-    /// <summary>Accounts between which the computer has changed. All but the present one are to be left.</summary>
+    /// <summary>The accounts between which this computer has changed. All except the current one are to be left.</summary>
     static LoginInfo[] Others
     {
         get => Credentials.Read<LoginInfo[]>(OthersKey) ?? [];
         set => Credentials.Write(OthersKey, value.Length > 0 ? value : null);
     }
 
-    /// <summary>An account to which nothing else leads is over then. What the services miss now they hear after the next login.</summary>
+    /// <summary>
+    /// Leaves the other accounts. An account that nobody else uses is deleted then. If there's no answer, the next log-in tries again.
+    /// </summary>
     static async Task LeaveOthers()
     {
         foreach (var other in Others)
@@ -215,7 +225,7 @@ public static partial class KaironHelper
         LoggedInType = LoginBridge.TYPE.NONE;
     }
 
-    /// <summary>The social account leads to no game any more.</summary>
+    /// <summary>Unlinks the social account, so that it no longer leads to any account.</summary>
     public static async Task<bool> DisconnectSocialLogin()
     {
         if (!await MakeReady() || GetLoginBridge(LoggedInType) is not { } bridge) return false;

@@ -25,23 +25,26 @@ public static partial class KaironHelper
 
     sealed record Login(string userId, string password) : JsonCall<Reply>("kairon", "/Login", "loginUrl")
     {
-        // Never into a log.
+        // Without the password, as this may get into a log.
         public override string ToString() => nameof(Login);
     }
 
     sealed record DeleteId() : JsonCall<Reply>("kairon", "/DeleteId", "loginUrl");
 
-    /// <summary>Each call is answered with some of it.</summary>
+    /// <summary>The answer to all of these requests. Each fills only some of the members.</summary>
     sealed record Reply(string? result, string? userId, string? password, string? session);
 
     const string InfoKey = "KAIRON_LOGIN_INFO";
 
-    /// <summary>Whose game the preferences hold.</summary>
+    /// <summary>The id of the account whose save is in the preferences.</summary>
     static readonly Kept<string> owner = new("KAIRON_USER", "") { StaysHere = true };
 
     static Kept<string> Owner => owner[Server.AtHome("")];
 
-    /// <summary>In seconds: a renewed session counts as fresh, and a login waits after a failed one, each time twice as long.</summary>
+    /// <summary>
+    /// In seconds. A session that was renewed less than FreshSeconds ago isn't renewed again. After a failed log-in the next try comes
+    /// after FirstPause, and then after twice as long each time.
+    /// </summary>
     const double FreshSeconds = 60, FirstPause = 10, LongestPause = 300;
 
     static readonly PerWorld<LoginInfo?> info = new();
@@ -63,14 +66,14 @@ public static partial class KaironHelper
 
     public static event Action? OnBeforeInit, OnSessionExpired;
 
-    /// <summary>A login has ended, well or not.</summary>
+    /// <summary>Raised after each log-in, successful or not.</summary>
     public static event Action<LoginResult, LoginBridge.TYPE>? OnCompleteInit;
 
     public static LoginState CurrentState { get => state.Value; private set => state.Value = value; }
 
     public static int RetryInitCount { get => retries.Value; private set => retries.Value = value; }
 
-    /// <summary>Goes with every request that is about the player.</summary>
+    /// <summary>The session key, which goes with every request about the player.</summary>
     public static string? SessionKey { get => sessionKey.Value; private set => sessionKey.Value = value != "" ? value : null; }
 
     public static string? UserId => info.Value?.userId;
@@ -85,7 +88,7 @@ public static partial class KaironHelper
 
     // ---- From state to state ----
 
-    /// <summary>At the program's start, and whenever the login is tried again.</summary>
+    /// <summary>Called at the program's start, and for each further try to log in.</summary>
     public static async Task InitAsync()
     {
         OnBeforeInit.Call();
@@ -105,7 +108,7 @@ public static partial class KaironHelper
         (IsReady ? LeaveOthers() : RetryInitAsync()).Forget();
     }
 
-    /// <summary>Where the game has services at all. The network's return ends the wait.</summary>
+    /// <summary>Does nothing if the game has no services. When the network comes back, the next try follows at once.</summary>
     static async Task RetryInitAsync()
     {
         if (await Server.Address(ConfigManager.Get("kairon", "loginUrl", "")) == null) return;
@@ -117,7 +120,7 @@ public static partial class KaironHelper
         if (retry == RetryInitCount) await MakeReady();
     }
 
-    /// <summary>Tries to log in at once where the last login has failed, and waits for one that is under way.</summary>
+    /// <summary>Logs in at once if the last log-in has failed, or waits for one that is under way.</summary>
     static async Task<bool> MakeReady(CancellationToken cancel = default)
     {
         if (CurrentState == LoginState.Disconnected) InitAsync().Forget();
@@ -127,7 +130,9 @@ public static partial class KaironHelper
 
     public static bool IsInitFinished => CurrentState is not (LoginState.TryConnect or LoginState.DuplicateLogin);
 
-    /// <summary>True as soon as the player is logged in, false when that has failed or somebody else has come meanwhile.</summary>
+    /// <summary>
+    /// Returns true when the player is logged in, and false if that has failed or if another player has taken over meanwhile.
+    /// </summary>
     public static async Task<bool> WaitReady()
     {
         int player = PlayerState.Version;
@@ -135,7 +140,7 @@ public static partial class KaironHelper
         return IsReady && player == PlayerState.Version;
     }
 
-    /// <summary>A service refuses that key. Where it refuses a new one too, the fault is its own.</summary>
+    /// <summary>Called when a service has refused this session key. If it refuses a new one too, the fault is its own.</summary>
     public static void SetSessionExpire(string? key)
     {
         if (!IsReady || key != SessionKey || Clock.SinceStart - renewedAt.Value < FreshSeconds) return;
@@ -162,10 +167,10 @@ public static partial class KaironHelper
 
     // ---- The account ----
 
-    /// <summary>Whatever else the services say is their own trouble, and the player keeps what he has.</summary>
+    /// <summary>Whether the services don't know the account. All other errors are temporary, and the player keeps his account.</summary>
     static bool IsUnknown(string? result) => result is NotFound or "wrong password";
 
-    /// <summary>Ends with what the services say.</summary>
+    /// <summary>Returns the result that the services have sent.</summary>
     static async Task<string?> Enter(LoginInfo account)
     {
         var answer = await Server.Ask(new Login(account.userId, account.password));
@@ -175,7 +180,7 @@ public static partial class KaironHelper
         return answer.Value?.result;
     }
 
-    /// <summary>Who is signed in with its social account gets another password. Otherwise the game goes on with a new account.</summary>
+    /// <summary>If the player is signed in, his social account gives him a new password. Otherwise the game begins a new account.</summary>
     static async Task Regain(LoginInfo lost)
     {
         var linked = await FindLinked(GetLoginBridge(LoggedInType));
@@ -189,23 +194,23 @@ public static partial class KaironHelper
         if (await Server.Ask(new CreateId()) is not { IsGood: true, Value: var made }
             || made is not { userId: { Length: > 0 } user, password: { Length: > 0 } password, session: { Length: > 0 } key }) return;
         var account = new LoginInfo(user, password);
-        Guard.Try(() => // else every new try to log in would leave another account behind
+        Guard.Try(() => // otherwise each further try to log in would leave another account behind
         {
-            Others = [.. Others.Where(static other => other.userId != UserId)]; // the lost one must not come back
+            Others = [.. Others.Where(static other => other.userId != UserId)]; // the lost account must not come back
             Credentials.Replace(InfoKey, account);
         });
         (info.Value, SessionKey, Owner.Value) = (account, key, user);
         if (MirraneHelper.IsKnownToServer) LostAccount.Remember();
     }
 
-    /// <summary>Tells the player's id to analysts and to support.</summary>
+    /// <summary>Passes the player's id on to analytics and support.</summary>
     static void TellUserId()
     {
         TellAnalysts();
         if (UserId is { } user) Help.SetCustomMetaData(SessionKey == null ? "kairon_fail_user_id" : "kairon_user_id", user);
     }
 
-    /// <summary>They hear nothing before the player has agreed to that.</summary>
+    /// <summary>Does nothing before the player has agreed to analytics.</summary>
     internal static void TellAnalysts()
     {
         if (UserId is not { } user) return;
@@ -213,7 +218,7 @@ public static partial class KaironHelper
         if (SessionKey != null) AnalyticsHelper.SetUserProperty("kairon_user_id", user, ANALYTICS_TYPE.FIREBASE);
     }
 
-    /// <summary>Where the game has lost the player's sign-in, he signs in once more before.</summary>
+    /// <summary>If the game has lost the player's sign-in, he has to sign in again first.</summary>
     public static async Task<ErrorReason> DeleteUser()
     {
         var result = await Delete();
@@ -228,7 +233,7 @@ public static partial class KaironHelper
             var answer = await Server.Ask(new DeleteId());
             if (!answer.IsGood)
             {
-                TeamDBController.Initialize().Forget(); // the account stays, so the registry has to know him again
+                TeamDBController.Initialize().Forget(); // the account still exists, so the registry has to know it again
                 return new(false, answer.Trouble == Trouble.Refused ? answer.Reason : "DeleteId response is null");
             }
             (SessionKey, CurrentState) = (null, LoginState.Disconnected);
@@ -236,7 +241,7 @@ public static partial class KaironHelper
         }
     }
 
-    /// <summary>For tests and the gallery: the player is logged in.</summary>
+    /// <summary>For tests and the gallery: acts as if the player were logged in.</summary>
     internal static void Pretend(string userId) =>
         (info.Value, SessionKey, CurrentState) = (new(userId, ""), "pretended", LoginState.Connected);
 

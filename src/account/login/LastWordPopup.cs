@@ -1,18 +1,18 @@
 namespace Zephra;
 
-/// <summary>Says how something has ended. There's only one button.</summary>
+/// <summary>Says how something has ended. It has only one button.</summary>
 public sealed class LastWordPopup : BasePopupHandler<bool>
 {
     const float CardTop = 288, CardHeight = 562;
 
-    /// <summary>The height that a text of several paragraphs needs beyond that of two lines.</summary>
+    /// <summary>The additional height for texts of several paragraphs, in canvas units.</summary>
     const float MoreRoom = 132;
 
     readonly SceneObject body;
 
     public LastWordPopup() => body = Look.Popup(this);
 
-    /// <summary>The game ends when the player has read it, whatever begins meanwhile.</summary>
+    /// <summary>Closes the game when the player has read the text, even if something else begins meanwhile.</summary>
     public static async Task OpenAndQuit(string title, string picture, string text, string button = "CLOSE GAME")
     {
         while (!await Open(title, picture, text, button)) await After.Frame();

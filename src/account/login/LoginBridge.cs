@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>A social network that the player can sign in with, and his account there.</summary>
+/// <summary>A social network with which the player can sign in, and his account there.</summary>
 public abstract class LoginBridge
 {
     public enum TYPE { NONE, FACEBOOK, APPLE, GOOGLE }
@@ -12,20 +12,20 @@ public abstract class LoginBridge
     public abstract TYPE Type { get; }
     public string TypeName => $"{Type}";
 
-    /// <summary>The account's own id, which is no secret; empty while the player isn't signed in.</summary>
+    /// <summary>The id of the social account, which isn't secret. Empty while the player isn't signed in.</summary>
     public abstract string UniqueId { get; }
 
     public bool IsLoggedIn => UniqueId != "";
 
-    /// <summary>The network may keep these to itself.</summary>
+    /// <summary>Null if the network doesn't tell.</summary>
     public virtual string? DisplayName => null;
     public virtual string? Email => null;
     public virtual string? Picture => null;
 
-    /// <summary>Asks the player, unless he is signed in. False where he refuses, or nobody answers.</summary>
+    /// <summary>Asks the player to sign in, unless he is already. Returns false if he refuses or if there's no answer.</summary>
     public abstract Task<bool> Login(CancellationToken cancel = default);
 
-    /// <summary>Shows the network's page again to a player who has lost it.</summary>
+    /// <summary>Opens the network's page again, if the player has closed it.</summary>
     public virtual void Browse() { }
 
     public abstract void Logout();
@@ -34,6 +34,6 @@ public abstract class LoginBridge
 
     public virtual Task<string[]> GetFriends() => Task.FromResult<string[]>([]);
 
-    /// <summary>What proves that the account is the player's.</summary>
+    /// <summary>The token that proves that the social account is the player's.</summary>
     public virtual string GetAccessToken() => "";
 }

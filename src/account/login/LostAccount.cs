@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>The services don't open the player's account any more. His game goes on with another one, and he's told in the lobby.</summary>
+/// <summary>
+/// Handles an account that the services no longer accept. The player keeps his save with a new account, and is told so in the lobby.
+/// </summary>
 static class LostAccount
 {
     static readonly Kept<bool> isLost = new("ACCOUNT_LOST") { StaysHere = true };

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Without a session the game can't go on with its services: it has to be started again.</summary>
+/// <summary>Asks the player to restart the game when his session has expired and can't be renewed.</summary>
 static class SessionExpiredHelper
 {
     public static void Register() => KaironHelper.OnSessionExpired += static () => Show().Forget();

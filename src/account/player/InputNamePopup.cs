@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Lets the player choose what his team calls him, and says while he types what is wrong with it. Answers with the name.</summary>
+/// <summary>Lets the player choose the name that his team sees, and shows while he types whether it's valid. Returns the name.</summary>
 public sealed class InputNamePopup : QarthPlatform.Trovan.Kit.BasePopupHandler<string>
 {
     public enum ValidateResult { OK, BadWord, Occupied, TooShort }
@@ -12,7 +12,7 @@ public sealed class InputNamePopup : QarthPlatform.Trovan.Kit.BasePopupHandler<s
     readonly ContinueButton okButton;
     readonly SceneObject quitButton;
 
-    /// <summary>The player may not leave without a name.</summary>
+    /// <summary>Whether the player has to choose a name.</summary>
     bool isForce;
 
     public InputNamePopup()
@@ -29,7 +29,7 @@ public sealed class InputNamePopup : QarthPlatform.Trovan.Kit.BasePopupHandler<s
 
     public static Task<string?> Open(bool isForce) => Open<InputNamePopup>(isForce);
 
-    /// <summary>With a name to begin with.</summary>
+    /// <summary>The field begins with this name.</summary>
     public static Task<string?> Open(string name) => Open<InputNamePopup>(name);
 
     protected override void Fill(object? param)
@@ -58,7 +58,7 @@ public sealed class InputNamePopup : QarthPlatform.Trovan.Kit.BasePopupHandler<s
         okButton.Allow(result == ValidateResult.OK);
     }
 
-    /// <summary>Stays open where the name can't be stored.</summary>
+    /// <summary>The popup stays open if the name can't be stored.</summary>
     async Task OnClickOK()
     {
         if (!CanPress || ValidateName(inputField.Value) != ValidateResult.OK) return;

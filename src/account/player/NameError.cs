@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>What is wrong with a name, in a line of its own.</summary>
+/// <summary>A line that says why a name isn't valid.</summary>
 sealed class NameError
 {
     readonly SceneObject line;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Where a player writes his name: letters and digits that everybody can read and type.</summary>
+/// <summary>The text field for the player's name. It accepts only letters and digits that everybody can read and type.</summary>
 public sealed class NameField
 {
     public const int MaxLength = 15;
@@ -34,10 +34,10 @@ public sealed class NameField
 
     public string Value => inputField.Value;
 
-    /// <summary>What was typed or pasted last had something else in it than it takes.</summary>
+    /// <summary>Whether the last text that was typed or pasted contained characters that aren't allowed.</summary>
     public bool HasRefused { get; private set; }
 
-    /// <summary>Puts in a text that the player may go on from.</summary>
+    /// <summary>Fills in a text that the player can change.</summary>
     public void Begin(string text)
     {
         inputField.SetQuietly(text);

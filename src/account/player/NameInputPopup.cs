@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// <summary>Asks a player who hasn't got one for the name that others see. Answers with it once it's stored, or with null.</summary>
+/// <summary>Asks the player for the name that others see. Returns it when it's stored, or null.</summary>
 public sealed class NameInputPopup : BasePopupHandler<string>
 {
     const float CardTop = 249;
 
-    /// <summary>The player has read it by then.</summary>
+    /// <summary>In seconds: by then the player has read the message.</summary>
     const double ErrorSeconds = 4;
 
     readonly NameField nameField;
@@ -24,7 +24,7 @@ public sealed class NameInputPopup : BasePopupHandler<string>
         btnContinue = new(body, () => Continue().Forget());
     }
 
-    /// <summary>With the name that he has had so far.</summary>
+    /// <summary>The field begins with this name.</summary>
     public static Task<string?> Open(string name = "") => Open<NameInputPopup>(name);
 
     protected override void Fill(object? param)
@@ -42,7 +42,7 @@ public sealed class NameInputPopup : BasePopupHandler<string>
         btnContinue.Allow(UserNickNameManager.IsValidNameLength(nameField.Value));
     }
 
-    /// <summary>Stays open where the name can't be stored.</summary>
+    /// <summary>The popup stays open if the name can't be stored.</summary>
     async Task Continue()
     {
         if (!CanPress || !UserNickNameManager.IsValidNameLength(nameField.Value)) return;

@@ -1,25 +1,25 @@
 namespace Zephra;
 
-/// <summary>The player's one name. Each service that shows it to others has a copy, and gets every change.</summary>
+/// <summary>The player's name. Each service that shows it to others has a copy, and gets every change.</summary>
 public static class UserNickNameManager
 {
     const int MinLength = 3;
 
-    /// <summary>In seconds: for somebody to hear the name.</summary>
+    /// <summary>In seconds: how long to wait until a service has stored the name.</summary>
     const double Patience = 15;
 
     internal static readonly Kept<string> keptName = new("PELLOR_TEMPLATE_TEMP_NAME", "");
     static readonly Kept<bool> hasChanged = new("HasEverChangedName"), hasAnswered = new("HasAnsweredForName");
 
-    /// <summary>What a player is called who hasn't chosen a name, with four digits.</summary>
+    /// <summary>The name of players who haven't chosen one, followed by four digits.</summary>
     const string DefaultName = "Player";
 
-    /// <summary>In this order: where names differ, the first keeper's counts.</summary>
+    /// <summary>In the order of their importance: if the copies differ, the first one counts.</summary>
     static readonly SortedList<Keeper, NameKeeper> keepers = [];
 
     public enum Keeper { Team, Leaderboard, StarLeague, TeamDatabase, Race }
 
-    /// <summary>Once, when the game starts.</summary>
+    /// <summary>Called once at the start.</summary>
     public static void Add(Keeper who, NameKeeper keeper) => keepers[who] = keeper;
 
     internal static void Clear() => keepers.Clear();
@@ -34,7 +34,7 @@ public static class UserNickNameManager
 
     // ---- The name ----
 
-    /// <summary>Never empty: a player who hasn't chosen a name is called Player with a number.</summary>
+    /// <summary>Never empty: without a chosen name it's "Player" with a number.</summary>
     public static string GetExistingName()
     {
         if (keepers.Values.Select(keeper => keeper.Get()).FirstOrDefault(name => !string.IsNullOrWhiteSpace(name)) is { } kept) return kept;
@@ -42,13 +42,13 @@ public static class UserNickNameManager
         return keptName.Value;
     }
 
-    /// <summary>The player hasn't chosen a name yet.</summary>
+    /// <summary>Whether the player hasn't chosen a name yet.</summary>
     public static bool IsDefaultName() => GetExistingName().Contains(DefaultName);
 
-    /// <summary>He has chosen one, or kept the one that he was offered.</summary>
+    /// <summary>Whether the player has chosen a name, or accepted the default one.</summary>
     public static bool HasName() => !IsDefaultName() || hasAnswered.Value;
 
-    /// <summary>Once the player has changed his name he has to live with it.</summary>
+    /// <summary>Whether the player has changed his name. He can do so only once.</summary>
     public static bool HasEverChangedName { get => hasChanged.Value; set => hasChanged.Value = value; }
 
     public static bool CanChangeName() => IsFree && (IsDefaultName() || !HasEverChangedName);
@@ -56,8 +56,8 @@ public static class UserNickNameManager
     static bool IsFree => keepers.Values.All(keeper => keeper.CanChange?.Invoke() != false);
 
     /// <summary>
-    /// Called before the player meets others: asks for a name where he has none, and where he talks to them also as long as it's Player
-    /// with a number. False where he'd rather not say.
+    /// Called before the player meets others. Asks for a name if he has none; with isOwnWanted, as before a chat, also if he has kept the
+    /// default one. Returns false if he doesn't want to give a name.
     /// </summary>
     public static async Task<bool> AskForName(bool isOwnWanted = false)
     {
@@ -66,28 +66,28 @@ public static class UserNickNameManager
         return true;
     }
 
-    /// <summary>Answers with the new name, or at once with this one while others have to find him under it.</summary>
+    /// <summary>Returns the new name. While others have to find the player by his current name, returns that without asking.</summary>
     public static Task<string?> ShowNameInputPopupAsync(string name) => IsFree ? NameInputPopup.Open(name) : Task.FromResult<string?>(name);
 
     // ---- Changes ----
 
-    /// <summary>The first name. False where nobody could be told of it, and then nothing has changed.</summary>
+    /// <summary>Sets the first name. Returns false, and changes nothing, if no service could store it.</summary>
     public static async Task<bool> SetNameAsync(string name)
     {
         using var turn = ScreenLock.Lock(true);
         var asked = keepers.Keys.Where(static who => keepers[who].IsRead?.Invoke() != false).ToArray();
-        // Where others read the name that counts, its keeper decides. Else it's enough that one of them all hears it.
+        // If others can see the name at the most important service now, that one must store it. Otherwise one of all services is enough.
         if (asked.Length > 0 && asked[0] == keepers.Keys[0]) asked = asked[..1];
         var heard = IsHeard(asked, name);
         if (asked.Length > 0 && !(await heard.InTime(Patience) && await heard)) return false;
         keptName.Value = name;
         hasAnswered.Value = true;
-        // Those that can't be reached now get the name with the next SyncName.
+        // Services that can't be reached now get the name with the next SyncName.
         TellOthers(name, asked).Forget();
         return true;
     }
 
-    /// <summary>A player can change his name only once.</summary>
+    /// <summary>Sets a new name. The player can do so only once.</summary>
     public static async Task<bool> ChangeNameAsync(string name)
     {
         if (!await SetNameAsync(name)) return false;
@@ -95,15 +95,15 @@ public static class UserNickNameManager
         return true;
     }
 
-    /// <summary>Brings the name to the services that have another one or none.</summary>
+    /// <summary>Sends the name to all services that have another one or none.</summary>
     public static Task SyncName(Action? onDone = null) => TellOthers(GetExistingName()).Then(onDone);
 
-    // For one service alone. False where it can't store the name now.
+    // These send the name to one service, and return false if it can't store it now.
     public static Task<bool> ChangeTrovanName(string name) => keepers[Keeper.Team].Set(name);
     public static Task<bool> ChangeStarLeagueName(string name) => keepers[Keeper.StarLeague].Set(name);
     public static Task<bool> ChangeTeamRefName(string name) => keepers[Keeper.TeamDatabase].Set(name);
 
-    /// <summary>As soon as the first of them has heard it.</summary>
+    /// <summary>Returns true as soon as one service has stored the name.</summary>
     static async Task<bool> IsHeard(IEnumerable<Keeper> asked, string name)
     {
         await foreach (var answer in Task.WhenEach(asked.Select(who => Tell(who, name))))

@@ -1,24 +1,24 @@
 namespace Zephra;
 
-/// <summary>Lets the player choose, or whoever answers for him in a trial.</summary>
+/// <summary>Lets the player choose one of two saves. In tests, a function answers for him.</summary>
 sealed class DataConflictResolver(Func<SavedGame, SavedGame, Task<ResolveDataConflictResult>>? answer = null) : IDataConflictResolver
 {
     static readonly PerWorld<ResolveDataConflictResult> result = new();
     static readonly PerWorld<bool> wasAskedAtStart = new();
 
-    /// <summary>The last answer; None while nothing was to be answered.</summary>
+    /// <summary>The last answer. None if nobody was asked yet.</summary>
     public static ResolveDataConflictResult DataConflictResult { get => result.Value; set => result.Value = value; }
 
-    /// <summary>The player was asked by the sync at the game's start.</summary>
+    /// <summary>Whether the player was asked by the sync at the start of the game.</summary>
     public static bool HasShownDataConflictPopupInInitLogin => wasAskedAtStart.Value;
 
-    /// <summary>He's asked in the lobby, where nothing else is going on, or wherever he signs in.</summary>
+    /// <summary>The player is asked in the lobby, when nothing else is open, or wherever he signs in.</summary>
     public static bool IsReadyToResolve => PopupManager.CurrentPopup is DatasyncPopup
         || PageManager.CurrentPage is MainPage && !PageManager.IsChanging && PopupManager.CurrentPopup == null;
 
     bool IDataConflictResolver.IsReadyToResolve => answer != null || IsReadyToResolve;
 
-    /// <summary>What one of them lacks counts as a new player has it.</summary>
+    /// <summary>If one save lacks a record, that of a new player takes its place.</summary>
     public static bool IsEqualData(SavedGame device, SavedGame server) => device.Records.Keys.Union(server.Records.Keys).All(name =>
         device.Records.TryGetValue(name, out var record) ? record.Equals(server.Records.GetValueOrDefault(name))
             : server.Records[name].Equals(null));

@@ -1,13 +1,16 @@
 namespace Zephra;
 
-/// <summary>Takes a part of the player's progress to the server and back: see <see cref="UserPiggyBankDataConverter"/>.</summary>
+/// <summary>
+/// Converts a part of the player's progress between the preferences and a record of the cloud save. <see
+/// cref="UserPiggyBankDataConverter"/> is an example.
+/// </summary>
 public abstract class DataConverterBase<T>(string key) : DataConverterBase where T : BaseUserData
 {
     public sealed override string Key => key;
 
     public abstract override T LoadFromClient();
 
-    /// <summary>Everything is saved as one, so wait for nothing here.</summary>
+    /// <summary>All records are saved together, so there must be no await here.</summary>
     protected abstract void SaveToClient(T data);
 
     public sealed override void SaveToClient(BaseUserData data) => SaveToClient((T)data);
@@ -17,23 +20,26 @@ public abstract class DataConverterBase<T>(string key) : DataConverterBase where
 
 public abstract class DataConverterBase
 {
-    /// <summary>The number of a converter's only record.</summary>
+    /// <summary>The number of the record in converters that have only one.</summary>
     public const int NoIndex = -1;
 
     public abstract string Key { get; }
 
-    /// <summary>Whether what the converter reads is loaded.</summary>
+    /// <summary>Whether the data that the converter reads are loaded.</summary>
     public virtual bool IsReadyToSync => true;
 
-    /// <summary>The numbers of its records, where it has several.</summary>
+    /// <summary>The numbers of the records, for converters that have several.</summary>
     public virtual IReadOnlyList<int> GetAllClientDataIndices() => [NoIndex];
 
     public abstract BaseUserData LoadFromClient();
 
-    /// <summary>A converter with several records gives the one of that number.</summary>
+    /// <summary>Converters with several records return the one with this number.</summary>
     public virtual BaseUserData LoadFromClient(int index) => LoadFromClient();
 
-    /// <summary>All that the server has is about to be saved here. What it doesn't mention stays, unless it's cleared now.</summary>
+    /// <summary>
+    /// Called before the records of the cloud save are written to the preferences. Values that those don't mention stay, unless they're
+    /// deleted here.
+    /// </summary>
     public virtual void ClearDataBeforeSaveToClient(IReadOnlyDictionary<string, BaseUserData> server) { }
 
     public abstract void SaveToClient(BaseUserData data);

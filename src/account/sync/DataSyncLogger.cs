@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Tells analysts what a sync has changed for the player.</summary>
+/// <summary>Logs what a sync has changed for the player.</summary>
 static class DataSyncLogger
 {
     readonly record struct DataSyncLogData(int Level, int Coins, string Items, int PiggyCoins)

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The player goes on with the account whose game he keeps.</summary>
+/// <summary>The player goes on with the account whose save he chooses.</summary>
 sealed class DuplicateLoginResolver : IDuplicateLoginResolver
 {
     public int executeOrder => 100;

@@ -2,7 +2,7 @@ namespace Zephra;
 
 public enum ResolveDataConflictResult { None, SelectClient, SelectServer, Error }
 
-/// <summary>Finds out which of two different games the player keeps.</summary>
+/// <summary>Finds out which of two different saves the player keeps.</summary>
 public interface IDataConflictResolver
 {
     bool IsReadyToResolve { get; }

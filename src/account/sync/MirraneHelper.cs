@@ -10,9 +10,9 @@ public enum UploadFailReason { SessionExpired, ServerUpdateFail, NeedUpdateClien
 public readonly record struct UploadClientDataParam(string dataConverterKey, int index = DataConverterBase.NoIndex);
 
 /// <summary>
-/// Keeps the player's game safe on a server, so that he can go on with it on another computer. Each change there gives it a new mark. While
-/// the server's game has the mark that this computer knows, it's the same game, and whatever is saved here is sent. Else
-/// <see cref="Sync"/> finds out first which game goes on.
+/// The cloud save: keeps the player's save on a server, so that he can go on with it on another computer. Each change gives it a new mark.
+/// As long as the mark on the server is the one that this computer knows, it's the same save, and every change here is sent. Otherwise <see
+/// cref="Sync"/> finds out first which save is kept.
 /// </summary>
 public static partial class MirraneHelper
 {
@@ -27,12 +27,12 @@ public static partial class MirraneHelper
 
     const string None = "NONE";
 
-    /// <summary>In seconds: between two looks whether something was saved, and until the game tries again what couldn't be sent.</summary>
+    /// <summary>In seconds: how often the game looks for changes to send, and how long it waits after a failure.</summary>
     const double Interval = 1, Pause = 20;
 
     static readonly Kept<string> deviceId = new("VRX_DEVICE_ID", None) { StaysHere = true };
 
-    // One of each for every home of services: the player has another account there.
+    // Stored separately for each home of services, as the player has another account there.
     static readonly Kept<string> lastUpdatedAt = new("MIRRANE_LAST_UPDATED_AT", None) { StaysHere = true },
         nextUpdatedAt = new("MIRRANE_NEXT_UPDATED_AT", "") { StaysHere = true },
         sent = new("MIRRANE_SENT", "") { StaysHere = true };
@@ -42,20 +42,20 @@ public static partial class MirraneHelper
     static readonly PerWorld<Task> uploading = new(static () => Task.CompletedTask);
     static readonly PerWorld<bool> isSyncInitialized = new();
 
-    /// <summary>How often something had been saved when the server last had it all.</summary>
+    /// <summary>The number of saves to the preferences at the time of the last successful upload.</summary>
     static readonly PerWorld<int> sentSaves = new();
 
-    /// <summary>After a failure the server isn't asked before that.</summary>
+    /// <summary>After a failure, the server isn't asked again before this time.</summary>
     static readonly PerWorld<double> nextTry = new();
 
-    /// <summary>Players who haven't signed in have their games kept, too.</summary>
+    /// <summary>Whether players who haven't signed in have a cloud save, too.</summary>
     internal static readonly PerWorld<bool> takesAnybody = new(static () => ConfigManager.Get("mirrane", "useAnonymousSync", false));
 
     public static event Action<UploadFailReason>? OnFailUploadData;
 
     static bool IsAllowed => takesAnybody.Value || KaironHelper.IsSocialLoggedIn;
 
-    /// <summary>It's settled which game the player goes on with. What is sent before could overwrite another one.</summary>
+    /// <summary>Whether it's clear which save the player goes on with. An upload before that could overwrite another one.</summary>
     public static bool IsSyncInitialized { get => isSyncInitialized.Value; private set => isSyncInitialized.Value = value; }
 
     internal static bool IsUploading => !uploading.Value.IsCompleted;
@@ -71,10 +71,10 @@ public static partial class MirraneHelper
 
     static string Home => Server.AtHome("");
 
-    /// <summary>The mark of the game that the server had from here, or gave here, last.</summary>
+    /// <summary>The mark of the save that was last sent to the server or received from it.</summary>
     static string LastUpdatedAt => lastUpdatedAt[Home].Value;
 
-    /// <summary>The mark that the game gets with the next change. Where the answer to that is lost, the game is known by it.</summary>
+    /// <summary>The mark that the next upload will get. If the answer to it is lost, the save is recognised by this mark.</summary>
     static string NextUpdatedAt
     {
         get
@@ -89,7 +89,7 @@ public static partial class MirraneHelper
 
     public static bool IsReadyToSync => KaironHelper.IsReady && IsDataObjectReady;
 
-    /// <summary>Whatever is saved goes to the server by itself, soon. Who calls this doesn't want to wait for that.</summary>
+    /// <summary>Changes are sent by themselves soon after they were saved. This only does so at once, without waiting for it.</summary>
     public static void UploadClientData(string key, int index = DataConverterBase.NoIndex)
     {
         Debugger.Assert(dataConverters.GetValueOrDefault(key)?.GetAllClientDataIndices().Contains(index) == true,
@@ -102,7 +102,7 @@ public static partial class MirraneHelper
         foreach (var (key, index) in records) UploadClientData(key, index);
     }
 
-    /// <summary>Ends when the server has all that is saved now, or can't be told.</summary>
+    /// <summary>Completes when the server has all current changes, or can't be reached.</summary>
     internal static Task SendLast() => Upload();
 
     static async Task Watch()
@@ -122,7 +122,7 @@ public static partial class MirraneHelper
     {
         while (true)
         {
-            await After.Frame(); // so that all that one event changes goes together
+            await After.Frame(); // collects all changes that one event makes
             if (!IsSyncInitialized || !IsReadyToSync || !IsAllowed) return;
             int saves = Preferences.Saves;
             var answer = await Send(static records => new UpdateData(DeviceId, LastUpdatedAt, NextUpdatedAt, revision[Home].Value, records),
@@ -139,7 +139,7 @@ public static partial class MirraneHelper
         }
     }
 
-    /// <summary>This computer's game as it is now, unless the server has had it: then that is a good answer, too.</summary>
+    /// <summary>Sends this computer's save. If the server has exactly this one already, that counts as a success.</summary>
     static async Task<Answer<Saved>> Send(Func<Dictionary<string, string>, Call<Saved>> call, string? known = null)
     {
         var (game, player) = (GetAllClientDataObjects(), PlayerState.Version);
@@ -148,7 +148,7 @@ public static partial class MirraneHelper
         string inShort = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Concat(records.Values))), 0, 8);
         if (inShort == known) return new(new("success", LastUpdatedAt, revision[Home].Value));
         var answer = await Server.Ask(call(records));
-        // One with another mark than the game had sent is an old one.
+        // An answer with another mark than the expected one belongs to an earlier request.
         if (answer.IsGood && answer.Value.lastUpdatedAt != NextUpdatedAt) answer = new(default, Trouble.Damaged);
         if (answer.IsGood) Remember(answer.Value.lastUpdatedAt, answer.Value.revision, inShort);
         else nextTry.Value = Clock.SinceStart + Pause;
@@ -164,7 +164,7 @@ public static partial class MirraneHelper
         _ => UploadFailReason.Unknown,
     };
 
-    /// <summary>The server's game has that mark now, and is this one as it was in short.</summary>
+    /// <summary>Remembers that the server has the save with this mark, and what it looked like.</summary>
     static void Remember(string? mark, int number, string inShort) => Preferences.Together(() =>
     {
         lastUpdatedAt[Home].Value = mark ?? None;

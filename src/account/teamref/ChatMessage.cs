@@ -4,7 +4,9 @@ namespace QarthModule.TeamRef;
 
 public enum ChatType { None, Normal, System, HeartRequest, JoinRequest, Max }
 
-/// <summary>A message in "chat_list". That of a request for hearts names who has answered it, with lines between them.</summary>
+/// <summary>
+/// A message in "chat_list". For a request for hearts, the message contains the ids of those who have answered it, separated by |.
+/// </summary>
 public sealed record ChatMessage
 {
     [JsonProperty("send_time")] public long SendTime { get; init; }

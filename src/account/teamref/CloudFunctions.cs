@@ -3,7 +3,8 @@ using static QarthModule.TeamRef.TeamProtocol;
 namespace QarthModule.TeamRef;
 
 /// <summary>
-/// Asks the functions that share an entry. Each answer also brings the time there, and how events stand that other games have.
+/// Calls cloud functions behind one shared address. Each answer also contains the service's time, and the state of events that only other
+/// games have.
 /// </summary>
 public static class CloudFunctions
 {
@@ -25,19 +26,19 @@ public static class CloudFunctions
 
     public static event Action<byte[]>? OnStarRushStateChanged, OnStarRushTableChanged, OnTeamChestStateChanged, OnTeamRushStateChanged;
 
-    /// <summary>What the functions call the database in which they look.</summary>
+    /// <summary>The name of the database that the functions use.</summary>
     internal static string TestDBName => testDBName.Value ?? LoadingHandler.TestDBName;
 
-    /// <summary>The whole address of the entry, where it isn't with the other functions.</summary>
+    /// <summary>Sets the complete address, if it isn't the one in the configuration.</summary>
     public static void SetUrl(string accessUrl) => url.Value = accessUrl;
 
-    /// <summary>From now on it's that one, whatever a developer has chosen; empty for the players'.</summary>
+    /// <summary>Sets the database, whatever a developer has chosen. An empty name means the players' database.</summary>
     public static void SetTestDBName(string name) => testDBName.Value = name;
 
     public static void SetStateHandler(IEntryRespStateHandler handler) => stateHandler = handler;
     public static void SetTimeDiffHandler(ITimeDiffHandler handler) => timeDiffHandler = handler;
 
-    /// <summary>The function's own message goes there and comes back as it is.</summary>
+    /// <summary>Sends a function's own message and returns its answer, both as they are.</summary>
     public static async Task<(Trouble Trouble, ErrorCode Error, byte[]? Data)> Send(string api, byte[] data)
     {
         var question = new EntryReq(KaironHelper.UserId, TestDBName, api, data);
@@ -68,7 +69,7 @@ public static class CloudFunctions
     }
 }
 
-/// <summary>This game has none of those events.</summary>
+/// <summary>Does nothing: this game has none of these events.</summary>
 sealed class EntryRespStateHandler : CloudFunctions.IEntryRespStateHandler
 {
     public void HandleState(EntryResp answer) { }

@@ -4,7 +4,7 @@ namespace QarthModule.TeamRef;
 
 public static class CommonAPI
 {
-    /// <summary>Nobody knows the player by his id any more.</summary>
+    /// <summary>Deletes the player from the registry.</summary>
     public static async Task<bool> RequestDeleteUser(string userId) =>
         (await CloudFunctions.Ask(new DeleteUserReq(userId))).Trouble == Trouble.None;
 }

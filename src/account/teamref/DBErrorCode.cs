@@ -1,6 +1,6 @@
 namespace QarthModule.TeamRef;
 
-/// <summary>Why something to do with the registry of players didn't work.</summary>
+/// <summary>Why a request to the player registry has failed.</summary>
 public enum DBErrorCode
 {
     None, AlreadyExistUID, NotExistChatID, NotExistChatMessageID, NotExistTeamID, TeamIsFull, NotExistUserID, PendingJoinRequest,
@@ -10,7 +10,7 @@ public enum DBErrorCode
 
 static class ErrorCodeExtensions
 {
-    /// <summary>For the player, all that has no name here is a service that can't be reached.</summary>
+    /// <summary>Errors that have no counterpart are shown to the player as a missing connection.</summary>
     public static DBErrorCode ToDBErrorCode(this ErrorCode error) => error switch
     {
         ErrorCode.None => DBErrorCode.None,

@@ -1,9 +1,9 @@
 namespace QarthModule.TeamRef;
 
-/// <summary>What a game brings along for the registry's teams. Without a type there are no such badges.</summary>
+/// <summary>What the registry's teams need from the game. Without a badge type, their news have no badges.</summary>
 public interface ITeamDataSource
 {
-    /// <summary>For a player who has no name yet.</summary>
+    /// <summary>For players who have no name yet.</summary>
     string DefaultUserName { get; }
 
     TimerType GetTeamRequestHeartCooltimeTimerType();

@@ -1,9 +1,9 @@
 namespace QarthModule.TeamRef;
 
-/// <summary>What a game says of its player to the registry's teams.</summary>
+/// <summary>What the registry's teams have to know about the player.</summary>
 public interface ITeamDelegate
 {
-    /// <summary>He hasn't been shown what teams are, so no badge leads there.</summary>
+    /// <summary>Whether the player still has to be told what teams are: until then no badge leads there.</summary>
     bool NeedTutorial();
 
     bool IsAbleToRequestHeart();

@@ -2,7 +2,9 @@ using Newtonsoft.Json;
 
 namespace QarthModule.TeamRef;
 
-/// <summary>Of a number that is too large only the low 32 bits count: one of them would hide all that stands beside it.</summary>
+/// <summary>
+/// Reads a number that may be too large: only its low 32 bits are used. Otherwise one such number would make the whole record unreadable.
+/// </summary>
 sealed class LowBits : JsonConverter<int>
 {
     public override int ReadJson(JsonReader reader, Type type, int known, bool isKnown, JsonSerializer serializer) =>

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace QarthModule.TeamRef;
 
-/// <summary>Something that somebody has sent to a player.</summary>
+/// <summary>A reward that waits for a player.</summary>
 public sealed record Reward(
     [property: JsonProperty("type")] RewardType RewardType,
     [property: JsonProperty("count"), JsonConverter(typeof(LowBits))] int RewardCount,

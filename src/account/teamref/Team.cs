@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace QarthModule.TeamRef;
 
-/// <summary>A team in "team_list", as an older service kept it. The game's teams live in a service of their own.</summary>
+/// <summary>A team in "team_list", from an older service. This game's teams are in a service of their own.</summary>
 public sealed record Team
 {
     [JsonProperty("uid")] public string UId { get; init; } = "";
@@ -15,7 +15,7 @@ public sealed record Team
     [JsonProperty("curr_member_count"), JsonConverter(typeof(LowBits))] public int CurrentMemberCount { get; init; }
     [JsonProperty("heart_count_reset_time")] public long HeartCountResetTime { get; init; }
 
-    /// <summary>Where its messages stand in "chat_list".</summary>
+    /// <summary>The key of the team's messages in "chat_list".</summary>
     [JsonProperty("chat_id")] public string ChatId { get; init; } = "";
 
     /// <summary>By their user ids.</summary>

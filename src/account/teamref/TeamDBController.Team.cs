@@ -2,26 +2,28 @@ using Newtonsoft.Json.Linq;
 
 namespace QarthModule.TeamRef;
 
-/// <summary>The registry's own teams. This game's live elsewhere, so one is followed only where the player's entry names it.</summary>
+/// <summary>
+/// The registry's own teams. This game's teams are elsewhere, so this part only does something if the player's entry names a team.
+/// </summary>
 public static partial class TeamDBController
 {
     const string HeartRequests = "team/send_heart", JoinRequests = "team/join_req", MayAskForHearts = "team/req_heart";
 
     static IDisposable? teamLine, chatLine;
 
-    /// <summary>The team that is followed, and its chat.</summary>
+    /// <summary>The ids of the team and the chat whose changes are followed.</summary>
     static string teamId = "", chatId = "";
 
     public static ITeamDelegate Delegate { get; set; } = new TeamDelegate();
     public static ITeamDataSource DataSource { get; set; } = new TeamDataSource();
 
-    /// <summary>As it was last known, also after the player has left it.</summary>
+    /// <summary>The last known state, even after the player has left the team.</summary>
     public static Team TeamData => known.Value.Team;
 
     /// <summary>The team's messages, the oldest first.</summary>
     public static IReadOnlyList<ChatMessage> Chats => known.Value.Chats;
 
-    /// <summary>For a game to fill; the player's own team is kept up to date there.</summary>
+    /// <summary>Filled by the game. The player's own team in it is kept up to date.</summary>
     public static List<Team> CachedTeams => known.Value.CachedTeams;
     public static List<Team> JoinableTeams => known.Value.JoinableTeams;
 
@@ -30,7 +32,7 @@ public static partial class TeamDBController
     public static bool HasTeam => teamLine != null;
     public static bool NeedTutorial() => Delegate.NeedTutorial();
 
-    /// <summary>Follows a team from now on, whether or not the services can be reached.</summary>
+    /// <summary>From now on, changes of this team are followed. If the services can't be reached now, that begins later.</summary>
     public static void SetMyTeamRef(string id)
     {
         if (id == teamId) return;
@@ -87,7 +89,10 @@ public static partial class TeamDBController
 
     // ---- Badges ----
 
-    /// <summary>A mate asks for a heart that the player hasn't given, or he leads a team that somebody wants to join.</summary>
+    /// <summary>
+    /// Whether a message gives a badge: a team mate asks for a heart that the player hasn't sent, or somebody wants to join the team that
+    /// he leads.
+    /// </summary>
     static bool IsNews(ChatMessage message) => message.Type switch
     {
         ChatType.HeartRequest => message.SenderId != MyData.UId && !message.Message.Split('|').Contains(MyData.UId),

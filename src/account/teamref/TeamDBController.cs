@@ -5,12 +5,12 @@ using UserNickNameManager = Zephra.UserNickNameManager;
 namespace QarthModule.TeamRef;
 
 /// <summary>
-/// The registry of players: tells by their ids what others are called, and others what the player is called. His own entry is followed as
-/// long as the game runs, and so is the team that it names.
+/// The player registry: finds the names of players by their ids, and tells others the player's name. His own entry is followed as long as
+/// the game runs, and so is the team that it names.
 /// </summary>
 public static partial class TeamDBController
 {
-    /// <summary>In seconds. Where the registry hasn't answered, it's asked again.</summary>
+    /// <summary>In seconds: how long changes are collected, and when a request is tried again.</summary>
     const double Burst = 1, RetryInterval = 10;
 
     static readonly Kept<bool> oldEvent = new("CheckFirstInstallForStarRush_");
@@ -28,7 +28,7 @@ public static partial class TeamDBController
 
     public enum InitializeState { NotInitialized, Initializing, Initialized }
 
-    /// <summary>What the registry has told of the player and of his team.</summary>
+    /// <summary>What the registry has told about the player and his team.</summary>
     sealed class Known
     {
         public readonly List<Team> CachedTeams = [], JoinableTeams = [];
@@ -41,17 +41,17 @@ public static partial class TeamDBController
 
     public static InitializeState InitState => known.Value.State;
 
-    /// <summary>The registry can be asked.</summary>
+    /// <summary>Whether the registry can be asked now.</summary>
     public static bool IsConnected => GlobalNetworkChecker.IsReachable && KaironHelper.IsReady;
 
-    /// <summary>Empty until it's known.</summary>
+    /// <summary>Empty until the registry has answered.</summary>
     public static User MyData => known.Value.Me;
 
     public static ThrottleAction<User, Team> OnMyDataValueChanged { get; } = new(Burst);
     public static ThrottleAction<User> OnRewardsValueChanged { get; } = new(Burst);
     public static ThrottleAction<bool> OnConnectionChanged { get; } = new(Burst);
 
-    // Paths in the database. Developers have places of their own.
+    // Paths in the database. Developers have paths of their own.
     public static string RootRefPath => CloudFunctions.TestDBName;
     public static string GetRootRef() => RootRefPath == "" ? "" : $"test_dbs/{RootRefPath}/";
     public static string GetUserListRef() => $"{GetRootRef()}user_list";
@@ -62,23 +62,23 @@ public static partial class TeamDBController
 
     // ---- Coming and going ----
 
-    /// <summary>Once, when the game starts.</summary>
+    /// <summary>Called once at the start.</summary>
     public static void Register()
     {
         UserNickNameManager.Add(UserNickNameManager.Keeper.TeamDatabase, new(static () => MyData.NameChangeCount > 0 ? MyData.Name : null,
             static async name => await ChangeName(name) == DBErrorCode.None));
         GlobalNetworkChecker.OnNetworkStateChanged += NetworkStateChanged;
-        KaironHelper.OnCompleteSocialLogin += static (_, _) => Start(); // a change of accounts logs him out meanwhile
+        KaironHelper.OnCompleteSocialLogin += static (_, _) => Start(); // changing accounts has logged the player out
     }
 
-    /// <summary>After the login. Where the services can't be reached, it begins when they can.</summary>
+    /// <summary>Called after the log-in. If the services can't be reached, this is made up for later.</summary>
     public static Task Initialize()
     {
         Start();
         return known.Value.Starting;
     }
 
-    /// <summary>The same in another database, or in a developers' place of it.</summary>
+    /// <summary>Uses another database, or a developer's path in it.</summary>
     public static async Task Initialize(string databaseUrl, string? rootRefPath)
     {
         CloudFunctions.SetTestDBName((rootRefPath ?? "").ToUpperInvariant());
@@ -106,7 +106,7 @@ public static partial class TeamDBController
         if (IsConnected && InitState == InitializeState.NotInitialized) known.Value.Starting = InitInternal();
     }
 
-    /// <summary>A player who isn't in the registry yet is entered under the name that he has elsewhere.</summary>
+    /// <summary>Adds a player who isn't in the registry yet, with the name that he has elsewhere.</summary>
     static async Task InitInternal()
     {
         var mine = known.Value;
@@ -137,7 +137,7 @@ public static partial class TeamDBController
         if (mine == known.Value) Start();
     }
 
-    /// <summary>Once: an event that's no more has left its table in the entry.</summary>
+    /// <summary>Called once: deletes the data of an event that no longer exists from the player's entry.</summary>
     static async Task ForgetOldEvent()
     {
         var isForgotten = oldEvent[RootRefPath];
@@ -146,7 +146,7 @@ public static partial class TeamDBController
         await Database.Write($"{MyPath}/rush_table_id", null);
     }
 
-    /// <summary>The entry also says when it was last written, which is no news.</summary>
+    /// <summary>The entry also contains the time of its last change, which alone isn't a change.</summary>
     static void OnMyDataChanged(User? now)
     {
         if (now == null || Json.Compact.Write(now) == Json.Compact.Write(MyData)) return;
@@ -156,7 +156,7 @@ public static partial class TeamDBController
         if (MyData.Rewards.Count > 0) OnRewardsValueChanged.ThrottleInvoke(MyData);
     }
 
-    /// <summary>Only members of a team are seen to be there.</summary>
+    /// <summary>Marks the player as connected. Only team members can see that.</summary>
     static void SetConnected() => CloudFunctions.Ask(new SetConnectedReq(KaironHelper.UserId!)).Forget();
 
     // ---- Players ----
@@ -169,7 +169,7 @@ public static partial class TeamDBController
         return answer.IsGood ? new(new User(answer.Value)) : new(answer.ToDBErrorCode(), new());
     }
 
-    /// <summary>A name for each id, null where it isn't known.</summary>
+    /// <summary>A name for each id, or null if it isn't known.</summary>
     public static async Task<string?[]> GetUsers(IReadOnlyCollection<string> ids)
     {
         var users = ids.Count > 0 ? (await CloudFunctions.Ask(new GetUsersReq([.. ids]))).Value?.Users ?? [] : [];
@@ -179,14 +179,14 @@ public static partial class TeamDBController
     public static async Task<DBErrorCode> CreateUser(string id, string name) =>
         IsConnected ? (await CloudFunctions.Ask(new CreateUserReq(id, name))).ToDBErrorCode() : DBErrorCode.NoInternetConnection;
 
-    /// <summary>For developers: somebody to compete with, in a place of their own.</summary>
+    /// <summary>For developers: adds somebody to compete with, in a developers' part of the database.</summary>
     public static async Task<DBResult<User>> CreateDummyUser(string id, string name)
     {
         var error = await CreateUser(id, name);
         return new(error, error == DBErrorCode.None ? new(name, id) : new());
     }
 
-    /// <summary>Whatever else stands in his entry stays as it is.</summary>
+    /// <summary>Changes only the name in the player's entry.</summary>
     public static async Task<DBErrorCode> ChangeName(string name)
     {
         if (!IsConnected) return DBErrorCode.NoInternetConnection;

@@ -1,6 +1,6 @@
 namespace QarthModule.TeamRef;
 
-/// <summary>Tells the latest of values that come in bursts, once it has been quiet for so many seconds.</summary>
+/// <summary>Collects values that come in bursts: when none has come for this number of seconds, the last one is passed on.</summary>
 public class ThrottleAction<T>(double duration)
 {
     readonly PerWorld<bool> isWaiting = new();
@@ -24,7 +24,7 @@ public class ThrottleAction<T>(double duration)
     }
 }
 
-/// <summary>The same with two values that belong together.</summary>
+/// <summary>A variant for two values that belong together.</summary>
 public sealed class ThrottleAction<T1, T2>(double duration) : ThrottleAction<(T1, T2)>(duration)
 {
     public void ThrottleInvoke(T1 first, T2 second) => ThrottleInvoke((first, second));

@@ -11,10 +11,10 @@ public sealed record User
     [JsonProperty("pending_team_id")] public string PendingTeamId { get; init; } = "";
     [JsonProperty("join_rewarded")] public bool IsFirstJoinRewarded { get; init; }
 
-    /// <summary>How often he has changed the name that he came with.</summary>
+    /// <summary>How often the player has changed his first name.</summary>
     [JsonProperty("name_change_count"), JsonConverter(typeof(LowBits))] public int NameChangeCount { get; init; }
 
-    /// <summary>What waits for him, by its id.</summary>
+    /// <summary>The rewards that wait for the player, by their ids.</summary>
     [JsonProperty("rewards"), JsonConverter(typeof(Rows<Reward>))] public IReadOnlyDictionary<string, Reward> Rewards
     {
         get;

@@ -1,6 +1,6 @@
 namespace QarthModule.TeamRef;
 
-/// <summary>Who the player is to the registry: his account's id. It's there, and stays the same, from the login on.</summary>
+/// <summary>The player's id in the registry, which is that of his account. It exists from the log-in on and doesn't change.</summary>
 public sealed class UserIdManager : Singleton<UserIdManager>
 {
     public bool IsUserIdConfirmed => KaironHelper.IsReady;
@@ -10,7 +10,7 @@ public sealed class UserIdManager : Singleton<UserIdManager>
 
     public Task LoadUserId() => KaironHelper.WaitReady();
 
-    /// <summary>What waits for the id goes on.</summary>
+    /// <summary>Called when the id is known: starts what has waited for it.</summary>
     public void ConfirmUserId() => TeamDBController.Initialize().Forget();
 
     // ---- Social accounts ----
@@ -30,7 +30,7 @@ public sealed class UserIdManager : Singleton<UserIdManager>
         return answer.IsGood ? answer.Value.userId : throw new IOException(answer.Reason);
     }
 
-    // A sign-in leaves the id with the social account, or brings the one that is there. There's only to wait for it.
+    // The sign-in itself has linked the id to the social account, or has loaded the linked one. All that's left is to wait for it.
     public Task UploadUserIdWithFacebookId(string facebookId) => LoadUserId();
     public Task DownloadUserIdWithFacebookId(string facebookId) => LoadUserId();
 }

@@ -1,24 +1,24 @@
 namespace Zephra;
 
-/// <summary>Asks a service what time it is.</summary>
+/// <summary>Asks a service for the current time.</summary>
 public abstract class BaseTimeGetter : IDisposable
 {
-    /// <summary>In milliseconds since 1970: the year 3000. Times around the end of the calendar can't be reckoned with.</summary>
+    /// <summary>In milliseconds since 1970: the year 3000. Calculations with later times could leave the calendar.</summary>
     const long LatestTime = 32_503_680_000_000;
     const double HighestSpeed = 1_000_000;
 
     readonly CancellationTokenSource cancelTokenSrc = new();
 
-    /// <summary>How fast that time goes: developers may turn it.</summary>
+    /// <summary>The factor by which the time runs faster. Developers can change it.</summary>
     public double Speed { get; private set; } = 1;
 
-    /// <summary>In UTC, and by how many seconds developers look ahead.</summary>
+    /// <summary>Returns the time in UTC, and the number of seconds by which developers see it ahead.</summary>
     public abstract Task<(bool IsSuccess, DateTime Time, double JumpSec)> GetTime();
 
-    /// <summary>It has no answer any more, also for those who wait for one.</summary>
+    /// <summary>Cancels the request that is under way.</summary>
     public void Dispose() => cancelTokenSrc.Cancel();
 
-    /// <summary>Null where nobody answers.</summary>
+    /// <summary>Null if there's no answer.</summary>
     private protected async Task<string?> Ask(string url)
     {
         if (await Server.Address(url) is not { } address) return null;
@@ -34,7 +34,7 @@ public abstract class BaseTimeGetter : IDisposable
         }
     }
 
-    /// <summary>In milliseconds. No success where that makes no sense.</summary>
+    /// <summary>The values are in milliseconds. The result isn't a success if they make no sense.</summary>
     private protected (bool, DateTime, double) Told(long now, long diff = 0, double speed = 1)
     {
         if (now is < 0 or >= LatestTime || diff is <= -LatestTime or >= LatestTime || speed is not (>= 0 and <= HighestSpeed))

@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>The world's time as a developer wants the race to see it: so many seconds later than everything else does.</summary>
+/// <summary>
+/// The services' time for the race. Developers can have it run ahead by some seconds, without changing the time of anything else.
+/// </summary>
 public static class ClientTime
 {
     public const string JumpSecKey = "ClientTime_JumpSec";

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>A cloud function that knows the time of each game, also in developers' databases.</summary>
+/// <summary>Asks a cloud function for the time. It knows the time of each game, also in developers' databases.</summary>
 public sealed class CustomTimeGetter(string url) : BaseTimeGetter
 {
     sealed record Answer(long? now, long diff, double speed)

@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>Where named timers are kept, by the numbers of their types.</summary>
+/// <summary>Stores named timers by the numbers of their types.</summary>
 public interface ITimerDataSource
 {
-    /// <summary>False where there's no such timer.</summary>
+    /// <summary>Returns false if there's no such timer.</summary>
     bool GetTimer(int key, out DateTime startTime, out DateTime endTime);
 
     void SaveTimer(int key, DateTime startTime, DateTime endTime);
@@ -11,7 +11,7 @@ public interface ITimerDataSource
     void ClearTimer(int key);
 }
 
-/// <summary>With all else that is the player's: they outlast the program.</summary>
+/// <summary>Stores the timers in the player's preferences.</summary>
 sealed class KeptTimers : ITimerDataSource
 {
     sealed record Period(DateTime Start, DateTime End);

@@ -2,18 +2,18 @@ namespace Zephra;
 
 public enum ServerTimeState { Invalid, Valid, Receiving, Updating }
 
-/// <summary>
-/// The world's time, as a service told it last and a monotonic clock carries it on: turning the computer's clock doesn't move it.
-/// </summary>
+/// <summary>The services' time: the last answer, carried on by a monotonic clock. Setting the computer's clock doesn't change it.</summary>
 public sealed class ServerTime : Singleton<ServerTime>
 {
     const int MostRetries = 3;
     const double RetrySeconds = 1;
 
-    /// <summary>In seconds: until the services are asked again where they don't tell the time. Each time it takes twice as long.</summary>
+    /// <summary>
+    /// In seconds: the pauses between requests while the services don't answer. Each pause is twice as long as the one before.
+    /// </summary>
     const double FirstPause = 3, LongestPause = 300;
 
-    /// <summary>The world's time, and when it was read by the computer's monotonic clock.</summary>
+    /// <summary>The services' time, and the monotonic clock's value at that moment.</summary>
     readonly record struct Reading(DateTime Date, double Since, double Speed)
     {
         public Reading(DateTime date, double speed = 1) : this(date, Clock.WithSleep, speed) { }
@@ -24,7 +24,7 @@ public sealed class ServerTime : Singleton<ServerTime>
     readonly PerWorld<double> jump = new(), pause = new(static () => FirstPause);
     readonly PerWorld<bool> wasAway = new();
 
-    /// <summary>Null: the function of the game's own database.</summary>
+    /// <summary>Null stands for the cloud function of the game's own database.</summary>
     readonly PerWorld<BaseTimeGetter?> timeGetter = new();
 
     public event Action<ServerTimeState>? onServerTimeStateChangedHandler;
@@ -41,10 +41,10 @@ public sealed class ServerTime : Singleton<ServerTime>
 
     public bool IsValidServerTime => State is ServerTimeState.Valid or ServerTimeState.Updating;
 
-    /// <summary>A developer may move the clock.</summary>
+    /// <summary>Whether the player may change the time.</summary>
     public static bool IsCheater => Profile.IsEnableCheat;
 
-    /// <summary>The seconds by which developers look ahead.</summary>
+    /// <summary>The number of seconds by which developers see the race's time ahead.</summary>
     public double JumpSec { get => jump.Value; set => jump.Value = value; }
 
     public DateTime GetServerTime(bool withoutJump = false)
@@ -55,14 +55,14 @@ public sealed class ServerTime : Singleton<ServerTime>
         return date.AddMilliseconds(Math.Round(seconds * 1000));
     }
 
-    /// <summary>From now on it's that time.</summary>
+    /// <summary>Sets the time. It runs on from there.</summary>
     public void Set(DateTime utcNow, double speed = 1)
     {
         (known.Value, pause.Value) = (new(utcNow, speed), FirstPause);
         State = ServerTimeState.Valid;
     }
 
-    /// <summary>With every start.</summary>
+    /// <summary>Called at every start.</summary>
     public void Begin()
     {
         GlobalNetworkChecker.OnNetworkStateChanged += isReachable =>
@@ -74,8 +74,8 @@ public sealed class ServerTime : Singleton<ServerTime>
     }
 
     /// <summary>
-    /// Called whenever the services can be reached again, and when a developer has moved their clock. Without an answer, a time that was
-    /// known stays so.
+    /// Called whenever the services can be reached again, and when a developer has changed their time. If there's no answer, the last known
+    /// time stays.
     /// </summary>
     public async Task Fetch()
     {
@@ -84,7 +84,7 @@ public sealed class ServerTime : Singleton<ServerTime>
         {
             if (retry > 0) await After.Seconds(RetrySeconds);
             if (await Server.Address(AddressOf("")) == null) break;
-            // The time service helps out where a function fails.
+            // Every second try asks the other service.
             var getter = retry % 2 == 1 ? new KestraTimeGetter()
                 : timeGetter.Value ?? FunctionOf(await Server.Address(Database.Url) ?? "", LoadingHandler.TestDBName);
             var (isSuccess, time, jumpSec) = await getter.GetTime();
@@ -100,10 +100,10 @@ public sealed class ServerTime : Singleton<ServerTime>
 
     // ---- Who tells the time ----
 
-    /// <summary>The makers' time service alone.</summary>
+    /// <summary>Asks only the studio's time service from now on.</summary>
     public void SwitchToKestra() => Switch(new KestraTimeGetter());
 
-    /// <summary>The cloud function of that database.</summary>
+    /// <summary>Asks the cloud function of this database from now on.</summary>
     public void SwitchToFirebaseAPI(string databaseUrl, string? testDBName)
     {
         Debugger.Assert(!string.IsNullOrWhiteSpace(databaseUrl), "ServerTime:: use firebaseAPI must need database url!!");
@@ -121,7 +121,7 @@ public sealed class ServerTime : Singleton<ServerTime>
         $"/getTime?dbUrl={Uri.EscapeDataString(databaseUrl)}&bundleId={PlatformContext.AppID}"
             + (testDBName == null ? "" : $"&dbName={Uri.EscapeDataString(testDBName)}")));
 
-    /// <summary>Empty where the game has no such service.</summary>
+    /// <summary>Empty if the game has no such service.</summary>
     internal static string AddressOf(string question) =>
         ConfigManager.Get("time", "url", "") is { Length: > 0 } root ? root + question : "";
 

@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>Countdowns by ids of their own. They end with the program; those of the <see cref="TimerManager"/> outlast it.</summary>
+/// <summary>Countdowns by id, which end with the program. Those of the <see cref="TimerManager"/> are kept from run to run.</summary>
 public static class TimeManager
 {
-    /// <summary>In the player's own time.</summary>
+    /// <summary>Times are in the player's time zone.</summary>
     public sealed record OneTimer(DateTime startTime, DateTime endTime)
     {
         internal CancellationTokenSource Cancellation { get; } = new();
@@ -12,7 +12,8 @@ public static class TimeManager
     static readonly PerWorld<Dictionary<string, OneTimer>> runtimeTimers = new(static () => []);
 
     /// <summary>
-    /// By the services' clock, or by the computer's own. The text shows each second what remains. An id counts once, until it's stopped.
+    /// Counts down by the services' time or by the computer's clock, and writes the remaining time to the label every second. If there's a
+    /// countdown with this id already, nothing happens.
     /// </summary>
     public static void StartTimer(
         string id, DateTime endTime, Label? targetText = null, bool useLocalTimer = false, Action? endCallback = null)
@@ -23,7 +24,7 @@ public static class TimeManager
 
     public static OneTimer? GetTimer(string id) => runtimeTimers.Value.GetValueOrDefault(id);
 
-    /// <summary>Its listeners aren't told.</summary>
+    /// <summary>Doesn't call the listeners.</summary>
     public static void StopTimer(string id)
     {
         if (runtimeTimers.Value.Remove(id, out var timer)) timer.Cancellation.Cancel();

@@ -24,7 +24,7 @@ public static class TimerManager
         public TimerType Type => type;
         public TimerEventType EventType => eventType;
 
-        /// <summary>The end that the listener was told of last.</summary>
+        /// <summary>The end of the timer for which the listener was called last.</summary>
         public DateTime Heard { get; set; }
 
         public void Tell(Period period) => Guard.Try(() => callback(period.Start, period.End));
@@ -38,14 +38,14 @@ public static class TimerManager
 
     static DateTime Now => ServerTime.Instance.GetServerTime();
 
-    /// <summary>From now on the timers are kept there.</summary>
+    /// <summary>Sets where timers are stored.</summary>
     public static void Initialize(ITimerDataSource timers) => dataSource.Value = timers;
 
     // ---- Timers ----
 
     public static void AddTimer(TimerType type, int min) => AddTimerSecond(type, min * 60);
 
-    /// <summary>A timer that runs already takes so much longer.</summary>
+    /// <summary>If the timer is running already, it's extended by this number of seconds.</summary>
     public static void AddTimerSecond(TimerType type, int seconds)
     {
         var period = Load(type) is { } known && known.Contains(Now) ? known : new(Now, Now);
@@ -64,7 +64,7 @@ public static class TimerManager
 
     public static void ClearTimer(TimerType type) => dataSource.Value.ClearTimer(type.Val);
 
-    /// <summary>Long ago where there's no such timer.</summary>
+    /// <summary>The earliest possible time if there's no such timer.</summary>
     public static DateTime GetEndTime(TimerType type) => Load(type)?.End ?? default;
 
     static Period? Load(TimerType type) =>
@@ -79,8 +79,8 @@ public static class TimerManager
     // ---- Listeners ----
 
     /// <summary>
-    /// They hear a timer's start and end: when it's added, three times a second while it runs, or once when it has ended, be it while the
-    /// program didn't run. The answer is for <see cref="RemoveListener"/>.
+    /// Depending on the event type, calls back when a timer is added, three times a second while it runs, or once when it has ended, even
+    /// if that was while the program didn't run. Returns a number for <see cref="RemoveListener"/>.
     /// </summary>
     public static int AddListener(TimerType type, TimerEventType eventType, Action<DateTime, DateTime> callback)
     {
@@ -91,7 +91,7 @@ public static class TimerManager
 
     public static void RemoveListener(int key) => listeners.RemoveAll(listener => listener.Key == key);
 
-    /// <summary>A copy: a listener may add or remove others while it's called.</summary>
+    /// <summary>Returns a copy, as a listener may add or remove others while it's called.</summary>
     static Listener[] Listeners(TimerType type, TimerEventType eventType) =>
         [.. listeners.Where(listener => listener.Type == type && listener.EventType == eventType)];
 

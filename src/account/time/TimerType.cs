@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>What a named timer counts for; its number is what is stored.</summary>
+/// <summary>The purpose of a named timer. Its number is stored.</summary>
 public class TimerType(int val, string name) : EnumAlt<TimerType>(val, name)
 {
     public static readonly TimerType ChampionsLeagueEnd = new(0, "ChampionsLeagueEnd");

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Offers to sign in, so that the game is saved for all of the player's computers. Answers whether he has.</summary>
+/// <summary>Offers to sign in, so that the player's save is available on all of his computers. Returns whether he has signed in.</summary>
 public sealed class DatasyncPopup : BasePopupHandler<bool>
 {
     const float OfferTop = 262, WaitTop = 311;
@@ -12,7 +12,7 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
 
     public DatasyncPopup() => body = Look.Popup(this, _ => OnEscape());
 
-    /// <summary>The player has bought something that he wouldn't like to lose.</summary>
+    /// <summary>Whether the player has bought something for money, which he wouldn't want to lose.</summary>
     public static bool IsPurchased { get => isPurchased.Value; set => isPurchased.Value = value; }
 
     public static bool CanShowPopup => KaironHelper.IsReadyToSocialLogin && IsPurchased && MultiPlatformUtility.IsDataSyncSupported;
@@ -20,20 +20,21 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
     public static Task<bool> Open() => Open<DatasyncPopup>();
 
     /// <summary>
-    /// For a player who was signed in, where the game has lost that. Answers false where he gives up; whether it has worked the bridge knows.
+    /// Asks a player to sign in again, if the game has lost his sign-in. Returns false if he cancels; whether the sign-in has worked can be
+    /// seen from the bridge.
     /// </summary>
     public static Task<bool> OpenAgain(LoginBridge lost) => Open<DatasyncPopup>(lost);
 
-    /// <summary>The player has thought better of signing in, if he's about to.</summary>
+    /// <summary>Cancels the current sign-in, if there's one.</summary>
     internal static void GiveUp() => signingIn.Value?.Cancel();
 
-    /// <summary>Cancelled when he gives up this sign-in, whatever he begins then.</summary>
+    /// <summary>Cancelled together with the current sign-in, whatever the player begins afterwards.</summary>
     internal static CancellationToken ThisSignIn => signingIn.Value?.Token ?? default;
 
     /// <summary>For the gallery.</summary>
     internal static Task<bool> OpenWaiting() => Open<DatasyncPopup>(LoginBridge.TYPE.FACEBOOK);
 
-    /// <summary>Back from the wait for the browser to the offer; who doesn't get there at once leaves.</summary>
+    /// <summary>While the game waits for the browser, Escape leads back to the offer; otherwise it closes the popup.</summary>
     public override void OnEscape()
     {
         if (CanPress && signingIn.Value is { IsCancellationRequested: false }) GiveUp();
@@ -76,7 +77,7 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
             await ConnectedFailPopup.Open();
             return;
         }
-        var leaving = Leaving; // by the end it may be the next show's
+        var leaving = Leaving; // by the end, Leaving may belong to the next time that the popup is shown
         using var cancel = BeginSignIn(type);
         bool isIn = await SignIn(type, cancel.Token);
         if (signingIn.Value == cancel) signingIn.Value = null;
@@ -110,7 +111,7 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
         DataSyncLogger.CacheBeforeDataSyncForLog();
         var login = await KaironHelper.SocialLogin(type, cancel);
         if (login is not (LoginResult.Success or LoginResult.SuccessWithResolveDuplicateLogin)) return false;
-        using var turn = cancel.IsCancellationRequested ? null : ScreenLock.Lock(true); // who has left isn't kept
+        using var turn = cancel.IsCancellationRequested ? null : ScreenLock.Lock(true); // a player who has cancelled isn't kept waiting
         var sync = await MirraneHelper.SyncWithSocialLoginResult(login, type);
         DataSyncLogger.SendLog(sync);
         if (sync == SyncResult.Success) return true;

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>Asks which of two games the player keeps, and once more before the other is gone.</summary>
+/// <summary>Asks the player which of two saves he keeps, and asks again before the other one is deleted.</summary>
 public sealed class DatasyncSelectDataPopup : BasePopupHandler<string>
 {
-    /// <summary>A side as it's drawn: what tells it from the other, its name, its picture and the head of its card.</summary>
+    /// <summary>One of the two cards: the save, the counts in which it differs, and the card's texts and pictures.</summary>
     sealed record Side(SavedGame Game, (string Picture, int Count)[] Counts, string Choice, string Button, string Name,
         string Picture, string Head, Tone Tone);
 
@@ -13,7 +13,7 @@ public sealed class DatasyncSelectDataPopup : BasePopupHandler<string>
 
     readonly SceneObject body;
 
-    /// <summary>Nobody gets past the first question by chance.</summary>
+    /// <summary>The first question can't be closed without an answer.</summary>
     bool canClose;
 
     public DatasyncSelectDataPopup() => body = Look.Popup(this, _ => OnEscape());
@@ -30,7 +30,7 @@ public sealed class DatasyncSelectDataPopup : BasePopupHandler<string>
         };
     }
 
-    /// <summary>Others hand over the server's records of progress and wallet, and then this device's.</summary>
+    /// <summary>Other code passes the records of progress and wallet: first the server's, then this computer's.</summary>
     protected override void Fill(object? param)
     {
         var (device, server) = param is object?[] and [var theirs, var theirWallet, var own, var ownWallet]

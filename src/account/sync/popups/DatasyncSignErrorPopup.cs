@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The sign-in didn't work. Answers with the network where the player tries again.</summary>
+/// <summary>Says that the sign-in has failed. Returns the network if the player wants to try again.</summary>
 public sealed class DatasyncSignErrorPopup : BasePopupHandler<LoginBridge.TYPE>
 {
     const float CardTop = 293;

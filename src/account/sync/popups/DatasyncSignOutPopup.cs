@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Asks before the player signs out. Answers whether he has.</summary>
+/// <summary>Asks the player whether he wants to sign out. Returns whether he has.</summary>
 public sealed class DatasyncSignOutPopup : BasePopupHandler<bool>
 {
     const float CardTop = 261;

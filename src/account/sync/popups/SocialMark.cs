@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The sign and the name of a social network.</summary>
+/// <summary>The logo and the name of a social network.</summary>
 static class SocialMark
 {
     public static string IconOf(LoginBridge.TYPE type) => type == LoginBridge.TYPE.FACEBOOK ? "icon_social_friends" : "icon_social_mail";

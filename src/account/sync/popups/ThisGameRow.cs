@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>How far the player is, on one line: level, stars and rubies.</summary>
+/// <summary>A row that shows the player's progress: level, stars and rubies.</summary>
 static class ThisGameRow
 {
     public static void Show(SceneObject on, float y)
