@@ -2,7 +2,7 @@ using Network = Zephra.LoginBridge.TYPE;
 
 namespace Zephra;
 
-/// <summary>The player's account, his name and what is sent to him.</summary>
+/// <summary>The player's account, his name, and gifts for him.</summary>
 static class AccountScreens
 {
     static readonly ItemInfo[] presents =
@@ -72,7 +72,7 @@ static class AccountScreens
         ["walletdata"] = new UserWalletData($"""["coin", {coins}, "thunder", {thunders}]"""),
     }, lastPlayed);
 
-    /// <summary>At level 24.</summary>
+    /// <summary>Sets up a player at level 24.</summary>
     internal static void BePlayer()
     {
         foreach (var (i, level) in Root.Data.pack.levelRecords.Take(23).Index())
@@ -98,7 +98,7 @@ static class AccountScreens
         Gallery.Popup(stage, open);
     });
 
-    /// <summary>With what the player types, from step to step.</summary>
+    /// <summary>Types texts into the popup, one after the other.</summary>
     static GalleryScreen Name(string name, params string[] typed) => new(name, stage =>
     {
         UserNickNameManager.keptName.Value = "Marisol7";

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The kinds of blocks, before, during and after what they do.</summary>
+/// <summary>All kinds of blocks, before, during and after their effects.</summary>
 static class BlockScreens
 {
     public static readonly GalleryScreen[] All =
@@ -43,7 +43,7 @@ static class BlockScreens
     static IEnumerable<CBlock> Bombs(GameManager game) =>
         game.RemoveBlocks.Where(block => block is BombBlock or RandomBombBlock or AllBlock);
 
-    /// <summary>Some blocks of a board are struck: a moment later, somewhat later, and when all is over.</summary>
+    /// <summary>Hits some blocks of a board, and shows it a moment later, somewhat later, and when everything is over.</summary>
     static IEnumerable<GalleryScreen> After(string name, Func<GameManager, IEnumerable<CBlock>> struck, params string[] rows)
     {
         foreach (var (when, seconds) in new[] { ("now", 0.1), ("soon", 0.4), ("later", 1.6) })

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The lobby on the day on which everything is on at once.</summary>
+/// <summary>The lobby on a day on which all events are on.</summary>
 sealed class BusyLobby() : MainPage(new TabMainPageHome(icons), CustomTabSwiperType.MainPage)
 {
     static readonly LobbyIcon[] icons =

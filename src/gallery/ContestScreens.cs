@@ -4,7 +4,7 @@ using static QarthModule.ChampionsLeague.ChampionsLeagueProtocol;
 
 namespace Zephra;
 
-/// <summary>What players compete in, alone and with others.</summary>
+/// <summary>The contests: golden cup, star league and medal rush.</summary>
 static class ContestScreens
 {
     public static readonly GalleryScreen[] All =
@@ -57,14 +57,14 @@ static class ContestScreens
         ("<size=90>BIG</size>", 21), ("نور", 19), ("สายลม", 17), ("风筝", 16), ("{0}", 12), ("PLAY", 9), ("ö", 3), ("Rosa", 0),
     ];
 
-    /// <summary>A streak that counts.</summary>
+    /// <summary>Sets up a medal streak.</summary>
     public static void BeginRush(int medals)
     {
         MedalRushManager.CheatStart();
         MedalRushManager.MedalRushCount = medals;
     }
 
-    /// <summary>A ranking that counts, for so long.</summary>
+    /// <summary>Sets up a star league with the player at a rank, and the time that remains.</summary>
     public static void BeginLeague(int rank, TimeSpan? remaining = null)
     {
         int ranking = 2301;
@@ -88,8 +88,8 @@ static class ContestScreens
     });
 
     /// <summary>
-    /// Begins the cup for a player who has cleared all main levels, two days before the season's end or after it, with so many trophies at
-    /// a table of ten.
+    /// Sets up a golden cup for a player who has cleared all main levels, two days before the season's end or after it. He has this number
+    /// of trophies, at a table of ten.
     /// </summary>
     static void BeginCup(Stage stage, int trophies, bool isOver = false)
     {
@@ -127,7 +127,7 @@ static class ContestScreens
         PiggyBankManager.SetIntroduced(); // the player knows the piggy bank
         Gallery.Popup(stage, open, seconds);
         if (!isOver) return;
-        stage.Until(static () => GoldenCupManager.TableInfo == null); // the prize waits for the disk
+        stage.Until(static () => GoldenCupManager.TableInfo == null); // the reward is only shown when it's on the disk
         stage.Seconds(0.3);
     });
 

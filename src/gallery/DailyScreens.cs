@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>What every day brings, and the balls.</summary>
+/// <summary>Daily rewards, missions and balls.</summary>
 static class DailyScreens
 {
     public static readonly GalleryScreen[] All =
@@ -78,7 +78,7 @@ static class DailyScreens
         stage.Seconds(2);
     });
 
-    /// <summary>64 stars, and two balls fetched.</summary>
+    /// <summary>Sets up a player with 64 stars and two balls.</summary>
     internal static void Own()
     {
         for (int i = 0; i < 22; i++) Root.Data.pack.levelRecords[i].record.starCount = i == 0 ? 1 : 3;

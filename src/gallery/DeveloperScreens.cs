@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>What only developers see.</summary>
+/// <summary>The developers' tools.</summary>
 static class DeveloperScreens
 {
     public static readonly GalleryScreen[] All =
@@ -47,7 +47,7 @@ static class DeveloperScreens
         ("LevelRoot", ["Reset Default\nPack's All Levels", "Reset Current Event\nPack's All Levels", "Reset Last Played Level"]),
     ];
 
-    /// <summary>Over the lobby.</summary>
+    /// <summary>Opens the cheat pad over the lobby.</summary>
     static GalleryScreen Pad(string name, string tab, Action<Stage>? show = null) => new(name, stage =>
     {
         Gallery.Find("lobby")!.Build(stage);
@@ -72,7 +72,7 @@ static class DeveloperScreens
         show?.Invoke(stage);
     });
 
-    /// <summary>The solver really plays here.</summary>
+    /// <summary>Lets the solver really play.</summary>
     static GalleryScreen Solver(string name, Action<Stage> show) => Pad(name, "Solver", stage =>
     {
         new SceneObject("play") { new PageParent(), new PlayPage().Owner }.SetParent(null);
@@ -105,7 +105,7 @@ static class DeveloperScreens
         show(stage);
     });
 
-    /// <summary>Each control as it is and switched off.</summary>
+    /// <summary>Shows each control, enabled and disabled.</summary>
     static SceneObject Controls()
     {
         var view = new SceneObject("Controls");

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The level editor, in a window of its own shape.</summary>
+/// <summary>The level editor, in a window of another shape.</summary>
 static class EditorScreens
 {
     public static readonly GalleryScreen[] All =
@@ -11,7 +11,7 @@ static class EditorScreens
             var board = World.Find<EditPage>()!.Board;
             board.ShowRows(12);
             board.SetLife(4, 16, 500);
-            board.ChangeType(4, 6, TileType.NORMAL); // the key
+            board.ChangeType(4, 6, TileType.NORMAL); // removes the key
             board[4, 13].SetType(TileType.FIXED, 20);
             World.Find<EditPage>()!.Refresh();
             stage.Tap("btnSave");

@@ -1,13 +1,13 @@
 namespace Zephra;
 
-/// <summary>What comes and goes with the calendar.</summary>
+/// <summary>The weekend adventure and the holidays.</summary>
 static class EventScreens
 {
     public static readonly DateTime Christmas = new(2026, 12, 20, 12, 0, 0, DateTimeKind.Utc);
 
     static readonly DateTime saturday = new(2026, 5, 9, 12, 0, 0, DateTimeKind.Utc);
 
-    /// <summary>Every holiday shows its page, a result, a prize and its notices.</summary>
+    /// <summary>All holidays. Each shows its page, a result, a reward and its notices.</summary>
     static readonly EVENT_TYPE[] holidays = [.. Enum.GetValues<EVENT_TYPE>().Where(type => type != EVENT_TYPE.NONE)];
 
     public static readonly GalleryScreen[] All =
@@ -93,7 +93,7 @@ static class EventScreens
         Gallery.Popup(stage, () => EventAlarmPopup.Open(notice));
     });
 
-    /// <summary>For a player who may take part, on a Saturday, with so many levels cleared and all chests before them opened.</summary>
+    /// <summary>Sets up a Saturday for a player who has cleared this number of levels, and opened all chests before them.</summary>
     static void BeginWeekend(int clears)
     {
         ServerTime.Instance.Set(saturday);

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>One screen in one state, with its own small data. Build puts it on the stage and plays on until it's worth a picture.</summary>
+/// <summary>A screen in one state, with data of its own. Build shows it on the stage, and runs until it's worth a picture.</summary>
 public sealed record GalleryScreen(string Name, Action<Stage> Build)
 {
-    /// <summary>Shows it to a new player, whatever was shown before: what is kept is deleted.</summary>
+    /// <summary>Begins with a new player: all saved data are deleted.</summary>
     public void Show(Stage stage)
     {
         Preferences.DeleteAll();
@@ -17,7 +17,7 @@ public sealed record GalleryScreen(string Name, Action<Stage> Build)
     public static GalleryScreen Popup(string name, Func<Task> open) => new(name, stage => Gallery.Popup(stage, open));
 }
 
-/// <summary>Every screen of the game and every notable state of it, to look at and for tests to draw.</summary>
+/// <summary>All screens of the game in their notable states, to look at, and for tests to draw.</summary>
 public static class Gallery
 {
     public static IReadOnlyList<GalleryScreen> Screens { get; } =
@@ -48,19 +48,19 @@ public static class Gallery
         .. DeveloperScreens.All,
     ];
 
-    /// <summary>Before the first screen is shown, so that the player's own data are left alone.</summary>
+    /// <summary>Called before the first screen is shown, so that the player's own data aren't touched.</summary>
     public static void UseOwnData() => Preferences.Open(Folders.Data = Path.Combine(Path.GetTempPath(), "zephra-gallery"));
 
     public static GalleryScreen? Find(string name) => Screens.FirstOrDefault(screen => screen.Name == name);
 
-    /// <summary>In front of the evening sky, usually when it has come to rest.</summary>
+    /// <summary>Opens a popup in front of the evening sky, and usually waits until it doesn't move any more.</summary>
     internal static void Popup(Stage stage, Func<Task> open, double seconds = 1)
     {
         open().Forget();
         stage.Seconds(seconds);
     }
 
-    /// <summary>As players do: with the back key, or with a tap beside the card where that does nothing.</summary>
+    /// <summary>Closes a popup as players do: with Escape or, if that does nothing, with a tap beside the card.</summary>
     public static void LeaveCard(Stage stage)
     {
         var card = PopupManager.CurrentPopup;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Lists, tabs and what the team screens say.</summary>
+/// <summary>Lists and tabs, and the popups of the team screens.</summary>
 static class ListScreens
 {
     static readonly BadgeType sample = new(-1, "Sample");

@@ -1,13 +1,13 @@
 namespace Zephra;
 
-/// <summary>Levels written as text, to look at and to test on.</summary>
+/// <summary>Small levels that are written as text, for pictures and tests.</summary>
 static class LittleLevel
 {
     const int RowsBelow = 3;
 
     /// <summary>
-    /// Rows come from the top with slashes between them, their tiles with commas: kind, life, and if need be the cells that it slides and
-    /// the way that it turns. An empty cell is "-". The level is at least as wide as its longest row.
+    /// Rows are separated by slashes, the highest first, and tiles by commas. A tile has a type and its life, then optionally the cells
+    /// that it slides and the direction in which it rotates. An empty cell is "-". The level is at least as wide as its longest row.
     /// </summary>
     public static LevelData Parse(string rows, int balls, int visibleHeight, int width = 1)
     {

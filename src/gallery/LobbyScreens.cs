@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>From the start to the lobby, and what the player sets there.</summary>
+/// <summary>The start, the lobby and its settings.</summary>
 static class LobbyScreens
 {
     public static readonly GalleryScreen[] All =
@@ -81,7 +81,9 @@ static class LobbyScreens
         stage.Seconds(0.5);
     });
 
-    /// <summary>In Germany players are asked about advertisements. A player who has come so far has a name and an account.</summary>
+    /// <summary>
+    /// In Germany players are asked about personal ads. With isPlayer, the player has come so far that he has a name and an account.
+    /// </summary>
     static GalleryScreen Settings(string name, string locale, bool isPlayer = false, Action<Stage>? show = null) => new(name, stage =>
     {
         (string home, App.Locale) = (App.Locale, locale);

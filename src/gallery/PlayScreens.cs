@@ -92,7 +92,7 @@ static class PlayScreens
         }),
     ];
 
-    /// <summary>All that fly, those of the boosters and items first.</summary>
+    /// <summary>The sprites of all balls in flight, those of boosters and helpers first.</summary>
     static string[] Balls =>
     [
         "obj_ball_laser", "obj_ball_power", "obj_img_ball_flame", "obj_ball_bubble",
@@ -102,7 +102,7 @@ static class PlayScreens
     static IEnumerable<(string Name, double Seconds)> Moments(string name, params double[] seconds) =>
         seconds.Select((time, i) => ($"{name}-{i + 1}", time));
 
-    /// <summary>Breaks all blocks while balls fly.</summary>
+    /// <summary>Breaks all blocks while balls are flying.</summary>
     static void BreakAll(Stage stage, double seconds)
     {
         var game = Level(stage, 24);
@@ -127,7 +127,7 @@ static class PlayScreens
         GameManager.Instance.Init(Root.Data.pack[index], boosters: boosters);
     }
 
-    /// <summary>A level as it stands when the player may shoot.</summary>
+    /// <summary>A level at the moment at which the player may shoot.</summary>
     static GameManager Level(Stage stage, int index) => Play(stage, Root.Data.pack[index]);
 
     public static GameManager Play(Stage stage, LevelData level, params ReadyBooster[] boosters)
@@ -144,7 +144,7 @@ static class PlayScreens
         return game;
     }
 
-    /// <summary>Closes what the level explains. True when nothing is left to read.</summary>
+    /// <summary>Closes the level's explanations. Returns whether there are none left.</summary>
     static bool HasRead(GameManager game)
     {
         PopupManager.CloseImmediate();

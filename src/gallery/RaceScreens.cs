@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra;
 
-/// <summary>The race from the start to the prize.</summary>
+/// <summary>The race, from its beginning to the reward.</summary>
 static class RaceScreens
 {
     static readonly string[] names = ["You", "Marisol", "Yui", "Big Ben", "Noah"];
@@ -42,7 +42,7 @@ static class RaceScreens
         Icon("raceicon-end", Ended(2)),
     ];
 
-    /// <summary>By lane, the player's first.</summary>
+    /// <summary>Standings with a score for each lane, the player's first.</summary>
     static LeaderboardData Race(params int[] scores) =>
         new("race", false, [.. scores.Select((score, i) => (Id: i == 0 ? "me" : $"p{i}", score, i)).OrderByDescending(racer => racer.score)
             .Select((racer, rank) => new TolvarRaceItemData(racer.Id, names[racer.i], racer.score, rank + 1, racer.i + 1))],
@@ -68,7 +68,7 @@ static class RaceScreens
         stage.Seconds(0.2);
     });
 
-    /// <summary>The services tell of this race.</summary>
+    /// <summary>Lets the services answer with this race.</summary>
     static void Begin(LeaderboardData race)
     {
         KaironHelper.Pretend("me");

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Five pages, each with a list of players, and the bar that leads to them.</summary>
+/// <summary>Five tabs, each with a list of players, and their tab bar.</summary>
 sealed class SampleTabs : TabSwiper
 {
     static readonly CustomTabType[] tabs =

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>What is sold, and what is watched instead.</summary>
+/// <summary>The shop, offers and ads.</summary>
 static class ShopScreens
 {
     static readonly DateTime saturday = new(2026, 5, 9, 18, 0, 0, DateTimeKind.Utc);
@@ -59,7 +59,8 @@ static class ShopScreens
     ];
 
     /// <summary>
-    /// The shop in the lobby, with a mega sale and the season pass. There's little else for a player who has never bought anything.
+    /// The shop in the lobby, with a mega sale and the season pass. A player who has never bought anything would see little else than the
+    /// starter kit, so that counts as bought.
     /// </summary>
     static GalleryScreen Shop(string name, bool isSaturday = false, int season = 0, Action<Stage>? show = null) => new(name, stage =>
     {
@@ -83,7 +84,7 @@ static class ShopScreens
 
     static void OpenMegaSale() => MegaSaleManager.megaSaleOpenTime = ServerTimeManager.Now - new TimeSpan(9, 37, 50);
 
-    /// <summary>On a Saturday evening, to a player who has bought something so many times.</summary>
+    /// <summary>On a Saturday evening, for a player who has made this number of purchases.</summary>
     static GalleryScreen Offer(string name, Func<Task> open, int buys = 0) => new(name, stage =>
     {
         ServerTime.Instance.Set(saturday);
@@ -93,14 +94,14 @@ static class ShopScreens
         Gallery.Popup(stage, open);
     });
 
-    /// <summary>Three, won at a hard level.</summary>
+    /// <summary>Lets three stars fall that were won in a hard level.</summary>
     static void DropStars(Stage stage)
     {
         PiggyBankManager.CollectStars(3, PiggyBankCollectPlace.Hard);
         PiggyBankResultPopup.Open().Forget();
     }
 
-    /// <summary>With so much in the bank.</summary>
+    /// <summary>The piggy bank with this number of rubies.</summary>
     static GalleryScreen Piggy(string name, int coins, Action<Stage>? show = null, double seconds = 1, bool isGolden = false) =>
         new(name, stage =>
     {

@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>Letters of all languages, and what tags make of them.</summary>
+/// <summary>Letters of all languages, and texts with tags.</summary>
 static class TextScreens
 {
-    /// <summary>What players call themselves to see what happens.</summary>
+    /// <summary>Names that could break the layout.</summary>
     static readonly string[] names =
     [
         "<b>Bold Bob</b>", "<size=200>BIG", "{0} {1}", "WWWWWWWWWWWWWWW", "\u202Egnp.eman",

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>Blocks that open and close, and what balls fly through.</summary>
+/// <summary>Blocks that open and close, and tokens.</summary>
 static class TokenScreens
 {
     public static readonly GalleryScreen[] All =
@@ -22,7 +22,7 @@ static class TokenScreens
         .. Turns("closed", "go 6, gc 6, lock 5, lockdrop1 5, lockdrop2 5, lockdrop3 5, txt 20", "-"),
     ];
 
-    /// <summary>Balls fly straight up the middle: in the midst of it, and when the turn is over.</summary>
+    /// <summary>Shoots balls straight up the middle, and shows the board during the volley and after the turn.</summary>
     static IEnumerable<GalleryScreen> Volley(string name, params string[] rows)
     {
         foreach (var (when, seconds) in new[] { ("now", 0.25), ("soon", 0.6), ("later", 1.2), ("over", 8) })
@@ -34,7 +34,7 @@ static class TokenScreens
             });
     }
 
-    /// <summary>The rows come down and the locks open: while it happens, and afterwards.</summary>
+    /// <summary>Ends a turn without a volley, so that the rows move down and locks open: while it happens, and afterwards.</summary>
     static IEnumerable<GalleryScreen> Turns(string name, params string[] rows)
     {
         foreach (var (when, seconds) in new[] { ("now", 0.1), ("soon", 0.25), ("over", 1) })

@@ -21,7 +21,7 @@ static class WindowScreens
         }),
     ];
 
-    /// <summary>A notebook's camera may look into the picture from above.</summary>
+    /// <summary>With a notch, a part of the window's upper edge is hidden by a notebook's camera.</summary>
     static GalleryScreen In(string name, int width, int height, string screen, int notch = 0) => new(name, stage =>
     {
         View.Resize(width, height, new(0, notch, width, height));

@@ -3,7 +3,7 @@ using QarthPlatform.Trovan.Kit;
 
 namespace Zephra;
 
-/// <summary>This game's player, as the boards see him, and what their screens need of its other parts.</summary>
+/// <summary>Tells the leaderboards about this game's player, and gives them access to other parts of the game.</summary>
 public sealed class ExternalFunctionsDelegate : IExternalFunctionsDelegate
 {
     static TeamDBController Controller => TeamDBController.Instance;
@@ -16,7 +16,7 @@ public sealed class ExternalFunctionsDelegate : IExternalFunctionsDelegate
 
     public static void PlayButtonClickSound() => KzSoundHelper.Play("Pellor_button_click");
 
-    /// <summary>A player who joins there goes on to his team.</summary>
+    /// <summary>If the player joins the team, the lobby changes to the teams' tab.</summary>
     public static async Task ShowTeamInfoPopup(string team, TabSwiper lobby)
     {
         if (await TeamInfoPopup.Open(team, "ByLeaderboard") == JOIN_TYPE.JOIN) await lobby.GoToTab(CustomTabType.Team, playAnim: true);

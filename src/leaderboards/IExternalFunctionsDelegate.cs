@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>What the boards ask a game of its player.</summary>
+/// <summary>What the leaderboards have to know about the player.</summary>
 public interface IExternalFunctionsDelegate
 {
     string MyTeamId { get; }

@@ -2,10 +2,10 @@ using QarthPlatform.Trovan;
 
 namespace Zephra;
 
-/// <summary>The boards on which players compare themselves, as they're shown.</summary>
+/// <summary>The leaderboards, as they're shown.</summary>
 public static class LeaderboardDataHelper
 {
-    /// <summary>The player's name, team and badge, as the boards know them.</summary>
+    /// <summary>The player's name, team and badge that the leaderboards have.</summary>
     static readonly PerPlayer<(string, string, int)> shown = new();
 
     static readonly PerPlayer<LeaderboardRow?> mine = new();
@@ -20,7 +20,7 @@ public static class LeaderboardDataHelper
 
     static TeamDBController Controller => TeamDBController.Instance;
 
-    /// <summary>Once, when the game starts.</summary>
+    /// <summary>Called once at the start.</summary>
     public static void Register()
     {
         Templates.Add(nameof(LeaderboardItem), LeaderboardItem.Build);
@@ -34,8 +34,8 @@ public static class LeaderboardDataHelper
     }
 
     /// <summary>
-    /// The player's own row follows every level that he clears. If he comes from a game with more levels, he keeps the row that he got
-    /// there.
+    /// Called for every level that the player clears. If he has cleared fewer levels than the leaderboards know, as after a change to
+    /// another save, his old row stays.
     /// </summary>
     public static void UploadPlayerData()
     {
@@ -46,14 +46,14 @@ public static class LeaderboardDataHelper
     internal static Task<bool> UploadAsync(string name) =>
         PellorHelper.UploadPlayerData(name, Root.Data.gameData.record.currentLevelIndex, GoldenCupManager.GetCurrentRoundIndex());
 
-    /// <summary>The player's own row on the board that was fetched last.</summary>
+    /// <summary>The player's own row on the leaderboard that was loaded last.</summary>
     public static LeaderboardRow? MyLeaderboardItemData { get => mine.Value; set => mine.Value = value; }
 
     public static bool HasRank => MyLeaderboardItemData != null;
 
     public static int TeamCapacity => PellorHelper.TeamCapacity;
 
-    /// <summary>The next answer comes from the service, and takes its time.</summary>
+    /// <summary>Whether the next call has to ask the service, which takes a while.</summary>
     public static bool IsWillUpdate(LeaderboardGroup group) => group switch
     {
         LeaderboardGroup.Players => PellorHelper.IsWillUpdatePlayersCache,
@@ -61,7 +61,7 @@ public static class LeaderboardDataHelper
         _ => true,
     };
 
-    /// <summary>Null where nobody answers, or the answer lacks it.</summary>
+    /// <summary>Null if there's no answer, or if it lacks this leaderboard.</summary>
     public static async Task<IReadOnlyList<LeaderboardRow>?> GetLeaderboardData(LeaderboardGroup group, SubGroup area = SubGroup.Global)
     {
         var asked = (group, area) switch

@@ -2,5 +2,7 @@ namespace Zephra;
 
 public enum LeaderboardGroup { Players, Team, Friends }
 
-/// <summary>Of the world, or of the player's country. Nobody keeps a hall of fame yet, so its board is never there.</summary>
+/// <summary>
+/// All players, or those of the player's country. No service keeps a hall of fame yet, so that leaderboard is never available.
+/// </summary>
 public enum SubGroup { Global, Local, HallOfFame }

@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// <summary>A row of a board.</summary>
+/// <summary>A row of a leaderboard.</summary>
 public sealed class LeaderboardItem : Component
 {
     public const float Width = 612, Height = 88;
 
-    /// <summary>Boards with more players or teams don't say exactly how many there are.</summary>
+    /// <summary>If a leaderboard has more players or teams than this, the exact number isn't shown.</summary>
     const int MostPlayers = 1000, MostTeams = 100;
 
     readonly Picture bg, medal, badge, firstBox, secondBox, trophy;
@@ -31,7 +31,7 @@ public sealed class LeaderboardItem : Component
 
     public Action<LeaderboardRow>? Tapped { get; set; }
 
-    /// <summary>Where the row tells of a team.</summary>
+    /// <summary>The badge of the team that the row is about.</summary>
     public SceneObject TeamBadge => badge.Owner;
 
     public static SceneObject Build() => new LeaderboardItem().Owner;
@@ -57,7 +57,8 @@ public sealed class LeaderboardItem : Component
         trophy.Owner.Active = !isTeam && shown.Second > 0;
         first.Text = isTeam ? $"{shown.Second}/{LeaderboardDataHelper.TeamCapacity}" : $"{shown.Second}";
         firstBox.Owner.Put(first.Owner, isTeam ? 4 : 24, 0, isTeam ? 74 : 54, 38);
-        // Players are told by the level they're at, friends by what they've cleared. After the last level there's none to be at.
+        // For players the row shows their current level, for friends the number of cleared levels. After the last level there's no current
+        // one.
         bool isAtNext = group == LeaderboardGroup.Players && shown.Score != Root.Data.pack.levelRecords.Count;
         second.SetNumber(isAtNext ? shown.Score + 1 : shown.Score);
     }

@@ -2,7 +2,9 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra;
 
-/// <summary>The leaderboards' service, asked once an hour, and again when the player has come further.</summary>
+/// <summary>
+/// The client of the leaderboard service. It asks the service once an hour, and again after the player has cleared a level.
+/// </summary>
 public static class PellorHelper
 {
     const double CacheSeconds = 3600;
@@ -42,31 +44,31 @@ public static class PellorHelper
 
     static readonly PerWorld<IExternalFunctionsDelegate?> exFunctions = new();
 
-    /// <summary>Once, when the game starts.</summary>
+    /// <summary>Called once at the start.</summary>
     public static void SetExternalFunctionsDelegate(IExternalFunctionsDelegate functions) => exFunctions.Value = functions;
 
     public static IExternalFunctionsDelegate? ExFunctions => exFunctions.Value;
 
     public static string Country => ExFunctions?.MyCountry ?? NativeInterface.GetCurrentLocaleID();
 
-    /// <summary>What a team has room for.</summary>
+    /// <summary>The number of players that a team can have.</summary>
     public static int TeamCapacity => teams.Value.Data?.capacity ?? 0;
 
-    /// <summary>The login has ended, well or not: nobody waits for it any more who asks for a board.</summary>
+    /// <summary>Whether the log-in has ended, successful or not. Requests don't wait any longer then.</summary>
     public static bool IsReady => KaironHelper.IsInitFinished;
 
-    /// <summary>Waits for the login, since before it nobody knows which player asks.</summary>
+    /// <summary>Waits for the log-in: before it, the service doesn't know who is asking.</summary>
     static async Task<T?> Ask<T>(Func<Call<T>> call) where T : class =>
         await KaironHelper.WaitReady() && await Server.Ask(call()) is { IsGood: true, Value: var value } ? value : null;
 
-    /// <summary>The boards haven't heard how far the player has come. With another account he's new to them.</summary>
+    /// <summary>Whether the leaderboards still have to be told how far the player is. After a change of accounts they do.</summary>
     internal static bool IsUnknown
     {
         get => isUnknown[KaironHelper.UserId ?? ""].Value;
         private set => isUnknown[KaironHelper.UserId ?? ""].Value = value;
     }
 
-    /// <summary>The next answer comes from the service, and takes its time.</summary>
+    /// <summary>Whether the next call has to ask the service, which takes a while.</summary>
     public static bool IsWillUpdatePlayersCache => players.Value.IsWillUpdate;
     public static bool IsWillUpdateTeamsCache => teams.Value.IsWillUpdate;
 
@@ -84,21 +86,21 @@ public static class PellorHelper
     public static async Task<PellorItemDataCollection?> GetLocalTeamItemDataCollection() =>
         await teams.Value.GetDataAsync() is { } known ? PellorItemDataCollection.OfTeams(known.local) : null;
 
-    /// <summary>Friends are compared by their levels alone.</summary>
+    /// <summary>Friends are ranked by their levels alone.</summary>
     public static async Task<PellorItemDataCollection?> GetFriendItemDataCollection() =>
         await Ask(static () => new PlayersFriends([])) is { } known
             ? PellorItemDataCollection.OfPlayers(known.friends?.Select(static row => row == null ? null : row with { score2 = 0 })) : null;
 
     // ---- News ----
 
-    /// <summary>The boards are fetched anew when they're looked at.</summary>
+    /// <summary>The next time that they're shown, the leaderboards are loaded again.</summary>
     public static void ReserveUpdateAllCaches()
     {
         players.Value.ReserveUpdate();
         teams.Value.ReserveUpdate();
     }
 
-    /// <summary>Fetches the boards now, so that nobody waits for them later.</summary>
+    /// <summary>Loads the leaderboards now, so that the player needn't wait for them later.</summary>
     public static void UpdateAllCaches()
     {
         ReserveUpdateAllCaches();
@@ -106,13 +108,13 @@ public static class PellorHelper
         teams.Value.GetDataAsync().Forget();
     }
 
-    /// <summary>The player has played before, and the boards don't know it.</summary>
+    /// <summary>Whether the player has played before, but isn't on the leaderboards.</summary>
     public static bool IsNeedMigration => IsUnknown && !PlatformContext.isFirstRun;
 
     public static async Task<bool> UploadPlayerData(string name, int score1, int score2, object? metaData = null)
     {
         int upload = ++lastUpload.Value;
-        IsUnknown = true; // until they answer, be it after the next start
+        IsUnknown = true; // until the service has answered, even if that's after the next start
         if (await Ask(() => new PlayersUpdate(KaironHelper.UserId!, name, score1, score2, Country, metaData)) == null) return false;
         if (upload == lastUpload.Value) IsUnknown = false;
         ReserveUpdateAllCaches();

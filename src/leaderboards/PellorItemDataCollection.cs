@@ -2,20 +2,20 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra;
 
-/// <summary>A board as it's shown: the first one leads. Without data the service hasn't told who is on it.</summary>
+/// <summary>A leaderboard as it's shown, the leader first. Datas is null if the service hasn't told who is on it.</summary>
 public sealed record PellorItemDataCollection(IReadOnlyList<LeaderboardRow>? Datas)
 {
-    /// <summary>A player without a team wears a plain one.</summary>
+    /// <summary>The plain badge, for players without a team.</summary>
     const int NoBadge = -1;
 
-    /// <summary>The player's own row, or his team's; null where he isn't on the board.</summary>
+    /// <summary>The row of the player or of his team. Null if he isn't on the leaderboard.</summary>
     public LeaderboardRow? MyItemData => Datas?.LastOrDefault(row => row.IsMine);
 
     public bool HasData => Datas != null;
 
     public bool HasRank => MyItemData != null;
 
-    /// <summary>By level, round and name. Rows that make no sense are left out.</summary>
+    /// <summary>Sorts the rows by level, round and name, and leaves out invalid ones.</summary>
     internal static PellorItemDataCollection OfPlayers(IEnumerable<PellorHelper.Player?>? rows) => new(rows == null ? null :
     [
         .. rows.OfType<PellorHelper.Player>().Where(row => !string.IsNullOrEmpty(row.userId))

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>What the player's own row lies on: it grows out of the tab bar, over the list.</summary>
+/// <summary>The background of the player's own row when it's pinned: it rises out of the tab bar, over the list.</summary>
 public sealed class PinnedTray : Drawable
 {
     const float Round = 30, Border = 3, Shadow = 6;
@@ -19,7 +19,7 @@ public sealed class PinnedTray : Drawable
         Fill(box.Left, box.Top, Round, line);
         Fill(box.Left + Border, box.Top + Border, Round - Border, face);
 
-        // The lower corners lie behind the tab bar.
+        // The lower corners are hidden by the tab bar.
         void Fill(float left, float top, float round, SKPaint paint) =>
             canvas.DrawRoundRect(new SKRect(left, top, box.Left + box.Right - left, box.Bottom + Round), round, round, paint);
     }

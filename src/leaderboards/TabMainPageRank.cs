@@ -2,7 +2,10 @@ using QarthPlatform.Trovan.Kit;
 
 namespace Zephra;
 
-/// <summary>Players, teams and friends, of the world or of the player's country. His own row is always in sight.</summary>
+/// <summary>
+/// The lobby's tab with the leaderboards: players, teams and friends, of the world or of the player's country. His own row is always
+/// visible.
+/// </summary>
 public sealed class TabMainPageRank : BaseTab
 {
     const float Top = 284, Bottom = 1026, Gap = 8, RowHeight = LeaderboardItem.Height + Gap, MyHeight = 126, TrayMargin = 10,
@@ -21,10 +24,10 @@ public sealed class TabMainPageRank : BaseTab
     LeaderboardGroup group;
     bool isLocal;
 
-    /// <summary>From 0; -1 where the player isn't on the board.</summary>
+    /// <summary>Counts from 0. -1 if the player isn't on the leaderboard.</summary>
     int myPlace = -1;
 
-    /// <summary>Only the board that was asked for last is shown.</summary>
+    /// <summary>The number of the last request: answers to earlier ones aren't shown.</summary>
     int asked;
 
     public TabMainPageRank()
@@ -95,7 +98,7 @@ public sealed class TabMainPageRank : BaseTab
         base.OnDidUnload();
     }
 
-    /// <summary>Comes back by itself as soon as the services do.</summary>
+    /// <summary>Loads the leaderboard again when the services can be reached again.</summary>
     protected override void OnEnabled() => GlobalNetworkChecker.OnNetworkStateChanged += OnNetworkStateChanged;
     protected override void OnDisabled() => GlobalNetworkChecker.OnNetworkStateChanged -= OnNetworkStateChanged;
 
@@ -114,7 +117,7 @@ public sealed class TabMainPageRank : BaseTab
         DrawOnTap();
     }
 
-    /// <summary>Also the board that's shown already: it may have changed, or couldn't be had before.</summary>
+    /// <summary>Also loads the leaderboard that is shown already: it may have changed, or the last request may have failed.</summary>
     void DrawOnTap()
     {
         ExternalFunctionsDelegate.PlayButtonClickSound();
@@ -136,7 +139,7 @@ public sealed class TabMainPageRank : BaseTab
         }
         var area = isLocal ? SubGroup.Local : SubGroup.Global;
         var board = GlobalNetworkChecker.IsReachable ? await LeaderboardDataHelper.GetLeaderboardData(group, area) : null;
-        await After.Breath(); // the rows take their time
+        await After.Breath(); // building the rows takes a while
         if (mine != asked || IsDestroyed) return;
         Show(board ?? []);
         if (board == null) state.Offline();
@@ -180,7 +183,7 @@ public sealed class TabMainPageRank : BaseTab
         return item.Owner;
     }
 
-    /// <summary>While the player's own row lies wholly below what can be seen.</summary>
+    /// <summary>The player's row is pinned while its place in the list is below the visible part.</summary>
     void PinMyRow() =>
         myRow.Active = myPlace >= 0 && myPlace * RowHeight >= (1 - table.Rate.Y) * Math.Max(0, rows.Count * RowHeight - (Bottom - Top))
             + Bottom - Top;

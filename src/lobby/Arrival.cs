@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>Lets the parts of a screen come to their places when the player does.</summary>
+/// <summary>Lets parts of a page move in when the player opens it.</summary>
 static class Arrival
 {
     const float Seconds = 0.4f;
 
-    /// <summary>From so far away, and so many times as large.</summary>
+    /// <summary>The part moves in from this distance, and from this scale.</summary>
     public static void ArriveFrom(this SceneObject part, float right, float up, float scale = 1)
     {
         Tween.Complete(part);

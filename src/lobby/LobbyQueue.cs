@@ -1,12 +1,14 @@
 namespace Zephra;
 
 /// <summary>
-/// What the player is told when he comes into the lobby: all that is due, one after the other, in the order of its table. It ends when he
-/// leaves.
+/// Shows the player what is due when he comes into the lobby, one popup after the other, in the order of its table. Ends when he leaves the
+/// lobby.
 /// </summary>
 public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? steps = null)
 {
-    /// <summary>In seconds: between two cards, and for the services to tell how the player's contests stand.</summary>
+    /// <summary>
+    /// In seconds: the pause between two popups, and how long to wait until the services have told about the player's contests.
+    /// </summary>
     const float Pause = 0.1f, Patience = 3;
 
     static readonly LobbyStep[] all =
@@ -52,8 +54,8 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
     static bool Always() => true;
 
     /// <summary>
-    /// One run at a time: if the player comes again meanwhile, it begins anew after the card that he has before him. What another page has
-    /// sent him for goes before all else.
+    /// There's only one run at a time: if the player comes again meanwhile, it begins anew after the current popup. If another page has
+    /// sent him for a reason, that comes first.
     /// </summary>
     public async Task Run(string? reason = null)
     {
@@ -76,7 +78,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
 
     async Task ShowPopupFlowAsync(string? reason)
     {
-        await After.Breath(); // the lobby itself comes first
+        await After.Breath(); // draw the lobby first
         EventCalendar.Update();
         if (reason != null && await Take(new(reason, Always, StopIf: home => home.ShowReason(reason)))) return;
         foreach (var step in steps ?? all)
@@ -84,7 +86,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
         home.Refresh();
     }
 
-    /// <summary>True where the queue stops. A step that fails leaves the others alone.</summary>
+    /// <summary>Returns true if the queue has to stop. If a step fails, the others go on.</summary>
     async Task<bool> Take(LobbyStep step)
     {
         await Quiet();
@@ -100,7 +102,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
         return isStopped || isToRun || !home.IsInView;
     }
 
-    /// <summary>The player may have opened something himself, and what follows it, such as a level, takes some frames to begin.</summary>
+    /// <summary>The player may have opened something himself. What follows it, such as a level, may take some frames to begin.</summary>
     static async Task Quiet()
     {
         while (IsBusy())
@@ -113,8 +115,8 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
     }
 
     /// <summary>
-    /// The login may bring the player further. True where his game was replaced by another one: the lobby is built anew for it, and its
-    /// queue begins anew.
+    /// The log-in may change the player's progress. Returns true if his save was replaced by another one: then the lobby is built anew,
+    /// with a new queue.
     /// </summary>
     static async Task<bool> WaitForInitLogin()
     {

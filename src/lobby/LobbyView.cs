@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// <summary>For developers: what time it is for the game, who the player is, which golden cup is on, and where he meets others.</summary>
+/// <summary>For developers: the game's time, the player's ids, the current golden cup, and the database in which he meets others.</summary>
 sealed class LobbyView : Component, IFrame
 {
     const float RowHeight = 46;
@@ -40,7 +40,7 @@ sealed class LobbyView : Component, IFrame
         for (int i = 0; i < rows.Length; i++) texts[i].Text = rows[i].Name + rows[i].Value();
     }
 
-    /// <summary>What is known of other players isn't true in another database.</summary>
+    /// <summary>The cached data of other players belong to the last database.</summary>
     static void OnChooseTestDB(int choice)
     {
         LoadingHandler.UseTestDB = choice;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>What only developers can do.</summary>
+/// <summary>Cheats in the lobby, for developers.</summary>
 public partial class MainPage
 {
     void AddCheats()

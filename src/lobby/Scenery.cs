@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>The mill on its island, home of the game. The wind blows on from scene to scene.</summary>
+/// <summary>The game's logo: a windmill on an island. The wind doesn't stop when the scene changes.</summary>
 public static class Scenery
 {
     extension(SceneObject on)
@@ -29,13 +29,13 @@ public static class Scenery
 
     sealed class Wheel : Component, IFrame
     {
-        /// <summary>Degrees a second.</summary>
+        /// <summary>In degrees per second.</summary>
         const float Speed = -45;
 
         public void OnFrame() => Owner.Rotation = (float)(Clock.Game * Speed % 360);
     }
 
-    /// <summary>Rides up and down on the wind, smaller things less.</summary>
+    /// <summary>Lets an object move up and down in the wind, smaller ones less.</summary>
     sealed class Afloat : Component, IFrame
     {
         const float Height = 0.15f, Speed = 1.6f;

@@ -1,17 +1,18 @@
 namespace Zephra;
 
-/// <summary>Tells once how many levels this version has brought.</summary>
+/// <summary>Tells the player once how many levels a new version has brought.</summary>
 public sealed class UpdatePopup : BasePopupHandler
 {
-    /// <summary>The last notice that was seen.</summary>
+    /// <summary>The number of the last notice that the player has seen.</summary>
     internal static readonly Kept<int> seen = new("UPDATE_NUMBER") { StaysHere = true };
 
     /// <summary>
-    /// The number of the notice about the game's first levels, and how many these were. It rises by one with every level that's added.
+    /// The number of the first notice, and the number of levels that the game had then. Each new level increases the notice's number by
+    /// one.
     /// </summary>
     const int FirstNotice = 99, FirstLevels = 120;
 
-    /// <summary>The holiday that it announces in place of new levels.</summary>
+    /// <summary>A holiday that is announced instead of new levels, if any.</summary>
     const EVENT_TYPE EVENTTYPE = EVENT_TYPE.NONE;
 
     const float CardTop = 302;
@@ -51,7 +52,7 @@ public sealed class UpdatePopup : BasePopupHandler
             new Phrase(EventManager.GetEventUpdatePopupTitle(info.Type)), info.FirstDay));
     }
 
-    /// <summary>There's a notice that hasn't been seen.</summary>
+    /// <summary>Whether there's a notice that the player hasn't seen.</summary>
     public static bool CheckUpdatePopup() => seen.Value < LastNotice;
 
     public static void SetSeen() => seen.Value = LastNotice;

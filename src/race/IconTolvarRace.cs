@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>How long one can join the race, or how the player's own stands.</summary>
+/// <summary>The lobby's icon for the race. Shows how long the player can still join, or his place.</summary>
 public sealed class IconTolvarRace : BaseIcon
 {
-    /// <summary>In seconds: how often the standing is read again, since the others race on.</summary>
+    /// <summary>In seconds: how often the standings are loaded again, as the others go on.</summary>
     const double LookAgain = 30;
 
     readonly Picture alert;

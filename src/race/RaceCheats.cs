@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>For developers: to the race, through levels, and through a whole race in two minutes.</summary>
+/// <summary>For developers: opens the race, clears levels, and runs a whole race in two minutes.</summary>
 static class RaceCheats
 {
-    /// <summary>A day in two minutes.</summary>
+    /// <summary>The factor for the time: a day takes two minutes.</summary>
     const double Speed = 720;
 
     public static void Add() => CheatPadManager.AddCheatButtons("Space Race",

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>What the player has seen of his race, so that the screens go on from there. It ends with the race.</summary>
+/// <summary>What the player has seen of his race last, so that the next animation begins there. Deleted at the end of the race.</summary>
 static class RaceMemory
 {
     static readonly Kept<int> scores = new("tolvarRaceLine-"), goalIn = new("tolvarRaceGoalInUserCount");
@@ -11,15 +11,15 @@ static class RaceMemory
     /// <summary>The score that the player has last seen on a lane.</summary>
     public static int GetScore(int lane) => scores[lane].Value;
 
-    /// <summary>The place that the player has last seen on a lane; 0 where he hasn't seen any.</summary>
+    /// <summary>The place that the player has last seen on a lane. 0 if he has seen none.</summary>
     public static int GetRank(int lane) => Rank(lane).Value;
 
     public static void SetLane(int lane, int score, int rank) => (scores[lane].Value, Rank(lane).Value) = (score, rank);
 
-    /// <summary>How many racers were across the line when the player looked last.</summary>
+    /// <summary>The number of racers that had finished when the player looked last.</summary>
     public static int GoalInUserCount { get => goalIn.Value; set => goalIn.Value = value; }
 
-    /// <summary>The strip has told how the race has ended.</summary>
+    /// <summary>Whether the banner has shown how the race has ended.</summary>
     public static bool DidShowFinish { get => didShowFinish.Value; set => didShowFinish.Value = value; }
 
     public static void ForgetScores()

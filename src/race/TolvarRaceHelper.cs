@@ -1,23 +1,23 @@
 namespace Zephra;
 
-/// <summary>The race for cleared levels: what is known of it, and the way through its screens.</summary>
+/// <summary>The client of the race, and the way through its popups.</summary>
 public static class TolvarRaceHelper
 {
-    /// <summary>The game's own kind of race.</summary>
+    /// <summary>This game's kind of race.</summary>
     public static readonly TolvarRaceUser User = new();
 
     public const string ButtonSound = "tolvar_race_btn_click";
     public const string NoNetwork = "You need an internet connection\nto join the Space race";
 
-    /// <summary>In seconds: a player who taps waits longer than one who has just come into the lobby.</summary>
+    /// <summary>In seconds: how long a player waits for the services after a tap, and when he has just come into the lobby.</summary>
     const double PatienceOfTap = 10, PatienceInLobby = 5;
 
     internal const string Unstable = "Server connection is unstable.\nPlease try again later.";
 
-    /// <summary>The season in which the player has last tried to join a race.</summary>
+    /// <summary>The number of the season in which the player has last tried to join a race.</summary>
     static readonly Kept<int> joinedSeason = new("TolvarRaceSeason");
 
-    /// <summary>How often he has tried in that season, for the log.</summary>
+    /// <summary>How often the player has tried to join in that season, for the log.</summary>
     static readonly Kept<int> joinCount = new("TolvarRaceJoinCount") { Of = static () => joinedSeason.Value };
 
     static readonly Kept<RankingDocument?> lastSeason = new("TolvarRaceHelper_CachedRanking_zephra-race1");
@@ -26,10 +26,10 @@ public static class TolvarRaceHelper
 
     static readonly PerPlayer<TolvarRaceData?> known = new();
 
-    /// <summary>The lobby may still open the race by itself.</summary>
+    /// <summary>Whether the lobby may still open the race by itself.</summary>
     static readonly PerPlayer<bool> isFirstJoinMainPage = new(static () => true);
 
-    /// <summary>Once, when the game starts.</summary>
+    /// <summary>Called once at the start.</summary>
     public static void Register()
     {
         TolvarHelper.Initialize();
@@ -37,33 +37,33 @@ public static class TolvarRaceHelper
         {
             await SubmitWithoutIncreaseScoreAsync();
             return true;
-        }, CanChangeName, IsRead: static () => false)); // who races keeps his name
+        }, CanChangeName, IsRead: static () => false)); // a player in a race can't change his name
     }
 
     // ---- What is known ----
 
-    /// <summary>Told with every answer.</summary>
+    /// <summary>Raised with every answer.</summary>
     public static event Action<TolvarRaceData>? OnTolvarRaceDataCalled;
 
-    /// <summary>The race as the service told it last.</summary>
+    /// <summary>The last answer of the service about the player's race.</summary>
     public static TolvarRaceData? Data => known.Value;
 
-    /// <summary>The season as it was told last, maybe before the program's start. Null where it never was.</summary>
+    /// <summary>The last known season, which may be from an earlier run. Null if there never was one.</summary>
     public static RankingDocument? CachedRankingDocument { get => lastSeason.Value; private set => lastSeason.Value = value; }
 
     public static LeaderboardData? CachedLeaderboardData => Data?.LeaderboardData;
 
-    /// <summary>How many cleared levels lead across the line.</summary>
+    /// <summary>The number of cleared levels that finishes the race.</summary>
     public static int MaxScore => CachedRankingDocument?.GetMaxScore() ?? RankingDocument.UsualGoal;
 
     public static bool IsUnlocked => Opening.Race.IsReached;
 
     public static int GetHighestClearedLevel() => Root.Data.gameData.record.currentLevelIndex;
 
-    /// <summary>Null for who isn't in a race.</summary>
+    /// <summary>Null if the player isn't in a race.</summary>
     public static TolvarMyData? GetMyData() => TolvarHelper.GetMyData();
 
-    /// <summary>Once the service has told which race the player is in, or hasn't answered.</summary>
+    /// <summary>Completes when the service has told which race the player is in, or hasn't answered.</summary>
     public static Task<TolvarMyData?> GetMyDataAsync() => TolvarHelper.GetMyDataAsync();
 
     public static async Task<RankingDocument?> GetRankingDocumentAsync()
@@ -76,11 +76,11 @@ public static class TolvarRaceHelper
 
     public static Task<LeaderboardData?> GetLeaderboardDataAsync(bool forceUpdate) => TolvarHelper.GetLeaderboardData(forceUpdate);
 
-    /// <summary>What each place wins, by item.</summary>
+    /// <summary>The rewards for each place: item ids with their counts.</summary>
     public static async Task<Dictionary<string, Dictionary<string, int>>?> GetRewardsInfoAsync() =>
         (await GetRankingDocumentAsync())?.rewardInfo;
 
-    /// <summary>Null where the services don't tell.</summary>
+    /// <summary>Null if there's no answer.</summary>
     public static async Task<TolvarRaceData?> GetTolvarRaceDataAsync(bool forceUpdate = false)
     {
         if (!IsUnlocked) return null;
@@ -107,20 +107,22 @@ public static class TolvarRaceHelper
         return result;
     }
 
-    /// <summary>The player has cleared another level.</summary>
+    /// <summary>Called when the player has cleared another level.</summary>
     public static async Task<LeaderboardData?> SubmitAsync()
     {
         await TolvarHelper.Submit();
         return (await GetTolvarRaceDataAsync())?.LeaderboardData;
     }
 
-    /// <summary>Tells the others the player's name.</summary>
+    /// <summary>Sends the player's name, so that the others see it.</summary>
     public static Task SubmitWithoutIncreaseScoreAsync() => TolvarHelper.SubmitWithoutIncreaseScore();
 
-    /// <summary>What his race has won; null where nobody answers. It's his once he has confirmed the end.</summary>
+    /// <summary>
+    /// The rewards that the player has won in his race. Null if there's no answer. They're his when he has confirmed the end of the race.
+    /// </summary>
     public static Task<ReceiveRewardResult?> ReceiveRewardAsync() => TolvarHelper.ReceiveReward();
 
-    /// <summary>The player has seen the end of his race. False where his prize comes later.</summary>
+    /// <summary>Called when the player has seen the end of his race. Returns false if he gets his rewards later.</summary>
     public static async Task<bool> ConfirmAsync(LeaderboardData race)
     {
         SendLog(race, "");
@@ -129,7 +131,7 @@ public static class TolvarRaceHelper
         return isHeard;
     }
 
-    /// <summary>Forgets the player's race here, so that the service tells it anew. A prize that waits stays.</summary>
+    /// <summary>Forgets the player's race on this computer, so that it's loaded again. Waiting rewards stay.</summary>
     public static Task RemoveCache() => TolvarHelper.RemoveCache();
 
     public static void SendLog(LeaderboardData race, string customData) =>
@@ -139,10 +141,10 @@ public static class TolvarRaceHelper
 
     // ---- The player's name ----
 
-    /// <summary>Not while others race against him.</summary>
+    /// <summary>Not possible while others are racing against the player.</summary>
     public static bool CanChangeName() => !TolvarHelper.IsRacing;
 
-    /// <summary>He's asked before his first race only.</summary>
+    /// <summary>The player is asked for a name only before his first race.</summary>
     public static bool CanShowNameInputPopup() => !hasAskedForName.Value;
 
     public static void SetShowNameInputPopup(bool isShown) => hasAskedForName.Value = isShown;
@@ -151,31 +153,32 @@ public static class TolvarRaceHelper
 
     static bool MayOpenByItself => isFirstJoinMainPage.Value && IsUnlocked && GlobalNetworkChecker.IsReachable;
 
-    /// <summary>The player's race is over, whether it has brought him something or not.</summary>
+    /// <summary>Whether the player's race is over, with or without a reward.</summary>
     public static bool IsResultDue() => MayOpenByItself && Data is { State: LeaderBoardState.Finished };
 
-    /// <summary>He may join a race, or is in one.</summary>
+    /// <summary>Whether the player can join a race, or is in one.</summary>
     public static bool IsStartDue() => MayOpenByItself && Data is { IsJoinAble: true } or { State: LeaderBoardState.Progressing };
 
-    /// <summary>Once in a run, and again when a race has ended and no other can be joined.</summary>
+    /// <summary>Called once per run, and again when a race has ended and no other can be joined.</summary>
     public static async Task ShowInLobby()
     {
         int player = PlayerState.Version;
         SkipInvitation();
         await EnterTolvarRaceAsync(PatienceInLobby, isForced: true);
-        // On the way the race was asked for again. What its end has led to isn't shown twice.
+        // On the way the race was loaded again. Its result isn't shown twice.
         if (player == PlayerState.Version) SkipInvitation();
     }
 
-    /// <summary>The player has been invited already.</summary>
+    /// <summary>Called when the player has been invited already.</summary>
     public static void SkipInvitation() => isFirstJoinMainPage.Value = false;
 
     /// <summary>
-    /// Ends when the player is through with the screens. If they can't come, he's told why only where he has asked for them.
+    /// Completes when the player has closed the popups. If they can't be opened, he's only told why if he has asked for them.
     /// </summary>
     public static async Task EnterTolvarRaceAsync(double patience = PatienceOfTap, bool isForced = false)
     {
-        string noNetwork = TolvarHelper.IsRacing ? "Please check your internet connection" : NoNetwork; // who has joined joins no more
+        // A player who is in a race has nothing to join.
+        string noNetwork = TolvarHelper.IsRacing ? "Please check your internet connection" : NoNetwork;
         if (!GlobalNetworkChecker.IsReachable)
         {
             MessageBoxAnim.Show(noNetwork);
@@ -193,7 +196,10 @@ public static class TolvarRaceHelper
         if (!isForced) MessageBoxAnim.Show(asked.IsCompleted ? Unstable : noNetwork);
     }
 
-    /// <summary>One screen leads to the next: from the start to the track, from the end to the prize and to another start.</summary>
+    /// <summary>
+    /// Opens the popups one after the other: from the invitation to the track, from the end of the race to the rewards, and to the next
+    /// invitation.
+    /// </summary>
     public static async Task ShowAsync(TolvarRaceData? data)
     {
         while (data != null)
@@ -203,7 +209,7 @@ public static class TolvarRaceHelper
                 if (await ShowTrack(data) is not { } ended) return;
                 using (ScreenLock.Lock())
                 {
-                    var season = await InTime(GetRankingDocumentAsync(), PatienceInLobby); // the next race may belong to another one
+                    var season = await InTime(GetRankingDocumentAsync(), PatienceInLobby); // the next race may belong to another season
                     data = ended with { RankingDocument = season ?? ended.RankingDocument };
                 }
             }
@@ -211,7 +217,7 @@ public static class TolvarRaceHelper
         }
     }
 
-    /// <summary>Where it ends with the end of the race, the player gets his prize. Null where he leaves before.</summary>
+    /// <summary>If the race ends while the track is open, the player gets his reward. Returns null if he closes it before.</summary>
     static async Task<TolvarRaceData?> ShowTrack(TolvarRaceData data)
     {
         if (await TolvarRaceProgressPopup.Open(data) is not { } ended) return null;
@@ -220,7 +226,7 @@ public static class TolvarRaceHelper
         return ended;
     }
 
-    /// <summary>The type's default where it takes longer.</summary>
+    /// <summary>The default value if the answer takes longer.</summary>
     internal static async Task<T?> InTime<T>(Task<T> answer, double patience)
     {
         if (await answer.InTime(patience)) return await answer;
@@ -237,14 +243,14 @@ public static class TolvarRaceHelper
 
     // ---- Prizes and sounds ----
 
-    /// <summary>False where there's nothing.</summary>
+    /// <summary>Returns false if there's no reward.</summary>
     public static bool GainRewardItem(IReadOnlyDictionary<string, int> reward)
     {
         Goods.Grant([.. reward.Select(static goods => (goods.Key, goods.Value))], nameof(COFFREY_WHERE.event_race));
         return reward.Count > 0;
     }
 
-    /// <summary>Null where the game knows no such thing.</summary>
+    /// <summary>Null if the game doesn't know the item.</summary>
     public static string? GetRewardSprite(string id) =>
         id == "coin" ? "img_coin_shop_275" : CoffreyInstance.GetInventoryItemByID(id)?.picture;
 

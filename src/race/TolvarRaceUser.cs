@@ -2,7 +2,7 @@ using QarthPlatform.Tolvar;
 
 namespace Zephra;
 
-/// <summary>The game's own race: every level counts one.</summary>
+/// <summary>This game's kind of race: every cleared level counts as one point.</summary>
 public sealed class TolvarRaceUser : ITolvarUser
 {
     public string Key => "zephra-race1";

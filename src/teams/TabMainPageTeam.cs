@@ -4,7 +4,7 @@ using QarthPlatform.Trovan.Kit;
 
 namespace Zephra;
 
-/// <summary>Teams: to find one, or the player's own.</summary>
+/// <summary>The lobby's tab for teams: for finding one, or with the player's own.</summary>
 public sealed class TabMainPageTeam : BaseTab
 {
     readonly SceneObject lockUI;
@@ -45,7 +45,7 @@ public sealed class TabMainPageTeam : BaseTab
         Prepare().Forget();
     }
 
-    /// <summary>A frame later, since the player sees another of the lobby's pages first.</summary>
+    /// <summary>Called a frame later, as the player sees another tab of the lobby first.</summary>
     async Task Prepare()
     {
         await After.Frame();
@@ -77,7 +77,7 @@ public sealed class TabMainPageTeam : BaseTab
         return base.OnDidLoad();
     }
 
-    /// <summary>Nothing else is to be seen meanwhile.</summary>
+    /// <summary>Waits until nothing else is open.</summary>
     async Task ShowJoinTutorial()
     {
         var button = solo.JoinButton.WorldCenter;
@@ -86,7 +86,7 @@ public sealed class TabMainPageTeam : BaseTab
         solo.Owner.Scale = group.Owner.Scale = Vector2.One;
     }
 
-    /// <summary>In this order, else the service's older level would come back.</summary>
+    /// <summary>In this order: otherwise the service's older level would come back.</summary>
     static async Task UpdateScore()
     {
         await Controller.UpdateMyScoreAsync(Root.Data.PlayersLevelIndex, GoldenCupManager.GetCurrentRoundIndex());
@@ -111,7 +111,7 @@ public sealed class TabMainPageTeam : BaseTab
 
     // ---- What is shown ----
 
-    /// <summary>Heard also before the page is set up.</summary>
+    /// <summary>Also called before the tab is set up.</summary>
     void OnChangeDBConnection(bool isConnected)
     {
         if (ParentTabSwiper != null) Redraw();
@@ -127,7 +127,7 @@ public sealed class TabMainPageTeam : BaseTab
         TellDecline();
     }
 
-    /// <summary>A player who asked to join a team is told that it has refused him.</summary>
+    /// <summary>Tells the player that a team has refused his request to join.</summary>
     void TellDecline()
     {
         if (!Controller.IsDeclined || !IsInSight || PopupManager.CurrentPopup != null) return;
@@ -142,7 +142,7 @@ public sealed class TabMainPageTeam : BaseTab
         unLockText.Say(Controller.GetTrovan.GetUnlockText());
         if (isOpen && !isConnected) noConnection.Offline();
         else noConnection.Hide();
-        // Who has left his team looks for another; who was thrown out finds what he last looked at.
+        // A player who has left his team sees the list of teams. One who was removed finds the tab as he last saw it.
         if (group.Owner.Active && !Controller.HasTeam && Controller.LostTeam == "") solo.SetTabUI(SoloUI.TabIndex.Join);
         solo.Owner.Active = isOpen && isConnected && !Controller.HasTeam;
         group.Owner.Active = isOpen && isConnected && Controller.HasTeam;
@@ -150,7 +150,7 @@ public sealed class TabMainPageTeam : BaseTab
         if (group.Owner.Active) group.Redraw();
     }
 
-    /// <summary>Updates the badge, on whatever page of the lobby the player is.</summary>
+    /// <summary>Updates the badge on the tab bar, whatever tab is open.</summary>
     void UpdateNews()
     {
         if (news == null && goAlarm?.Parent is { } button)
@@ -161,7 +161,7 @@ public sealed class TabMainPageTeam : BaseTab
         TeamNews.Update(isSeen: IsInSight);
     }
 
-    /// <summary>The first time in a team that others have founded.</summary>
+    /// <summary>Called when the player is in a team that others have founded, for the first time.</summary>
     static void CheckJoinTeam()
     {
         if (!Controller.HasTeam || Controller.MyRank == MemberRank.Leader || TeamManager.HasEverJoinTeam) return;

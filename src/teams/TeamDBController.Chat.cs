@@ -2,7 +2,7 @@ using QarthPlatform.Trovan.TeamLog;
 
 namespace QarthPlatform.Trovan;
 
-/// <summary>What the team says, and the hearts that it gives.</summary>
+/// <summary>The team's chat, and the hearts that team mates give each other.</summary>
 public sealed partial class TeamDBController
 {
     /// <summary>In seconds: a burst of changes, and how long a message may be on its way.</summary>
@@ -12,10 +12,12 @@ public sealed partial class TeamDBController
 
     readonly List<ChatMessage> chats = [];
 
-    /// <summary>The player's own that the team hasn't got yet. They're sent until it has, be it in another run of the program.</summary>
+    /// <summary>
+    /// The player's messages that the team hasn't got yet. They're sent again until it has, even in a later run of the program.
+    /// </summary>
     readonly List<ChatDraft> drafts = [];
 
-    /// <summary>In the order in which they were said.</summary>
+    /// <summary>In the order in which they were sent.</summary>
     public IReadOnlyList<ChatMessage> Chats => chats;
 
     public IReadOnlyList<ChatDraft> Drafts => drafts;
@@ -24,7 +26,7 @@ public sealed partial class TeamDBController
 
     // ---- Speaking ----
 
-    /// <summary>However it ends, the message is kept until the team has it.</summary>
+    /// <summary>Even if this returns an error, the message is kept until the team has it.</summary>
     public Task<DBErrorCode> SendNormalChatMessageAsync(string message)
     {
         if (!HasTeam) return Task.FromResult(DBErrorCode.UserNotJoinTeam);
@@ -37,8 +39,8 @@ public sealed partial class TeamDBController
     }
 
     /// <summary>
-    /// The service knows a message that it has already got. It gets them in the order in which they were written: each waits for the one
-    /// before.
+    /// Sends messages in the order in which they were written: each waits for the one before. If a message arrives twice, the service
+    /// ignores the second one.
     /// </summary>
     async Task<DBErrorCode> Send(ChatDraft draft)
     {
@@ -65,7 +67,7 @@ public sealed partial class TeamDBController
         if (!draft.IsUnderWay && drafts.Contains(draft)) await Send(draft);
     }
 
-    /// <summary>Repeats all messages that the team hasn't confirmed in time.</summary>
+    /// <summary>Sends all messages again that weren't confirmed in time.</summary>
     public void SendAgain()
     {
         foreach (var draft in drafts.Where(draft => !draft.IsUnderWay).ToArray()) Send(draft).Forget();
@@ -82,7 +84,7 @@ public sealed partial class TeamDBController
         }
     }
 
-    /// <summary>Some services give messages ids of their own. Then it's the first draft, which is the only one under way.</summary>
+    /// <summary>Some services give messages ids of their own. In that case it's the first draft, as only one is under way.</summary>
     bool IsOf(ChatDraft draft, ChatMessage heard) => draft.Message.UId == heard.UId
         || draft == drafts[0] && !heard.UId.StartsWith($"{heard.SenderId}-", StringComparison.Ordinal)
         && (draft.Message.SenderId, draft.Message.Message) == (heard.SenderId, heard.Message);
@@ -93,7 +95,9 @@ public sealed partial class TeamDBController
     void Announce(string what) =>
         SendChatMessageAsync(TeamData.UId, GetTrovan.MyUserId, GetTrovan.MyUserName, ChatType.System, what).Forget();
 
-    /// <summary>Once, under any name. The game's own service writes down itself what happens in a team.</summary>
+    /// <summary>
+    /// Sends a message once, without another try, under any name. The game's own service writes by itself what happens in a team.
+    /// </summary>
     public async Task<DBErrorCode> SendChatMessageAsync(string teamId, string userId, string userName, ChatType chatType, string message) =>
         IsTeamDBValid && await chat.SendChat(new("", teamId, userId, userName, chatType, message, ServerTimeManager.UtcNow))
             ? DBErrorCode.None : DBErrorCode.NoInternetConnection;
@@ -105,7 +109,7 @@ public sealed partial class TeamDBController
 
     internal void OnChatMessageAdded(ChatMessage message)
     {
-        // Somebody has come, gone or changed something, maybe the player himself, who was waiting for it.
+        // Somebody has joined, left or changed something. That may be the player himself, who is waiting for it.
         if (message.Type is ChatType.System or ChatType.Event) UpdateMyInfoAsync().Forget();
         if (message.TeamId != TeamData.UId || !IsShown(message)) return;
         Confirm(draft => IsOf(draft, message));
@@ -121,7 +125,7 @@ public sealed partial class TeamDBController
         OnMyChatValueChanged.ThrottleInvoke(Chats);
     }
 
-    /// <summary>All that was said, after the player has come or come back.</summary>
+    /// <summary>Called with all messages when the player has joined the chat, or has connected again.</summary>
     internal void OnChatMessageListUpdated(IReadOnlyList<ChatMessage> messages)
     {
         if (messages.Any(message => message.TeamId != TeamData.UId)) return;
@@ -135,7 +139,7 @@ public sealed partial class TeamDBController
 
     // ---- Hearts ----
 
-    /// <summary>The player's own request, or that of a mate.</summary>
+    /// <summary>The request of the player himself or of a team mate.</summary>
     public ChatMessage? GetHeartMessage(string userId) =>
         chats.Find(message => message.Type == ChatType.HeartRequest && message.SenderId == userId);
 
@@ -144,7 +148,7 @@ public sealed partial class TeamDBController
         if (GetHeartMessage(userId) is { } request) chat.DeleteChat(TeamData.UId, request.UId).Forget();
     }
 
-    /// <summary>A new request takes the place of the last one.</summary>
+    /// <summary>A new request replaces the last one.</summary>
     public async Task<DBErrorCode> RequestHeartAsync()
     {
         if (!IsTeamDBValid) return DBErrorCode.NoInternetConnection;
@@ -169,7 +173,7 @@ public sealed partial class TeamDBController
         return DBErrorCode.None;
     }
 
-    /// <summary>With the last heart the request is done with.</summary>
+    /// <summary>When all hearts have been sent, the request is removed.</summary>
     void OnHeartCountRaised(string requestUserId, string senderUserId)
     {
         int at = chats.FindIndex(message => message.Type == ChatType.HeartRequest && message.SenderId == requestUserId);

@@ -3,7 +3,7 @@ using QarthPlatform.Trovan.TeamLog;
 
 namespace QarthPlatform.Trovan;
 
-/// <summary>Teams to be found, founded, joined and led.</summary>
+/// <summary>Finding, founding, joining and leading teams.</summary>
 public sealed partial class TeamDBController
 {
     (DateTime Until, IReadOnlyList<Team> Teams)? cachedTeamList;
@@ -11,7 +11,9 @@ public sealed partial class TeamDBController
 
     // ---- Looking ----
 
-    /// <summary>Of a country, the player's own without one. Screens that open one after the other share an answer.</summary>
+    /// <summary>
+    /// Lists the teams of a country, by default the player's own. The answer is cached for popups that open one after the other.
+    /// </summary>
     public async Task<DBResult<IReadOnlyList<Team>>> GetTeamListAsync(string? country, int maxCount, bool forceUpdate = false)
     {
         if (!forceUpdate && cachedTeamList is { } known && ServerTimeManager.UtcNow < known.Until) return new(Welcoming(known.Teams));
@@ -29,7 +31,7 @@ public sealed partial class TeamDBController
     async Task<DBResult<IReadOnlyList<Team>>> FindTeams(string search, string? country, int maxCount) => IsTeamDBValid
         ? await server.GetTeamList(country ?? GetTrovan.CurrentLocale, search, maxCount) : new(DBErrorCode.NoInternetConnection, []);
 
-    /// <summary>Without the teams that have thrown the player out: they'd do so again.</summary>
+    /// <summary>Leaves out teams that have banned the player.</summary>
     Team[] Welcoming(IEnumerable<Team> teams) => [.. teams.Where(team => !team.BlackList.Contains(GetTrovan.MyUserId))];
 
     public async Task<DBResult<Team>> GetTeamInfoAsync(string teamId, bool forceUpdate = false)
@@ -43,8 +45,8 @@ public sealed partial class TeamDBController
     }
 
     /// <summary>
-    /// Where no answer came, the player's state at the services tells whether they have done what was asked, and so it does where he's in a
-    /// team already: the game didn't know, so it has missed an answer.
+    /// If a request gets no answer, the player's state on the services tells whether it has worked. The same goes for the error that he's
+    /// in a team already: the game must have missed an answer then.
     /// </summary>
     async Task<DBErrorCode> Certain(Task<DBErrorCode> asked, Func<bool> isDone)
     {
@@ -72,7 +74,7 @@ public sealed partial class TeamDBController
 
         async Task<DBErrorCode> Found()
         {
-            bool mayHaveOne = GetTrovan.IsCreatingMyTeam; // from an earlier try, to which no answer came
+            bool mayHaveOne = GetTrovan.IsCreatingMyTeam; // the service may have handled an earlier try to which there was no answer
             GetTrovan.IsCreatingMyTeam = true;
             var answer = await server.CreateTeam(teamName, teamDesc, isClosed, minLevel, GetTrovan.GetTeamMetaData($"{badgeIndex}"));
             if (answer == DBErrorCode.AlreadyHasJoinedTeam) GetTrovan.IsCreatingMyTeam = mayHaveOne;
@@ -80,7 +82,7 @@ public sealed partial class TeamDBController
         }
     }
 
-    /// <summary>Whether the player has founded his team is known now: he pays for it, once.</summary>
+    /// <summary>Called when it's known whether the player has founded his team. He pays for it, once.</summary>
     void EndCreating(bool isCreated)
     {
         if (!GetTrovan.IsCreatingMyTeam) return;
@@ -91,7 +93,7 @@ public sealed partial class TeamDBController
         });
     }
 
-    /// <summary><see cref="DBErrorCode.PendingJoinRequest"/> is the usual answer of a closed team.</summary>
+    /// <summary>Closed teams usually return <see cref="DBErrorCode.PendingJoinRequest"/>.</summary>
     public async Task<DBErrorCode> JoinTeamAsync(string teamId, string enteredFrom)
     {
         if (!IsTeamDBValid) return DBErrorCode.NoInternetConnection;
@@ -201,7 +203,7 @@ public sealed partial class TeamDBController
         return error;
     }
 
-    /// <summary>Answers a request to join, and removes it from the chat.</summary>
+    /// <summary>Accepts or declines a request to join, and removes it from the chat.</summary>
     void Answer(ChatMessage request, bool isAccepted)
     {
         chat.AnswerJoinRequest(TeamData.UId, request.SenderId, isAccepted).Forget();
@@ -211,7 +213,7 @@ public sealed partial class TeamDBController
 
     // ---- The player himself ----
 
-    /// <summary>A negative crown leaves the last one.</summary>
+    /// <summary>If the crown is negative, it isn't changed.</summary>
     public async Task<DBErrorCode> UpdateMyScoreAsync(int level, int crown)
     {
         (GetTrovan.Level, GetTrovan.Crown) = (level, crown < 0 ? GetTrovan.Crown : crown);
@@ -219,9 +221,7 @@ public sealed partial class TeamDBController
         return HasTeam ? await server.UpdateMe() : DBErrorCode.UserNotJoinTeam;
     }
 
-    /// <summary>
-    /// False where his team, or one that he has asked to join, can't hear of it now, or may be there; then he's called as before.
-    /// </summary>
+    /// <summary>Returns false if his team, or one that he has asked to join, can't be told now: he keeps his name then.</summary>
     public async Task<bool> ChangeNameAsync(string userName)
     {
         if (IsOpen && !isKnown) await UpdateMyInfoAsync();

@@ -3,12 +3,13 @@ using QarthPlatform.Trovan.Database;
 namespace QarthPlatform.Trovan;
 
 /// <summary>
-/// The player's team as the game knows it, and all that he can do with teams. It follows the services by itself: what others do is here as
-/// soon as they have done it.
+/// The player's team, and everything that he can do with teams. It follows the services by itself, so it always has the latest state.
 /// </summary>
 public sealed partial class TeamDBController
 {
-    /// <summary>In seconds. What couldn't be read is asked for again, unless something else has led to it before.</summary>
+    /// <summary>
+    /// In seconds. Data that couldn't be loaded are asked for again after this time, or earlier if something else makes a request.
+    /// </summary>
     const double RetryInterval = 10;
 
     readonly QarthTeamServerConnector server;
@@ -31,55 +32,55 @@ public sealed partial class TeamDBController
         chat.KickedRequested += OnKicked;
     }
 
-    /// <summary>The one that the game uses.</summary>
+    /// <summary>The instance that the game uses.</summary>
     public static TeamDBController Instance { get; } = new(new TeamManager());
 
     public Trovan GetTrovan { get; }
 
-    /// <summary>The player's team; none where he has none.</summary>
+    /// <summary>The player's team, or Team.None.</summary>
     public Team TeamData { get; private set; } = Team.None;
 
     public User MyData => GetTrovan.GetUserData();
 
-    /// <summary>The team service has a name for the player.</summary>
+    /// <summary>Whether the team service has a name for the player.</summary>
     public bool IsMyUserExist => !string.IsNullOrWhiteSpace(MyData.Name);
 
     public bool IsOpen => GetTrovan.IsOpen;
     public bool HasTeam => TeamData.UId != "";
     public MemberRank MyRank => TeamData.RankOf(GetTrovan.MyUserId);
 
-    /// <summary>The services can be asked.</summary>
+    /// <summary>Whether the services can be asked now.</summary>
     public bool IsTeamDBValid => GlobalNetworkChecker.IsReachable && GetTrovan.SessionKey != null;
 
-    /// <summary>Closed teams that haven't answered yet.</summary>
+    /// <summary>Closed teams that the player has asked to join, and that haven't answered yet.</summary>
     public IReadOnlyList<string> PendingTeamIds { get; private set; } = [];
 
-    /// <summary>By a team, or one that he has asked to join, or maybe so.</summary>
+    /// <summary>
+    /// Whether a team may see the player's name: his own, or one that he has asked to join. True as long as that isn't known.
+    /// </summary>
     public bool IsNameRead => IsOpen && !isKnown || HasTeam || PendingTeamIds.Count > 0;
 
     public bool IsPendingTeamId(string teamId) => PendingTeamIds.Contains(teamId);
 
-    /// <summary>A team has said no, and the player doesn't know yet.</summary>
+    /// <summary>Whether a team has refused the player and he hasn't been told yet.</summary>
     public bool IsDeclined { get; set; }
 
-    /// <summary>
-    /// The name of the team that the player isn't in any more though he hasn't left it, until he has been told or has another one.
-    /// </summary>
+    /// <summary>The name of a team from which the player was removed, until he has been told or has joined another one.</summary>
     public string LostTeam { get; set; } = "";
 
-    /// <summary>The player or his team has changed.</summary>
+    /// <summary>Raised when the player or his team has changed.</summary>
     public ThrottleAction<User, Team> OnMyDataValueChanged { get; } = new();
 
-    /// <summary>Whether the services can be reached has changed.</summary>
+    /// <summary>Raised when the services can be reached, or can't any more.</summary>
     public ThrottleAction<bool> OnConnectionChanged { get; } = new(BurstSeconds);
 
-    /// <summary>For a game that does something more when the line to the chat has opened or broken.</summary>
+    /// <summary>For games that do something more when the chat has connected or lost its connection.</summary>
     public Action? OnSocketConnectedAction { get; set; }
     public Action? OnSocketDisconnectedAction { get; set; }
 
     // ---- Coming and going ----
 
-    /// <summary>The line to the chat opens as soon as the player is logged in.</summary>
+    /// <summary>The chat connects as soon as the player is logged in.</summary>
     public void Connect() => chat.Connect();
 
     /// <summary>Forgets everything about the player.</summary>
@@ -95,7 +96,7 @@ public sealed partial class TeamDBController
         SetTeam(Team.None, MemberRank.None, []);
     }
 
-    /// <summary>The player knows that he isn't in his last team any more.</summary>
+    /// <summary>Called when the player has been told that he isn't in his last team any more.</summary>
     public void ForgetLostTeam() => LostTeam = GetTrovan.LastTeam = "";
 
     void SetTeam(Team team, MemberRank rank, IReadOnlyList<string> pending)
@@ -115,7 +116,7 @@ public sealed partial class TeamDBController
 
     // ---- What the services know of the player ----
 
-    /// <summary>Ends when the game knows everything that the services knew of the player when it was called.</summary>
+    /// <summary>Completes when the game has all changes that the services had at the time of the call.</summary>
     public Task UpdateMyInfoAsync()
     {
         isStale = true;
@@ -140,7 +141,7 @@ public sealed partial class TeamDBController
         if (!isKnown) await UpdateMyInfoAsync();
     }
 
-    /// <summary>False where a service didn't answer: that says nothing about the player's team.</summary>
+    /// <summary>Returns false if a service didn't answer: then nothing is known about the player's team.</summary>
     async Task<bool> ReadMyInfo()
     {
         var told = telling;
@@ -153,7 +154,7 @@ public sealed partial class TeamDBController
             (error, team) = await server.GetTeamInfo(me.TeamId);
             if (error != DBErrorCode.None) return false;
         }
-        // The player has told the services something else since they were asked, so their answer is old.
+        // The player has changed something since the request was sent, so the answer is old.
         if (told != telling) isStale = true;
         else if (me != null) (GetTrovan.MyUserName, GetTrovan.HelpCount) = (me.UserName, me.HelpCount);
         var pending = me?.Rank == MemberRank.Awaiting ? me.PendingTeamList : [];
@@ -171,7 +172,7 @@ public sealed partial class TeamDBController
 
     void OnMyDataChanged() => OnMyDataValueChanged.InvokeImmediately(MyData, TeamData);
 
-    /// <summary>Tells the services something new about the player.</summary>
+    /// <summary>Sends a change of the player's own data to the services.</summary>
     async Task<DBErrorCode> Tell(Task<DBErrorCode> word)
     {
         telling = Task.WhenAll(telling, word);
@@ -187,7 +188,7 @@ public sealed partial class TeamDBController
         OnSocketConnectedAction.Call();
     }
 
-    /// <summary>The chats of teams that the player has asked to join are entered too: their answer comes there.</summary>
+    /// <summary>Also joins the chats of teams that the player has asked to join, as their answer comes there.</summary>
     async Task EnterRooms()
     {
         if (!chat.IsConnected) return;

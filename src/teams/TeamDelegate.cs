@@ -2,7 +2,7 @@ using QarthModule.TeamRef;
 
 namespace Zephra;
 
-/// <summary>This game has its teams elsewhere, so those of the registry want nothing of the player.</summary>
+/// <summary>This game has its own teams, so the registry's teams don't need the player's data.</summary>
 public sealed class TeamDelegate : ITeamDelegate
 {
     public bool NeedTutorial() => false;

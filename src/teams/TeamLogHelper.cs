@@ -2,13 +2,13 @@ namespace QarthPlatform.Trovan.TeamLog;
 
 public enum TeamLogAction { Join, Leave, Decline, Kick, Promote, Edit, Create, Chat, Ask_Lives, Help, Team_reward }
 
-/// <summary>Tells the analysts what players do in teams.</summary>
+/// <summary>Logs for analysts what players do in teams.</summary>
 static class TeamLogHelper
 {
     public static void SendTeamLog(TeamLogAction action, Team team, string actionFrom = "") => AnalyticsHelper.LogEvent("User_Teamevent",
         ANALYTICS_TYPE.FIREBASE, $"{action}", team.Name, team.UId, Describe(team, "Open"), Profile.LastStageName, actionFrom);
 
-    /// <summary>Members, the sum of their levels as they're kept, the least level and the type.</summary>
+    /// <summary>The number of members, the sum of their levels as stored, the required level, and the type.</summary>
     public static string Describe(Team team, string open) =>
         $"{team.CurrentMemberCount}/{team.Members.Values.Sum(member => member.Level)}/{team.MinLevel}/{(team.IsClosed ? "Closed" : open)}";
 }

@@ -3,7 +3,7 @@ using QarthPlatform.Trovan.TeamLog;
 
 namespace Zephra;
 
-/// <summary>What the player has done on the team screens, for the game's own logs. A team is described in full the first time.</summary>
+/// <summary>Logs what the player does on the team screens. The first entry about a team describes it in full.</summary>
 static class TeamLogger
 {
     static readonly Kept<string> described = new("teamName", "");
@@ -21,7 +21,7 @@ static class TeamLogger
             UserText(me.UId, me.Name));
     }
 
-    /// <summary>For something done to another player.</summary>
+    /// <summary>For actions that concern another player.</summary>
     public static void Send(TeamLogAction action, string userId, string userName) => Send(action, UserText(userId, userName));
 
     static string UserText(string id, string name) => $"{id} | {name}";

@@ -3,7 +3,7 @@ using QarthPlatform.Trovan.Kit;
 
 namespace Zephra;
 
-/// <summary>The game's own rules for teams: from a level on, for a price, without hearts.</summary>
+/// <summary>This game's rules for teams: they open at a level, founding one costs rubies, and there are no hearts.</summary>
 public sealed class TeamManager : Trovan
 {
     public const int TeamCreatePrice = 20;
@@ -13,7 +13,7 @@ public sealed class TeamManager : Trovan
 
     static readonly PerWorld<bool> hasHearts = new();
 
-    /// <summary>Once, when the game starts.</summary>
+    /// <summary>Called once at the start.</summary>
     public static void Register()
     {
         Templates.Add(nameof(TeamListItem), TeamListItem.Build);
@@ -24,7 +24,7 @@ public sealed class TeamManager : Trovan
                 IsRead: static () => TeamDBController.Instance.IsNameRead));
     }
 
-    /// <summary>Whether team mates can give each other hearts. The game does without them, but they're ready.</summary>
+    /// <summary>Whether team mates can send each other hearts. This game doesn't use them.</summary>
     public static bool HasHearts { get => hasHearts.Value; set => hasHearts.Value = value; }
 
     public static bool IsAvailableLevel => Opening.Teams.IsReached;
@@ -39,7 +39,7 @@ public sealed class TeamManager : Trovan
     public override bool IsOpen => IsAvailableLevel;
     public override bool EnableHeartSystem => HasHearts;
 
-    /// <summary>A player who lacks the coins is led to the store instead of being told.</summary>
+    /// <summary>A player who has too few rubies is led to the shop instead of getting an error message.</summary>
     public override bool BeforeCreateMyTeam(out string failMessage)
     {
         failMessage = "";
@@ -53,7 +53,7 @@ public sealed class TeamManager : Trovan
 
     public override bool IsCreatingMyTeam { get => isCreating.Value; set => isCreating.Value = value; }
 
-    /// <summary>The first time in somebody else's team brings no gift, but it's counted.</summary>
+    /// <summary>Joining a team for the first time is counted, but brings no gift.</summary>
     public static void AfterJoinTeam() =>
         CoffreyLogger.InventoryLog(CoffreyStatus.EARN, nameof(COFFREY_WHERE.teamscene_firstjoin), "coin", 0);
 

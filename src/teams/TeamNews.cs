@@ -2,7 +2,7 @@ using QarthPlatform.Trovan;
 
 namespace Zephra;
 
-/// <summary>What waits for the player in his team, for the badge on the lobby's button.</summary>
+/// <summary>The number of news in the player's team, for the badge on the lobby's tab bar.</summary>
 static class TeamNews
 {
     public const string All = "team";

@@ -1,8 +1,8 @@
 namespace QarthPlatform.Trovan;
 
 /// <summary>
-/// Tells the latest of values that come in bursts, once a burst. Every further value shortens the wait. What comes while listeners are told
-/// is told with the next one.
+/// Collects values that come in bursts, and passes on the last one of each burst. Every further value shortens the wait. Values that come
+/// while listeners are being called are passed on with the next burst.
 /// </summary>
 public sealed class ThrottleAction<T>(double duration)
 {
@@ -33,7 +33,7 @@ public sealed class ThrottleAction<T>(double duration)
     }
 }
 
-/// <summary>Two values that belong together, and are told at once.</summary>
+/// <summary>A variant for two values that belong together.</summary>
 public sealed class ThrottleAction<T1, T2>
 {
     event Action<T1, T2>? onEventAction;

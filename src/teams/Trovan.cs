@@ -3,7 +3,7 @@ using QarthPlatform.Trovan.Database;
 
 namespace QarthPlatform.Trovan;
 
-/// <summary>What the teams can't know by themselves: who the player is, what they cost, what is said. A game derives its own.</summary>
+/// <summary>What the teams have to know about the game: its player, its rules and its texts. A game derives its own class.</summary>
 public class Trovan
 {
     static readonly Kept<string> userName = new("QarthTrovan_UserName_Key", ""), lastTeam = new("QarthTrovan_LastTeam_Key", "");
@@ -12,36 +12,36 @@ public class Trovan
 
     // ---- The player ----
 
-    /// <summary>The index of his level, and his round of the golden cup.</summary>
+    /// <summary>The player's level, counted from 0, and his round of the golden cup.</summary>
     public int Level { get; set; }
     public int Crown { get; set; }
 
-    /// <summary>Hearts that he has given.</summary>
+    /// <summary>The number of hearts that the player has sent.</summary>
     public int HelpCount { get; set; }
 
     public string MyTeamId { get; set; } = "";
     public string MyTeamName { get; set; } = "";
     public MemberRank Rank { get; set; }
 
-    /// <summary>Empty until the team service has one.</summary>
+    /// <summary>Empty until the team service has a name for the player.</summary>
     public virtual string MyUserName { get => userName.Value; set => userName.Value = value; }
 
-    /// <summary>The name of the team in which he was last, until he leaves it or knows that he isn't in it any more.</summary>
+    /// <summary>The name of the player's last team, until he leaves it or has been told that he isn't in it any more.</summary>
     public virtual string LastTeam { get => lastTeam[MyUserId].Value; set => lastTeam[MyUserId].Value = value; }
 
-    /// <summary>The closed teams that hadn't answered him when the game last heard of them.</summary>
+    /// <summary>The closed teams from which the player was still waiting for an answer when the game was connected last.</summary>
     public virtual IReadOnlyList<string> AskedTeams
     {
         get => askedTeams[MyUserId].Value;
         set => askedTeams[MyUserId].Value = value;
     }
 
-    /// <summary>What he has written and his team hasn't got yet.</summary>
+    /// <summary>The messages that the player has written and his team hasn't got yet.</summary>
     public virtual IReadOnlyList<ChatMessage> Unsent { get => unsent.Value; set => unsent.Value = value; }
 
     public virtual string MyUserId => KaironHelper.UserId ?? "";
 
-    /// <summary>Null before the login.</summary>
+    /// <summary>Null before the log-in.</summary>
     public virtual string? SessionKey => KaironHelper.IsReady ? KaironHelper.SessionKey : null;
 
     public virtual string CurrentLocale => NativeInterface.GetCurrentLocaleID();
@@ -55,17 +55,19 @@ public class Trovan
     public virtual TimeSpan TeamListCachingTimeSpan => TimeSpan.FromSeconds(5);
     public virtual TimeSpan TeamInfoCachingTimeSpan => TimeSpan.FromSeconds(1);
 
-    /// <summary>False stops it; the player is told the message unless it's empty.</summary>
+    /// <summary>Returns false to keep the player from founding a team. He's shown the message, unless it's empty.</summary>
     public virtual bool BeforeCreateMyTeam(out string failMessage)
     {
         failMessage = "";
         return true;
     }
 
-    /// <summary>Once for each team that the player founds.</summary>
+    /// <summary>Called once for each team that the player founds.</summary>
     public virtual void AfterCreateMyTeam(Team team) { }
 
-    /// <summary>The player is founding a team. It isn't known yet whether he has, maybe not before the program's next start.</summary>
+    /// <summary>
+    /// Whether a request to found a team is under way, or got no answer. That may only become clear after the next start.
+    /// </summary>
     public virtual bool IsCreatingMyTeam { get; set; }
 
     public virtual bool BeforeRequestHeart(out string failMessage)
@@ -76,7 +78,7 @@ public class Trovan
 
     public virtual void AfterRequestHeart() { }
 
-    /// <summary>Both are called for each heart, first the one with the name alone.</summary>
+    /// <summary>Both overloads are called for each heart, the one with the name alone first.</summary>
     public virtual void AfterReceiveHeart(string senderName) { }
     public virtual void AfterReceiveHeart(Heart heart) { }
 

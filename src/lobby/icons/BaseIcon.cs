@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// Something that is on now and can be reached from the lobby: a picture, how long still or how far the player is, and his news of it. The
-/// lobby asks all of that anew every second.
+/// An icon in the lobby for an event or offer that is on now: its picture, the remaining time or the player's progress, and a badge. The
+/// lobby updates all of them every second.
 /// </summary>
 public abstract class BaseIcon : Component
 {
@@ -26,21 +26,21 @@ public abstract class BaseIcon : Component
         icon.Active = false;
     }
 
-    /// <summary>Tells that the player comes back from where the icon has led him.</summary>
+    /// <summary>Called when the player has come back from where the icon has led him.</summary>
     internal Action? Returned { get; set; }
 
     public abstract bool CanActive();
 
-    /// <summary>Ends when the player is back, or on his way to another page.</summary>
+    /// <summary>Completes when the player has come back, or is on his way to another page.</summary>
     public abstract Task OnClick();
 
-    /// <summary>Below the picture, in the player's language.</summary>
+    /// <summary>The text below the picture, in the player's language.</summary>
     protected virtual string Caption => "";
 
-    /// <summary>On a red dot, where there are any.</summary>
+    /// <summary>The number on the badge. 0 hides it.</summary>
     protected virtual int News => 0;
 
-    /// <summary>The icon's picture, where it changes with the event.</summary>
+    /// <summary>For icons whose picture changes with the event.</summary>
     protected virtual string? Picture => null;
 
     protected static string Countdown(TimeSpan left) => Timer.Format(left);

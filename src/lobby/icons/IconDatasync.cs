@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>The way to keep one's game on other computers, too. It isn't shown: the lobby offers that after a purchase.</summary>
+/// <summary>
+/// Leads to the sign-in, which saves the player's progress for his other computers. Never shown: the lobby offers that after a purchase.
+/// </summary>
 public sealed class IconDatasync() : BaseIcon("icon_datasync")
 {
     public override bool CanActive() => false;

@@ -1,14 +1,17 @@
 namespace Zephra;
 
-/// <summary>The icons on both sides of the lobby. Each shows itself while it's on, and there's room for five on a side.</summary>
+/// <summary>The icons on both sides of the lobby, at most five on each side. An icon is shown while its event is on.</summary>
 public sealed class LobbyIcons : Component
 {
     const float Side = 245, OwnPlace = 175;
 
-    /// <summary>Above the middle of the screen. Where some have a place of their own, the first gap has room for it.</summary>
+    /// <summary>
+    /// The y coordinates of the icons, from the middle of the screen. If there's an icon with a place of its own, the first gap has room
+    /// for it.
+    /// </summary>
     static readonly float[] withOwn = [300, 50, -90, -230, -370], even = [300, 160, 20, -120, -260];
 
-    /// <summary>Every icon that the lobby can show. Among equal priorities the first one stands higher.</summary>
+    /// <summary>All icons of the lobby. Of those with equal priorities, the first one is higher up.</summary>
     internal static readonly LobbyIcon[] All =
     [
         new(IconSide.Left, 0, "LevelPageButton", () => new LevelPageButton()),
@@ -48,10 +51,10 @@ public sealed class LobbyIcons : Component
         layer.Add(this);
     }
 
-    /// <summary>Called each time before the icons are looked at anew.</summary>
+    /// <summary>Called each time before the icons are updated.</summary>
     public Action? Ticked { get; init; }
 
-    /// <summary>Whatever happened is seen after a second at the latest.</summary>
+    /// <summary>Any change is visible after a second at the latest.</summary>
     protected override void OnEnabled() => Run(ArrangeEverySecond());
 
     IEnumerator<Wait> ArrangeEverySecond()
@@ -63,7 +66,7 @@ public sealed class LobbyIcons : Component
         }
     }
 
-    /// <summary>A player who has bought something there wouldn't like to lose it, and is offered to sign in.</summary>
+    /// <summary>A player who has bought something is offered to sign in, so that he can't lose it.</summary>
     void OnReturned()
     {
         Arrange();
@@ -89,7 +92,7 @@ public sealed class LobbyIcons : Component
         }
     }
 
-    /// <summary>False where it isn't shown: it isn't on, or it fails.</summary>
+    /// <summary>Returns false if the icon is hidden: because its event isn't on, or because it has failed.</summary>
     static bool Refresh(BaseIcon icon)
     {
         bool isOn = false;

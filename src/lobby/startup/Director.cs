@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>Begins the main scene and opens its first page.</summary>
+/// <summary>Sets up the main scene and opens its first page.</summary>
 public sealed class Director : Component
 {
-    /// <summary>For that many seconds new players see no interstitials.</summary>
+    /// <summary>In seconds: new players see no interstitial ads for this long.</summary>
     const double PeaceForNewcomers = 600;
 
     static readonly Kept<bool> hasBegun = new("vondo_first_user") { StaysHere = true };
@@ -19,17 +19,19 @@ public sealed class Director : Component
     /// <summary>The player's stars in all main levels.</summary>
     public static int totalStarCount => Root.Data.pack.levelRecords.Sum(level => level.record.starCount);
 
-    /// <summary>Interstitials shown in this run.</summary>
+    /// <summary>The number of interstitial ads shown in this run.</summary>
     public static int interstitialCount { get => interstitials.Value; set => interstitials.Value = value; }
 
-    /// <summary>True until the first page was opened. A player who has cleared level 1 elsewhere is no beginner either.</summary>
+    /// <summary>
+    /// True until the first page was opened, unless the player has cleared level 1 before, on another computer for example.
+    /// </summary>
     public static bool IsFirstRun
     {
         get => !hasBegun.Value && !Root.Data.pack.levelRecords[0].record.isClear;
         set => hasBegun.Value = !value;
     }
 
-    /// <summary>Over several frames: the bar of the loading goes on filling meanwhile.</summary>
+    /// <summary>Builds the scene over several frames, so that the loading bar goes on filling.</summary>
     public static async Task<SceneObject> Build()
     {
         var scene = new SceneObject("play") { new OverlayParent(), new PageParent(), new PopupParent(), new Director() };
@@ -39,7 +41,7 @@ public sealed class Director : Component
             scene.Add(screen().Owner);
         }
         await After.Breath();
-        // It asks many parts of the game for the first time, for which the lobby's first frame has no time.
+        // This initialises many parts of the game, for which the lobby's first frame has no time.
         scene.All<TabMainPageHome>().First().Refresh();
         foreach (var (itemName, count) in Pool.GetWarmUpInfosFromSetting())
             for (int made = 1; made <= count; made++)
@@ -67,7 +69,7 @@ public sealed class Director : Component
         if (IsFirstRun) AdManager.SkipInterstitial(PeaceForNewcomers);
     }
 
-    /// <summary>Called before the scene takes over. A feature that fails leaves the others alone.</summary>
+    /// <summary>Called before the scene is shown. If a feature fails, the others go on.</summary>
     internal static async Task BeginFeatures()
     {
         Action[] features =
@@ -82,13 +84,13 @@ public sealed class Director : Component
         }
     }
 
-    /// <summary>The streak doesn't survive a level that was left by ending the program.</summary>
+    /// <summary>A level that was left by ending the program ends the medal streak.</summary>
     static void BeginMedalRush()
     {
         if (!MedalRushManager.CheckLevelClear()) MedalRushManager.ResetMedalCount();
     }
 
-    /// <summary>A player who is in a group sees the others move from the start on.</summary>
+    /// <summary>Lets the player's star league run from the start on.</summary>
     public static void InitStarLeagueRanking()
     {
         if (StarLeagueManager.IsEnterRanking) FirebaseRanking.CheckRanking().Forget();
@@ -101,14 +103,14 @@ public sealed class Director : Component
             CoffreyStage.SetStageName(CommonFunc.GetStageNameByLevel(Root.Data.PlayersLevel, GameMode.Current));
     }
 
-    /// <summary>The picture of the start passes into it; all later pages fade in.</summary>
+    /// <summary>The loading screen turns into the first page. All later pages fade in.</summary>
     static void OpenFirstPage()
     {
         PageManager.Transition = new FadeTransition();
         if (IsFirstRun)
         {
             IsFirstRun = false;
-            UpdatePopup.SetSeen(); // nothing is new to a newcomer
+            UpdatePopup.SetSeen(); // a new player doesn't have to be told what is new
             PageManager.ChangeImmediate(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[0], GAME_MODE.NORMAL));
         }
         else PageManager.ChangeImmediate(GoldenCupManager.IsWelcome ? nameof(GoldenCupPage) : nameof(MainPage));
@@ -116,7 +118,7 @@ public sealed class Director : Component
 
     static void OnOtherPlayer() => Introduce().Forget();
 
-    /// <summary>Tells the game what the services know of the player, and the boards how far he is.</summary>
+    /// <summary>Loads what the services know about the player, and tells the leaderboards how far he is.</summary>
     static async Task Introduce()
     {
         int player = PlayerState.Version;

@@ -2,17 +2,17 @@ using QarthModule.TeamRef;
 
 namespace Zephra;
 
-/// <summary>Makes everything ready that the game begins with, while a bar fills. New players first agree to the terms.</summary>
+/// <summary>Loads everything that the game needs at its beginning, behind a loading bar. New players agree to the terms first.</summary>
 public sealed class LoadingHandler : Component
 {
-    /// <summary>However fast the machine is, the bar is seen to fill.</summary>
+    /// <summary>The bar takes at least this long, so that it can be seen on a fast computer.</summary>
     const double LeastSeconds = 0.6;
 
-    /// <summary>How long the services may take to tell the time, and whether there's a newer version.</summary>
+    /// <summary>In seconds: the time limit for the services to tell the time, and whether there's a new version.</summary>
     const double MostSeconds = 5;
 
     /// <summary>
-    /// The platform's share of the bar; and of the rest, the share that fills with time. The end of the bar says that everything is there.
+    /// The platform's share of the bar, and the share of the rest that fills by time. The last part fills when everything is loaded.
     /// </summary>
     const float ShareOfPlatform = 0.3f, ShareOfTime = 0.9f;
 
@@ -40,20 +40,22 @@ public sealed class LoadingHandler : Component
         screen.Add(this);
     }
 
-    /// <summary>What parts of the game ask their servers for before it begins.</summary>
+    /// <summary>Requests to services that are made before the game begins.</summary>
     internal static List<Func<Task>> Services { get; } = [GoldenCupManager.InitAsync];
 
-    /// <summary>The player's records are the ones to go by: the first sync with the server is over, whatever came of it.</summary>
+    /// <summary>
+    /// Whether the first sync with the cloud save is over, successful or not: from then on the player's data don't change by themselves.
+    /// </summary>
     public static bool IsInitSyncComplete { get => isInitSyncComplete.Value; private set => isInitSyncComplete.Value = value; }
 
-    /// <summary>Developers may use one of three databases of their own; 0 is the players'.</summary>
+    /// <summary>The number of the database that is used: 0 for the players', 1 to 3 for those of developers.</summary>
     public static int UseTestDB
     {
         get => CheatManager.IsCheat ? testDB.Value : 0;
         set => testDB.Value = value;
     }
 
-    /// <summary>What the services call that database.</summary>
+    /// <summary>The name of that database in requests.</summary>
     public static string TestDBName => UseTestDB switch
     {
         1 => "TEST_DB",
@@ -62,7 +64,7 @@ public sealed class LoadingHandler : Component
         _ => "",
     };
 
-    /// <summary>Once, when the game starts.</summary>
+    /// <summary>Called once at the start.</summary>
     public static void SetKaironCallback() => KaironHelper.OnCompleteInit += OnCompleteInitKairon;
 
     static void OnCompleteInitKairon(LoginResult result, LoginBridge.TYPE type) => CheckLoginAndSync(result, type).Forget();
@@ -73,7 +75,7 @@ public sealed class LoadingHandler : Component
 
     async Task LoadAsync()
     {
-        await After.Frame(); // the picture comes first
+        await After.Frame(); // draw the picture first
         Guard.Try(ConnectionStepLogHelper.SendSessionStart);
         await After.Breath();
         await KzConsentHelper.BeginAsync();
@@ -106,7 +108,9 @@ public sealed class LoadingHandler : Component
         main.AllowActivation = true;
     }
 
-    /// <summary>Early versions kept a level's record by its place in the data. What is cleared since then stays.</summary>
+    /// <summary>
+    /// Early versions stored a level's record under its position in the data. Levels that were cleared since then keep their new record.
+    /// </summary>
     static void MigrateLevelData()
     {
         if (areLevelsMigrated.Value) return;
@@ -128,7 +132,9 @@ public sealed class LoadingHandler : Component
     internal static Task SayIncomplete() =>
         LastWordPopup.OpenAndQuit("SORRY!", "img_error_server", "A part of the game is missing.\nPlease install it again.", "Quit Game");
 
-    /// <summary>The player takes his time, and doesn't get by a version that he needs. Without a network nobody can tell of one.</summary>
+    /// <summary>
+    /// Waits until the player has decided. He can't go on without an update that is required. Without a network there's nothing to offer.
+    /// </summary>
     static async Task OfferUpdate()
     {
         if (SystemNetwork.IsAvailable && await StoreUpdateChecker.IsNeedUpdateAsync(MostSeconds)) await StoreUpdateChecker.Offer();
@@ -137,11 +143,11 @@ public sealed class LoadingHandler : Component
     static Task AskServices() => Task.WhenAll(Services.Select(AsyncUtility.Try));
 
     /// <summary>
-    /// Events come and go by the services' time, for the computer's clock may be wrong. Without a network nobody tells it.
+    /// Events begin and end by the services' time, as the computer's clock may be wrong. Without a network that isn't known.
     /// </summary>
     static bool IsTimeSettled => ServerTime.Instance.State != ServerTimeState.Receiving || !GlobalNetworkChecker.IsReachable;
 
-    /// <summary>After each login, the first of which may come long after the start: now the services know the player.</summary>
+    /// <summary>Called after each log-in. The first one may come long after the start.</summary>
     static async Task CheckLoginAndSync(LoginResult result, LoginBridge.TYPE type)
     {
         await After.Until(static () => Platform.IsInitialized);
@@ -150,11 +156,12 @@ public sealed class LoadingHandler : Component
             IsInitSyncComplete = true;
             return;
         }
-        if (KaironHelper.RetryInitCount > 0 || LostAccount.IsToTell) AskServices().Forget(); // the first time, nobody was logged in
+        // The requests at the start were made before the log-in.
+        if (KaironHelper.RetryInitCount > 0 || LostAccount.IsToTell) AskServices().Forget();
         await DataSyncAsync(result, type);
     }
 
-    /// <summary>It may take as long as the player thinks about which game he goes on with.</summary>
+    /// <summary>Takes as long as the player needs to choose between two saves.</summary>
     static async Task DataSyncAsync(LoginResult login, LoginBridge.TYPE type)
     {
         IsInitSyncComplete = false;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The game's first picture. It stays until the program is a second old; behind it the next ones are made ready.</summary>
+/// <summary>The game's first picture. It stays until the program has run for a second; meanwhile the next pictures are prepared.</summary>
 public sealed class SplashHandler : Component
 {
     const double Seconds = 1;
@@ -12,7 +12,7 @@ public sealed class SplashHandler : Component
         return screen;
     }
 
-    /// <summary>The next scene begins with it, too.</summary>
+    /// <summary>The next scene begins with the same picture.</summary>
     public static SceneObject Picture(string name)
     {
         var screen = Canvas.Screen(name, 0);
@@ -32,7 +32,8 @@ public sealed class SplashHandler : Component
 
     static async Task GoOn()
     {
-        await After.Frame(); // the next scene is only known after the first picture, for which a slow computer may need the whole second
+        // The next scene can only be built after the first picture, for which a slow computer may need the whole second.
+        await After.Frame();
         await After.Until(static () => Clock.SinceStart >= Seconds);
         Scenes.Load("Loading");
     }

@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>Pages that wear a badge until the player has been there.</summary>
+/// <summary>Pages that have a badge until the player has opened them.</summary>
 public enum AlarmPage { NONE, MODE, LEVEL, TEAM, RANK }
 
-/// <summary>Remembers where the player has been.</summary>
+/// <summary>Remembers which pages the player has opened.</summary>
 public static class AlarmBadgeManager
 {
     static Kept<bool> Visited(AlarmPage page) => new(GetKey(page));

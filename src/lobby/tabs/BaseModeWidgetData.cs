@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>What a card of the modes tab says of its mode, and what its button does.</summary>
+/// <summary>The texts of a mode's card on the modes tab, and what its button does.</summary>
 public abstract class BaseModeWidgetData
 {
     public abstract string Title { get; }

@@ -1,13 +1,13 @@
 namespace Zephra;
 
-/// <summary>A page of the lobby. It may wear a badge, on its button, until the player has been there.</summary>
+/// <summary>A tab of the lobby. Its button can have a badge until the player has opened it.</summary>
 public abstract class BaseTab : Tab
 {
     protected BaseTab() => new SceneObject(GetType().Name).Add(this);
 
     public SceneObject? goAlarm { get; set; }
 
-    /// <summary>The sky that the page stands in.</summary>
+    /// <summary>The background of the tab.</summary>
     public virtual Sky Sky => Sky.Map;
 
     protected virtual AlarmPage AlarmPage => AlarmPage.NONE;

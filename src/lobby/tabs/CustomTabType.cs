@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The pages of the lobby, from left to right.</summary>
+/// <summary>The tabs of the lobby, from left to right.</summary>
 public sealed class CustomTabType(int val, string name) : TabType(val, name)
 {
     public static readonly CustomTabType

@@ -1,13 +1,13 @@
 namespace Zephra;
 
-/// <summary>The cards of all modes, one below the other. Those without a mode are locked.</summary>
+/// <summary>The cards of all modes, one below the other. Cards without a mode are locked.</summary>
 public sealed class ModeRoot : Component
 {
     const float TopMargin = 14, WidgetInterval = 255, TabButtonHeight = 113;
 
     readonly BaseModeWidgetData?[] modeWidgetBuilders = [new ClassicModeWidgetData(), null, null, null];
 
-    /// <summary>Fills a page from y downwards.</summary>
+    /// <summary>Fills the page below this y coordinate.</summary>
     public ModeRoot(SceneObject page, float y)
     {
         modeWidgets = [.. modeWidgetBuilders.Select(static _ => new ModeWidget())];
@@ -23,7 +23,7 @@ public sealed class ModeRoot : Component
 
     public IReadOnlyList<ModeWidget> modeWidgets { get; }
 
-    /// <summary>Shows what is true now.</summary>
+    /// <summary>Updates all cards.</summary>
     public void Init()
     {
         foreach (var (widget, data) in modeWidgets.Zip(modeWidgetBuilders))

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>A card of the modes tab: one that can be played, or a place for one to come.</summary>
+/// <summary>The card of a mode, or a placeholder for one to come.</summary>
 public sealed class ModeWidget : Component
 {
     public const float Width = 612, Height = 230;
@@ -33,7 +33,7 @@ public sealed class ModeWidget : Component
         goUnlock.Active = !isLock;
     }
 
-    /// <summary>The picture is called like the mode.</summary>
+    /// <summary>The sprite has the mode's name.</summary>
     public void UpdateView(BaseModeWidgetData data)
     {
         profileImage.Name = $"img_mode_{data.Title.ToLowerInvariant()}";

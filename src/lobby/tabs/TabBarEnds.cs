@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>Leads a tab bar on to both sides of the window.</summary>
+/// <summary>Continues the tab bar to both sides of the window.</summary>
 public sealed class TabBarEnds : Drawable
 {
-    /// <summary>The cards' outer borders stay out of sight.</summary>
+    /// <summary>In canvas units: the outer borders of the cards are cut off.</summary>
     const float Border = 24;
 
     protected override void Draw(SKCanvas canvas, SKRect box)

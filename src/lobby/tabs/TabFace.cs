@@ -2,10 +2,12 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>The card of a tab. Where the window goes on below the screen, so does the card.</summary>
+/// <summary>The background of a tab's button. If the window is higher than the screen, it reaches down to the window's edge.</summary>
 public sealed class TabFace : Drawable
 {
-    /// <summary>Each card reaches so far under the next one: in some windows they meet within a pixel, which neither would fill.</summary>
+    /// <summary>
+    /// In canvas units: how far each background reaches under the next one. In some windows there would be a gap of a pixel between them.
+    /// </summary>
     const float Seam = 0.5f;
 
     public bool IsActive { get; set; }

@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// <summary>Ways to play beside the levels.</summary>
+/// <summary>The lobby's tab with the modes beside the main levels.</summary>
 public sealed class TabMainPageMode : BaseTab
 {
     const float HeaderHeight = 104;
 
-    /// <summary>Each card comes from farther away than the one above it.</summary>
+    /// <summary>In canvas units: each card moves in from farther away than the one above it.</summary>
     const float ArrivalWay = 40;
 
     readonly ModeRoot modeRoot;

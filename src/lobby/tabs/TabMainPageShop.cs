@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Bought coins fly to the lobby's own counter.</summary>
+/// <summary>The lobby's tab with the shop. Rubies that were bought fly to the lobby's own counter.</summary>
 public sealed class TabMainPageShop : BaseTab
 {
     /// <summary>The height of the tab bar.</summary>

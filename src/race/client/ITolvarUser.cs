@@ -1,20 +1,22 @@
 namespace Zephra;
 
 /// <summary>
-/// A kind of race. The service may have several side by side: each has seasons, a record of the player and a standing of its own. Their ids
-/// begin with the race's key.
+/// A kind of race. The service may have several side by side, each with its own seasons, standings and record of the player. Their ids
+/// begin with the kind's key.
 /// </summary>
 public interface ITolvarUser
 {
     string Key { get; }
 
-    /// <summary>What one cleared level counts.</summary>
+    /// <summary>The points for one cleared level.</summary>
     int SubmitScoreDelta { get; }
 
-    /// <summary>So far the player may be ahead of what the service knows; until it answers again, more doesn't count.</summary>
+    /// <summary>
+    /// How far the player's score may be ahead of what the service knows. Until the service answers again, further levels don't count.
+    /// </summary>
     int AllowedLocalServerScoreDiffWithBackup { get; }
 
-    /// <summary>What the others call him.</summary>
+    /// <summary>The name that other players see.</summary>
     string Name { get; }
 
     int GetTier(RankingDocument season);
@@ -26,9 +28,9 @@ public interface ITolvarUser
 
     TolvarRaceItemData CreateTolvarItemData(string name, TolvarHelper.Racer racer, int rank);
 
-    /// <summary>Where this computer keeps what it knows of the player's race.</summary>
+    /// <summary>The key under which this computer stores its record of the player's race.</summary>
     string SaveKey => $"TolvarMyDataStorage_{Key}";
 
-    /// <summary>The player is in another race now.</summary>
+    /// <summary>Called when the player has joined another race.</summary>
     void OnEnter() { }
 }

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>What came of joining a race.</summary>
+/// <summary>The result of joining a race.</summary>
 public enum JoinResultType
 {
     Success,

@@ -2,14 +2,14 @@ namespace Zephra;
 
 public enum LeaderBoardState { NotJoined, Progressing, Finished }
 
-/// <summary>How the player's race stands: the first one leads. What he has won is there as soon as it's over.</summary>
+/// <summary>The standings of the player's race, the leader first. The rewards are there as soon as the race is over.</summary>
 public sealed record LeaderboardData(string GroupId, bool IsOver, IReadOnlyList<TolvarRaceItemData> Items,
     IReadOnlyDictionary<string, int> Reward)
 {
-    /// <summary>The player isn't in any.</summary>
+    /// <summary>Stands for no race.</summary>
     public static readonly LeaderboardData None = new("", false, [], new Dictionary<string, int>());
 
-    /// <summary>The player's when he joined. The race itself may have led him further.</summary>
+    /// <summary>The player's tier when he joined. He may be in a higher one now.</summary>
     public int Tier { get; init; } = 1;
 
     public DateTime GroupCreatedAt { get; init; }
@@ -20,10 +20,13 @@ public sealed record LeaderboardData(string GroupId, bool IsOver, IReadOnlyList<
     public LeaderBoardState State =>
         Items.Count == 0 ? LeaderBoardState.NotJoined : IsOver ? LeaderBoardState.Finished : LeaderBoardState.Progressing;
 
-    /// <summary>Side by side, as the player sees them: he's on the left.</summary>
+    /// <summary>In the order in which the player sees the lanes: his own is the first.</summary>
     public IEnumerable<TolvarRaceItemData> Lanes => Items.OrderBy(item => !item.IsMe).ThenBy(item => item.LaneNumber);
 
-    /// <summary>The player has cleared more than the service knows. Racers who had as many before him stay in front of him.</summary>
+    /// <summary>
+    /// The standings after the player has cleared levels that the service doesn't know yet. Racers with the same score who had it before
+    /// him stay ahead of him.
+    /// </summary>
     public LeaderboardData WithMyScore(int score)
     {
         if (Mine is not { } me || me.Score >= score) return this;

@@ -8,7 +8,7 @@ public sealed record RankingDocument(string? rankingId, int seasonNumber, string
 {
     internal const int UsualGoal = 15;
 
-    /// <summary>The season goes on.</summary>
+    /// <summary>Whether the season is still on.</summary>
     public bool isAlive { get; init; } = true;
 
     public DateTime startTime { get; init; }
@@ -20,14 +20,14 @@ public sealed record RankingDocument(string? rankingId, int seasonNumber, string
     public Dictionary<string, string>? tierGroupMap { get; init; }
     public Dictionary<string, int>? tierGroupCapacityMap { get; init; }
 
-    /// <summary>How many cleared levels lead across the line.</summary>
+    /// <summary>The number of cleared levels that finishes the race.</summary>
     public int GetMaxScore() =>
         metaData?["goal"] is JValue { Type: JTokenType.Integer } goal && (int)goal is > 1 and var levels ? levels : UsualGoal;
 
-    /// <summary>By the levels that the player has cleared so far, from 1.</summary>
+    /// <summary>The tier for a number of cleared levels, from 1.</summary>
     public int GetTier(int level) => 1 + (tierClassificationInfo ?? []).TakeWhile(bound => level >= bound).Count();
 
-    /// <summary>The least levels that earn somebody of that tier a prize.</summary>
+    /// <summary>The lowest score for which somebody of this tier gets a reward.</summary>
     public int GetMinimumScore(int tier) =>
         int.TryParse($"{(metaData?["minimumLevelToClaimReward"] as JObject)?[$"{tier}"]}", out int levels) ? levels : UsualGoal;
 

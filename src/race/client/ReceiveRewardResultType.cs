@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>What came of asking for a race's prize.</summary>
+/// <summary>The result of asking for the rewards of a race.</summary>
 public enum ReceiveRewardResultType
 {
     Success,
@@ -14,5 +14,5 @@ public enum ReceiveRewardResultType
     FailUnknownResultCase,
 }
 
-/// <summary>With what was won, by item.</summary>
+/// <summary>The rewards are item ids with their counts.</summary>
 public sealed record ReceiveRewardResult(ReceiveRewardResultType result, IReadOnlyDictionary<string, int> rewardInfo);

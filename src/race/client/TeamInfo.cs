@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace QarthPlatform.Tolvar;
 
-/// <summary>A racer's team, as the service tells it. The badge is -1 where it tells none.</summary>
+/// <summary>A racer's team. The badge is -1 if the service doesn't tell it.</summary>
 public sealed record TeamInfo(string teamId, string teamName, int teamBadge)
 {
     /// <summary>Null for a racer without a team.</summary>

@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra;
 
-/// <summary>The races' service, and the player's races there. Where no kind is named, it's the game's own.</summary>
+/// <summary>The client of the race service for all kinds of races. Without a kind, a call is about this game's own.</summary>
 public static class TolvarHelper
 {
     static readonly PerWorld<Dictionary<string, ITolvarUser>> users = new(static () => []);
@@ -10,7 +10,7 @@ public static class TolvarHelper
 
     public static IReadOnlyDictionary<string, ITolvarUser> TolvarUsers => users.Value;
 
-    /// <summary>Once, when the game starts. Where the configuration says so, the service is asked as soon as the login ends.</summary>
+    /// <summary>Called once at the start. If the configuration says so, the service is asked right after the log-in.</summary>
     public static void Initialize()
     {
         SetTolvarUser(TolvarRaceHelper.User);
@@ -21,10 +21,10 @@ public static class TolvarHelper
         };
     }
 
-    /// <summary>This computer's, as the services know it.</summary>
+    /// <summary>The id of this computer.</summary>
     public static string DeviceId => MirraneHelper.DeviceId;
 
-    /// <summary>Once for each kind of race, when the game starts.</summary>
+    /// <summary>Called once at the start for each kind of race.</summary>
     public static void SetTolvarUser(ITolvarUser user) => users.Value[user.Key] = user;
 
     public static ITolvarUser? GetTolvarUser(string key)
@@ -41,31 +41,32 @@ public static class TolvarHelper
         return clients.Value[user.Key] = new(user);
     }
 
-    /// <summary>The player has joined a race, and isn't through with it.</summary>
+    /// <summary>Whether the player is in a race, or hasn't seen its end yet.</summary>
     public static bool IsRacing => Of(null).IsRacing;
 
-    /// <summary>What is kept here of the player's race; null where he's in none.</summary>
+    /// <summary>This computer's record of the player's race. Null if he isn't in one.</summary>
     public static TolvarMyData? GetMyData(ITolvarUser? user = null) => Of(user).GetMyData();
 
     public static Task<TolvarMyData?> GetMyDataAsync(ITolvarUser? user = null) => Of(user).GetMyDataAsync();
 
-    /// <summary>The season, while there is one; null where nobody answers.</summary>
+    /// <summary>The current season. Null if there's none or no answer.</summary>
     public static Task<RankingDocument?> GetTargetRanking(ITolvarUser? user = null) => Of(user).GetTargetRanking();
 
-    /// <summary>Null where it isn't known.</summary>
+    /// <summary>Null if the standings aren't known.</summary>
     public static Task<LeaderboardData?> GetLeaderboardData(bool forceUpdate = false, ITolvarUser? user = null) =>
         Of(user).GetLeaderboardData(forceUpdate);
 
     public static Task<JoinResultType> Join(ITolvarUser? user = null) => Of(user).Join();
 
-    /// <summary>The player has cleared another level. What the service doesn't hear now it hears later.</summary>
+    /// <summary>Called when the player has cleared another level. If the service can't be reached, it's told later.</summary>
     public static Task Submit(ITolvarUser? user = null) => Of(user).Submit(isRaised: true);
 
-    /// <summary>Tells the service the player's name.</summary>
+    /// <summary>Sends the player's name.</summary>
     public static Task SubmitWithoutIncreaseScore(ITolvarUser? user = null) => Of(user).Submit(isRaised: false);
 
     /// <summary>
-    /// The player has seen how his race has ended. His prize is his when the service has heard that, now or with whatever is asked next.
+    /// Called when the player has seen the end of his race. The rewards are his when the service has confirmed that, now or with a later
+    /// request.
     /// </summary>
     public static Task<bool> Confirm(IReadOnlyDictionary<string, int> prize, ITolvarUser? user = null) => Of(user).Confirm(prize);
 
@@ -88,7 +89,7 @@ public static class TolvarHelper
 
     internal sealed record Register(string deviceId, string rankingId, string tier, string name) : TolvarCall<Race>("/Register")
     {
-        /// <summary>The service forgets the last race with this call, so all is saved before.</summary>
+        /// <summary>The service then forgets the last race, so everything must be saved before.</summary>
         internal override bool SavesFirst => true;
     }
 
@@ -111,7 +112,7 @@ public static class TolvarHelper
 
     internal sealed record Prize(Dictionary<string, int>? reward, string? result = null, string? reason = null);
 
-    /// <summary>The racers by their names, the first one in front. Each kind of answer has another word for them.</summary>
+    /// <summary>The racers by their ids, the leader first. Each kind of answer has another name for them.</summary>
     internal sealed record Race(GroupDocument? group, bool isOver, Dictionary<string, Racer?>? rankingGroup,
         Dictionary<string, Racer?>? ranking, Dictionary<string, Racer?>? rankings, string? result = null, string? reason = null)
     {

@@ -2,7 +2,10 @@ using static Zephra.TolvarHelper;
 
 namespace Zephra;
 
-/// <summary>One player's race of one kind. Whatever is asked waits its turn, so no answer ever meets another race than its own.</summary>
+/// <summary>
+/// The player's race of one kind. Requests are sent one after the other, so that an answer never belongs to another race than the current
+/// one.
+/// </summary>
 sealed class TolvarHelperImpl
 {
     const double RankingsSeconds = 1, GroupSeconds = 30;
@@ -17,7 +20,7 @@ sealed class TolvarHelperImpl
     TolvarMyData mine;
     Task turn = Task.CompletedTask;
 
-    /// <summary>The service has told which race the player is in.</summary>
+    /// <summary>Whether the service has told which race the player is in.</summary>
     bool isPrepared;
 
     public TolvarHelperImpl(ITolvarUser user)
@@ -76,7 +79,7 @@ sealed class TolvarHelperImpl
         if (await FetchRankings() is not { } listed) return JoinResultType.FailGetRankingsIsNull;
         if (Select(listed) is not { } season) return JoinResultType.FailCouldNotFindTargetRanking;
         var answer = await Ask(new Register(DeviceId, season.rankingId!, $"{user.GetTier(season)}", user.Name));
-        // The service may have heard the request all the same, and is asked again.
+        // The service may have handled the request even if there was no answer, so its state is loaded again.
         if (answer.Trouble is not (Trouble.None or Trouble.Refused)) isPrepared = false;
         if (answer.Value is { group: { } joined, Racers: not null } race)
         {
@@ -96,7 +99,7 @@ sealed class TolvarHelperImpl
         {
             if (!IsRacing || mine.isEndSeen) return false;
             if (await Send() is { } view) Show(view);
-            // Without an answer the player's own rocket still flies on.
+            // Without an answer the player's own rocket still moves on.
             else if (group.Data is { IsOver: false } last) group.Set(last.WithMyScore(Math.Min(mine.score, MaxScore)));
             return true;
         });
@@ -120,12 +123,12 @@ sealed class TolvarHelperImpl
 
     // ---- In turn ----
 
-    /// <summary>False while the service hasn't heard that the player is through with his race.</summary>
+    /// <summary>Returns false if the service hasn't heard yet that the player has finished with his race.</summary>
     async Task<bool> Settle()
     {
         if (!mine.isEndSeen) return true;
         var answer = await Ask(new ConfirmEnd(DeviceId, mine.rankingId));
-        // A service that fails may have heard it before.
+        // The service may have handled an earlier request to which there was no answer.
         if (!answer.IsGood && answer.Reason is not ("ranking not found" or "Ranking is still ongoing")) return false;
         var (race, prize) = (mine.groupId, mine.prize ?? []);
         Preferences.Together(() =>
@@ -134,7 +137,7 @@ sealed class TolvarHelperImpl
             if (answer.IsGood)
                 received.Receive(race, () => TolvarRaceHelper.GainRewardItem(prize));
         });
-        // A refusal means that the player has confirmed the end on another computer, or is still racing.
+        // A refusal means that the player has confirmed the end on another computer, or that he's still racing.
         BeginAnew(isKnown: answer.IsGood);
         return true;
     }
@@ -166,7 +169,7 @@ sealed class TolvarHelperImpl
         user.OnEnter();
     }
 
-    /// <summary>A group's season may not be listed any more.</summary>
+    /// <summary>The group's season may no longer be listed.</summary>
     bool IsOfThisKind(GroupDocument? group) => group?.rankingId?.StartsWith($"{user.Key}-", StringComparison.Ordinal) == true;
 
     RankingDocument? Select(RankingDocument?[] listed) => user.SelectRanking(listed.OfType<RankingDocument>());
@@ -189,7 +192,7 @@ sealed class TolvarHelperImpl
         if (!view.IsOver) return view;
         if (received.Has(mine.groupId))
         {
-            // The player is through with it, but the service has lost that.
+            // The player has seen the end, but the service has lost that.
             Keep(mine with { isEndSeen = true });
             return await Settle() ? LeaderboardData.None : null;
         }
@@ -197,9 +200,9 @@ sealed class TolvarHelperImpl
         return won?.result switch
         {
             ReceiveRewardResultType.Success => view with { Reward = won.rewardInfo },
-            // Nobody knows yet what he has won.
+            // The rewards aren't known yet.
             null or ReceiveRewardResultType.FailStillOngoing or ReceiveRewardResultType.FailServerException => null,
-            // There's nothing for him, and asking again won't change that: his race ends without a prize.
+            // The player gets nothing, and asking again won't change that: his race ends without a reward.
             _ => view,
         };
     }
@@ -210,7 +213,7 @@ sealed class TolvarHelperImpl
         return ResultOf(answer) is { } result ? new(result, Known(answer.Value?.reward ?? [])) : null;
     }
 
-    /// <summary>A newer service may hand out what this game doesn't have.</summary>
+    /// <summary>Leaves out items that this version of the game doesn't know.</summary>
     static Dictionary<string, int> Known(Dictionary<string, int> reward) =>
         reward.Where(goods => goods.Value > 0 && TolvarRaceHelper.GetRewardSprite(goods.Key) != null).ToDictionary();
 
@@ -219,19 +222,19 @@ sealed class TolvarHelperImpl
         int score = mine.score;
         var answer = await Ask(new SubmitScore(DeviceId, mine.rankingId, user.Name, score));
         if (!answer.IsGood || View(answer.Value) is not { } view) return null;
-        // Beyond the line nothing counts.
+        // Levels beyond the finish don't count.
         if (view.Mine!.Score < score) Keep(mine with { score = mine.score - score + view.Mine.Score });
         return view;
     }
 
-    /// <summary>What the race has brought isn't known yet where it has ended meanwhile.</summary>
+    /// <summary>If the race has ended meanwhile, its rewards aren't known yet.</summary>
     void Show(LeaderboardData? view)
     {
         if (view is { IsOver: false }) group.Set(view);
         else group.ReserveUpdate();
     }
 
-    /// <summary>Racers that make no sense are left out. Null where the player isn't among them.</summary>
+    /// <summary>Leaves out invalid racers. Null if the player isn't among them.</summary>
     LeaderboardData? View(Race race)
     {
         var items = (race.Racers ?? []).Where(racer => racer.Value?.userId != null).Select((racer, i) =>
@@ -262,7 +265,7 @@ sealed class TolvarHelperImpl
         _ => JoinResultType.FailUnknownReasonCase,
     };
 
-    /// <summary>Null where nobody has answered.</summary>
+    /// <summary>Null if there was no answer.</summary>
     internal static ReceiveRewardResultType? ResultOf(Answer<Prize> answer) => answer switch
     {
         { IsGood: true, Value.reason: "not ranked" } => ReceiveRewardResultType.SuccessButNotRanked,

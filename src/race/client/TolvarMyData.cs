@@ -1,15 +1,15 @@
 namespace Zephra;
 
 /// <summary>
-/// What this computer knows of the player's race: it counts his levels before the service does. Once he has seen the end, his prize waits
-/// here until the service has heard it.
+/// This computer's record of the player's race. It counts his levels before the service does. When he has seen the end, his rewards wait
+/// here until the service knows that.
 /// </summary>
 public sealed record TolvarMyData(string groupId, string rankingId, int score = 0, bool isEndSeen = false,
     Dictionary<string, int>? prize = null)
 {
-    /// <summary>The score that the service has told last.</summary>
+    /// <summary>The last score that the service has confirmed.</summary>
     public int lastSubmittedScore { get; init; }
 
-    /// <summary>For a player who is in no race.</summary>
+    /// <summary>For a player who isn't in a race.</summary>
     public TolvarMyData() : this("", "") { }
 }

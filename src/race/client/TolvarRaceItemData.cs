@@ -2,7 +2,7 @@ using QarthPlatform.Tolvar;
 
 namespace Zephra;
 
-/// <summary>One of the racers. Ranks and lanes count from 1. Another kind of race may know more of them.</summary>
+/// <summary>A racer. Ranks and lanes count from 1. Other kinds of races may derive from this record.</summary>
 public record TolvarRaceItemData(string UserId, string Name, int Score, int Rank, int LaneNumber)
 {
     public bool IsMe => UserId == KaironHelper.UserId;

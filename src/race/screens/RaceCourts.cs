@@ -2,13 +2,15 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>In a wide window the line to cross and the edges of the lanes go on beside the card, and fade into the sky.</summary>
+/// <summary>
+/// Continues the finishing line and the edges of the lanes on both sides of the card in a wide window. They fade into the sky.
+/// </summary>
 sealed class RaceCourts : Drawable
 {
-    /// <summary>The window's height by its width. One that's taller has no room for them.</summary>
+    /// <summary>The ratio of the window's height to its width above which there's no room for them.</summary>
     const double MostSlender = 1.6;
 
-    /// <summary>On each side.</summary>
+    /// <summary>The number of lanes on each side.</summary>
     const int Lanes = 3;
     const float Reach = Lanes * RaceTrack.LaneWidth;
 
@@ -22,7 +24,7 @@ sealed class RaceCourts : Drawable
 
     public RaceCourts() => TakesPointer = false;
 
-    /// <summary>From the track's side outwards.</summary>
+    /// <summary>From 1 at the track's side to 0 at the outer end.</summary>
     static float StrengthAt(float x) => 1 - x / Reach;
 
     protected override void Draw(SKCanvas canvas, SKRect box)

@@ -3,16 +3,19 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// One rocket on its way, with its place's medal above and its player's name below. For the first three, a chest waits behind the line.
+/// A lane of the race: a rocket with the medal for its place above and its player's name below. The first three have a chest behind the
+/// finishing line.
 /// </summary>
 sealed class RaceLane
 {
     const float RacerWidth = 69, RacerHeight = 105;
 
-    /// <summary>How high the rocket flies, from the track's top: at the start, right before the line and behind it.</summary>
+    /// <summary>
+    /// The rocket's position at the start, right before the finishing line and behind it, from the upper edge of the track.
+    /// </summary>
     const float Start = 528, BeforeLine = 322, BehindLine = 148;
 
-    /// <summary>In seconds. A way takes so much for each unit, within limits.</summary>
+    /// <summary>In seconds. The duration of a flight depends on its length, within limits.</summary>
     const float Pause = 0.7f, SecondsForUnit = 0.01f, ShortestFlight = 0.8f, LongestFlight = 2, ChestSeconds = 0.5f;
 
     const float HopHeight = 40, HopPause = 0.5f, HopSeconds = 0.5f;
@@ -43,7 +46,7 @@ sealed class RaceLane
         RaceMemory.SetLane(item.LaneNumber, item.Score, item.Rank);
     }
 
-    /// <summary>Ends when the rocket is where it belongs.</summary>
+    /// <summary>Completes when the rocket has reached its position.</summary>
     public Task Flight { get; }
 
     void ShowPlace(int rank, int score)
@@ -61,7 +64,7 @@ sealed class RaceLane
         place.Get<Button>()!.Enabled = medal != null;
     }
 
-    /// <summary>Up with the old place, down with the new one.</summary>
+    /// <summary>The medal hops: up with the old place, down with the new one.</summary>
     void Hop(TolvarRaceItemData item)
     {
         float y = place.Offset.Y;
@@ -69,7 +72,7 @@ sealed class RaceLane
             .Do(() => ShowPlace(item.Rank, item.Score)).Append(place.OffsetYTo(y, HopSeconds).Ease(Ease.OutQuad)).On(place);
     }
 
-    /// <summary>The player's rocket starts before the line, so that he sees himself cross it each time.</summary>
+    /// <summary>The player's own rocket starts before the line again, so that he sees it finish each time.</summary>
     Task Fly(TolvarRaceItemData item, int lastScore, int goal)
     {
         float from = HeightOf(item.IsMe ? Math.Min(lastScore, goal - 1) : lastScore, goal), to = HeightOf(item.Score, goal);

@@ -2,14 +2,14 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>The sky that the rockets race through, from dusk to space, with the player's lane on the left and the line to cross.</summary>
+/// <summary>The background of the race: the sky from dusk to space, with the player's lane on the left and the finishing line.</summary>
 sealed class RaceTrack : Drawable
 {
     public const int Lanes = 5;
 
     public const float Width = 520, Height = 698, LaneWidth = 104;
 
-    /// <summary>From the track's top.</summary>
+    /// <summary>The positions and sizes of the finishing line, from the upper edge of the track.</summary>
     const float LineTop = 290, CheckWidth = 12, CheckHeight = 10;
 
     const float Radius = 24, Border = 4, Rim = 3;
@@ -40,7 +40,7 @@ sealed class RaceTrack : Drawable
         canvas.Restore();
     }
 
-    /// <summary>The line to cross, as strong at each place as it's told.</summary>
+    /// <summary>Draws the finishing line. Strength is its opacity at each x coordinate.</summary>
     public static void DrawLine(SKCanvas canvas, float left, float right, Func<float, float> strength)
     {
         for (int check = 0; left + check * CheckWidth < right; check++)

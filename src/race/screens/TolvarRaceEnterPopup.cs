@@ -1,13 +1,11 @@
 namespace Zephra;
 
-/// <summary>
-/// Invites into a race, also right after one, or tells that the season is over. Answers the race that the player has joined.
-/// </summary>
+/// <summary>Invites the player to a race, or tells him that the season is over. Returns the race that he has joined.</summary>
 public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
 {
     const float CardTop = 300, CardHeight = 528, ClosedCardTop = 440, ClosedCardHeight = 340;
 
-    /// <summary>For the service to find a group, in seconds.</summary>
+    /// <summary>In seconds: how long to wait until the service has found a group.</summary>
     const double JoinPatience = 10;
 
     static readonly (int Racer, float X, float Y, float Width, float Height, float Turn)[] fleet =
@@ -26,7 +24,7 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
 
     public TolvarRaceEnterPopup() => body = Look.Popup(this, _ => Answer());
 
-    /// <summary>Null where he joins none.</summary>
+    /// <summary>Null if the player doesn't join.</summary>
     public static Task<TolvarRaceData?> Open(TolvarRaceData data) => Open<TolvarRaceEnterPopup>(data);
 
     protected override void Fill(object? param)
@@ -85,7 +83,7 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
         body.MainButton("btnContinue", "CONTINUE", 620, _ => Answer());
     }
 
-    /// <summary>A player who is joining right then is let in or not, as the service says.</summary>
+    /// <summary>A player who is joining at that moment gets the service's answer first.</summary>
     async Task ShowCloseAsync()
     {
         await After.Until(() => !connecting, Leaving);
@@ -114,8 +112,8 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
     }
 
     /// <summary>
-    /// Null, and the player knows why, where he isn't in a race then. Who leaves meanwhile may come into one all the same: the lobby's icon
-    /// tells him.
+    /// Null if joining has failed, which the player is told. If he closes the popup meanwhile, he may be in a race all the same: the
+    /// lobby's icon shows it.
     /// </summary>
     internal static async Task<TolvarRaceData?> JoinAsync(CancellationToken leaving)
     {
@@ -135,7 +133,7 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
         await TolvarRaceHelper.JoinAsync() is JoinResultType.Success or JoinResultType.AlreadyJoined
             && await TolvarRaceHelper.GetTolvarRaceDataAsync() is { State: not LeaderBoardState.NotJoined } joined ? joined : null;
 
-    /// <summary>Before he joins. False where he'd rather not say.</summary>
+    /// <summary>Called before the player joins. Returns false if he doesn't want to give a name.</summary>
     internal static async Task<bool> AskForNameOnce()
     {
         if (!GlobalNetworkChecker.IsReachable || !TolvarRaceHelper.CanShowNameInputPopup()) return true;

@@ -1,4 +1,4 @@
 namespace Zephra;
 
-/// <summary>Spins something of the race, in degrees a second about each of its axes.</summary>
+/// <summary>Spins an object of the race, in degrees per second around each of its axes.</summary>
 public sealed class TolvarRaceRotate(float xSpeed, float ySpeed, float zSpeed) : Rotate(xSpeed, ySpeed, zSpeed);

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace QarthPlatform.Trovan;
 
-/// <summary>What happens in a team. It's written into the chat in these words, and everybody reads it in his own language.</summary>
+/// <summary>Messages about events in a team. They're stored in English, and shown to everybody in his own language.</summary>
 public static class SystemMessage
 {
     public const string
@@ -20,7 +20,7 @@ public static class SystemMessage
 
     public static string Of(string key, params object[] names) => string.Format(key, names);
 
-    /// <summary>Messages in other words than the game's own are shown as they are.</summary>
+    /// <summary>Other texts are shown as they are.</summary>
     public static Phrase Read(string message)
     {
         foreach (var (key, shape) in known)

@@ -1,6 +1,6 @@
 namespace QarthPlatform.Trovan;
 
-/// <summary>Why something to do with teams didn't work.</summary>
+/// <summary>Why a request about teams has failed.</summary>
 public enum DBErrorCode
 {
     None, NotInitialized, InvalidInput, NotImplemented, AlreadyExistUID, NotExistChatID, NotExistChatMessageID, NoChatMessageProvided,

@@ -1,6 +1,6 @@
 namespace QarthPlatform.Trovan;
 
-/// <summary>What an operation brought. The data mean something only without an error.</summary>
+/// <summary>The result of a request about teams. The data are only valid if there's no error.</summary>
 public readonly record struct DBResult<T>(DBErrorCode error, T data)
 {
     public DBResult(T data) : this(DBErrorCode.None, data) { }

@@ -1,4 +1,4 @@
 namespace QarthPlatform.Trovan;
 
-/// <summary>Given by a team mate.</summary>
+/// <summary>A heart that the player has got from a team mate.</summary>
 public sealed record Heart(string Id, string SenderUserId, string SenderName);

@@ -1,4 +1,4 @@
 namespace QarthPlatform.Trovan;
 
-/// <summary>In order: a higher rank may do more.</summary>
+/// <summary>Sorted: a higher rank has more rights.</summary>
 public enum MemberRank { None, Awaiting, Member, CoLeader, Leader }

@@ -2,7 +2,9 @@ using System.Collections.Immutable;
 
 namespace QarthPlatform.Trovan;
 
-/// <summary>Without an id it stands for none. Its members are known where it was read by itself, not from a list.</summary>
+/// <summary>
+/// A team. Without an id it stands for no team. The members are only known if the team was loaded by itself, not in a list.
+/// </summary>
 public sealed record Team(string UId, string Name)
 {
     public static readonly Team None = new("", "");
@@ -16,7 +18,7 @@ public sealed record Team(string UId, string Name)
     /// <summary>The level that a player needs to join.</summary>
     public int MinLevel { get; init; }
 
-    /// <summary>A leader has to let players in.</summary>
+    /// <summary>Whether a leader has to accept players who want to join.</summary>
     public bool IsClosed { get; init; }
 
     public int MaxMemberCount { get; init; }
@@ -25,12 +27,12 @@ public sealed record Team(string UId, string Name)
     /// <summary>By their user ids.</summary>
     public ImmutableDictionary<string, TeamMember> Members { get; init; } = ImmutableDictionary<string, TeamMember>.Empty;
 
-    /// <summary>Players whom the team doesn't take back.</summary>
+    /// <summary>Players who were removed and can't join again.</summary>
     public IReadOnlyList<string> BlackList { get; init; } = [];
 
     public ImmutableDictionary<string, string> MetaData { get; init; } = ImmutableDictionary<string, string>.Empty;
 
-    /// <summary>The sum of the members' levels as players count them, from 1.</summary>
+    /// <summary>The sum of the members' levels, counted from 1.</summary>
     public int Score => Members.Values.Sum(member => member.Level + 1);
 
     public MemberRank RankOf(string userId) => Members.TryGetValue(userId, out var member) ? member.Rank : MemberRank.None;

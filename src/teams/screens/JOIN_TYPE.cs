@@ -1,4 +1,4 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// <summary>How the player has left a team's card.</summary>
+/// <summary>What the player has done on a team's popup.</summary>
 public enum JOIN_TYPE { NONE, PENDING, JOIN }

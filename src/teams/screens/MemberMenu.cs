@@ -1,6 +1,6 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// <summary>What can be done with a member, beside his row.</summary>
+/// <summary>The menu beside a member's row.</summary>
 sealed class MemberMenu(SceneObject on, Action<MemberAction, TeamMember> chosen)
 {
     const float Width = 408, Height = 152;

@@ -1,6 +1,6 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// <summary>The player's team: its card, and below it the chat.</summary>
+/// <summary>The player's team: its description and the chat.</summary>
 sealed class MyTeamUI : Component
 {
     readonly TeamInfoHolder teamInfoHolder;

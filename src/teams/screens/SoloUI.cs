@@ -1,6 +1,6 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// <summary>Three ways to a team, for a player who has none.</summary>
+/// <summary>For players without a team: three tabs to join, find or found one.</summary>
 sealed class SoloUI : Component
 {
     public enum TabIndex { Join, Search, Create }
@@ -51,7 +51,7 @@ sealed class SoloUI : Component
             (tabIndex == TabIndex.Join, tabIndex == TabIndex.Search, tabIndex == TabIndex.Create);
     }
 
-    /// <summary>Shows the present state.</summary>
+    /// <summary>Updates the current tab.</summary>
     public void Redraw()
     {
         switch (CurrentTabIndex)
@@ -62,7 +62,7 @@ sealed class SoloUI : Component
         }
     }
 
-    /// <summary>Clears what another player has written and found.</summary>
+    /// <summary>Clears what the last player has typed and found.</summary>
     public void Reset()
     {
         searchUI.Reset();

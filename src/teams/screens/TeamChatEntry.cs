@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace QarthPlatform.Trovan.Kit;
 
-/// <summary>A message as it stands in the chat. It knows its size without being built.</summary>
+/// <summary>A message in the chat. Its size is known before its objects are built.</summary>
 sealed class TeamChatEntry
 {
     public const float Width = 612, Gap = 12;
@@ -23,7 +23,7 @@ sealed class TeamChatEntry
     readonly bool isMine;
     readonly string name, time;
 
-    /// <summary>Of the text, and of the whole bubble.</summary>
+    /// <summary>The sizes of the text and of the whole bubble.</summary>
     readonly Vector2 text, box;
 
     public TeamChatEntry(ChatMessage message, TeamDBController controller, ChatDraft? draft = null)
@@ -80,7 +80,7 @@ sealed class TeamChatEntry
         bool isAtRight = Paragraph.BeginsAtRight(name);
         Put(name, nameStyle, 11, 22, isAtRight).Color = isMine ? myName : othersName;
         Put(time, timeStyle, 11, 22, !isAtRight).Color = isLate ? late : (isMine ? Tone.OnBlue : Tone.Text).WithAlpha(178);
-        // As wide as its lines: those that are read from the right begin there.
+        // The bubble is as wide as its longest line. Text that is read from right to left begins at its right edge.
         float begin = Paragraph.BeginsAtRight(Message.Message) ? left + width - text.X : left;
         bubble.Put(new("text"), begin, 35, text.X, text.Y).Add(new Label(Message.Message, textStyle with { Align = new(0, 0.5f) }))
             .Color = isMine ? Tone.OnBlue : Tone.Text;

@@ -2,12 +2,12 @@ using QarthPlatform.Trovan.TeamLog;
 
 namespace QarthPlatform.Trovan.Kit;
 
-/// <summary>A team of the player's own, for a price.</summary>
+/// <summary>Lets the player found a team.</summary>
 sealed class TeamCreateUI : Component
 {
     const int FirstBadges = 45;
 
-    /// <summary>The toasts stand over the badge, since what they're about is below.</summary>
+    /// <summary>Toasts are shown over the badge, as what they're about is below.</summary>
     const float ToastPlace = 245;
 
     readonly TeamEditHolder teamEditHolder;
@@ -39,13 +39,13 @@ sealed class TeamCreateUI : Component
     protected override void OnEnabled() => Wallet.itemChangedCallback += OnItemChanged;
     protected override void OnDisabled() => Wallet.itemChangedCallback -= OnItemChanged;
 
-    /// <summary>A player who lacks the price buys coins from here.</summary>
+    /// <summary>The player may have bought rubies from here.</summary>
     void OnItemChanged(InventoryItem item, int count) => Redraw();
 
-    /// <summary>The badge stays.</summary>
+    /// <summary>Keeps the badge.</summary>
     public void Reset() => teamEditHolder.TeamData = Team.None with { BadgeIndex = teamEditHolder.TeamData.BadgeIndex };
 
-    /// <summary>The button can be pressed all the same, and then says what is missing.</summary>
+    /// <summary>The button can be pressed even if something is missing, and then says what.</summary>
     public void Redraw() =>
         createButtonOff.Active = teamEditHolder.TeamData.Name.Length < TeamEditHolder.ShortestName || teamEditHolder.Fault != null
         || !Wallet.Owns("coin", TeamManager.TeamCreatePrice);

@@ -1,6 +1,6 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// <summary>What can be chosen about a team: badge, name, description, who gets in. Only a new team gets a name.</summary>
+/// <summary>The fields of a team: badge, name, description, and who can join. The name can only be set for a new team.</summary>
 sealed class TeamEditHolder
 {
     public const int MaxNameLength = 20, MaxDescriptionLength = 60, ShortestName = 3;
@@ -12,13 +12,13 @@ sealed class TeamEditHolder
     readonly InputField teamDesc;
     readonly Label teamType, requiredLevelText;
 
-    /// <summary>Shows the name where it can't be changed.</summary>
+    /// <summary>Shows the name if it can't be changed.</summary>
     readonly Label? name;
 
     readonly SceneObject levelDownOff;
     Team teamData = Team.None;
 
-    /// <summary>From the team's name on; the badge stands above it. With a gap, everything has more room.</summary>
+    /// <summary>The position is that of the team's name; the badge is above it. A gap leaves more room between the fields.</summary>
     public TeamEditHolder(SceneObject on, float x, float y, float width, bool isNew, float descriptionHeight, float gap = 0)
     {
         float stageHeight = width * 0.355f, badge = stageHeight * 0.83f, moreGap = gap * 1.5f;
@@ -52,7 +52,7 @@ sealed class TeamEditHolder
 
     public Action? Changed { get; set; }
 
-    /// <summary>The team with all that the player has chosen.</summary>
+    /// <summary>The team with everything that the player has chosen.</summary>
     public Team TeamData
     {
         get => teamData with { Name = teamName?.Value.Trim() ?? teamData.Name, Description = teamDesc.Value.Trim() };
@@ -69,7 +69,7 @@ sealed class TeamEditHolder
     static void Caption(SceneObject on, string text, float x, float y) =>
         on.Text(text, x + 4, y, 380, 28, 20, align: 0).Color = Tone.SecondText;
 
-    /// <summary>A field's title, and beside it how many characters are written.</summary>
+    /// <summary>Shows the field's title, and how many characters were typed.</summary>
     void Count(SceneObject on, string text, float x, float y, float width, InputField field, int limit)
     {
         Caption(on, text, x, y);
@@ -133,7 +133,7 @@ sealed class TeamEditHolder
         Update();
     }
 
-    /// <summary>Leaders can't ask for a higher level than they have reached themselves.</summary>
+    /// <summary>Leaders can't require a higher level than they have reached themselves.</summary>
     void OnClickRequiredLevel(int step)
     {
         int level = Math.Max(0, teamData.MinLevel + step);
@@ -146,7 +146,7 @@ sealed class TeamEditHolder
         Update();
     }
 
-    /// <summary>Null where the texts can be shown to others.</summary>
+    /// <summary>Null if other players may see the texts.</summary>
     public string? Fault => BadWordFilter.IsContainBadWord(TeamData.Name) ? "Invalid team name."
         : BadWordFilter.IsContainBadWord(TeamData.Description) ? "Invalid team description." : null;
 }

@@ -2,10 +2,10 @@ using QarthPlatform.Trovan.TeamLog;
 
 namespace QarthPlatform.Trovan.Kit;
 
-/// <summary>What members and their leaders can do on a team's card.</summary>
+/// <summary>The menu for members on a team's popup.</summary>
 public sealed partial class TeamInfoPopup
 {
-    /// <summary>Leaders act in their own team only.</summary>
+    /// <summary>Leaders can only do something in their own team.</summary>
     void OnClickTeamMember(TeamMember member, SceneObject row)
     {
         if (!CanPress || !IsMember || member.UserId == Controller.MyData.UId || Controller.MyRank < MemberRank.CoLeader) return;
@@ -35,7 +35,7 @@ public sealed partial class TeamInfoPopup
                 MemberAction.Promote => Controller.PromoteMemberAsync(member.UserId, name),
                 _ => Controller.DemoteMemberAsync(member.UserId),
             });
-        // A member who has just left by himself isn't in the list any more.
+        // A member who has just left isn't in the list any more.
         if (error is DBErrorCode.NotExistUserID or DBErrorCode.UserNotJoinTeam or DBErrorCode.AlreadyHasJoinedTeam) return;
         if (!TeamToast.IsGood(error)) return;
         if (action != MemberAction.Demote)

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Zephra;
 
 /// <summary>
-/// Shows a player who comes to the teams' page for the first time where he finds teams to join. The way to that page is shown by
-/// <see cref="TeamTabTutorialPopup"/>.
+/// Shows a player who opens the teams' tab for the first time where he finds teams to join. The way to that tab is shown by <see
+/// cref="TeamTabTutorialPopup"/>.
 /// </summary>
 public sealed class TeamJoinTutorialPopup : BasePopupHandler
 {
@@ -25,7 +25,7 @@ public sealed class TeamJoinTutorialPopup : BasePopupHandler
     public override bool KeepsView => true;
     protected override bool IsDestroyAfterClose => true;
 
-    /// <summary>Over the middle of the page's own button.</summary>
+    /// <summary>The position is the centre of the tab's own button.</summary>
     public static async Task Open(Vector2 button)
     {
         await Open<TeamJoinTutorialPopup>(button);
@@ -37,6 +37,6 @@ public sealed class TeamJoinTutorialPopup : BasePopupHandler
         if (param is Vector2 place) tutorial.WorldPosition = place;
     }
 
-    /// <summary>Escape, too, takes the popup's only way on.</summary>
+    /// <summary>Escape does the same as the only button.</summary>
     public override void OnEscape() => Answer();
 }

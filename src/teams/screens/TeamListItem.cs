@@ -1,6 +1,6 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// <summary>A team in a list. A tap anywhere on it counts.</summary>
+/// <summary>A team in a list. It can be tapped anywhere.</summary>
 sealed class TeamListItem : Component
 {
     public const float Width = 612, Height = 88;

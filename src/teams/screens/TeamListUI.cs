@@ -1,6 +1,6 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// <summary>Open teams, for players who want to join at once.</summary>
+/// <summary>A list of open teams, which the player can join at once.</summary>
 sealed class TeamListUI : Component
 {
     const int MostTeams = 100;
@@ -48,12 +48,12 @@ sealed class TeamListUI : Component
         CoUpdateList().Forget();
     }
 
-    /// <summary>What is known stays until there's something newer.</summary>
+    /// <summary>The last known list stays until there's a newer one.</summary>
     async Task CoUpdateList()
     {
         int mine = ++asked;
         if (table.IsEmpty) table.State.Loading();
-        await After.Breath(); // the page itself comes first
+        await After.Breath(); // draw the tab first
         var (error, teams) = await Controller.GetTeamListAsync(country: null, MostTeams);
         if (mine != asked || IsDestroyed) return;
         if (error != DBErrorCode.None)

@@ -3,12 +3,12 @@ using SkiaSharp;
 
 namespace QarthPlatform.Trovan.Kit;
 
-/// <summary>A member on a team's card.</summary>
+/// <summary>A member in a team's list.</summary>
 sealed class TeamMemberListItem : Component
 {
     public const float Width = 516, Height = 78;
 
-    /// <summary>Beside a cup, and without one.</summary>
+    /// <summary>The width of the name: beside a cup, and without one.</summary>
     const float NarrowName = 234, WideName = 344;
 
     static readonly SKColor myTag = new(190, 141, 46), othersTag = new(123, 163, 205);
@@ -68,7 +68,7 @@ sealed class TeamMemberListItem : Component
     }
 
     /// <summary>
-    /// The highest level first; where it's the same, the member who has helped most. The ids keep everybody else in his place.
+    /// The highest level comes first, at the same level the member who has sent most hearts. The ids keep the order of all others stable.
     /// </summary>
     public static int Compare(TeamMember me, TeamMember other) =>
         (other.Level, other.HelpCount, other.Rank, other.UserId).CompareTo((me.Level, me.HelpCount, me.Rank, me.UserId));

@@ -1,6 +1,6 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// <summary>Teams by their names, closed ones too.</summary>
+/// <summary>Finds teams by their names, also closed ones.</summary>
 sealed class TeamSearchUI : Component
 {
     const int MostTeams = 100, ShortestSearch = 3;
@@ -54,7 +54,7 @@ sealed class TeamSearchUI : Component
         await Fill(TeamDBController.Instance.GetTeamListAsync(country: null, MostTeams));
     }
 
-    /// <summary>False where there was no answer.</summary>
+    /// <summary>Returns false if there was no answer.</summary>
     async Task<bool> Fill(Task<DBResult<IReadOnlyList<Team>>> asked)
     {
         DBResult<IReadOnlyList<Team>> result;

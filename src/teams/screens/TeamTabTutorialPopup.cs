@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Shows the way to the teams on the day they open. The player goes it by a tap.</summary>
+/// <summary>Shows the player the teams' tab on the day on which teams open. He opens it with a tap.</summary>
 public sealed class TeamTabTutorialPopup : BasePopupHandler<bool>
 {
     readonly SceneObject tutorial, tab;
@@ -22,14 +22,14 @@ public sealed class TeamTabTutorialPopup : BasePopupHandler<bool>
     public override bool KeepsView => true;
     protected override bool IsDestroyAfterClose => true;
 
-    /// <summary>Ends on the lobby's page of the teams.</summary>
+    /// <summary>Completes when the teams' tab is open.</summary>
     public static async Task Open(TabSwiper lobby)
     {
         var type = CustomTabType.Team;
         if (await Open<TeamTabTutorialPopup>(lobby.ButtonOf(type)?.Owner)) await lobby.GoToTab(type, playAnim: true);
     }
 
-    /// <summary>It stands over the lobby's own button.</summary>
+    /// <summary>The popup's button is over that of the tab bar.</summary>
     protected override void Fill(object? param)
     {
         if (param is not SceneObject button) return;
@@ -37,6 +37,6 @@ public sealed class TeamTabTutorialPopup : BasePopupHandler<bool>
         tab.Width = button.Width + 6;
     }
 
-    /// <summary>Escape, too, takes the popup's only way on.</summary>
+    /// <summary>Escape does the same as the only button.</summary>
     public override void OnEscape() => Answer(true);
 }

@@ -1,13 +1,13 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// <summary>Tells the player why something didn't work. Nothing fails in silence.</summary>
+/// <summary>Tells the player why a request about teams has failed. No error is silent.</summary>
 static class TeamToast
 {
     const string Unstable = "Network is unstable.\nPlease try after a while.";
 
     public static void TellPending() => MessageBoxAnim.Show("Your request is pending for arrival");
 
-    /// <summary>True where there's nothing to tell.</summary>
+    /// <summary>Shows the error, if there's one. Returns whether there was none.</summary>
     public static bool IsGood(DBErrorCode error, float y = 0)
     {
         if (error == DBErrorCode.None) return true;

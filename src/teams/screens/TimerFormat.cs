@@ -1,4 +1,4 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// <summary>How a countdown is written.</summary>
+/// <summary>The formats of countdowns.</summary>
 public enum TimerFormat { Default, Event, Bundle, Reward, Heart }

@@ -1,6 +1,6 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// <summary>Shows how much of a named timer remains, and says and tells when it has run out.</summary>
+/// <summary>Shows how much is left of a named timer, and calls back at its end.</summary>
 public sealed class TimerTextUpdater(Label text, TimerType type, TimerFormat format, Action? onTimerEnd = null) : Component
 {
     public string finishedText { get; init; } = "Finished!";
@@ -40,7 +40,7 @@ public sealed class TimerTextUpdater(Label text, TimerType type, TimerFormat for
         _ => $"{span:hh\\:mm\\:ss}",
     };
 
-    /// <summary>The longer the time, the more roughly it's written.</summary>
+    /// <summary>The longer the time, the less exactly it's written.</summary>
     static string FormatReward(TimeSpan span) => span switch
     {
         { Days: > 0, Hours: 0, Minutes: 0 } => $"{new Phrase("{0} Days", span.Days)}",

@@ -5,20 +5,20 @@ using System.Text;
 namespace QarthPlatform.Trovan.Database;
 
 /// <summary>
-/// An open line to a service: socket.io events with one argument each, over Engine.IO 4 in a WebSocket. Packets are texts that begin with
-/// their kind: 0 opens, 1 closes, 2 asks "still there?", 3 answers, 40 joins, 41 leaves, 42 is an event.
+/// A socket.io connection to a service, for events with one argument each, over Engine.IO 4 in a WebSocket. Packets are texts that begin
+/// with their type: 0 open, 1 close, 2 ping, 3 pong, 40 connect, 41 disconnect, 42 event.
 /// </summary>
 sealed class EventLine(string sessionKey) : IDisposable
 {
     /// <summary>
-    /// The service asks every ten seconds whether somebody is there; after this silence, the line is dead whatever it says of itself.
+    /// The service sends a ping every ten seconds. After this silence the connection counts as lost, whatever the WebSocket says.
     /// </summary>
     static readonly TimeSpan longestSilence = TimeSpan.FromSeconds(25);
 
     readonly ClientWebSocket socket = new();
     readonly SemaphoreSlim turn = new(1);
 
-    /// <summary>At an address such as http://127.0.0.1:27340/teamchat/socket/.</summary>
+    /// <summary>Opens a connection to an address such as http://127.0.0.1:27340/teamchat/socket/.</summary>
     public async Task Open(Uri address, TimeSpan atMost, CancellationToken cancel)
     {
         using var end = CancellationTokenSource.CreateLinkedTokenSource(cancel);
@@ -31,7 +31,7 @@ sealed class EventLine(string sessionKey) : IDisposable
         }.Uri, end.Token);
     }
 
-    /// <summary>What the service says, with the argument as JSON, until the line ends.</summary>
+    /// <summary>The events of the service, with their arguments as JSON, until the connection ends.</summary>
     public async IAsyncEnumerable<(string Name, string Json)> Events([EnumeratorCancellation] CancellationToken cancel)
     {
         while (await Read(cancel) is { } packet)

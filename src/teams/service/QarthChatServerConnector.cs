@@ -1,12 +1,12 @@
 namespace QarthPlatform.Trovan.Database;
 
 /// <summary>
-/// The player's line to the chat service. From Connect to Disconnect it comes back by itself whenever it's lost. What it hears is told on
-/// the main thread, in order.
+/// The player's connection to the chat service. From Connect to Disconnect it's opened again whenever it's lost. Events are passed on in
+/// order, on the main thread.
 /// </summary>
 sealed class QarthChatServerConnector(Trovan host)
 {
-    /// <summary>What the service calls the types of messages, in their order.</summary>
+    /// <summary>The service's letters for the types of messages, in the order of <see cref="ChatType"/>.</summary>
     const string letters = " nshjke";
 
     static readonly TimeSpan pause = TimeSpan.FromSeconds(1);
@@ -26,7 +26,7 @@ sealed class QarthChatServerConnector(Trovan host)
     readonly HashSet<string> entered = [];
     CancellationTokenSource? end;
 
-    /// <summary>As long as the service knows whose it is.</summary>
+    /// <summary>Set while the service knows whose connection it is.</summary>
     EventLine? line;
 
     public event Action? Connected, Disconnected;
@@ -35,7 +35,7 @@ sealed class QarthChatServerConnector(Trovan host)
     public event Action<string>? ChatMessageDeleted, KickedRequested;
     public event Action<string, string>? HeartCountRaised;
 
-    /// <summary>The second value says whether the hearts had waited for the player.</summary>
+    /// <summary>The second value says whether the hearts were sent while the player was away.</summary>
     public event Action<IReadOnlyList<Heart>, bool>? HeartsReceived;
 
     public bool IsConnected => line != null;
@@ -77,7 +77,7 @@ sealed class QarthChatServerConnector(Trovan host)
         }
     }
 
-    /// <summary>Keeps the line until it breaks.</summary>
+    /// <summary>Keeps the connection until it breaks.</summary>
     async Task Hold(Uri address, string key, CancellationToken cancel)
     {
         using var socket = new EventLine(key);
@@ -108,7 +108,7 @@ sealed class QarthChatServerConnector(Trovan host)
         });
     }
 
-    /// <summary>Forgets only this line: another one may be open already.</summary>
+    /// <summary>Only forgets this connection: another one may be open already.</summary>
     void Lose(EventLine? socket)
     {
         if (line == null || line != socket) return;
@@ -119,7 +119,7 @@ sealed class QarthChatServerConnector(Trovan host)
 
     // ---- What the service says ----
 
-    /// <summary>Null where it means nothing to the game.</summary>
+    /// <summary>Null if the event has no meaning for the game.</summary>
     Action? Understand(string name, string json)
     {
         return name switch
@@ -152,7 +152,7 @@ sealed class QarthChatServerConnector(Trovan host)
 
     // ---- What the player says ----
 
-    /// <summary>False where the service doesn't confirm it in time.</summary>
+    /// <summary>Returns false if the service doesn't confirm the event in time.</summary>
     async Task<bool> Emit(string name, object what)
     {
         if (end == null) return false;
@@ -178,7 +178,7 @@ sealed class QarthChatServerConnector(Trovan host)
         }
     }
 
-    /// <summary>For members, and for those who wait for the team's answer.</summary>
+    /// <summary>For members, and for players who are waiting for the team's answer.</summary>
     public async Task<bool> EnterTeamChat(string teamId)
     {
         if (!entered.Add(teamId)) return true;
@@ -192,7 +192,7 @@ sealed class QarthChatServerConnector(Trovan host)
 
     public Task<bool> RequestAllChatLog(string teamId) => Emit("chatlog", new { teamId });
 
-    /// <summary>Sent twice under one id, it's still one message.</summary>
+    /// <summary>If a message arrives twice with the same id, it still counts as one.</summary>
     public Task<bool> SendChat(ChatMessage message) => Emit("chat", new
     {
         teamId = message.TeamId, type = $"{letters[(int)message.Type]}", userId = message.SenderId, userName = message.Sender,

@@ -4,7 +4,9 @@ using static QarthPlatform.Trovan.Database.TeamCalls;
 
 namespace QarthPlatform.Trovan.Database;
 
-/// <summary>From the team service's words to the game's, and back. Records without the ids that others need are left out.</summary>
+/// <summary>
+/// Converts the team service's records to the game's, and back. Records without the ids that other code needs are left out.
+/// </summary>
 static class QarthTeamDataConverter
 {
     public const string BadgeKey = "badgeIndex", HelpKey = "helpCount";

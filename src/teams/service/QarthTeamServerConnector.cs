@@ -3,7 +3,7 @@ using static QarthPlatform.Trovan.Database.TeamCalls;
 
 namespace QarthPlatform.Trovan.Database;
 
-/// <summary>Asks the team service in the player's name. There's always a result, never an exception.</summary>
+/// <summary>The client of the team service. Every request returns a result, never an exception.</summary>
 sealed class QarthTeamServerConnector(Trovan host)
 {
     public async Task<DBResult<IReadOnlyList<Team>>> GetTeamList(string country, string search, int maxCount)
@@ -45,7 +45,7 @@ sealed class QarthTeamServerConnector(Trovan host)
 
     public Task<DBErrorCode> RefuseJoin(string userId) => Do(new RefuseJoin(userId, host.MyTeamId));
 
-    /// <summary>Name, level and cup as the host has them now.</summary>
+    /// <summary>Sends the player's current name, level and cup.</summary>
     public Task<DBErrorCode> UpdateMe() =>
         Do(new MemberScoreUpdate(host.MyUserId, host.MyUserName, host.MyTeamId, host.Level, host.Crown, host.SessionKey));
 

@@ -3,17 +3,17 @@ using static QarthPlatform.Trovan.DBErrorCode;
 
 namespace QarthPlatform.Trovan.Database;
 
-/// <summary>A call to the team service.</summary>
+/// <summary>A request to the team service.</summary>
 abstract record TeamCall<T>(string Path) : JsonCall<T>("trovan", Path, "trovanUrl")
 {
-    /// <summary>The player pays for a team: it's there only where the service says so.</summary>
+    /// <summary>The player pays for founding a team, so the service must explicitly confirm it.</summary>
     protected override bool IsSuccess(string result) => result == "success";
 
-    // Never a key into a log.
+    // Without the session key, as this may get into a log.
     public sealed override string ToString() => Path;
 }
 
-/// <summary>What the team service is asked, in its own words and order, and what it answers.</summary>
+/// <summary>All requests to the team service, with its own names and order of members, and their answers.</summary>
 static class TeamCalls
 {
     public sealed record TeamList(string country, string search) : TeamCall<Teams>("/teams/list");
@@ -66,7 +66,7 @@ static class TeamCalls
     public sealed record TeamMemberData(string? teamId, string? userID, string? name, string? rank, int score1, int score2,
         Dictionary<string, string>? metaData, string[]? waitingTeams);
 
-    /// <summary>The service's reasons are exact, and mean different things in different calls.</summary>
+    /// <summary>The same reason means different errors for different requests.</summary>
     static readonly Dictionary<(string Path, string Reason), DBErrorCode> errors = new()
     {
         [("/teams/list", "Invalid input")] = InvalidInput,
