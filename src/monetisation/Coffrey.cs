@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// <summary>The store that the game comes from: leads there, takes things off sale for it, and purchases back.</summary>
+/// <summary>The store from which the game was installed: opens its pages, takes items off sale, and takes back purchases.</summary>
 public static class Coffrey
 {
     /// <summary>
-    /// Opens a page in the store that the game comes from, if this build comes from one: the game's own, or that of another app that the
-    /// store knows by this name. It may also be the page on which players rate it.
+    /// Opens a page of the store, if this build comes from one: by default the game's own, or that of another app by its id in the store.
+    /// With reviewPage it's the page on which players rate the game.
     /// </summary>
     public static void OpenStore(string? storeParam = null, bool reviewPage = false)
     {
@@ -15,14 +15,14 @@ public static class Coffrey
         else if (reviewPage) TextLinker.Open("Review");
     }
 
-    /// <summary>Looks for something in that store.</summary>
+    /// <summary>Searches the store.</summary>
     public static void SearchStore(string keyword)
     {
         if (keyword != "" && Configuration.Get("storeSearchPage", "") is { Length: > 0 } page)
             Platform.Browse("coffrey", page + Uri.EscapeDataString(keyword));
     }
 
-    /// <summary>Until the next start nothing is sold for money.</summary>
+    /// <summary>Stops all sales for money until the next start.</summary>
     public static void DisableCashPurchase()
     {
         foreach (var item in CoffreyInstance.catalogue.shopItems)

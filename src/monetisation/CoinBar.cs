@@ -2,23 +2,23 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>The player's coins on a screen. It follows the wallet only when it's told, so that coins can arrive one by one.</summary>
+/// <summary>The counter of the player's rubies on a screen. It's updated only by calls, so that rubies can arrive one by one.</summary>
 public sealed class CoinBar : Component
 {
     const float Interval = 0.2f, RestSeconds = 0.5f;
 
     readonly Label textCoin;
 
-    /// <summary>Where coins arrive.</summary>
+    /// <summary>The icon to which rubies fly.</summary>
     readonly SceneObject tsIcon;
 
-    /// <summary>The number that was drawn last.</summary>
+    /// <summary>The number that is shown.</summary>
     int coinCount;
 
-    /// <summary>Coins that are the player's already, but are still to fly here.</summary>
+    /// <summary>Rubies that the player has already, but that haven't flown to the counter yet.</summary>
     int missing;
 
-    /// <summary>Takes over a counter that is on its screen already.</summary>
+    /// <summary>Uses a counter that is on its screen already.</summary>
     public CoinBar(Label counter)
     {
         textCoin = counter;
@@ -28,7 +28,7 @@ public sealed class CoinBar : Component
         pill.Add(this);
     }
 
-    /// <summary>Leads to the shop.</summary>
+    /// <summary>The plus that leads to the shop.</summary>
     public SceneObject? plusIcon { get; }
 
     static event Action? onCoinChange;
@@ -43,7 +43,7 @@ public sealed class CoinBar : Component
 
     public void Init() => InitWithout(0);
 
-    /// <summary>So many are still to fly here.</summary>
+    /// <summary>Shows the count without this number of rubies, which are still to fly here.</summary>
     public void InitWithout(int coins)
     {
         missing = coins;
@@ -55,7 +55,8 @@ public sealed class CoinBar : Component
     public static void DrawAllCoinInstantly() => onCoinChange?.Invoke();
 
     /// <summary>
-    /// Coins that the wallet has already fly here from a place in the world. Ends a moment after the last one has landed.
+    /// Lets rubies, which are in the wallet already, fly here from a position in the world. Completes a moment after the last one has
+    /// arrived.
     /// </summary>
     public async Task DrawCoinWithEffect(Vector2 startPos, int flyingRubyCount = 5)
     {
@@ -73,7 +74,7 @@ public sealed class CoinBar : Component
         await After.Seconds(RestSeconds);
     }
 
-    /// <summary>One coin flies here from a place in the world, and is counted when it has landed.</summary>
+    /// <summary>Lets one ruby fly here from a position in the world, and counts it when it has arrived.</summary>
     public async Task Receive(Vector2 startPos, Action countIt, float delay = 0)
     {
         await Pool.GetItem<RubyItem>(nameof(RubyItem)).StartMove(startPos, tsIcon.WorldPosition, delay);

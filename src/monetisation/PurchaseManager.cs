@@ -1,12 +1,12 @@
 namespace Zephra;
 
 /// <summary>
-/// Everything that the game sells is sold here:
+/// Sells everything that the game has to sell:
 /// <code>
 /// if (!PurchaseManager.Buy("megasale", nameof(COFFREY_WHERE.iap_megasale), ends: MegaSaleManager.isBought)) return;
 /// await coinBar.DrawCoinWithEffect(place);
 /// </code>
-/// Nothing is charged: the goods are the player's at once.
+/// Nothing is charged: the player gets the items at once.
 /// </summary>
 public static class PurchaseManager
 {
@@ -18,30 +18,30 @@ public static class PurchaseManager
 
     static readonly Dictionary<int, string> ordinals = new() { [1] = "first", [2] = "second", [5] = "fifth" };
 
-    /// <summary>Any purchase frees the player from advertisements, too.</summary>
+    /// <summary>Whether the player sees no ads. Any purchase includes that.</summary>
     public static bool IsAdsFreeUser => Wallet.Owns(AdsFree);
 
-    /// <summary>How often the player has bought something.</summary>
+    /// <summary>The number of purchases.</summary>
     public static int GetBuyCount() => buyCount.Value;
     public static void SetBuyCount(int count) => buyCount.Value = count;
 
-    /// <summary>Once more.</summary>
+    /// <summary>Increases the number by one.</summary>
     public static void SetBuyCount() => SetBuyCount(GetBuyCount() + 1);
 
-    /// <summary>What that was, the latest last.</summary>
+    /// <summary>All purchases, the latest one last.</summary>
     public static Purchase[] Bought { get => bought.Value; internal set => bought.Value = value; }
 
-    /// <summary>The default date where he never has.</summary>
+    /// <summary>The default date if the player has never bought anything.</summary>
     public static DateTime GetLastPurchaseDate() => lastPurchase.Value;
     public static void WritePurchaseHistory() => lastPurchase.Value = ServerTimeManager.Now;
 
     public static bool IsPurchaseToday() => GetLastPurchaseDate().Date == ServerTimeManager.Today;
 
     /// <summary>
-    /// False where there's no connection, which the player is told, or where it isn't sold. The source is what analysts call it. What the
-    /// purchase ends for good, say an offer made once, ends in all of the player's games. What else must be remembered is done by settle:
-    /// all that, the goods and the count are saved as one. The goods are told where they aren't always the same. Coins are still to fly to
-    /// their counter.
+    /// Returns false if the item isn't on sale, or if there's no connection, which the player is told. The source is the name for
+    /// analytics. An offer that the purchase ends for good, such as one that comes only once, is over in all of the player's saves. Settle
+    /// changes what else belongs to the purchase: it's saved together with the items and the number of purchases. Goods replaces the
+    /// contents of the item, if they aren't always the same. The rubies still have to fly to their counter.
     /// </summary>
     public static bool Buy(string shopItem, string where, string source = "iap", ChanceInfoLogger? chance = null, Kept<bool>? ends = null,
         Action? settle = null, (string Id, int Count)[]? goods = null)
@@ -74,8 +74,8 @@ public static class PurchaseManager
     }
 
     /// <summary>
-    /// The player has his money back. What came with the purchase goes, with the last one the freedom from advertisements, too, and what it
-    /// had ended is for sale again.
+    /// Called when the player has got his money back. Removes the items of the purchase and, with the last purchase, the freedom from ads.
+    /// An offer that the purchase has ended is on sale again.
     /// </summary>
     public static void TakeBack(ShopItem item)
     {
@@ -106,7 +106,7 @@ public static class PurchaseManager
         SendBuyLog(item.id, item.price);
     }
 
-    /// <summary>Some purchases are an event of their own.</summary>
+    /// <summary>Some purchases are logged as events of their own, too.</summary>
     public static void SendBuyLog(string itemId, string itemPrice)
     {
         int count = GetBuyCount();

@@ -2,20 +2,20 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>What screens that sell something have in common, placed as everything else of the look.</summary>
+/// <summary>Parts that screens with offers have in common. Positions are given as in <see cref="Look"/>.</summary>
 public static class ShopLook
 {
     extension(ShopItem item)
     {
         public int Coins => item.rewards.Where(reward => reward.IsCoins).Sum(reward => reward.count);
 
-        /// <summary>The things in the offer that are shown one by one.</summary>
+        /// <summary>The items of the offer, without rubies.</summary>
         public RewardInfo[] Things => [.. item.rewards.Where(reward => !reward.IsCoins)];
     }
 
     extension(Button buy)
     {
-        /// <summary>The price, or the reason why nobody can pay it now.</summary>
+        /// <summary>Shows the price on a button, or the reason why the item can't be bought now.</summary>
         public void ShowPrice(ShopItem item, Phrase? reason = null, float size = 50)
         {
             if (!item.enabled) reason ??= "NOT FOR SALE NOW";
@@ -29,7 +29,7 @@ public static class ShopLook
 
     extension(SceneObject on)
     {
-        /// <summary>In the middle of the screen: a glow and, in another tone, turning rays, all added to what lies behind.</summary>
+        /// <summary>A glow in the middle of the screen and, in a second colour, rotating rays.</summary>
         public void Light(SKColor glow, SKColor rays, float middleY, float scale = 1, bool hasRays = true)
         {
             Shine("fx_glow", glow.WithAlpha(140), 1167);
@@ -45,7 +45,7 @@ public static class ShopLook
             }
         }
 
-        /// <summary>A red seal around its middle, for what is special about an offer.</summary>
+        /// <summary>A red seal for what is special about an offer. The position is its centre.</summary>
         public Label Seal(float middleX, float middleY, float width = 119)
         {
             float height = width * 1.04f;
@@ -67,7 +67,7 @@ public static class ShopLook
             return count;
         }
 
-        /// <summary>Below every price: nobody shall take a tap on dollars for a payment.</summary>
+        /// <summary>Says below every price that nothing is charged, so that nobody takes a tap on dollars for a payment.</summary>
         public Label PlayMoneyNote(float x, float y, float width, float size = 18)
         {
             var note = on.Text("It’s all play: nothing is charged", x, y, width, 28, size);
@@ -75,7 +75,7 @@ public static class ShopLook
             return note;
         }
 
-        /// <summary>A line for players who have never bought anything.</summary>
+        /// <summary>For players who have never bought anything: says that a purchase also removes ads.</summary>
         public SceneObject NoAdsNote(float middleY)
         {
             var note = on.Put(new("noads") { new Row(10) }, 0, middleY - 18, Canvas.Width, 36);

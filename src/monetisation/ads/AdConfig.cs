@@ -1,18 +1,20 @@
 namespace Zephra;
 
-/// <summary>What this build of the game asks its network for.</summary>
+/// <summary>The ads that this build asks its networks for.</summary>
 public sealed record AdConfig(AdConfig.Order[] order, AdSize bannerSize = AdSize.None)
 {
-    /// <summary>Who chooses among several networks, and as whom he knows the game; none where there's only one.</summary>
+    /// <summary>The service that chooses among several networks, and the game's id there. Null if there's only one network.</summary>
     public string? mediation { get; init; }
     public string? mediationKey { get; init; }
 
     public string[] networks { get; init; } = [];
 
-    /// <summary>The key says for which place in the game. Without one, with "none", or without a type it's left out.</summary>
+    /// <summary>
+    /// An ad unit. The key identifies the place in the game. Orders without a key, with the key "none", or without a type are ignored.
+    /// </summary>
     public sealed record Order(AdType adType, string primaryKey)
     {
-        /// <summary>Who is asked, and what he calls the place in his own lists.</summary>
+        /// <summary>The network, and its own name for the ad unit.</summary>
         public string adNetwork { get; init; } = "";
         public string[] placementID { get; init; } = [];
 

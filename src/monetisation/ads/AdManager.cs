@@ -1,32 +1,35 @@
 namespace Zephra;
 
-/// <summary>The one way to advertisements: says whether there is one now, and shows it.</summary>
+/// <summary>Everything about ads goes through here: it knows whether there's an ad to show now, and shows it.</summary>
 public static class AdManager
 {
     /// <summary>
-    /// As if there had been an advertisement so long before the game's start, in seconds: the first one doesn't take as long as the next.
+    /// In seconds: the pause before the first interstitial ad is shorter than later ones, as if there had been an ad this long before the
+    /// start.
     /// </summary>
     const double HeadStart = 1000;
 
-    /// <summary>The player has that long to see that a break comes.</summary>
+    /// <summary>In seconds: the player sees that an ad follows before it comes.</summary>
     const float BreakDelay = 1;
 
-    /// <summary>Each store has one of its own. Where there is none, the game does without advertisements.</summary>
+    /// <summary>Each store has a configuration of its own. Without one, the game has no ads.</summary>
     internal static readonly AdConfig shipped =
         Json.Compact.ReadResource($"adconfig.{PlatformContext.ConfigurationTable.storeType.Label}.json", new AdConfig([]));
 
-    /// <summary>Kinds of advertisements, for Run. What the file asks for is all of it.</summary>
+    /// <summary>The types of ads for <see cref="Run"/>. ConfiguredMode stands for all that the configuration has.</summary>
     public const int VideoMode = 0x100, InterstitialMode = 0x10, BannerMode = 0x1, ConfiguredMode = 0x111;
 
-    /// <summary>In milliseconds, and in seconds: how long an advertisement may take where it's watched.</summary>
+    /// <summary>In milliseconds: after this time the <see cref="AdsChecker"/> asks the player whether an ad hangs.</summary>
     const long InterstitialLimit = 30_000, VideoLimit = 60_000;
+
+    /// <summary>After this time the <see cref="AdsKiller"/> ends an ad.</summary>
     const int KillSeconds = 60;
 
     sealed class State
     {
         public readonly Dictionary<string, IAdNetwork> Networks = new() { ["home"] = new HomeNetwork() };
         public AdConfig Config = shipped;
-        public AdAllowedType Allowed = AdAllowedType.ALL; // a desktop has memory enough
+        public AdAllowedType Allowed = AdAllowedType.ALL; // a desktop has enough memory
         public Video? Video;
         public Interstitial? Interstitial;
         public Banner? Banner;
@@ -41,9 +44,7 @@ public static class AdManager
 
     static State Current => state.Value;
 
-    /// <summary>
-    /// How far a device may use advertisements: not at all, loading them only when they're asked for, or ahead of time, too.
-    /// </summary>
+    /// <summary>Whether a device may load ads: never, only when they're needed, or ahead of time, too.</summary>
     public enum AdAllowedType { PROHIBITED, RESTRICTED, ALL }
 
     public static AdAllowedType AdAllowedStatus { get => Current.Allowed; internal set => Current.Allowed = value; }
@@ -52,20 +53,20 @@ public static class AdManager
 
     public static AdConfig Config { get => Current.Config; internal set => Current.Config = value; }
 
-    /// <summary>0 without one.</summary>
+    /// <summary>0 if there's no banner.</summary>
     public static int GetBannerHeightInPixel() =>
         Current.Banner is { IsVisible: true } ? (int)MathF.Round(Banner.HeightOf(Config.bannerSize) * View.Window.Y / Canvas.Height) : 0;
 
-    /// <summary>By the names that orders know them by. Add others before Initialize.</summary>
+    /// <summary>All networks, by their names in the configuration. Further ones must be added before Initialize.</summary>
     public static Dictionary<string, IAdNetwork> Networks => Current.Networks;
 
-    /// <summary>Advertisements play without sound, or with it again.</summary>
+    /// <summary>Mutes ads.</summary>
     public static void SetAdsMuted(bool muted)
     {
         foreach (var network in Networks.Values) network.SetAdsMuted(muted);
     }
 
-    /// <summary>How many were shown, or should have been, since the game's start.</summary>
+    /// <summary>The number of interstitial ads since the start, including those that failed.</summary>
     public static int ImpressionCount
     {
         get => Current.Impressions;
@@ -76,7 +77,7 @@ public static class AdManager
         }
     }
 
-    /// <summary>When the last one was over, in seconds since the game's start.</summary>
+    /// <summary>When the last ad ended, in seconds since the start.</summary>
     public static double LastDisplayTime
     {
         get => Current.LastDisplay;
@@ -87,16 +88,16 @@ public static class AdManager
         }
     }
 
-    /// <summary>Before an advertisement is asked for, when it's seen, and when it's over and its result is told.</summary>
+    /// <summary>Raised before an ad is loaded, when it's visible, and when it's over and its result was reported.</summary>
     public static event Action<AdType>? OnPrevShow, OnShown, OnClosed;
 
-    /// <summary>Watches advertisements that may hang: asks the player, or ends them. The game's own ones don't need that.</summary>
+    /// <summary>Whether ads that take too long are ended, or the player is asked about them. The game's own ads don't need that.</summary>
     public static bool useAdsChecker { get => Current.IsChecked; set => Current.IsChecked = value; }
     public static bool useAdsKiller { get => Current.IsKilled; set => Current.IsKilled = value; }
 
     internal static void TellShown(AdType type) => OnShown.Call(type);
 
-    /// <summary>With every start; advertisements are ready some seconds later.</summary>
+    /// <summary>Called at every start. Ads are ready some seconds later.</summary>
     public static void Initialize()
     {
         Profile.OnSetEduUserCode += Stop;
@@ -127,16 +128,14 @@ public static class AdManager
         if (LoadsAhead) units.ForEach(static unit => unit.Load());
     }
 
-    /// <summary>Load one, unless there's one already, or soon.</summary>
+    /// <summary>Loads a video, unless there's one already or one is loading.</summary>
     public static void RunVideoAds() => Current.Video?.Unit.Load();
     public static void RunInterstitialAds() => Current.Interstitial?.Unit.Load();
 
-    /// <summary>Between Run and Stop.</summary>
+    /// <summary>Whether ads are switched on.</summary>
     public static bool Running => Current.IsRunning;
 
-    /// <summary>
-    /// From now on there are interstitials; videos there are always, unless the mode leaves them out. The game does without a banner.
-    /// </summary>
+    /// <summary>Switches ads on. By default there are videos and interstitial ads, but no banner.</summary>
     public static void Run(int mode = VideoMode | InterstitialMode)
     {
         if (Current.IsRunning || AdAllowedStatus == AdAllowedType.PROHIBITED) return;
@@ -154,22 +153,22 @@ public static class AdManager
         });
     }
 
-    /// <summary>For players who paid to be left alone.</summary>
+    /// <summary>Switches off all ads but videos, for players who have bought something.</summary>
     public static void Stop()
     {
         Current.IsRunning = false;
         Current.Banner?.Destroy();
     }
 
-    /// <summary>No interstitials for so many seconds from now, whatever was said before.</summary>
+    /// <summary>Allows no interstitial ads for this number of seconds, and forgets earlier calls.</summary>
     public static void SkipInterstitial(double seconds) => Current.EndOfSkip = Clock.SinceStart + seconds;
 
-    /// <summary>One may still be loading.</summary>
+    /// <summary>Whether there are videos at all. One may still be loading.</summary>
     public static bool HasVideos => Current.Video != null;
 
     public static bool IsPossibleToShowVideo() => IsReady(Current.Video?.Unit);
 
-    /// <summary>What isn't loaded ahead of time is loaded when it's asked for.</summary>
+    /// <summary>On devices that don't load ads ahead of time, an ad is loaded when it's needed.</summary>
     static bool IsReady(AdUnit? unit) => AdAllowedStatus switch
     {
         AdAllowedType.PROHIBITED => false,
@@ -177,12 +176,12 @@ public static class AdManager
         _ => unit is { IsLoaded: true },
     };
 
-    /// <summary>On the way into a place, or else out of it.</summary>
+    /// <summary>The zone is a place in the game; isEnter says whether the player goes there or leaves it.</summary>
     public static bool IsPossibleToShowInterstitial(string zone, bool isEnter) =>
         Current is { IsRunning: true, HasInterstitials: true } && IsReady(Current.Interstitial?.Unit)
         && IsTimeToShow(zone, isEnter) != null;
 
-    /// <summary>The zone, if it may have one now. Every advertisement lets all zones wait again.</summary>
+    /// <summary>The zone, if it's time for an ad there. After each ad, all zones have to wait again.</summary>
     public static InterstitialZone? IsTimeToShow(string zoneName, bool isEnter)
     {
         if (Clock.SinceStart < Current.EndOfSkip) return null;
@@ -193,10 +192,10 @@ public static class AdManager
         return null;
     }
 
-    /// <summary>The zone says what for. The callback comes always, once, and never within this call.</summary>
+    /// <summary>The zone is the purpose of the video. The callback is always called once, and never before this method returns.</summary>
     public static void ShowVideo(string zone, Action<Video.Result> onClose) => ShowVideoAsync(zone, onClose).Forget();
 
-    /// <summary>The callback comes always, once, and never within this call.</summary>
+    /// <summary>The callback is always called once, and never before this method returns.</summary>
     public static void ShowInterstitial(string zone, bool isEnter, Action<Interstitial.Result>? onClose = null) =>
         ShowInterstitialAsync(zone, isEnter, onClose).Forget();
 
@@ -237,8 +236,8 @@ public static class AdManager
     }
 
     /// <summary>
-    /// Ends with the advertisement, however that ends: by itself, by an error or, where it's watched, by the <see cref="AdsKiller"/>, which
-    /// is then no longer used.
+    /// Completes with the ad, whatever ends it: the ad itself, an error, or the <see cref="AdsKiller"/> if ads are watched. An ad that was
+    /// killed isn't used again.
     /// </summary>
     static async Task<T> Show<T>(AdType type, string zone, AdUnit unit, Func<Task<T>> show, T failed)
     {

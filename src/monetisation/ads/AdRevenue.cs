@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// <summary>Counts what advertisements bring, in dollars.</summary>
+/// <summary>Adds up the revenue from ads, in dollars.</summary>
 static class AdRevenue
 {
     const double Micro = 0.000001;
@@ -19,7 +19,7 @@ static class AdRevenue
             ["mediation"] = "none",
             ["ad_unit_format"] = type,
             ["ad_imp_id"] = payment.Id,
-            ["af_revenue"] = "0", // the player hasn't paid
+            ["af_revenue"] = "0", // the player hasn't paid anything
             ["imp_level_revenue"] = Text(revenue),
             ["af_currency"] = payment.Currency,
         };

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>A little scene of the game in the place of an advertisement, above all else. It can be left at any time.</summary>
+/// <summary>A short scene of the game in place of an ad, above everything else. The player can leave it at any time.</summary>
 abstract class AdScene : Component, IEscapeListener
 {
-    /// <summary>Above the lock that keeps the player's hands off the game meanwhile.</summary>
+    /// <summary>Above the lock that keeps the player from pressing anything in the game.</summary>
     const int CanvasOrder = 31_000;
 
     readonly float seconds;
@@ -32,18 +32,18 @@ abstract class AdScene : Component, IEscapeListener
         World.Keep(screen);
     }
 
-    /// <summary>The parts of the scene belong here, below all that tells of the time.</summary>
+    /// <summary>The parent for the scene's parts. The countdown is above it.</summary>
     protected SceneObject Scene { get; }
 
     protected Bar Bar { get; }
 
-    /// <summary>Moves the scene on to a part of its time, from 0 to 1.</summary>
+    /// <summary>Draws the scene at a point of its time, from 0 to 1.</summary>
     protected abstract void Move(float passed);
 
-    /// <summary>Ends when the scene's sky is painted.</summary>
+    /// <summary>Completes when the scene's background is painted.</summary>
     public Task Ready() => After.Until(() => sky.IsPainted);
 
-    /// <summary>Whether it was seen to the end.</summary>
+    /// <summary>Returns whether the player has watched the scene to its end.</summary>
     public Task<bool> Play()
     {
         Owner.Active = true;
@@ -77,7 +77,7 @@ abstract class AdScene : Component, IEscapeListener
         App.MayQuit -= GiveWay;
     }
 
-    /// <summary>Who closes the window may be asked something, and has to see that.</summary>
+    /// <summary>When the player closes the window, he may be asked something, which the scene mustn't hide.</summary>
     bool GiveWay()
     {
         Close(false);
@@ -88,14 +88,14 @@ abstract class AdScene : Component, IEscapeListener
 
     // ---- Parts of scenes ----
 
-    /// <summary>Light on what lies behind it.</summary>
+    /// <summary>A glow, added to what is behind it.</summary>
     protected void Glow(SKColor color, float x, float y, float size)
     {
         var glow = Scene.Picture("fx_glow", x, y, size, size);
         (glow.Color, glow.Blend) = (color, SpriteBlend.Add);
     }
 
-    /// <summary>The wind takes it along by so much. One that goes to the left is mirrored.</summary>
+    /// <summary>A cloud that the wind moves by this distance. If it's negative, the cloud is mirrored.</summary>
     protected void Cloud(float x, float y, float width, float wind, SKColor color)
     {
         var cloud = Scene.Picture("img_cloud", x, y, width, width / 2);

@@ -1,16 +1,16 @@
 namespace Zephra;
 
-/// <summary>How a show ended.</summary>
+/// <summary>How showing an ad has ended.</summary>
 public enum AdEnd { NotLoaded, LoadedLate, Failed, Closed, Counted, Rewarded }
 
 /// <summary>
-/// Keeps an advertisement of its type ready, shows it, and tells the logs how it went. A network that falls silent costs the player nothing
-/// but a little time.
+/// Keeps an ad of its type loaded, shows it, and logs the result. If the network doesn't answer, the player only loses a little time.
 /// </summary>
 public sealed class AdUnit(IAdNetwork network, AdType type, string key)
 {
     /// <summary>
-    /// In seconds: until the next try where there was none, and for an advertisement to load while the player waits, to appear and to end.
+    /// In seconds: the pause after a failed load, then the time limits for loading while the player waits, for the ad to appear, and for
+    /// the ad itself.
     /// </summary>
     const float RetrySeconds = 30, LongestLoading = 3, LongestOpening = 10, LongestShow = 60;
 
@@ -21,12 +21,12 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
     Status status;
     bool isKilled;
 
-    /// <summary>The partner that the advertisement comes from, or came from the last time.</summary>
+    /// <summary>The ad network's partner from which the current or last ad comes.</summary>
     public string Adapter { get; private set; } = "unknown";
 
     public bool IsLoaded => status == Status.Loaded;
 
-    /// <summary>How a show ends that was worth it.</summary>
+    /// <summary>The result with which an ad counts as successful.</summary>
     AdEnd Aim => type == AdType.VIDEO ? AdEnd.Rewarded : AdEnd.Counted;
 
     AdEnd? End =>
@@ -36,7 +36,7 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
         : heard.Contains(AdNews.Counted) ? AdEnd.Counted
         : AdEnd.Closed;
 
-    /// <summary>Does nothing where there's an advertisement already, or soon.</summary>
+    /// <summary>Does nothing if an ad is loaded or loading.</summary>
     public void Load()
     {
         if (status != Status.Idle) return;
@@ -71,7 +71,7 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
         (ad, status) = (null, Status.Idle);
     }
 
-    /// <summary>The zone says what for. The next one is on its way when this ends, if the device has room for it.</summary>
+    /// <summary>The zone is the purpose of the ad. When it's over, the next one is loaded, if the device loads ads ahead of time.</summary>
     public async Task<AdEnd> Show(string zone)
     {
         Log("chance", zone);
@@ -99,7 +99,7 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
         return end;
     }
 
-    /// <summary>An advertisement that is shown now has had its time.</summary>
+    /// <summary>Ends the current ad, which has taken too long.</summary>
     public void Kill() => isKilled = true;
 
     async Task<AdEnd> Watch(string zone)
@@ -110,7 +110,7 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
         Log("delay", zone, (float)(Clock.SinceStart - asked));
         AdManager.TellShown(type);
         await Comes(() => End != null || isKilled, LongestShow);
-        // A player who has watched an advertisement that doesn't end gets his reward: it's not his fault.
+        // A player who has watched a video that doesn't end gets his reward: it's not his fault.
         return End ?? (type == AdType.VIDEO ? AdEnd.Rewarded : AdEnd.Closed);
     }
 

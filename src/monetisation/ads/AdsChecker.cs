@@ -1,17 +1,17 @@
 namespace Zephra;
 
-/// <summary>Asks the player about an advertisement that takes too long: he knows best whether it hangs.</summary>
+/// <summary>Asks the player about an ad that takes too long: he can see whether it hangs.</summary>
 public static class AdsChecker
 {
     static readonly PerWorld<(int Round, long Limit)> watch = new();
 
-    /// <summary>Called before an advertisement and after it, so that the player isn't asked about the last one any more.</summary>
+    /// <summary>Called before and after each ad, so that the player is never asked about an ad that is over.</summary>
     public static void Ready() => watch.Value.Round++;
 
     /// <summary>In milliseconds.</summary>
     public static void SetDurationLimit(long duration) => watch.Value.Limit = duration;
 
-    /// <summary>Starts the time that an advertisement may take. The callback is told whether the player says that it hangs.</summary>
+    /// <summary>Starts the time limit of an ad. The callback gets the player's answer: whether the ad hangs.</summary>
     public static void SetAlertCallback(Action<bool> callback) => Watch(watch.Value.Round, callback).Forget();
 
     static async Task Watch(int round, Action<bool> callback)

@@ -1,13 +1,13 @@
 namespace Zephra;
 
-/// <summary>Ends an advertisement that doesn't end by itself. One at a time.</summary>
+/// <summary>Ends an ad that doesn't end by itself. Works for one ad at a time.</summary>
 public static class AdsKiller
 {
     static readonly PerWorld<Action?> reserved = new();
 
     public static bool IsAlreadyReserved => reserved.Value != null;
 
-    /// <summary>In so many seconds, unless it's called off before.</summary>
+    /// <summary>Ends the ad after this number of seconds, unless that is cancelled.</summary>
     public static void ReserveKillAds(int waitSeconds, Action killed)
     {
         if (IsAlreadyReserved) Debugger.Error("AdsKiller::ReserveKillAds - already reserved kill ads");

@@ -3,15 +3,15 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>A balloon brings the reward and lands with the last second.</summary>
+/// <summary>A balloon brings the reward and lands in the last second.</summary>
 sealed class BalloonScene : AdScene
 {
     const float Seconds = 6, LandingSeconds = 1, SwingSeconds = 2.4f;
 
-    /// <summary>Degrees to each side, and canvas units up and down.</summary>
+    /// <summary>How far the balloon swings: in degrees to each side, and in canvas units up and down.</summary>
     const float Swing = 3, Ride = 10;
 
-    /// <summary>On the island, as small as it's far. Measured from the scene's corner.</summary>
+    /// <summary>The landing place on the distant island, relative to the scene's corner.</summary>
     static readonly Vector2 landing = new(486, -764);
     const float FarScale = 0.14f;
 

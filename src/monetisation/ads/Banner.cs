@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Advertising in a strip along the bottom, for as long as it's wanted. The game does without; developers switch it on.</summary>
+/// <summary>An ad along the lower edge of the screen. The game has none by default; developers can switch it on.</summary>
 public sealed class Banner(IAdNetwork network, string key)
 {
     enum Status { Idle, Loading, Loaded, Shown, Hidden }
@@ -23,7 +23,7 @@ public sealed class Banner(IAdNetwork network, string key)
     public bool IsVisible => status == Status.Shown;
     public bool IsHidden => status == Status.Hidden;
 
-    /// <summary>Does nothing where there's a banner already, or soon. One that fails isn't tried again.</summary>
+    /// <summary>Does nothing if there's a banner already or one is loading. If it fails, it isn't tried again.</summary>
     public void Load(Action<bool>? loaded = null)
     {
         if (!IsLoadable) return;
@@ -43,7 +43,7 @@ public sealed class Banner(IAdNetwork network, string key)
         loaded?.Invoke(IsLoaded);
     }
 
-    /// <summary>The player is back from where it has led him.</summary>
+    /// <summary>Called when the player has come back from the page that the banner has opened.</summary>
     static void LogClick(string adapter)
     {
         AnalyticsHelper.LogEvent("impression", "success", "banner", adapter, AdType.BANNER);

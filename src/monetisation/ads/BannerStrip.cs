@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>The house's banner: the cub asleep on the screen's lower edge. It leads to the shop.</summary>
+/// <summary>The banner of the game's own network: the sleeping cub on the lower edge of the screen. It leads to the shop.</summary>
 sealed class BannerStrip : Drawable, ITappable
 {
-    /// <summary>Above pages and popups, below what locks the screen.</summary>
+    /// <summary>Above pages and popups, below screen locks.</summary>
     const int CanvasOrder = 15_000;
 
     static readonly SKPaint shade = new() { Color = SKColors.Black.WithAlpha(235) };
@@ -13,7 +13,7 @@ sealed class BannerStrip : Drawable, ITappable
     readonly SceneObject screen = Canvas.Screen(nameof(BannerStrip), CanvasOrder);
     readonly Action closed;
 
-    /// <summary>Closed is called when the player comes back from the shop.</summary>
+    /// <summary>The callback is called when the player comes back from the shop.</summary>
     public BannerStrip(float height, Action closed)
     {
         this.closed = closed;
@@ -36,6 +36,6 @@ sealed class BannerStrip : Drawable, ITappable
         closed();
     }
 
-    /// <summary>As wide as any window.</summary>
+    /// <summary>Wider than any window.</summary>
     protected override void Draw(SKCanvas canvas, SKRect box) => canvas.DrawRect(SKRect.Inflate(box, 4 * box.Width, 0), shade);
 }

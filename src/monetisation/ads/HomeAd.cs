@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>A scene of the house's own network.</summary>
+/// <summary>An ad of the game's own network.</summary>
 sealed class HomeAd(AdType type) : IAd
 {
     const float LoadSeconds = 1;
@@ -12,7 +12,7 @@ sealed class HomeAd(AdType type) : IAd
 
     public string Adapter => "home";
 
-    /// <summary>Videos are worth more, banners next to nothing.</summary>
+    /// <summary>Videos bring more revenue, banners nearly none.</summary>
     public AdPayment Payment { get; } = new(type switch
     {
         AdType.VIDEO => 12_000,
@@ -56,9 +56,7 @@ sealed class HomeAd(AdType type) : IAd
         strip?.Remove();
     }
 
-    /// <summary>
-    /// Tells the news on another thread, as networks do, and waits for it, so that a Stage plays the same again and again.
-    /// </summary>
+    /// <summary>Reports events on another thread, as real networks do, but waits for it, so that tests always run the same way.</summary>
     void Tell(params AdNews[] news)
     {
         var thread = new Thread(() => Array.ForEach(news, told => Told?.Invoke(told)));

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// The house's own: short scenes of the game in the place of advertisements. Like one from outside it takes its time, has nothing without a
-/// connection, pays a little, and tells its news on a thread of its own.
+/// The game's own ad network, which shows short scenes of the game. It behaves like a real one: it takes some time, needs a connection,
+/// reports a little revenue, and raises its events on another thread.
 /// </summary>
 public sealed class HomeNetwork : IAdNetwork
 {

@@ -1,29 +1,29 @@
 namespace Zephra;
 
-/// <summary>What a network tells of an advertisement, in this order. Counted means that it was seen enough to be paid for.</summary>
+/// <summary>The events of an ad, in the order in which they come. Counted means that it was seen for long enough to be paid for.</summary>
 public enum AdNews { Loaded, LoadFailed, Opened, Counted, Paid, Rewarded, ShowFailed, Closed }
 
-/// <summary>In millionths, of a currency such as USD. Some networks can only tell it as "Estimated".</summary>
+/// <summary>The revenue of an ad, in millionths of a currency such as USD. Some networks can only report it as "Estimated".</summary>
 public sealed record AdPayment(long Micros, string Currency, string Id, string Precision = "Precise");
 
-/// <summary>An advertisement of a network, from its loading to its end.</summary>
+/// <summary>An ad of a network, from loading to its end.</summary>
 public interface IAd
 {
-    /// <summary>On whatever thread the network likes.</summary>
+    /// <summary>Raised on any thread.</summary>
     event Action<AdNews>? Told;
 
-    /// <summary>The network's partner that it comes from.</summary>
+    /// <summary>The network's partner from which the ad comes.</summary>
     string Adapter { get; }
 
-    /// <summary>Null until the network has told it.</summary>
+    /// <summary>Null until the network has reported it.</summary>
     AdPayment? Payment { get; }
 
     void Load();
     void Show();
 
-    /// <summary>A banner goes from the screen until it's shown again.</summary>
+    /// <summary>Hides a banner until it's shown again.</summary>
     void Hide();
 
-    /// <summary>Wherever it is: nothing of it is left on the screen.</summary>
+    /// <summary>Removes the ad from the screen, whatever its state is.</summary>
     void Destroy();
 }

@@ -1,17 +1,20 @@
 namespace Zephra;
 
-/// <summary>Their names are also those in the logs.</summary>
+/// <summary>The names are also used in the logs.</summary>
 public enum AdType { NONE, INTERSTITIAL, BANNER, VIDEO }
 
-/// <summary>A network that has advertisements to show.</summary>
+/// <summary>An ad network.</summary>
 public interface IAdNetwork
 {
-    /// <summary>Ends when it can be asked for advertisements.</summary>
+    /// <summary>Completes when ads can be requested.</summary>
     Task Start();
 
-    /// <summary>A new one, for one show. The key says for which place in the game; a personal one may be chosen for this player.</summary>
+    /// <summary>
+    /// Requests an ad, which can be shown once. The key identifies the place in the game. isPersonal allows an ad that was chosen for this
+    /// player.
+    /// </summary>
     IAd Request(AdType type, string key, bool isPersonal);
 
-    /// <summary>For one whose advertisements have sounds.</summary>
+    /// <summary>For networks whose ads have sound.</summary>
     void SetAdsMuted(bool muted) { }
 }

@@ -1,16 +1,16 @@
 namespace Zephra;
 
-/// <summary>Advertisements between two parts of the game.</summary>
+/// <summary>Ads between two parts of the game.</summary>
 public sealed class Interstitial(AdUnit unit)
 {
-    /// <summary>CLICKED means that it was seen, and paid for.</summary>
+    /// <summary>CLICKED means that the ad was seen for long enough to be paid for.</summary>
     public enum Result { CLICKED, CLOSED, SHOW_FAILED, NOT_POSSIBLE_TO_SHOW, NOT_LOADED }
 
     public bool IsLoaded => unit.IsLoaded;
 
     public AdUnit Unit => unit;
 
-    /// <summary>The zone says where.</summary>
+    /// <summary>The zone is the place in the game.</summary>
     public async Task<Result> Show(string zone)
     {
         var end = await unit.Show(zone);

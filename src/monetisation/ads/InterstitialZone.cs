@@ -1,21 +1,21 @@
 namespace Zephra;
 
-/// <summary>A place in the game that may have an advertisement, when so many seconds have passed since the last one.</summary>
+/// <summary>A place in the game that may have an interstitial ad if this number of seconds has passed since the last one.</summary>
 public sealed record InterstitialZone(string Name, InterstitialZone.WHEN When, int Interval)
 {
-    /// <summary>Whether it comes as the player goes there or as he leaves.</summary>
+    /// <summary>Whether the ad comes when the player enters the place or when he leaves it.</summary>
     public enum WHEN { NONE, IN, OUT }
 
     public bool IsStatusMatch(string condition, WHEN when) => Name == condition && When == when;
 }
 
-/// <summary>Changes the zones once they are read.</summary>
+/// <summary>Changes the zones after they were loaded.</summary>
 public interface IZoneUpdater
 {
     void UpdateZone();
 }
 
-/// <summary>All such places. Those of the game's files are kept, and count until its next version.</summary>
+/// <summary>All zones. They're saved, and used until the game's next version.</summary>
 public static class InterstitialZones
 {
     const string Resource = "InterstitialZone.json";
@@ -28,7 +28,7 @@ public static class InterstitialZones
 
     public static List<IZoneUpdater> ZoneUpdaters => updaters.Value;
 
-    /// <summary>With every start, before it's known whether the version is a new one.</summary>
+    /// <summary>Called at every start, before it's known whether the version is a new one.</summary>
     public static void Initialize()
     {
         Profile.OnAppVersionChanged += static (_, _) =>
@@ -57,7 +57,7 @@ public static class InterstitialZones
         return true;
     }
 
-    /// <summary>On the way into a place, or else out of it.</summary>
+    /// <summary>The zone for entering or for leaving a place.</summary>
     public static InterstitialZone? GetZoneByCondition(string zone, bool isEnter)
     {
         var when = isEnter ? InterstitialZone.WHEN.IN : InterstitialZone.WHEN.OUT;

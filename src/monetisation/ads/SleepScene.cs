@@ -2,14 +2,14 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>Between two levels the wind takes a breath, and the cub a nap.</summary>
+/// <summary>The scene of an interstitial ad: a calm between two levels, in which the cub takes a nap.</summary>
 sealed class SleepScene : AdScene
 {
     const float Seconds = 4, BreathSeconds = 3;
 
     const float Breath = 0.03f, DreamRise = 12;
 
-    /// <summary>Where the cub lies.</summary>
+    /// <summary>The y coordinate of the ground on which the cub lies.</summary>
     const float Ground = 743;
 
     static readonly SKColor moonlight = new(0xFFC9BAF2), farAway = SKColors.White.WithAlpha(56), star = SKColors.White.WithAlpha(217);

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Advertisements that players watch for a reward.</summary>
+/// <summary>Ads that players watch for a reward.</summary>
 public sealed class Video(AdUnit unit)
 {
     /// <summary>Only COMPLETE_SHOW earns the reward.</summary>
@@ -10,7 +10,7 @@ public sealed class Video(AdUnit unit)
 
     public AdUnit Unit => unit;
 
-    /// <summary>The zone says what for.</summary>
+    /// <summary>The zone is the purpose of the video.</summary>
     public async Task<Result> Show(string zone) => await unit.Show(zone) switch
     {
         AdEnd.Rewarded => Result.COMPLETE_SHOW,

@@ -1,20 +1,20 @@
 namespace Zephra;
 
 /// <summary>
-/// A video that a screen offers for a reward: shown when there is one, or else says why there is none, and tells the logs how it went. The
-/// network knows it by its zone, the business log by its detail.
+/// A button that offers a reward for watching a video. Shows the video, or says why there's none, and logs the result. The ad network knows
+/// the offer by its zone, the business log by its detail.
 /// </summary>
 public sealed class VideoOffer(string zone, string detail = "continue")
 {
     ChanceInfoLogger? chance;
 
-    /// <summary>There is a video to watch. A player who has bought something today is left alone.</summary>
+    /// <summary>Whether a video can be offered now. Players who have bought something today see no offers.</summary>
     public static bool IsWelcome => MayCome && AdManager.IsPossibleToShowVideo();
 
-    /// <summary>There is one, or soon will be.</summary>
+    /// <summary>Whether a video can be offered, even if it's still loading.</summary>
     public static bool MayCome => AdManager.HasVideos && !PurchaseManager.IsPurchaseToday();
 
-    /// <summary>The player sees the offer.</summary>
+    /// <summary>Called when the player sees the offer.</summary>
     public void Expose(string placement, string where, How how = How.START_EXPOSURE)
     {
         Log(placement, "Loaded");
@@ -23,7 +23,7 @@ public sealed class VideoOffer(string zone, string detail = "continue")
 
     public void Follow(string where, How how, bool isRepeat = false) => chance = new(where, how, isRepeat);
 
-    /// <summary>Shows the video. Null when none began.</summary>
+    /// <summary>Shows the video. Returns null if there was none.</summary>
     public async Task<Video.Result?> Watch(string placement)
     {
         if (!GlobalNetworkChecker.IsReachable)

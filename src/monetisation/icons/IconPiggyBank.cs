@@ -1,7 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// The bank and what it holds; in turn with that, how long a golden one stays golden. It shines when it's full, and rubies lie on top.
+/// The lobby's icon for the piggy bank, with the number of its rubies. For a golden one, the remaining time is shown by turns with that. It
+/// shines when it's full.
 /// </summary>
 public sealed class IconPiggyBank : BaseIcon
 {
@@ -33,6 +34,6 @@ public sealed class IconPiggyBank : BaseIcon
     {
         base.Refresh();
         goShine.Active = PiggyBankManager.IsFull;
-        goOverRubies.Active = PiggyBankManager.IsFull && !PiggyBankManager.IsGoldenPiggy; // the golden one is drawn with its own
+        goOverRubies.Active = PiggyBankManager.IsFull && !PiggyBankManager.IsGoldenPiggy; // the golden bank's picture has rubies of its own
     }
 }

@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>All balls are the player's: they drop onto a heap in the clouds.</summary>
+/// <summary>Shows that the player has got all balls: they drop onto a heap in the clouds.</summary>
 public sealed class AllBallRewardPopup : BasePopupHandler
 {
-    /// <summary>Balls in the lowest row. Each one above has one less.</summary>
+    /// <summary>The number of balls in the lowest row. Each row above has one less.</summary>
     const int WidestRow = 6;
 
     const float BallSize = 106, BallWidth = 80, RowHeight = 73, LowestRow = 734;
@@ -35,7 +35,7 @@ public sealed class AllBallRewardPopup : BasePopupHandler
     protected override bool IsDestroyAfterClose => true;
     protected override string EnterSound => "questball";
 
-    /// <summary>Lower rows lie in front.</summary>
+    /// <summary>Lower rows are in front.</summary>
     static void Heap(SceneObject body, string[] balls)
     {
         var heap = body.Put(new("heap"), 0, 0, Canvas.Width, Canvas.Height);

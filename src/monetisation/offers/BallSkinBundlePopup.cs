@@ -1,12 +1,12 @@
 namespace Zephra;
 
-/// <summary>Sells all balls at once. It comes by itself only once.</summary>
+/// <summary>Sells all balls at once. Opens by itself only once.</summary>
 public sealed class BallSkinBundlePopup : OfferPopup
 {
     const int Columns = 7, MostRows = 3;
 
     /// <summary>
-    /// What the discount is reckoned from, in rubies: each ball that isn't earned with stars, the others together, and what all cost here.
+    /// For the discount, in rubies: the price of each ball that can't be earned with stars, of the others together, and of all balls here.
     /// </summary>
     const int BallPrice = 500, OthersPrice = 1000, BundlePrice = 750;
 
@@ -17,7 +17,7 @@ public sealed class BallSkinBundlePopup : OfferPopup
         TitleSize = 41, SealX = 116, SealY = 142, SentenceHeight = 110,
     };
 
-    /// <summary>In the machine and beside it: middle, size and angle.</summary>
+    /// <summary>The balls in the machine and beside it: centre, size and angle.</summary>
     static readonly (float X, float Y, float Size, float Angle)[] inside =
     [
         (178, 162, 58, 25), (222, 166, 58, -22), (266, 162, 58, -19), (155, 125, 58, -16), (199, 127, 58, -13), (243, 128, 58, -10),
@@ -52,7 +52,7 @@ public sealed class BallSkinBundlePopup : OfferPopup
 
     public static bool CanShowPopup() => IsOpen && !isSeen.Value && Opening.BallSkinBundle.IsReached;
 
-    /// <summary>There are balls that the player lacks.</summary>
+    /// <summary>Whether there are balls that the player doesn't have.</summary>
     public static bool IsOpen => !Wallet.Owns("allballskin") && !Root.Data.starQuest.IsClearAllQuest();
 
     public static Task<bool> Open(How how = How.ICON_TOUCH) => Open<BallSkinBundlePopup>(how);

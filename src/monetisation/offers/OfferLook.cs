@@ -3,14 +3,14 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// How an offer looks: the name of its picture, the tone of its ribbon, the light behind it in two tones, and a sentence, which may name
-/// the price.
+/// The look of an offer: the name of its picture, the colour of its ribbon, two colours for the light behind it, and a sentence, which may
+/// contain the price.
 /// </summary>
 public sealed record OfferLook(string Picture, Tone Ribbon, SKColor Glow, SKColor Rays, string Sentence)
 {
     public float TitleSize { get; init; } = 39;
 
-    /// <summary>The middle of the seal.</summary>
+    /// <summary>The centre of the seal.</summary>
     public float SealX { get; init; } = 96;
     public float SealY { get; init; } = 146;
 
@@ -18,12 +18,12 @@ public sealed record OfferLook(string Picture, Tone Ribbon, SKColor Glow, SKColo
 
     public float SentenceHeight { get; init; } = 36;
 
-    /// <summary>In place of the price.</summary>
+    /// <summary>The text on the button, if that isn't the price.</summary>
     public string? Button { get; init; }
 
-    /// <summary>How long the offer lasts; null where it has no end.</summary>
+    /// <summary>How long the offer lasts. Null if it has no end.</summary>
     public Func<TimeSpan>? Remaining { get; init; }
 
-    /// <summary>What hangs on the card.</summary>
+    /// <summary>The holiday whose decoration the card has.</summary>
     public EVENT_TYPE Holiday { get; init; } = EVENT_TYPE.NONE;
 }

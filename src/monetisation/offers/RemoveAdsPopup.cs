@@ -2,17 +2,17 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>Offers to play without advertising. It comes by itself at most once a day; after two days in a row it pauses.</summary>
+/// <summary>Offers the game without ads. Opens by itself at most once a day, and pauses after two days in a row.</summary>
 public sealed class RemoveAdsPopup : OfferPopup
 {
-    /// <summary>It comes after so many advertisements since the game's start.</summary>
+    /// <summary>The number of interstitial ads since the start after which the offer comes.</summary>
     const int AnnoyingAds = 2;
 
     const int PauseDays = 3;
 
     static readonly Kept<DateTime> shown = new("SHOW_REMOVE_ADS_POPUP_DAY");
 
-    /// <summary>When it was shown last, it had been on the day before, too.</summary>
+    /// <summary>Whether the offer was shown on the last two days.</summary>
     static readonly Kept<bool> isShownTwice = new("CONTINUE_REMOVE_ADS_KEY");
 
     static readonly OfferLook look = new("removeads", Tone.Dusk, new(0xFF7430E0), new(0xFFD9C2FF), "") { HasRays = false };

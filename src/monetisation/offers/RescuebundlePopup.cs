@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>A bundle for players who lack the coins to go on. After buying one, the player is offered a larger one next time.</summary>
+/// <summary>
+/// A bundle for players who have too few rubies to go on after a loss. A player who has bought one is offered a larger one the next time.
+/// </summary>
 public sealed class RescuebundlePopup : OfferPopup
 {
     const int Largest = 3;
@@ -10,7 +12,7 @@ public sealed class RescuebundlePopup : OfferPopup
     static readonly TimeSpan waitAfterDecline = TimeSpan.FromMinutes(15), waitAfterBuy = TimeSpan.FromHours(6);
     static readonly Kept<DateTime> nextTime = new("RESCUEBUNDLE_TIME") { Ahead = waitAfterBuy };
 
-    /// <summary>Which of the bundles is next, from 1.</summary>
+    /// <summary>The number of the next bundle, from 1.</summary>
     static readonly Kept<int> index = new("RESCUEBUNDLE_INDEX", 1);
 
     static readonly OfferLook look = new("rescuebundle", Tone.Aqua, new(0xFF10A3BE), new(0xFFB8FBFF), "You were so close. Don’t give up!")
@@ -31,8 +33,8 @@ public sealed class RescuebundlePopup : OfferPopup
         && ServerTimeManager.Now >= nextTime.Value;
 
     /// <summary>
-    /// Offers the next bundle, or a larger one if the player lacks more coins to go on than are in that. Answers whether he has bought it,
-    /// or something in the shop instead.
+    /// Offers the next bundle, or a larger one if that doesn't contain enough rubies. Returns whether the player has bought it, or
+    /// something in the shop instead.
     /// </summary>
     public static async Task<bool> Open(int lack)
     {

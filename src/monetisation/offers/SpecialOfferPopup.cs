@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>An offer for a special day, which hasn't come yet.</summary>
+/// <summary>An offer for special days. There hasn't been one yet.</summary>
 public sealed class SpecialOfferPopup : OfferPopup
 {
     static readonly OfferLook look = new("specialoffer", Tone.Pink, new(0xFFF2609F), new(0xFFFFD0E4),
@@ -22,7 +22,7 @@ public sealed class SpecialOfferPopup : OfferPopup
 
     public static bool IsSale => false;
 
-    /// <summary>In this run of the game. One offer is enough.</summary>
+    /// <summary>Whether the offer was shown in this run: once is enough.</summary>
     public static bool IsOpened => isOpened.Value;
 
     public static Task<bool> Open() => Open<SpecialOfferPopup>();

@@ -1,4 +1,4 @@
 namespace Zephra;
 
-/// <summary>The kind of level that stars come from; each fills the bank at its own rate.</summary>
+/// <summary>The kinds of levels in which stars are won. Each has its own number of rubies per star.</summary>
 public enum PiggyBankCollectPlace { Normal, Hard, SuperHard, GoldenCup, ExtremeLevel }

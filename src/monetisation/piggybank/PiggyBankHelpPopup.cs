@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>How many coins a star brings where, and that they are for sale.</summary>
+/// <summary>Explains how many rubies a star brings in which levels, and that they have to be bought.</summary>
 public sealed class PiggyBankHelpPopup : BasePopupHandler
 {
     const float CardTop = 232, RowTop = 378, RowHeight = 70, RowInterval = 78;

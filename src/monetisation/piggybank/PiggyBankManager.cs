@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>How full the bank is, and how far the lobby's offer of it has come since the player was last in a level.</summary>
+/// <summary>How full the bank is, and which offers the lobby has shown since the player's last level.</summary>
 public enum PIGGYBANK_STATE { NONE, READY, CANBUY, FULL }
 
-/// <summary>New stars drop coins into a bank. Once there are enough, the player may buy what it holds.</summary>
+/// <summary>The piggy bank: new stars drop rubies into it. When there are enough, the player can buy them.</summary>
 public static class PiggyBankManager
 {
     public const int MinCoin = 250, OriginalMaxCoin = 650, GoldenPiggyMaxCoin = 700;
@@ -14,13 +14,13 @@ public static class PiggyBankManager
 
     static readonly int[] coinsPerStar = [10, 15, 20, 15, 20];
 
-    /// <summary>What has gone in, as his other computers know it: what the bank holds may become less with time alone.</summary>
+    /// <summary>The number that the cloud save has, too. The bank may hold less than this, as its size can shrink with time.</summary>
     internal static readonly Kept<int> coins = new("PIGGYBANK_COINS");
 
     static readonly Kept<bool> isIntroduced = new("PIGGY_FIRST_ARRIVAL_LEVEL");
     static readonly Kept<PIGGYBANK_STATE> offer = new("PIGGY_LEAVE_PLAYPAGE_STATE");
 
-    /// <summary>The day on which it was armed.</summary>
+    /// <summary>The day on which the offer was set.</summary>
     static readonly Kept<DateTime> offerDate = new("PIGGY_LEAVE_PLAYPAGE_DATE");
 
     static readonly PerPlayer<(int Stars, int Before)> last = new();
@@ -29,20 +29,20 @@ public static class PiggyBankManager
 
     // ---- What it holds ----
 
-    /// <summary>What only a golden one has room for is gone with the season.</summary>
+    /// <summary>When a golden bank becomes an ordinary one at the end of the season, it can hold less.</summary>
     public static int GetCoin() => Math.Min(coins.Value, MaxCoin);
     public static void SetCoin(int count) => coins.Value = count;
 
-    /// <summary>Adds as many coins as there's room for.</summary>
+    /// <summary>Adds rubies up to the bank's size.</summary>
     public static void AddCoin(int coin) => SetCoin(Math.Clamp(GetCoin() + coin, 0, MaxCoin));
 
-    /// <summary>Gives up for good what only a golden one has room for.</summary>
+    /// <summary>Deletes the rubies that only a golden bank could hold.</summary>
     public static void RefreshMaxCoin()
     {
         if (coins.Value > OriginalMaxCoin) SetCoin(OriginalMaxCoin);
     }
 
-    /// <summary>With the season pass, until the season ends.</summary>
+    /// <summary>The bank is golden for players with the season pass, until the season ends.</summary>
     public static bool IsGoldenPiggy => PremiumPassManager.HasGoldenPiggyBank;
 
     public static int MaxCoin => IsGoldenPiggy ? GoldenPiggyMaxCoin : OriginalMaxCoin;
@@ -50,18 +50,18 @@ public static class PiggyBankManager
     public static bool CanBuy => GetCoin() >= MinCoin;
     public static bool IsFull => GetCoin() >= MaxCoin;
 
-    /// <summary>READY from the count on that opens it, CANBUY when it's full.</summary>
+    /// <summary>READY when there are enough rubies to buy, CANBUY when the bank is full.</summary>
     public static PIGGYBANK_STATE GetState() => IsFull ? PIGGYBANK_STATE.CANBUY : CanBuy ? PIGGYBANK_STATE.READY : PIGGYBANK_STATE.NONE;
 
     // ---- Stars ----
 
-    /// <summary>New ones of the last clear.</summary>
+    /// <summary>The new stars of the last clear.</summary>
     public static int PiggyStarCount => last.Value.Stars;
 
-    /// <summary>What the bank held before those stars.</summary>
+    /// <summary>The number of rubies before those stars.</summary>
     public static int PrevCoin => last.Value.Before;
 
-    /// <summary>Their coins are in the bank from now on; the player sees them drop in later.</summary>
+    /// <summary>The rubies are in the bank from now on. The player sees them drop in later.</summary>
     public static void CollectStars(int won, PiggyBankCollectPlace place)
     {
         if (!CanShow) return;
@@ -76,12 +76,12 @@ public static class PiggyBankManager
 
     // ---- When it shows itself ----
 
-    /// <summary>It has opened, and the player doesn't know it.</summary>
+    /// <summary>Whether the bank is open and the player hasn't been told about it yet.</summary>
     public static bool IsFirstArrivalLevel => CanShow && !isIntroduced.Value;
 
     public static void SetIntroduced() => isIntroduced.Value = true;
 
-    /// <summary>Offers what was saved up at the next visit of the lobby, once a day.</summary>
+    /// <summary>Lets the lobby offer the bank at the player's next visit, once a day.</summary>
     public static void SetLeavePlayPage()
     {
         if (!CanShow || !CanBuy || offerDate.Value >= ServerTimeManager.Today) return;
@@ -89,10 +89,10 @@ public static class PiggyBankManager
         offer.Value = PIGGYBANK_STATE.READY;
     }
 
-    /// <summary>Whether the lobby shows it now: when it can be bought, and once more when it's full.</summary>
+    /// <summary>Whether the lobby offers the bank now: when it can be bought, and again when it's full.</summary>
     public static bool IsLeavePlayPageCheck() =>
         CanShow && CanBuy && (offer.Value == PIGGYBANK_STATE.READY || offer.Value == PIGGYBANK_STATE.CANBUY && IsFull);
 
-    /// <summary>The lobby has shown it.</summary>
+    /// <summary>Called when the lobby has shown the offer.</summary>
     public static void SetShown() => offer.Value = IsFull ? PIGGYBANK_STATE.FULL : PIGGYBANK_STATE.CANBUY;
 }

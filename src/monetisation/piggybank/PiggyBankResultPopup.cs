@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>New stars drop their coins into the bank after a level. It closes by itself.</summary>
+/// <summary>Shows after a level how the rubies for new stars drop into the bank. It closes by itself.</summary>
 public sealed class PiggyBankResultPopup : BasePopupHandler
 {
     const float Ground = 743, BankScale = 1.45f, GemSize = 84;
 
-    /// <summary>Where the gems wait, from the middle of the screen, by their number.</summary>
+    /// <summary>Where the rubies begin to fall, from the middle of the screen, for each number of them.</summary>
     static readonly Vector2[][] gemPlaces = [[], [new(0, 240)], [new(-80, 240), new(80, 240)],
         [new(-120, 195), new(0, 285), new(120, 195)]];
 
@@ -27,7 +27,7 @@ public sealed class PiggyBankResultPopup : BasePopupHandler
         added.Color = Tone.Gold.Base;
     }
 
-    /// <summary>The result stays in sight: it's still being told.</summary>
+    /// <summary>The level's result stays visible behind it.</summary>
     public override bool KeepsView => true;
 
     public static bool CanShowPopup => PiggyBankManager.CanShow && PiggyBankManager.PiggyStarCount > 0;

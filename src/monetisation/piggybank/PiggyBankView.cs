@@ -2,15 +2,15 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>The bank as it stands there: smiling from the count on that opens it, with a hoard about it when it's full.</summary>
+/// <summary>The piggy bank: it smiles when there are enough rubies to buy, and has more around it when it's full.</summary>
 public sealed class PiggyBankView : Component
 {
     const float Width = 246, Height = 242;
 
-    /// <summary>How far its feet are above the ground that all stands on.</summary>
+    /// <summary>How far the feet are above the ground, in canvas units.</summary>
     const float Feet = 9;
 
-    /// <summary>The hoards on a cloud lie closer.</summary>
+    /// <summary>On a cloud, the rubies are closer to the bank by this factor.</summary>
     const float OnCloud = 0.82f;
 
     readonly SceneObject light, goldenLight, fullLight;

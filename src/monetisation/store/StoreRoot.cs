@@ -1,13 +1,13 @@
 namespace Zephra;
 
 /// <summary>
-/// What the shop lists, in the lobby as in its popup. In the middle of a level that's only the best of it, until the player wants more.
+/// The shop's list, in the lobby as in the popup. During a level it only shows the best offers, until the player wants to see more.
 /// </summary>
 public sealed class StoreRoot : Component
 {
     const float HeaderHeight = 104, Width = 612, SaleHeight = 216, BundleHeight = 150, BannerHeight = 104, Margin = 14, Gap = 12;
 
-    /// <summary>How many of them a short list shows.</summary>
+    /// <summary>The number of offers and of ruby packs in a short list.</summary>
     const int MostOffers = 2, MostPacks = 2;
 
     static readonly (string Id, string Head, Tone Tone)[] bundleLooks =
@@ -34,7 +34,7 @@ public sealed class StoreRoot : Component
         }.Banner("icon_allballs"),
     ];
 
-    /// <summary>In the order of the list, each with how it's shown, if it's on.</summary>
+    /// <summary>The parts of the list in their order. Each can show itself if it's on sale.</summary>
     readonly (SceneObject Part, Func<bool> TryShow)[] offers;
 
     readonly CoinBar coinBar;
@@ -47,7 +47,7 @@ public sealed class StoreRoot : Component
     ChanceInfoLogger? chance;
     bool isMore;
 
-    /// <summary>On a whole screen; so much at its bottom belongs to others. Bought coins fly to the bar.</summary>
+    /// <summary>Fills a screen, except for this height at the bottom. Rubies that were bought fly to the counter.</summary>
     public StoreRoot(SceneObject screen, CoinBar coinBar, float bottom)
     {
         this.coinBar = coinBar;
@@ -113,7 +113,7 @@ public sealed class StoreRoot : Component
 
     // ---- What it shows ----
 
-    /// <summary>The player comes in, in the lobby to all there is.</summary>
+    /// <summary>Called when the player opens the shop. In the lobby he sees all offers.</summary>
     public void Init(bool isInLobby, How how)
     {
         (isMore, where) = (isInLobby, isInLobby ? nameof(COFFREY_WHERE.shop) : nameof(COFFREY_WHERE.shop_popup));
@@ -127,7 +127,7 @@ public sealed class StoreRoot : Component
         scroll.Rate = new(0, 1);
     }
 
-    /// <summary>From now on it's recorded what the player does with the offers that he sees.</summary>
+    /// <summary>Begins to log what the player does with the offers that he sees.</summary>
     public void SetChanceInfoLogger(How how)
     {
         ReleaseChanceInfoLogger();
@@ -147,7 +147,7 @@ public sealed class StoreRoot : Component
         SetItems();
     }
 
-    /// <summary>Customers see the larger bundles first.</summary>
+    /// <summary>Players who have bought something before see the larger bundles first.</summary>
     public void SetItems()
     {
         bool isCustomer = PurchaseManager.GetBuyCount() > 0;
@@ -185,14 +185,14 @@ public sealed class StoreRoot : Component
         SetItems();
     }
 
-    /// <summary>Advertisers want to know which players buy bundles, and most of all who buys the super one.</summary>
+    /// <summary>The attribution service is told which players buy bundles, with an event of its own for the super bundle.</summary>
     static void LogBundle(string id)
     {
         AppsFlyerLogger.SendEvent(id == "superbundle" ? $"af_{id}" : id);
         if (id == "superbundle") AnalyticsHelper.LogEvent($"fb_{id}", ANALYTICS_TYPE.FIREBASE);
     }
 
-    /// <summary>Who has them all chooses one at once.</summary>
+    /// <summary>A player who has bought all balls can choose one at once.</summary>
     static async Task BuyBalls(string where)
     {
         await BallSkinBundlePopup.Open();

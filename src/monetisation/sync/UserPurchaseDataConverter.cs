@@ -9,7 +9,7 @@ public sealed class UserPurchaseDataConverter() : DataConverterBase<UserPurchase
     {
         PurchaseManager.SetBuyCount(data.purchased);
         PurchaseManager.Bought = [.. data.bought ?? []];
-        // What a purchase has ended is over, also in a game that knew nothing of it.
+        // An offer that a purchase has ended is over in all of the player's saves.
         foreach (var purchase in PurchaseManager.Bought)
             if (purchase is { IsTakenBack: false, Ends: { } ended }) Preferences.SetInt(ended, 1);
     }

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>What the player owns, in the wallet's own text.</summary>
+/// <summary>The player's wallet, in its own text format.</summary>
 public sealed class UserWalletData(string json) : BaseUserData
 {
     readonly Dictionary<string, int> counts = Wallet.Parse(json).DistinctBy(item => item.Id)
@@ -8,7 +8,7 @@ public sealed class UserWalletData(string json) : BaseUserData
 
     public override string ToJsonStr() => Wallet.ToJson(counts.Select(static item => (item.Key, item.Value)));
 
-    /// <summary>Items that aren't mentioned have the count of a new player.</summary>
+    /// <summary>Items that aren't in the text have the number of a new player.</summary>
     public int GetCount(string id) => counts.GetValueOrDefault(id, CoffreyInstance.GetInventoryItemByID(id)?.count ?? 0);
 
     public override bool Equals(BaseUserData? server)

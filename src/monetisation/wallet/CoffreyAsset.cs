@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>What there is to own.</summary>
+/// <summary>The catalogue of everything that a player can own or buy.</summary>
 public sealed class CoffreyAsset
 {
     public InventoryItem[] inventoryItems = [];

@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// <summary>Looks things up in the catalogue that the game comes with.</summary>
+/// <summary>Finds entries of the catalogue that the game ships.</summary>
 public static class CoffreyInstance
 {
     const string Resource = "CoffreyAsset.json";
 
-    /// <summary>Fails where there is none: with an empty one, the player would lose what he has.</summary>
+    /// <summary>Throws if the catalogue is missing: with an empty one, the player would lose everything that he owns.</summary>
     public static CoffreyAsset catalogue => field ??=
         Json.Compact.TryRead(Resources.Text(Resource), out CoffreyAsset? read, out string error) ? read
         : throw new InvalidDataException($"{Resource} is missing or damaged: {error}");
@@ -13,7 +13,7 @@ public static class CoffreyInstance
     public static InventoryItem? GetInventoryItemByID(string id) => Array.Find(catalogue.inventoryItems, item => item.id == id);
     public static ShopItem? GetShopItemByID(string id) => Array.Find(catalogue.shopItems, item => item.id == id);
 
-    /// <summary>A product's id is its price's, too.</summary>
+    /// <summary>An item's price has the same id in the store.</summary>
     public static ShopItem? GetShopItemByProductID(string productId) =>
         Array.Find(catalogue.shopItems, item => item.productId == productId);
 

@@ -1,15 +1,15 @@
 namespace Zephra;
 
 /// <summary>
-/// Goods change hands: in one call they are counted, saved, logged and shown on the coin counters. Where is a place of COFFREY_WHERE or
-/// more exact; the source is what analysts call it. What must be remembered with it, say that a gift was fetched, is written together with
-/// it by Preferences.Together.
+/// Gives items to the player and takes them: one call counts, saves and logs them, and shows rubies on their counters. Where is a place of
+/// COFFREY_WHERE or a more exact one; the source is the name for analytics. If something else must be saved with the items, such as a mark
+/// that a gift was fetched, wrap both in Preferences.Together.
 /// </summary>
 public static class Goods
 {
     /// <summary>
-    /// Unlimited ones are given as <see cref="InventoryItem.Infinite"/>. Coins that fly to their counter are shown there by the code that
-    /// lets them fly.
+    /// An infinite item has the count <see cref="InventoryItem.Infinite"/>. Rubies that fly to their counter are shown there by the code
+    /// that lets them fly.
     /// </summary>
     public static void Grant(IReadOnlyCollection<(string Id, int Count)> goods, string where, string source = "",
         CoffreyStatus status = CoffreyStatus.EARN, bool willFly = false)
@@ -22,7 +22,7 @@ public static class Goods
     public static void Grant(string id, int count, string where, string source = "", CoffreyStatus status = CoffreyStatus.EARN,
         bool willFly = false) => Grant([(id, count)], where, source, status, willFly);
 
-    /// <summary>For <see cref="PurchaseManager"/>. The coins are still to fly.</summary>
+    /// <summary>For <see cref="PurchaseManager"/>. The rubies still have to fly to the counter.</summary>
     internal static void Sell(ShopItem item, IReadOnlyCollection<(string Id, int Count)> goods, string where, string source)
     {
         Give(goods, source);
@@ -35,11 +35,11 @@ public static class Goods
         Wallet.Save();
     }
 
-    /// <summary>False, and nothing is taken, where the player hasn't got as much.</summary>
+    /// <summary>Returns false, and takes nothing, if the player doesn't have enough.</summary>
     public static bool Pay(string id, int count, string where, string source) =>
         Take(id, count, source, () => CoffreyLogger.InventoryLog(CoffreyStatus.USE, where, id, count));
 
-    /// <summary>For something that is used at once: one of the player's own, or else coins.</summary>
+    /// <summary>For something that is used at once: takes one that the player owns or, if he has none, its price in rubies.</summary>
     public static bool Use(string id, int price, COFFREY_WHERE where, string source) => Wallet.Owns(id)
         ? Pay(id, 1, $"{where}", source)
         : Take("coin", price, id, () => CoffreyLogHelper.SendLog(where, id, price));

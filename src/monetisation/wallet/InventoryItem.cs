@@ -1,11 +1,11 @@
 namespace Zephra;
 
 /// <summary>
-/// Something players own a number of: rubies, helpers, unlocks. In the catalogue the count is what a new player starts with.
+/// Something of which players own a number: rubies, helpers, unlocked features. In the catalogue, the count is that of a new player.
 /// </summary>
 public sealed record InventoryItem
 {
-    /// <summary>The count of what never runs out.</summary>
+    /// <summary>The count of an item that never runs out.</summary>
     public const int Infinite = int.MaxValue;
 
     public string id = "";
@@ -13,13 +13,16 @@ public sealed record InventoryItem
     public string picture = "";
     public int count;
 
-    /// <summary>Can be used up. Everybody owns a number of it, if only 0; the others are owned from the first gain on.</summary>
+    /// <summary>
+    /// Whether the item can be used up. Everybody has a count of such items, even if it's 0; others only appear when the player has got
+    /// them.
+    /// </summary>
     public bool consumable;
 
-    /// <summary>Not for lists of what the player has.</summary>
+    /// <summary>Whether the item is left out of lists of what the player owns.</summary>
     public bool hidden;
 
-    /// <summary>Dollars for one, which only the business log needs.</summary>
+    /// <summary>What one is worth in dollars, for the business log.</summary>
     public float unitPrice;
 
     public bool IsInfinite => count == Infinite;

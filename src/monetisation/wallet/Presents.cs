@@ -1,14 +1,14 @@
 namespace Zephra;
 
-/// <summary>What the game's makers can send a player: goods, packages of the shop, and what is no thing to own.</summary>
+/// <summary>Everything that the studio can send to a player: items, packages of the shop, and special gifts such as a level.</summary>
 public static class Presents
 {
-    /// <summary>More of one thing is a mistake, or somebody's trick.</summary>
+    /// <summary>A larger count is a mistake or an attack.</summary>
     const int MostOfAThing = 100_000;
 
     const string PackageEnding = "_pkg";
 
-    /// <summary>Presents that are in neither catalogue. Each says how it's given, or null where it can't be, now or ever.</summary>
+    /// <summary>Gifts that aren't in the catalogue. Find returns how the gift is granted, or null if that isn't possible.</summary>
     static readonly Dictionary<string, (string Name, string Picture, Func<int, string, Action?> Find)> special = new()
     {
         ["levelcontrol"] = ("On to level {0}", "img_load",
@@ -18,12 +18,12 @@ public static class Presents
         ["starleague_reset"] = ("A new star league", "img_load", static (_, _) => FirebaseRanking.ResetRankingIndex),
     };
 
-    /// <summary>There's one of them, and nobody needs to say so.</summary>
+    /// <summary>Gifts without a count.</summary>
     static readonly string[] isCountless = ["piggybank_reset", "starleague_reset"];
 
     const string UsualPicture = "img_coin_shop_1180";
 
-    /// <summary>How it looks and what it's called.</summary>
+    /// <summary>The picture and the text for a gift.</summary>
     public static (string Picture, Phrase Text) Describe(string item, string amount)
     {
         if (special.TryGetValue(item, out var present)) return (present.Picture, new(present.Name, amount));
@@ -32,11 +32,12 @@ public static class Presents
         return (item == "coin" ? UsualPicture : known?.picture ?? UsualPicture, new("{0} x{1}", new Phrase(name), amount));
     }
 
-    /// <summary>A package that is sent like a thing.</summary>
+    /// <summary>The id of a shop package that is sent like an item.</summary>
     static string ShopItemOf(string item) => item.EndsWith(PackageEnding) ? item[..^PackageEnding.Length] : item;
 
     /// <summary>
-    /// How it's given; null where it can't be. The source is "inventory", which is usual, or "shop". The tag says in the logs who gave it.
+    /// Returns how a gift is granted, or null if that isn't possible. The source is "inventory", as usual, or "shop". The tag names the
+    /// sender in the logs.
     /// </summary>
     public static Action? Find(string source, string item, string amount, string tag)
     {
@@ -72,8 +73,8 @@ public static class Presents
     }
 
     /// <summary>
-    /// The player stands at that level afterwards, wherever he was: a way to mend lost or false progress. Null where there's no such level;
-    /// the one after the last means that he has cleared them all.
+    /// Puts the player at exactly this level, wherever he was, to repair lost or wrong progress. Returns null if there's no such level. The
+    /// number after the last level means that he has cleared all.
     /// </summary>
     public static Action? FindLevel(int number) => number < 1 || number > Root.Data.pack.levelRecords.Count + 1 ? null : () =>
     {
@@ -85,7 +86,8 @@ public static class Presents
     };
 
     /// <summary>
-    /// The player has come at least to that level; those before it count as cleared with all stars. Beyond the last one that's all of them.
+    /// Puts the player at this level unless he has got further. Earlier levels count as cleared with all stars. A number beyond the last
+    /// level means that he has cleared all.
     /// </summary>
     static void OpenLevels(int number)
     {
@@ -93,7 +95,7 @@ public static class Presents
         Root.Data.gameData.MoveOn(Math.Min(number - 1, Root.Data.pack.levelRecords.Count));
     }
 
-    /// <summary>Empties the piggy bank, and gives the coins of a full one.</summary>
+    /// <summary>Empties the piggy bank, and grants the rubies of a full one.</summary>
     static void EmptyPiggyBank(string tag)
     {
         Preferences.Together(() =>

@@ -2,10 +2,10 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Zephra;
 
-/// <summary>The price that a player reads.</summary>
+/// <summary>Formats prices for the player.</summary>
 public static class ServerPriceGetter
 {
-    /// <summary>Where the store tells a mere number, the price that was shown first counts, for that has a currency.</summary>
+    /// <summary>If the store only tells a number, the first price with a currency that the player has seen is shown again.</summary>
     [return: NotNullIfNotNull(nameof(shopItem))]
     public static string? GetPrice(ShopItem? shopItem)
     {

@@ -3,16 +3,16 @@ using Newtonsoft.Json;
 
 namespace Zephra;
 
-/// <summary>Sold for money, or had for something that is done in the game.</summary>
+/// <summary>Whether the item is sold for money, or given for something that the player does.</summary>
 public enum ItemType { Cash2Item, Action2Item }
 
-/// <summary>What it costs: money, or something that is done.</summary>
+/// <summary>Whether the price is money or an action.</summary>
 public enum PriceType { Cash, Action }
 
-/// <summary>Whether it can be bought again and again, once, or for a time.</summary>
+/// <summary>Whether the item can be bought repeatedly, once, or for a time.</summary>
 public enum ProductType { Consumable, NonConsumable, Subscription }
 
-/// <summary>Something that is sold or given as a whole, and what is in it.</summary>
+/// <summary>Something that is sold or given as a whole, and its contents.</summary>
 public sealed record ShopItem
 {
     static readonly PerWorld<HashSet<string>> offSale = new(static () => []);
@@ -23,7 +23,7 @@ public sealed record ShopItem
     public ItemType type;
     public ProductType productType;
 
-    /// <summary>In dollars, as "0.99".</summary>
+    /// <summary>In dollars, such as "0.99".</summary>
     public string price = "";
 
     /// <summary>In percent.</summary>
@@ -31,17 +31,17 @@ public sealed record ShopItem
 
     public RewardInfo[] rewards = [];
 
-    /// <summary>What the store calls it. An action that brings it is written as "button@object.message".</summary>
+    /// <summary>The item's id in the store. For an action it's written as "button@object.message".</summary>
     public string productId { get => field != "" ? field : id; init; } = "";
 
-    /// <summary>The item that this one is a part of.</summary>
+    /// <summary>The item of which this one is a part.</summary>
     public string parentId = "";
 
-    /// <summary>Whether the catalogue has it on sale.</summary>
+    /// <summary>Whether the item is on sale according to the catalogue.</summary>
     [JsonProperty("enabled")]
     public bool isOffered = true;
 
-    /// <summary>What was taken off sale while the game runs is back with the next start.</summary>
+    /// <summary>An item that was taken off sale while the game runs is back after the next start.</summary>
     [JsonIgnore]
     public bool enabled
     {
@@ -55,7 +55,7 @@ public sealed record ShopItem
 
     public bool consumable => productType == ProductType.Consumable;
 
-    /// <summary>Its first thing never runs out.</summary>
+    /// <summary>Whether the item's first part is infinite.</summary>
     public bool IsInfinite
     {
         get
@@ -65,7 +65,7 @@ public sealed record ShopItem
         }
     }
 
-    /// <summary>On sale, and not something that the player has got for ever already.</summary>
+    /// <summary>Whether the item is on sale, and the player doesn't have it for good already.</summary>
     public bool IsSellable => enabled && (rewards is not [var first, ..] || Wallet.GetItemCount(first.itemId) is var owned
         && owned != InventoryItem.Infinite && (owned < 1 || consumable));
 
@@ -87,7 +87,7 @@ public sealed record ShopItem
 
     Kept<string> ServerPrice => new(ServerPriceKey, "") { StaysHere = true };
 
-    /// <summary>As the store has said it last, in the player's own money; else in dollars.</summary>
+    /// <summary>The price that the store has told last, in the player's currency; otherwise in dollars.</summary>
     public string GetPriceString() => ServerPrice.Value is { Length: > 0 } told ? told : $"$ {price}";
 
     public void SetServerPrice(string text) => ServerPrice.Value = text;

@@ -4,21 +4,24 @@ using Newtonsoft.Json.Linq;
 namespace Zephra;
 
 /// <summary>
-/// What the player owns. Goods hands it out and takes it, and saves it then; besides, it's saved when the game is paused or closed.
+/// The items that the player owns. Use <see cref="Goods"/> to change them: it also saves and logs. The wallet is also saved when the game
+/// is paused or closed.
 /// </summary>
 public static class Wallet
 {
     internal static readonly Kept<string> saved = new("wallet_inventory", "");
 
-    /// <summary>In case the first text is damaged. That is kept, too.</summary>
+    /// <summary>The copy is read if the wallet's text is damaged. The damaged text is kept, too.</summary>
     internal static readonly Kept<string> copy = saved[".copy"], damaged = saved[".damaged"];
 
     static readonly PerPlayer<List<InventoryItem>> owned = new(Load);
 
-    /// <summary>The item as it is now, and by how much it was to change; the count itself where it was loaded.</summary>
+    /// <summary>
+    /// Raised with the item as it is now, and the number by which it was changed; with the count itself after a wallet was loaded.
+    /// </summary>
     public static event Action<InventoryItem, int>? itemChangedCallback;
 
-    /// <summary>Another wallet has been taken over, as far as it goes.</summary>
+    /// <summary>Raised when another wallet was loaded.</summary>
     public static event Action? loadingDoneCallback;
 
     public static void FireItemChangedEvent(InventoryItem item, int count) => itemChangedCallback.Call(item, count);
@@ -26,13 +29,13 @@ public static class Wallet
 
     public static int GetItemCount(string id) => Get(id)?.count ?? 0;
 
-    /// <summary>Whether the player has at least so many of an item.</summary>
+    /// <summary>Whether the player has at least this number of an item.</summary>
     public static bool Owns(string id, int count = 1) => GetItemCount(id) >= count;
 
-    /// <summary>Something that isn't used up.</summary>
+    /// <summary>Whether the player owns anything that can't be used up.</summary>
     public static bool hasNonConsumable => owned.Value.Exists(static item => !item.consumable && item.count > 0);
 
-    /// <summary>One for each item that the player has or had.</summary>
+    /// <summary>All items that the player has or has had.</summary>
     public static IReadOnlyList<InventoryItem> inventory => owned.Value;
 
     public static InventoryItem? Get(string id) => owned.Value.Find(item => item.id == id);
@@ -49,13 +52,13 @@ public static class Wallet
 
     // ---- Changes ----
 
-    /// <summary>All that is in it.</summary>
+    /// <summary>Adds all contents of a shop item.</summary>
     public static void Gain(ShopItem item, string source = "")
     {
         foreach (var (id, count) in item.rewards) Gain(id, count, source);
     }
 
-    /// <summary>The source is what analysts call it; "iap" marks what was bought.</summary>
+    /// <summary>The source is the name for analytics; "iap" marks purchases.</summary>
     public static void Gain(string id, int count, string source = "")
     {
         if (count <= 0)
@@ -72,11 +75,11 @@ public static class Wallet
         CountPrice(SendGainActionEvent, item, count);
     }
 
-    /// <summary>What never runs out stays so.</summary>
+    /// <summary>An infinite count stays infinite.</summary>
     internal static int Sum(int owned, int gained) => owned == InventoryItem.Infinite || gained == InventoryItem.Infinite
         ? InventoryItem.Infinite : (int)Math.Min((long)owned + gained, InventoryItem.Infinite - 1);
 
-    /// <summary>False where there is none. Takes all there is where that is less than the count, so look first.</summary>
+    /// <summary>Returns false if the player has none. If he has fewer than the count, all are taken, so check before.</summary>
     public static bool Use(string id, int count, string source = "")
     {
         if (Get(id) is not { } item)
@@ -93,7 +96,7 @@ public static class Wallet
         return true;
     }
 
-    /// <summary>Takes back what is in something that the player has bought, as far as it's still there.</summary>
+    /// <summary>Takes back the contents of a shop item, as far as the player still has them.</summary>
     public static void Refund(ShopItem bought)
     {
         Debugger.Info($"wallet.Refund : {bought.id}");
@@ -112,13 +115,13 @@ public static class Wallet
         Save();
     }
 
-    /// <summary>The first versions kept nothing but a balance.</summary>
+    /// <summary>The first versions only stored a number of rubies.</summary>
     public static void MigrationFromBalanceToInventory(string id)
     {
         if (Get(id) is { count: 0 } item) item.count = new Kept<int>("wallet_balance").Value;
     }
 
-    /// <summary>Sums up what the coins are worth that players get and spend.</summary>
+    /// <summary>Adds up the value of the rubies that players get and spend.</summary>
     static void CountPrice(Action<float> send, InventoryItem item, int count)
     {
         if (item.id == ActionEventManager.CoinInventoryId && count != InventoryItem.Infinite) send(item.unitPrice * count);
@@ -129,7 +132,7 @@ public static class Wallet
 
     // ---- Storage ----
 
-    /// <summary>Once, when the game starts.</summary>
+    /// <summary>Called once at the start.</summary>
     public static void Register() => App.Paused += static paused =>
     {
         if (paused) Save();
@@ -137,7 +140,7 @@ public static class Wallet
 
     public static void Save() => copy.Value = saved.Value = ToJson();
 
-    /// <summary>Fails where the text isn't a wallet. A count below 0 stands for something that never runs out.</summary>
+    /// <summary>Throws if the text isn't a wallet. A negative count stands for an infinite one.</summary>
     public static List<(string Id, int Count)> Parse(string json)
     {
         var values = JArray.Parse(json);
@@ -145,7 +148,7 @@ public static class Wallet
             .Select(pair => ((string)pair[0]!, (int)pair[1] is var count && count < 0 ? InventoryItem.Infinite : count))];
     }
 
-    /// <summary>["coin", 120, "hammer", 2]</summary>
+    /// <summary>Such as ["coin", 120, "hammer", 2].</summary>
     public static string ToJson() => ToJson(owned.Value.Select(static item => (item.id, item.count)));
 
     internal static string ToJson(IEnumerable<(string Id, int Count)> items) =>
@@ -162,7 +165,7 @@ public static class Wallet
         return items;
     }
 
-    /// <summary>Those that have a count now. Null, and nothing has changed, where the text isn't a wallet.</summary>
+    /// <summary>The items that have a count now. Null, without a change, if the text isn't a wallet.</summary>
     static List<InventoryItem>? Read(List<InventoryItem> items, string json)
     {
         List<(string Id, int Count)> counts;
@@ -190,7 +193,7 @@ public static class Wallet
         return read;
     }
 
-    /// <summary>False, and nothing has changed, where the text isn't a wallet. What it doesn't mention stays as it is.</summary>
+    /// <summary>Returns false, without a change, if the text isn't a wallet. Items that aren't in the text stay as they are.</summary>
     public static bool LoadFromJson(string json, bool ignoreChangedEvent = false)
     {
         if (Read(owned.Value, json) is not { } read) return false;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>A bundle for a player who stands before a hard level, once for each.</summary>
+/// <summary>Decides when the bundle for hard levels is offered: once before each of them.</summary>
 public static class HardLevelBundleManager
 {
     const int WAIT_MINUTES_AFTER_NOT_BUY = 15, WAIT_MINUTES_AFTER_BUY = 1440;
@@ -10,7 +10,7 @@ public static class HardLevelBundleManager
         Ahead = TimeSpan.FromMinutes(WAIT_MINUTES_AFTER_BUY),
     };
 
-    /// <summary>Whether it was offered before the level of that index.</summary>
+    /// <summary>Whether the bundle was offered before the level with this index.</summary>
     static readonly Kept<bool> isShown = new("SEEN_HARDLEVELBUNDLE_POPUP_LEVEL");
 
     public static bool CanShow(LevelData level, GAME_MODE gameMode = GAME_MODE.NORMAL) =>
@@ -20,7 +20,7 @@ public static class HardLevelBundleManager
 
     public static bool HasShown(int levelIndex) => isShown[levelIndex].Value;
 
-    /// <summary>It was offered for this level, from 0.</summary>
+    /// <summary>Marks the bundle as offered for this level, counted from 0.</summary>
     public static void SetShown(int levelIndex) => isShown[levelIndex].Value = true;
 
     public static void SetNextCanShowTime(bool isPurchase) =>

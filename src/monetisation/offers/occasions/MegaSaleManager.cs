@@ -1,11 +1,12 @@
 namespace Zephra;
 
 /// <summary>
-/// A sale of a day for players who haven't bought anything for a while. The first one to ask for it when it's due opens it.
+/// Decides when the mega sale is on: for a day, for players who haven't bought anything for a while. It begins when the game first asks for
+/// it while it's due.
 /// </summary>
 public static class MegaSaleManager
 {
-    /// <summary>The popup comes by itself at this level only.</summary>
+    /// <summary>The popup opens by itself at this level only.</summary>
     const int LevelToExpose = 25;
 
     static readonly TimeSpan length = TimeSpan.FromDays(1), pause = TimeSpan.FromDays(7), peaceForNewcomers = TimeSpan.FromDays(1);
@@ -17,7 +18,7 @@ public static class MegaSaleManager
 
     public static bool IsMegaBundlePurchase { get => isBought.Value; set => isBought.Value = value; }
 
-    /// <summary>Open now. Once it's bought, it never opens again.</summary>
+    /// <summary>Whether the sale is on now. Once the player has bought it, it never comes again.</summary>
     public static bool CanShow()
     {
         if (IsMegaBundlePurchase) return false;
@@ -28,7 +29,7 @@ public static class MegaSaleManager
         return true;
     }
 
-    /// <summary>After a pause since the last purchase or, without any, since the last sale.</summary>
+    /// <summary>The pause counts from the last purchase or, if there was none, from the last sale.</summary>
     static bool IsDueAgain(DateTime now, DateTime opened)
     {
         var since = PurchaseManager.GetLastPurchaseDate();
@@ -36,7 +37,7 @@ public static class MegaSaleManager
         return now - since >= pause;
     }
 
-    /// <summary>Not for players who have bought something on their first day.</summary>
+    /// <summary>Players who have bought something on their first day don't get the first sale.</summary>
     static bool IsDueFirst(DateTime now)
     {
         DateTime installed = Profile.InstallTime, bought = PurchaseManager.GetLastPurchaseDate();

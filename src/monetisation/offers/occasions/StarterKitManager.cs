@@ -1,18 +1,18 @@
 namespace Zephra;
 
-/// <summary>A bundle for new players, offered once.</summary>
+/// <summary>Decides when the starter kit for new players is offered. It can be bought once.</summary>
 public static class StarterKitManager
 {
     public const string Kit = "newstarterkit";
 
-    /// <summary>The popup comes by itself, so many days apart.</summary>
+    /// <summary>The popup opens by itself again after this number of days.</summary>
     const int PopupWaitDays = 10;
 
     internal static readonly Kept<bool> isBought = new("STARTERKIT_BUY_KEY");
     static readonly Kept<DateTime> shown = new("STARTERKIT_SHOW_POPUP_DATE_KEY");
     static readonly Kept<bool> isSeen = new("STARTERKIT_HAS_SHOWN_POPUP");
 
-    /// <summary>Ever, whoever has opened it.</summary>
+    /// <summary>Whether the player has ever seen the popup, even if he has opened it himself.</summary>
     public static bool HasShownPopup { get => isSeen.Value; set => isSeen.Value = value; }
 
     public static bool CanShow() =>

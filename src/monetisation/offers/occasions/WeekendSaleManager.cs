@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// <summary>On Saturdays and Sundays, once a weekend.</summary>
+/// <summary>Decides when the weekend sale is on: on Saturdays and Sundays, until the player has bought it.</summary>
 public static class WeekendSaleManager
 {
     internal static readonly Kept<bool> isBought = new("WEEKENDSALE_BUY_WEEK_KEY") { Of = Week };
@@ -10,7 +10,7 @@ public static class WeekendSaleManager
 
     static DateTime Today => ServerTimeManager.Today;
 
-    /// <summary>202653 is the last week of 2026.</summary>
+    /// <summary>The year and the week, such as 202653 for the last week of 2026.</summary>
     static int Week() => Today.Year * 100 + GetWeekOfYear();
 
     public static int GetWeekOfYear() =>
@@ -18,7 +18,7 @@ public static class WeekendSaleManager
 
     public static bool CanShow() => Today.DayOfWeek is DayOfWeek.Saturday or DayOfWeek.Sunday && !isBought.Value;
 
-    /// <summary>The popup comes by itself once a day.</summary>
+    /// <summary>The popup opens by itself once a day.</summary>
     public static bool CanShowPopup() => CanShow() && !HasShownPopupToday();
 
     public static bool HasShownPopupToday() => shown.Value == Today;
