@@ -3,17 +3,17 @@ using System.Diagnostics;
 namespace Zephra.Tools;
 
 /// <summary>
-/// Shares work out to all cores. The world is one per process, so the program starts itself once for each core, with the same arguments;
-/// every process takes its part of the items and prints a line for each.
+/// Runs work on all cores. Each process can only play one game at a time, so the program starts itself once per core with the same
+/// arguments. Each process does its share of the items, and prints a line for each.
 /// </summary>
 static class AllCores
 {
-    /// <summary>Tells such a process which one it is, as "3/8".</summary>
+    /// <summary>The environment variable that tells a process which share it has, such as "3/8".</summary>
     const string Part = "ZEPHRA_PART";
 
     static readonly TimeSpan longestItem = TimeSpan.FromMinutes(20);
 
-    /// <summary>The exit code is 0 if all went well. The last line may sum the others up.</summary>
+    /// <summary>Returns 0 if every item was good. The last function may print a line that sums up all others.</summary>
     public static int ForEach<T>(IReadOnlyList<T> items, Func<T, (string Line, bool IsGood)> work, Func<string[], string>? sumUp = null)
     {
         int processes = Math.Min(Environment.ProcessorCount, items.Count);
@@ -71,7 +71,7 @@ static class AllCores
     static Process Start(string part)
     {
         string[] own = Environment.GetCommandLineArgs();
-        // Run as "dotnet Zephra.Tools.dll", the program is dotnet, and the dll its first argument.
+        // If the program was started as "dotnet Zephra.Tools.dll", the process is dotnet, and the DLL its first argument.
         bool isHosted = Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet";
         var start = new ProcessStartInfo(Environment.ProcessPath!, isHosted ? own : own[1..]) { RedirectStandardOutput = true };
         start.Environment[Part] = part;

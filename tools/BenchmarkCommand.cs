@@ -3,12 +3,12 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// <summary>Prints one line a figure: name, value, unit.</summary>
+/// <summary>Prints a line for each figure: name, value, unit.</summary>
 static class BenchmarkCommand
 {
     public static Command Create()
     {
-        var command = new Command("benchmark", "Measures what the players feel; run it with -c Release.");
+        var command = new Command("benchmark", "Measures what players feel, one figure per line. Run it with -c Release.");
         command.SetAction(_ => Run());
         return command;
     }
@@ -16,7 +16,7 @@ static class BenchmarkCommand
     static int Run()
     {
         Sprites.Immediate = false; // as in a window
-        // The first round only lets the compiler see what is worth its while.
+        // The first round only lets the runtime compile and optimise the code. The second one counts.
         foreach (var output in (TextWriter[])[TextWriter.Null, Console.Out])
         {
             PhysicsBenchmark.Run(output);

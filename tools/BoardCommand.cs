@@ -3,14 +3,14 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// <summary>Draws boards of levels as their text files have them now.</summary>
+/// <summary>Draws the board of a level from its text file.</summary>
 static class BoardCommand
 {
     public static Command Create()
     {
-        var number = new Argument<int>("level") { Description = "Its number, from 1." };
-        var target = new Argument<string>("target") { Description = "The PNG file." };
-        var pack = new Option<string>("--pack") { Description = "Which levels.", DefaultValueFactory = _ => "main" };
+        var number = new Argument<int>("level") { Description = "The level's number, from 1." };
+        var target = new Argument<string>("target") { Description = "The PNG file to write." };
+        var pack = new Option<string>("--pack") { Description = "The pack that the level is in.", DefaultValueFactory = _ => "main" };
         pack.AcceptOnlyFromAmong(LevelFolder.Names);
         var command = new Command("board", "Draws a level's board by itself.") { number, target, pack };
         command.SetAction(parsed =>

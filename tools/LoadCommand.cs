@@ -2,13 +2,16 @@ using System.CommandLine;
 
 namespace Zephra.Tools;
 
-/// <summary>Many players at once on services that run alone, as somebody would run them for all.</summary>
+/// <summary>A load test: many players at once, on services that run as a program of their own.</summary>
 static class LoadCommand
 {
     public static Command Create()
     {
-        var players = new Option<int>("--players") { Description = "So many.", DefaultValueFactory = static _ => 1000 };
-        var seconds = new Option<int>("--seconds") { Description = "So long, once all have come.", DefaultValueFactory = static _ => 60 };
+        var players = new Option<int>("--players") { Description = "The number of players.", DefaultValueFactory = static _ => 1000 };
+        var seconds = new Option<int>("--seconds")
+        {
+            Description = "How many seconds they play, once all have logged in.", DefaultValueFactory = static _ => 60,
+        };
         var command = new Command("load",
             "Lets many players chat, race, save and look at the boards; run it with -c Release.") { players, seconds };
         command.SetAction((parsed, _) => Run(parsed.GetValue(players), parsed.GetValue(seconds)));

@@ -9,12 +9,12 @@ using Zephra.Engine;
 namespace Zephra.Tools;
 
 /// <summary>
-/// Notes which generic methods the game calls. The compiler that publishes it doesn't find them all by itself, and each one that it misses
-/// is compiled while somebody plays.
+/// Lists the generic methods that the game calls. The ahead-of-time compiler doesn't find all of them by itself, and each one that it
+/// misses is compiled while somebody plays.
 /// </summary>
 static class MethodsCommand
 {
-    /// <summary>Events come a moment after what they tell of.</summary>
+    /// <summary>In milliseconds: the runtime reports its events with a delay.</summary>
     const int Delay = 1000;
 
     /// <summary>In seconds of game time.</summary>
@@ -25,7 +25,8 @@ static class MethodsCommand
     public static Command Create(RootCommand tools)
     {
         var target = new Argument<string>("target") { Description = "The file for the compiler (.mibc)." };
-        var command = new Command("methods", "Notes what publishing has to compile; it does so by itself.") { target };
+        var command = new Command("methods",
+            "Lists the methods that have to be compiled when the game is published, which calls this by itself.") { target };
         command.SetAction(parsed =>
         {
             var folder = Directory.CreateTempSubdirectory("zephra");
@@ -52,7 +53,7 @@ static class MethodsCommand
         Stage.IsOthersTurn = static () => WebRequestHelper.IsBusy;
         Preferences.Open(Folders.Data);
         var stage = new Stage();
-        Loop.LongWork = 0; // every breath is taken, as in a window that has much to do
+        Loop.LongWork = 0; // each frame does as little work as possible, as in a busy window, so that every pause in long work is reached
         SampleSession.BeKnown();
         SampleSession.BePlayer();
         Startup.Start();
@@ -61,7 +62,8 @@ static class MethodsCommand
     }
 
     /// <summary>
-    /// The compiler reads it from a library with two methods. One names the other, and that one all that are to be compiled.
+    /// The compiler reads the list from a library with two methods. The first refers to the second, which refers to all methods that are to
+    /// be compiled.
     /// </summary>
     static void Write(IEnumerable<MethodBase> methods, string target)
     {
@@ -96,7 +98,7 @@ static class MethodsCommand
         }
     }
 
-    /// <summary>Hears of each method that the runtime makes ready.</summary>
+    /// <summary>Collects the methods that the runtime prepares.</summary>
     sealed class Calls : EventListener
     {
         const EventKeywords Compiling = (EventKeywords)0x10;
@@ -108,7 +110,7 @@ static class MethodsCommand
 
         readonly ConcurrentQueue<nint> handles = new();
 
-        /// <summary>The public way from a handle to its method wants to be told the type.</summary>
+        /// <summary>The only public way from a method's handle to the method also needs its type.</summary>
         public IEnumerable<MethodBase> Methods => handles.Distinct().Select(static handle =>
             (MethodBase)methodOf.Invoke(null, [infoOf.Invoke(RuntimeMethodHandle.FromIntPtr(handle), null)])!);
 

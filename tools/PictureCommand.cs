@@ -3,17 +3,20 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// <summary>Draws gallery screens into PNG files, without a display.</summary>
+/// <summary>Draws screens of the gallery into PNG files, without a display.</summary>
 static class PictureCommand
 {
     public static Command Create()
     {
-        var name = new Argument<string>("name") { Description = "A screen's name, \"all\" or \"list\"." };
-        var target = new Argument<string?>("target") { Description = "The PNG file; for \"all\" a folder.",
+        var name = new Argument<string>("name")
+        {
+            Description = "The name of a screen, \"all\" for every screen, or \"list\" for their names.",
+        };
+        var target = new Argument<string?>("target") { Description = "The PNG file to write; for \"all\" a folder.",
             Arity = ArgumentArity.ZeroOrOne };
         var language = new Option<DeviceLanguage>("--language")
         {
-            Description = "The player's.", DefaultValueFactory = _ => DeviceLanguage.English,
+            Description = "The player's language.", DefaultValueFactory = _ => DeviceLanguage.English,
         };
         var size = new Option<int[]>("--size")
         {

@@ -15,11 +15,16 @@ static class SoakCommand
 
     public static Command Create()
     {
-        var physics = new Command("physics", "Lets ten million ball-steps look for a hole in the physics.");
+        var physics = new Command("physics",
+            "Moves balls ten million steps through boards that are hard on the physics, and checks where they are.");
         physics.SetAction(_ => PhysicsSoak.Run(Console.Out, BallSteps));
 
-        var volleys = new Option<int>("--volleys") { Description = "So many in all.", DefaultValueFactory = _ => 1_000_000 };
-        var seed = new Option<int>("--seed") { Description = "The first one.", DefaultValueFactory = _ => 1 };
+        var volleys = new Option<int>("--volleys") { Description = "The number of volleys.", DefaultValueFactory = _ => 1_000_000 };
+        var seed = new Option<int>("--seed")
+        {
+            Description = "The first random seed. Each history, or a few thousand volleys, has one of its own.",
+            DefaultValueFactory = _ => 1,
+        };
         var play = new Command("play", "Plays wildly and looks for hangs, lost balls and blocks out of place.") { volleys, seed };
         play.SetAction(parsed =>
         {
@@ -38,14 +43,14 @@ static class SoakCommand
             return ($"{file}: {fault ?? "good"}", fault == null);
         }));
 
-        var kills = new Option<int>("--kills") { Description = "So many in all.", DefaultValueFactory = _ => 1000 };
-        var lanes = new Option<int>("--lanes") { Description = "So many games side by side.", DefaultValueFactory = _ => 4 };
+        var kills = new Option<int>("--kills") { Description = "How often a game is killed, in all.", DefaultValueFactory = _ => 1000 };
+        var lanes = new Option<int>("--lanes") { Description = "How many games run at the same time.", DefaultValueFactory = _ => 4 };
         var kill = new Command("kills",
             "Kills the game while its player gets something, and counts what he has after the next start.") { kills, lanes };
         kill.SetAction(parsed => new KillSoak(parsed.GetValue(kills), parsed.GetValue(lanes), Console.WriteLine).Run());
 
-        var histories = new Option<int>("--histories") { Description = "So many.", DefaultValueFactory = _ => 20 };
-        var length = new Option<int>("--days") { Description = "So long is each.", DefaultValueFactory = _ => 365 };
+        var histories = new Option<int>("--histories") { Description = "The number of histories to live.", DefaultValueFactory = _ => 20 };
+        var length = new Option<int>("--days") { Description = "The number of days in each history.", DefaultValueFactory = _ => 365 };
         var days = new Command("days",
             "Lives a player's year at one computer, by turns at two, and with wrong clocks, and compares what he has at the end.")
         { histories, length, seed };
@@ -55,7 +60,7 @@ static class SoakCommand
             return (found.Count == 0 ? "good" : null, found);
         }));
 
-        var changes = new Option<int>("--histories") { Description = "So many.", DefaultValueFactory = _ => 1000 };
+        var changes = new Option<int>("--histories") { Description = "The number of histories to live.", DefaultValueFactory = _ => 1000 };
         var accounts = new Command("accounts",
             "Lets a player with two computers and two networks sign in and out, buy and be killed, and looks for what he has lost.")
             { changes, seed };
@@ -65,7 +70,7 @@ static class SoakCommand
             return (null, soak.Run());
         }));
 
-        var visits = new Option<int>("--histories") { Description = "So many.", DefaultValueFactory = _ => 300 };
+        var visits = new Option<int>("--histories") { Description = "The number of histories to live.", DefaultValueFactory = _ => 300 };
         var cards = new Command("cards",
             "Lets a player tap, type and press Escape from card to card, whatever his network does, and looks where he can't go on.")
             { visits, seed };
@@ -75,8 +80,8 @@ static class SoakCommand
             return ($"seed {seed}: {fault ?? "good"}", fault == null);
         }));
 
-        var players = new Option<int>("--players") { Description = "So many.", DefaultValueFactory = _ => 50 };
-        var weeks = new Option<int>("--days") { Description = "So long does each play.", DefaultValueFactory = _ => 21 };
+        var players = new Option<int>("--players") { Description = "The number of players.", DefaultValueFactory = _ => 50 };
+        var weeks = new Option<int>("--days") { Description = "How many days each of them plays.", DefaultValueFactory = _ => 21 };
         var news = new Command("news", "Lives players' weeks, and looks for prizes that wait.")
             { players, weeks, seed };
         news.SetAction(parsed => Live(parsed.GetValue(seed), parsed.GetValue(players), seed =>
@@ -86,8 +91,8 @@ static class SoakCommand
             return (string.Join(", ", soak.Got.Select(static prize => $"{prize.Value} {prize.Key}")), found);
         }));
 
-        var clickers = new Option<int>("--players") { Description = "So many.", DefaultValueFactory = _ => 180 };
-        var deeds = new Option<int>("--deeds") { Description = "So much does each do.", DefaultValueFactory = _ => 100 };
+        var clickers = new Option<int>("--players") { Description = "The number of players.", DefaultValueFactory = _ => 180 };
+        var deeds = new Option<int>("--deeds") { Description = "How many things each of them does.", DefaultValueFactory = _ => 100 };
         var clicks = new Command("clicks", "Clicks again and again at whatever comes, and looks for what that has cost.")
             { clickers, deeds, seed };
         clicks.SetAction(parsed => AllCores.ForEach([.. Enumerable.Range(parsed.GetValue(seed), parsed.GetValue(clickers))], seed =>
@@ -102,7 +107,10 @@ static class SoakCommand
         var victim = new Command(Victim) { arguments };
         victim.Hidden = true;
         victim.SetAction(parsed => KilledPlayer.Live(parsed.GetRequiredValue(arguments)));
-        return new("soak", "Long trials.") { physics, play, frames, kill, days, accounts, cards, news, clicks, victim };
+        return new("soak", "Long tests with random players and random faults, too long for the test suite.")
+        {
+            physics, play, frames, kill, days, accounts, cards, news, clicks, victim,
+        };
     }
 
     /// <summary>After each frame of a sign-in, whichever game the player keeps. Returns the number of faults.</summary>

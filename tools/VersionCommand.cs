@@ -2,12 +2,12 @@ using System.CommandLine;
 
 namespace Zephra.Tools;
 
-/// <summary>Gives the next published game its version.</summary>
+/// <summary>Sets the version of the next published game.</summary>
 static class VersionCommand
 {
     public static Command Create()
     {
-        var number = new Argument<string>("number") { Description = "Such as 1.3.0." };
+        var number = new Argument<string>("number") { Description = "The version, such as 1.3.0." };
         var command = new Command("version", "Sets the game's version.") { number };
         command.SetAction(parsed =>
         {

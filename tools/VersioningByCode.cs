@@ -5,7 +5,7 @@ namespace Zephra.Tools;
 
 static partial class VersioningByCode
 {
-    /// <summary>False where the project has no place for it; then it's as it was.</summary>
+    /// <summary>Returns false, and changes nothing, if the project file has no version.</summary>
     public static bool Set(string project, string version)
     {
         string text = File.ReadAllText(project);

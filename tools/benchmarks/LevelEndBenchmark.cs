@@ -6,7 +6,7 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// <summary>The longest frame from the last hit to the result, while all that the level has to tell goes to the services.</summary>
+/// <summary>The longest frame from the last hit to the result, while the level's results are sent to the services.</summary>
 static class LevelEndBenchmark
 {
     const double FrameSeconds = 1 / 60.0;
@@ -21,7 +21,7 @@ static class LevelEndBenchmark
         using (var sender = new AnalyticsSkeldSender())
         {
             AnalyticsHelper.AddSender(sender);
-            foreach (int level in (int[])[Level, Level + 1]) Measure(level); // by then the hot code is compiled for good
+            foreach (int level in (int[])[Level, Level + 1]) Measure(level); // the first level only lets the runtime optimise the code
             output.WriteLine($"level-end-worst-frame {Measure(Level + 2):0.0} ms");
             AnalyticsHelper.RemoveSender(sender);
         }
@@ -42,7 +42,7 @@ static class LevelEndBenchmark
         using var canvas = new SKNoDrawCanvas((int)View.Window.X, (int)View.Window.Y);
         foreach (var block in game.RemoveBlocks.ToArray()) block.RemoveBlock(false);
         stage.Frames();
-        Renderer.Draw(canvas); // a page's first picture isn't what is measured
+        Renderer.Draw(canvas); // the first picture of a page isn't measured
 
         double worst = 0;
         for (int i = 0; i < Frames; i++)

@@ -5,7 +5,7 @@ using Zephra.Engine;
 namespace Zephra.Tools;
 
 /// <summary>
-/// How long a player waits for a long list, and what a frame costs while he scrolls through it: however long it is, as for a windowful.
+/// How long a player waits for a long list, and what a frame costs while he scrolls. Neither may depend on the length of the list.
 /// </summary>
 static class ListBenchmark
 {
@@ -16,7 +16,7 @@ static class ListBenchmark
     public static void Run(TextWriter output)
     {
         Gallery.UseOwnData();
-        MeasureChat(TextWriter.Null, "teamchat-long"); // by now the hot code is compiled for good
+        MeasureChat(TextWriter.Null, "teamchat-long"); // lets the runtime optimise the code
         foreach (string screen in (string[])["team", "teamchat-long"]) MeasureChat(output, screen);
         MeasureRanking(TextWriter.Null);
         MeasureRanking(output);
@@ -30,7 +30,7 @@ static class ListBenchmark
         Measure(output, screen, chat, -Speed, () => chat.Active = true);
     }
 
-    /// <summary>A thousand players.</summary>
+    /// <summary>A leaderboard with a thousand players.</summary>
     static void MeasureRanking(TextWriter output)
     {
         Show("ranking");
@@ -48,7 +48,7 @@ static class ListBenchmark
     static void Measure(TextWriter output, string name, SceneObject place, float speed, Action open)
     {
         using var canvas = new SKNoDrawCanvas((int)View.Window.X, (int)View.Window.Y);
-        Frame(canvas); // the sky is there before
+        Frame(canvas); // draws the background before the list is opened
         output.WriteLine($"{name}-open {Time(() =>
         {
             open();

@@ -4,9 +4,7 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// <summary>
-/// What a frame of the lobby costs, without the work of filling pixels, on an ordinary day and when everything is on at once.
-/// </summary>
+/// <summary>What a frame of the lobby costs without drawing pixels, on an ordinary day and when all events are on.</summary>
 static class LobbyBenchmark
 {
     const double FrameSeconds = 1 / 60.0;
@@ -15,7 +13,7 @@ static class LobbyBenchmark
     public static void Run(TextWriter output)
     {
         Gallery.UseOwnData();
-        Measure(TextWriter.Null, "lobby-busy"); // by now the hot code is compiled for good
+        Measure(TextWriter.Null, "lobby-busy"); // lets the runtime optimise the code
         foreach (string screen in (string[])["lobby", "lobby-busy"]) Measure(output, screen);
     }
 

@@ -5,9 +5,7 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// <summary>
-/// What a frame costs while the map of all levels flies from its first row to its last, without the work of filling pixels.
-/// </summary>
+/// <summary>What a frame costs, without drawing pixels, while the level map scrolls from its first row to its last one.</summary>
 static class MapBenchmark
 {
     const double FrameSeconds = 1 / 60.0;
@@ -20,7 +18,7 @@ static class MapBenchmark
         new SceneObject("scene") { new PageParent(), new LevelPage().Owner }.SetParent(null);
         PageManager.ChangeImmediate(nameof(LevelPage));
         var map = World.Find<TableView>()!;
-        Scroll(map); // by now the hot code is compiled for good, and numbers were shown before
+        Scroll(map); // lets the runtime optimise the code, and fills the cache of numbers
         long before = GC.GetAllocatedBytesForCurrentThread();
         var frames = Scroll(map);
         output.WriteLine($"map-scroll-frame {frames[frames.Length / 2]:0.000} ms");

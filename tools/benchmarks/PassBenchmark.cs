@@ -5,9 +5,7 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// <summary>
-/// How long a player waits for the season pass, and what a frame costs while its track flies by, without the work of filling pixels.
-/// </summary>
+/// <summary>How long a player waits for the season pass, and what a frame costs, without drawing pixels, while its track scrolls.</summary>
 static class PassBenchmark
 {
     const double FrameSeconds = 1 / 60.0;
@@ -16,11 +14,11 @@ static class PassBenchmark
     public static void Run(TextWriter output)
     {
         Gallery.UseOwnData();
-        Measure(TextWriter.Null); // by now the hot code is compiled for good
+        Measure(TextWriter.Null); // lets the runtime optimise the code
         output.WriteLine($"pass-open {Measure(output):0.0} ms");
     }
 
-    /// <summary>Returns the milliseconds until all of it has been drawn once.</summary>
+    /// <summary>Returns the milliseconds until everything was drawn once.</summary>
     static double Measure(TextWriter output)
     {
         var stage = new Stage();
@@ -32,7 +30,7 @@ static class PassBenchmark
         double open = Time(() =>
         {
             PremiumPassManager.OpenPopup().Forget();
-            Frame(canvas); // it fades in from nothing
+            Frame(canvas); // the popup fades in, so nothing is visible in its first frame
             Frame(canvas);
         });
         stage.Seconds(1);

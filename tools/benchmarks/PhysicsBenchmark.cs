@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Zephra.Tools;
 
-/// <summary>How long a step takes with so many balls on a full board.</summary>
+/// <summary>How long a physics step takes with this many balls on a full board.</summary>
 static class PhysicsBenchmark
 {
     sealed class FullBoardScene : SoakScene
@@ -20,7 +20,7 @@ static class PhysicsBenchmark
 
     public static void Run(TextWriter output)
     {
-        Measure(500); // by now the hot code is compiled for good
+        Measure(500); // lets the runtime optimise the code
         foreach (int balls in (int[])[50, 500, 2000])
         {
             var (microseconds, bytes) = Measure(balls);

@@ -5,30 +5,30 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// <summary>What a frame of play costs, without the work of filling pixels; and how fast the game is when nobody looks.</summary>
+/// <summary>What a frame of a level costs without drawing pixels, and how many volleys a minute the game can simulate.</summary>
 static class PlayBenchmark
 {
     const double FrameSeconds = 1 / 60.0;
     const int Frames = 300, Columns = 12, Rows = 16, Lowest = 2;
 
-    /// <summary>More than the balls can take in that time.</summary>
+    /// <summary>More than the balls can take away during the measurement.</summary>
     const int Life = 999;
 
-    /// <summary>Here five trams slide through a full volley.</summary>
+    /// <summary>In this level five trams slide through a full volley.</summary>
     const int BusiestLevel = 41;
 
-    /// <summary>The speed of play at the end of a long volley.</summary>
+    /// <summary>The speed at the end of a long volley.</summary>
     const int FastForward = 3;
 
     public static void Run(TextWriter output)
     {
-        Rain(TextWriter.Null, 500); // by now the hot code is compiled for good, and numbers were shown before
+        Rain(TextWriter.Null, 500); // lets the runtime optimise the code, and fills the cache of numbers
         foreach (int balls in (int[])[0, 60, 500]) Rain(output, balls);
         PlayBusiestLevel(output);
         output.WriteLine($"volleys-on-one-core {VolleysAMinute():0} a minute");
     }
 
-    /// <summary>So many balls fly among a hundred blocks.</summary>
+    /// <summary>Measures this many balls flying among a hundred blocks.</summary>
     static void Rain(TextWriter output, int balls)
     {
         Launch(Begin(ClosedBoard(balls)), balls);
@@ -49,7 +49,7 @@ static class PlayBenchmark
         return game;
     }
 
-    /// <summary>Without looking ahead: it counts what the game can do, not the player.</summary>
+    /// <summary>Without a player who tries out shots: this measures the game, not him.</summary>
     static double VolleysAMinute()
     {
         const int warmUp = 30;
@@ -71,7 +71,7 @@ static class PlayBenchmark
         return volleys / (Environment.CpuUsage.TotalTime - start).TotalMinutes;
     }
 
-    /// <summary>While the player aims, or moves the pointer as if.</summary>
+    /// <summary>Measures frames while the player aims: the pointer moves all the time.</summary>
     static void Measure(TextWriter output, string name, int speed)
     {
         var place = Vector2.Transform(new Vector2(1, 1), View.ToWindow);
@@ -101,7 +101,7 @@ static class PlayBenchmark
         output.WriteLine($"{name}-allocated {bytes} bytes");
     }
 
-    /// <summary>From the empty cells, in all directions.</summary>
+    /// <summary>Lets balls start from the empty cells, in all directions.</summary>
     static void Launch(GameManager game, int balls)
     {
         var free = game.Blocks.FindAll(block => block is { TT: TileType.NONE, Height: > Lowest });
@@ -112,7 +112,7 @@ static class PlayBenchmark
         }
     }
 
-    /// <summary>Whatever flies between the blocks never comes down.</summary>
+    /// <summary>A board without a way out: the balls never come down.</summary>
     static LevelData ClosedBoard(int balls)
     {
         var level = new LevelData { key = "benchmark", width = Columns, height = Rows, visibleHeight = Rows, ballCount = balls };

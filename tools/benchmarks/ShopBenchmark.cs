@@ -4,7 +4,7 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// <summary>What the frames cost in which the shop opens, scrolls from end to end and sells, without the work of filling pixels.</summary>
+/// <summary>What the frames cost, without drawing pixels, in which the shop opens, scrolls from end to end, and sells something.</summary>
 static class ShopBenchmark
 {
     const double FrameSeconds = 1 / 60.0;
@@ -12,7 +12,7 @@ static class ShopBenchmark
     public static void Run(TextWriter output)
     {
         Gallery.UseOwnData();
-        Measure(TextWriter.Null); // by now the hot code is compiled for good
+        Measure(TextWriter.Null); // lets the runtime optimise the code
         Measure(output);
     }
 
@@ -24,7 +24,7 @@ static class ShopBenchmark
         using var canvas = new SKNoDrawCanvas((int)View.Window.X, (int)View.Window.Y);
         stage.Tap("btnPlay");
         stage.Seconds(1);
-        Renderer.Draw(canvas); // the sky is painted once for all
+        Renderer.Draw(canvas); // the background is painted only once
 
         StorePopup.Open().Forget();
         Write("shop-open", Frames(60));

@@ -3,7 +3,9 @@ using System.Runtime.InteropServices;
 
 namespace Zephra.Tools;
 
-/// <summary>Starts a published build as a player would and lets it tell its times. Needs a display, or Xvfb to stand in for one.</summary>
+/// <summary>
+/// Starts a published build as a player would, and reads the times that it prints. Needs a display, for which Xvfb will do.
+/// </summary>
 static class StartBenchmark
 {
     const int Starts = 3, Sessions = 3;
@@ -24,7 +26,7 @@ static class StartBenchmark
                 "-o", folder.FullName);
             var program = Path.Combine(folder.FullName, OperatingSystem.IsWindows() ? "Zephra.exe" : "Zephra");
             string[] Start(string what) => hasDisplay ? Call(program, what) : Call("xvfb-run", "-a", program, what);
-            // The first start also prepares pictures for the next ones; the best one says what the game can do.
+            // The first start also caches pictures for later ones. The best start shows what the game can do.
             var figures = Enumerable.Range(0, Starts).SelectMany(_ => Start("--time"))
                 .Concat(Enumerable.Range(0, Sessions).SelectMany(_ => Start("--session"))).Concat(Start("--levels"))
                 .Select(line => line.Split(' ')).Where(parts => parts.Length == 3 && double.TryParse(parts[1], out _))
@@ -41,7 +43,7 @@ static class StartBenchmark
     static string[] Call(string program, params string[] arguments)
     {
         var start = new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true, RedirectStandardError = true };
-        // What stands in for a graphics card would work on the thread that is measured. Other drivers don't know the word.
+        // Software rendering would work on the thread that is measured, so Mesa's driver draws nothing. Other drivers ignore this variable.
         if (arguments.Contains("--session")) start.Environment["GALLIUM_NOOP"] = "1";
         using var process = Process.Start(start)!;
         process.ErrorDataReceived += static (_, _) => { };

@@ -6,18 +6,18 @@ using Zephra.Engine;
 namespace Zephra.Tools;
 
 /// <summary>
-/// The longest frame while the services have much to say: while a player who has cleared 3,000 levels signs in, while he goes on with that
-/// game at another computer, and while he opens the ranking after a level.
+/// The longest frame while the services send large answers: when a player with 3,000 cleared levels signs in, when he goes on with his save
+/// at another computer, and when he opens the leaderboard after a level.
 /// </summary>
 static class SyncBenchmark
 {
     const double FrameSeconds = 1 / 60.0;
     const int Levels = 3_000, ClearedElsewhere = 5;
 
-    /// <summary>One that is in the game, for the lobby to offer.</summary>
+    /// <summary>A level that exists, so that the lobby can offer it.</summary>
     const int NextLevel = 100;
 
-    /// <summary>The best one says what the game can do: the first compiles the code, and the machine has other work, too.</summary>
+    /// <summary>The best run counts: in the first one the code is compiled, and the machine may have other work.</summary>
     const int Runs = 10;
 
     public static void Run(TextWriter output)
@@ -45,14 +45,14 @@ static class SyncBenchmark
         folder.Delete(recursive: true);
     }
 
-    /// <summary>As the player would in the browser.</summary>
+    /// <summary>Signs in, as the player would in his browser.</summary>
     static void SignIn(string page) => Task.Run(async () =>
     {
         using var browser = new HttpClient();
         await browser.PostAsync(page, new FormUrlEncodedContent([new("person", "marisol")]));
     });
 
-    /// <summary>The lobby, with the account that a new installation gets.</summary>
+    /// <summary>Opens the lobby with the account of a new installation.</summary>
     static void Begin(string folder, Backend services, int cleared)
     {
         Preferences.Open(Folders.Data = folder);
@@ -78,7 +78,7 @@ static class SyncBenchmark
         await After.Until(static () => Engine.World.All<LeaderboardItem>().Count(row => row.Owner.IsLive) > 1);
     }
 
-    /// <summary>In milliseconds, until nothing is on its way any more.</summary>
+    /// <summary>Returns the longest frame in milliseconds, until no request is under way any more.</summary>
     static double Measure(Task task)
     {
         using var canvas = new SKNoDrawCanvas((int)View.Window.X, (int)View.Window.Y);

@@ -4,9 +4,7 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// <summary>
-/// How long a frame takes in which a list of so many rows is scrolled by a row: however long it is, as long as for a screenful.
-/// </summary>
+/// <summary>What it costs to scroll a list by one row. The length of the list mustn't matter.</summary>
 static class TableBenchmark
 {
     const int Frames = 2000;
@@ -16,7 +14,7 @@ static class TableBenchmark
     public static void Run(TextWriter output)
     {
         Templates.Add(RowName, () => new SceneObject(RowName, row.X, row.Y) { new Picture("ui_row"), new Button() });
-        Measure(100); // by now the hot code is compiled for good
+        Measure(100); // lets the runtime optimise the code
         foreach (int rows in (int[])[100, 10_000])
         {
             var (refresh, frame, bytes) = Measure(rows);

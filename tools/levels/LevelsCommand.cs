@@ -3,14 +3,17 @@ using Zephra.Engine;
 
 namespace Zephra.Tools.Levels;
 
-/// <summary>Makes levels from drawings, and tells what a fair player makes of them.</summary>
+/// <summary>Makes levels from sketches, and measures how hard they are.</summary>
 static class LevelsCommand
 {
     public static Command Create()
     {
-        var pack = new Argument<string>("pack") { Description = "Which levels, such as main." };
+        var pack = new Argument<string>("pack") { Description = "The pack, such as main." };
         pack.AcceptOnlyFromAmong(LevelFolder.Names);
-        var numbers = new Argument<int[]>("numbers") { Description = "None means all.", Arity = ArgumentArity.ZeroOrMore };
+        var numbers = new Argument<int[]>("numbers")
+        {
+            Description = "The numbers of the levels. Without any, all of the pack.", Arity = ArgumentArity.ZeroOrMore,
+        };
 
         Command Make(string name, string description, Func<string, Sketch, (string Line, bool IsGood)> work)
         {
@@ -44,7 +47,7 @@ static class LevelsCommand
         };
     }
 
-    /// <summary>The build refuses a faulty level, and with it these tools; so it isn't written.</summary>
+    /// <summary>A level with faults isn't written: the build would refuse it, and these tools couldn't be built either.</summary>
     static (string Line, bool IsGood) Sketch(string pack, Sketch sketch)
     {
         string title = $"{sketch.Number} {sketch.Name}", found = Tuner.Tune(sketch, step => Console.Error.WriteLine($"{title}: {step}"));
@@ -56,7 +59,7 @@ static class LevelsCommand
     static (string Line, bool IsGood) Row(string pack, Sketch sketch)
     {
         var level = new LevelFolder(pack).Read(sketch.Number);
-        // Other matches than those the level was made with.
+        // With other random seeds than those with which the level was tuned.
         var verdict = Verdict.Of(level, 100, sketch.Easy, firstSeed: 1001);
         string blocks = Levels.Sketch.Specials(level).Replace("|", "\\|");
         return ($"{sketch.Number}|{sketch.Name}|{blocks}|{level.ballCount}|{verdict.Turns:F0}|{verdict.Clears * 100:F0}", true);

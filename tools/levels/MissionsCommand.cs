@@ -2,16 +2,16 @@ using System.CommandLine;
 
 namespace Zephra.Tools.Levels;
 
-/// <summary>Tells whether the levels hold what the daily missions ask for.</summary>
+/// <summary>Checks whether the levels contain enough of what the daily missions ask for.</summary>
 static class MissionsCommand
 {
-    /// <summary>Levels that a player clears on a good day.</summary>
+    /// <summary>The number of levels that a player clears on a good day.</summary>
     const int Day = 5;
 
     public static Command Create()
     {
         var from = new Option<int>("--from") { Description = "The first level.", DefaultValueFactory = _ => Opening.Missions.Level };
-        var to = new Option<int>("--to") { Description = "The last one.", DefaultValueFactory = _ => 110 };
+        var to = new Option<int>("--to") { Description = "The last level.", DefaultValueFactory = _ => 110 };
         var command = new Command("missions",
             $"Tells how many of the missions that can be drawn at these levels can be done within {Day} levels, and where their blocks are.")
         {
@@ -41,7 +41,7 @@ static class MissionsCommand
                 .Where(level => blocks[level - 1] > 0).Select(level => $"{level} ({blocks[level - 1]})"));
             Console.WriteLine($"{shares.Average(),4:P0}  {string.Format(mission.desc, string.Join("/", mission.count))}: {where}");
         }
-        // On a day each kind is as likely as any other.
+        // Each mission is equally likely on any day.
         Console.WriteLine($"{all.Average(static shares => shares.Average()),4:P0}  of all");
         return 0;
     }

@@ -1,9 +1,9 @@
 namespace Zephra.Tools.Levels;
 
-/// <summary>Finds the life of the blocks and the star scores that make a drawn level as hard as it should be.</summary>
+/// <summary>Finds the life of the blocks and the scores for stars that make a sketched level as hard as it should be.</summary>
 static class Tuner
 {
-    /// <summary>From 1 to 50, each a fiftieth more than the one before.</summary>
+    /// <summary>The candidates for the life per colour step: from 1 to 50, each 2 % more than the one before.</summary>
     static readonly double[] Units = [.. Enumerable.Range(0, 201).Select(i => Math.Pow(1.02, i))];
 
     /// <summary>
@@ -12,7 +12,7 @@ static class Tuner
     /// </summary>
     const double BeginnersShare = 1.25, BeginnersPatience = 12;
 
-    /// <summary>Takes a minute or two, and tells of each try. Returns how the level is now.</summary>
+    /// <summary>Takes a minute or two, and reports each try. Returns a description of the result.</summary>
     public static string Tune(Sketch sketch, Action<string> tell)
     {
         double wanted = WantedClears(sketch);
@@ -25,7 +25,7 @@ static class Tuner
             if (isRight && IsForBeginners(40, 1)) low = middle;
             else high = middle - 1;
         }
-        // Other games than those that chose it, for luck chooses too.
+        // With other random seeds than the tries, whose result is partly luck.
         var final = Try(low, 100, 101);
         while ((final.Clears < wanted - 0.02 || !IsForBeginners(100, 101)) && low > 0) final = Try(--low, 100, 101);
         SetStars(sketch.Level, final.Scores);
@@ -50,7 +50,7 @@ static class Tuner
         }
     }
 
-    /// <summary>Falls slowly from level to level, faster towards the crest of each wave of ten.</summary>
+    /// <summary>The wanted share of wins falls slowly from level to level, and faster towards the hardest level of each ten.</summary>
     static double WantedClears(Sketch sketch)
     {
         int sinceCrest = Math.Max(0, sketch.Number % 10 - 1);
@@ -64,7 +64,7 @@ static class Tuner
         };
     }
 
-    /// <summary>One star for every clear, two for most, three for one clear in four.</summary>
+    /// <summary>One star for every win, two for most wins, three for one win in four.</summary>
     static void SetStars(LevelData level, int[] scores)
     {
         static int Round(double score) => score < 500 ? (int)score / 10 * 10 : (int)score / 50 * 50;

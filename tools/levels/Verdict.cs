@@ -1,6 +1,8 @@
 namespace Zephra.Tools.Levels;
 
-/// <summary>What many matches say about a level: the share of clears, and of those the turns and the scores, lowest first.</summary>
+/// <summary>
+/// The statistics of many games of a level: the share of wins and, for these, the average number of turns and all scores, sorted.
+/// </summary>
 sealed record Verdict(double Clears, double Turns, int[] Scores)
 {
     public static Verdict Of(LevelData level, int matches, bool isBeginner, int firstSeed = 1)

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Zephra.Tools;
 
-/// <summary>How long many players have waited for what, and who was sent away.</summary>
+/// <summary>Records how long the players of a load test waited for each kind of request, and which requests were refused.</summary>
 sealed class LoadAnswers
 {
     readonly Dictionary<string, List<double>> waits = [];
@@ -18,7 +18,7 @@ sealed class LoadAnswers
         start = Stopwatch.GetTimestamp();
     }
 
-    /// <summary>Null is no refusal.</summary>
+    /// <summary>A refusal of null means success.</summary>
     public void Add(string what, TimeSpan wait, string? refusal)
     {
         lock (waits)

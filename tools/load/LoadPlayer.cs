@@ -7,12 +7,14 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// <summary>What the services hear from one game, with its own connections. Every two seconds it wants something.</summary>
+/// <summary>
+/// Behaves towards the services like a game with a player, on connections of its own. Every two seconds it does something.
+/// </summary>
 sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDisposable
 {
     const int TeamSize = 25, AtOnce = 50;
 
-    /// <summary>Of a player who has come far.</summary>
+    /// <summary>The size of an advanced player's save.</summary>
     const int SavedBytes = 20_000;
 
     static readonly TimeSpan patience = TimeSpan.FromSeconds(15);
@@ -26,7 +28,7 @@ sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDispos
     EventLine? chat;
     int levels, lines;
 
-    /// <summary>First come the players who lead a team, then those who join one.</summary>
+    /// <summary>Players who found a team come first, then those who join one.</summary>
     public static async Task Come(LoadPlayer[] players)
     {
         var options = new ParallelOptions { MaxDegreeOfParallelism = AtOnce };
@@ -86,7 +88,7 @@ sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDispos
         TimeSpan Pause() => TimeSpan.FromSeconds(1 + random.NextDouble() * 2);
     }
 
-    /// <summary>Empty where there's no good answer.</summary>
+    /// <summary>Empty if the request wasn't successful.</summary>
     async Task<JObject> Ask(string what, string path, object request)
     {
         string text = "";
@@ -97,11 +99,11 @@ sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDispos
             text = await answer.Content.ReadAsStringAsync();
             return answer.IsSuccessStatusCode && !text.StartsWith("""{"result":"failure""") ? null : $"{(int)answer.StatusCode} {text}";
         });
-        // Boards are long, and nobody here reads them.
+        // Leaderboards are long, and nobody reads them here.
         return isGood && text.Length < SavedBytes ? JObject.Parse(text) : [];
     }
 
-    /// <summary>The step tells why it was refused, if it was.</summary>
+    /// <summary>The step returns the reason if it was refused.</summary>
     async Task<bool> Measure(string what, Func<Task<string?>> step)
     {
         long start = Stopwatch.GetTimestamp();
@@ -120,7 +122,7 @@ sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDispos
 
     // ---- Open lines ----
 
-    /// <summary>Until the line with this text comes back, as everybody in the team sees it.</summary>
+    /// <summary>Writes a chat message, and waits until it comes back, as all team mates see it.</summary>
     Task Write() => Measure("chat", async () =>
     {
         string id = $"{user}-{++lines}";
@@ -130,7 +132,7 @@ sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDispos
         return null;
     });
 
-    /// <summary>A line that ends before the trial is one more refusal.</summary>
+    /// <summary>A connection that ends before the test counts as a refusal.</summary>
     async Task Hold(string what, Func<Task> line)
     {
         string refusal = "the line was cut";

@@ -2,19 +2,19 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// <summary>Lets the game run as fast as the machine allows: many physics steps a frame, nothing drawn.</summary>
+/// <summary>Runs the game as fast as the machine can: with many physics steps per frame, and without drawing.</summary>
 static class FastPlay
 {
     const float Speed = 10;
     const double FrameSeconds = 0.1;
 
-    /// <summary>In a yearly event's mode nobody is taught anything and no gifts come.</summary>
+    /// <summary>A mode without tutorials and gifts, which holidays have.</summary>
     public const GAME_MODE QuietMode = GAME_MODE.SUMMER;
 
-    /// <summary>Whatever takes a player longer than this will never end.</summary>
+    /// <summary>In seconds of the player's time: anything that takes longer counts as a hang.</summary>
     const int Forever = 600;
 
-    /// <summary>A new world with nothing but the play field.</summary>
+    /// <summary>Begins a new run of the game with nothing but the play field.</summary>
     public static GameManager Begin(int seed)
     {
         new Stage();
@@ -25,7 +25,7 @@ static class FastPlay
         return GameManager.Instance;
     }
 
-    /// <summary>Up to the player's first turn, which comes after all gifts.</summary>
+    /// <summary>Starts a level, and runs until the player's first turn. Gifts come before that.</summary>
     public static void Start(LevelData level, GAME_MODE mode = QuietMode, params ReadyBooster[] boosters)
     {
         GameManager.Instance.Init(level, mode: mode, boosters: boosters);
@@ -33,17 +33,20 @@ static class FastPlay
         UntilTurn();
     }
 
-    /// <summary>Plays on until it's the player's turn, or the level is over.</summary>
+    /// <summary>Runs until it's the player's turn, or until the level is over.</summary>
     public static int UntilTurn() => Until(() =>
         GameManager.Instance.State is GameManager.STATE.CAN_INPUT or GameManager.STATE.GAMECLEAR or GameManager.STATE.GAMEOVER);
 
-    /// <summary>How many seconds a player would have waited until it was so. What he speeds up himself is over sooner.</summary>
+    /// <summary>
+    /// Runs until a condition holds, and returns how many seconds a player would have waited. Animations that a player can speed up are
+    /// sped up.
+    /// </summary>
     public static int Until(Func<bool> condition, int atMost = Forever)
     {
         for (int seconds = 0; seconds < atMost; seconds++)
         {
             if (condition()) return seconds;
-            // The game sets the speed of play only when it changes.
+            // The game only sets its speed when it changes.
             if (Clock.Scale < Speed) Clock.Scale *= Speed;
             Loop.Frame(FrameSeconds);
         }

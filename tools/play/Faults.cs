@@ -3,7 +3,8 @@ using Zephra.Engine;
 namespace Zephra.Tools;
 
 /// <summary>
-/// Notices what a player would complain about, from warnings of the game on. Only the first fault counts; others follow from it.
+/// Collects warnings and errors in the log, as signs of faults that a player would notice. Only the first one counts: others may follow
+/// from it.
 /// </summary>
 sealed class Faults : IDisposable
 {

@@ -4,17 +4,18 @@ using Zephra.Engine;
 namespace Zephra.Tools;
 
 /// <summary>
-/// A slow machine must play the same game as a fast one. Here the same volleys are shot at the same moments in frames of different length.
+/// Checks that a slow computer plays the same game as a fast one: shoots the same volleys at the same moments with frames of different
+/// length.
 /// </summary>
 static class FrameSoak
 {
     const int Volleys = 3;
 
-    /// <summary>Each frame ends at every tenth of a second, which is so many physics steps.</summary>
+    /// <summary>All of them have a frame that ends at every tenth of a second, which is five physics steps.</summary>
     static readonly double[] frames = [1 / 10.0, 1 / 30.0, 1 / 60.0, 1 / 150.0];
     const int StepsInCommon = 5;
 
-    /// <summary>What differs, or null.</summary>
+    /// <summary>A description of the difference, or null.</summary>
     public static string? FaultOf(LevelData level)
     {
         string[] courses = [.. frames.Select(frame => Play(level, frame)).Distinct()];

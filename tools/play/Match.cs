@@ -1,22 +1,22 @@
 namespace Zephra.Tools;
 
 /// <summary>
-/// How one try of a level went. Skill says how much aiming matters: 0 when a middling shot breaks as much as the best, 1 when it breaks
-/// nothing.
+/// The result of one game of a level. Skill says how much aiming matters: 0 if an average shot breaks as much as the best one, 1 if it
+/// breaks nothing.
 /// </summary>
 sealed record Match(bool IsClear, int Turns, int Stars, int Score, int GivenUp, int Idle, double Minutes, double Skill, string? Fault)
 {
-    /// <summary>More volleys than anybody wants to play at a stretch: a match that lasts longer counts as endless.</summary>
+    /// <summary>A game with more volleys than this counts as endless.</summary>
     const int MostTurns = 1000;
 
-    /// <summary>Of the endless mode; the seed also chooses its rows.</summary>
+    /// <summary>Plays the endless mode. The seed also decides its rows.</summary>
     public static Match PlayClassic(int seed, bool isBeginner)
     {
         var level = ClassicMode.Instance.GenerateLevelData(new(seed));
         return Play(level, seed, isBeginner, GAME_MODE.CLASSIC);
     }
 
-    /// <summary>The real game, in a world of its own. The same seed gives the same match.</summary>
+    /// <summary>Plays a level in a new run of the game. The same seed gives the same result.</summary>
     public static Match Play(LevelData level, int seed, bool isBeginner = false, GAME_MODE mode = FastPlay.QuietMode)
     {
         using var faults = new Faults();

@@ -3,23 +3,35 @@ using System.CommandLine.Parsing;
 
 namespace Zephra.Tools;
 
-/// <summary>Lets the real game play its levels and prints a line a level.</summary>
+/// <summary>Plays levels automatically, and prints a line for each.</summary>
 static class PlayCommand
 {
-    /// <summary>After so many turns hardly anybody wants to go on.</summary>
+    /// <summary>After this many turns, hardly any player would go on.</summary>
     const int Endless = 25;
 
     public static Command Create()
     {
-        var pack = new Option<string>("--pack") { Description = "Which levels.", DefaultValueFactory = _ => "main" };
+        var pack = new Option<string>("--pack") { Description = "The pack that the levels are in.", DefaultValueFactory = _ => "main" };
         pack.AcceptOnlyFromAmong(LevelFolder.Names);
-        var mode = new Option<string>("--mode") { Description = "Levels, rounds of the golden cup, or the endless classic game.",
-            DefaultValueFactory = _ => "levels" };
+        var mode = new Option<string>("--mode")
+        {
+            Description = "What to play: levels, rounds of the golden cup, or the endless classic game.",
+            DefaultValueFactory = _ => "levels",
+        };
         mode.AcceptOnlyFromAmong("levels", "cup", "classic");
-        var levels = new Option<int[]>("--levels") { Description = "Such as 1-120 or 7,19,60-69; otherwise all.", CustomParser = Numbers };
-        var tries = new Option<int>("--tries") { Description = "Of each level.", DefaultValueFactory = _ => 20 };
-        var seed = new Option<int>("--seed") { Description = "The same seed gives the same matches.", DefaultValueFactory = _ => 1 };
-        var beginner = new Option<bool>("--beginner") { Description = "Plays as somebody who looks less and aims worse." };
+        var levels = new Option<int[]>("--levels")
+        {
+            Description = "The numbers of the levels, such as 1-120 or 7,19,60-69. By default all.", CustomParser = Numbers,
+        };
+        var tries = new Option<int>("--tries") { Description = "How often each level is played.", DefaultValueFactory = _ => 20 };
+        var seed = new Option<int>("--seed")
+        {
+            Description = "The random seed. The same seed gives the same games.", DefaultValueFactory = _ => 1,
+        };
+        var beginner = new Option<bool>("--beginner")
+        {
+            Description = "Plays like a beginner, who tries fewer shots and aims less exactly.",
+        };
         var command = new Command("play", "Plays levels on all cores. Fails if one hangs, throws or can't be cleared.")
         {
             mode, pack, levels, tries, seed, beginner,
@@ -73,7 +85,7 @@ static class PlayCommand
         double OfHundred(Func<Match, int> volleys) => 100.0 * all.Sum(volleys) / all.Sum(match => match.Turns);
     });
 
-    /// <summary>A line a game, and what they have in common.</summary>
+    /// <summary>Prints a line for each game, and a summary.</summary>
     static int PlayClassic(int tries, int seed, bool isBeginner) => AllCores.ForEach([.. Enumerable.Range(seed, tries)], seed =>
     {
         var match = Match.PlayClassic(seed, isBeginner);

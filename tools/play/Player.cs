@@ -4,34 +4,35 @@ using Zephra.Engine;
 namespace Zephra.Tools;
 
 /// <summary>
-/// Plays as a fair player would: tries a few shots on the board and takes them back, two of them straight at the most pressing blocks; then
-/// shoots the one after which the board looks best, and misses slightly. A beginner tries fewer and misses by more.
+/// An automatic player who plays like a person: he tries several shots on the board and takes them back, two of them straight at the most
+/// urgent blocks. Then he shoots the one after which the board looks best, but misses slightly. A beginner tries fewer shots and misses by
+/// more.
 /// </summary>
 sealed class Player(GameManager game, int seed, bool isBeginner)
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     const int ToAim = 3;
 
-    /// <summary>Seconds until the player calls a volley back.</summary>
+    /// <summary>In seconds: after this time the player calls the balls back.</summary>
     public const int Patience = 45;
 
-    /// <summary>Degrees above the ground.</summary>
+    /// <summary>In degrees above the ground.</summary>
     const float Flattest = 8, Steepest = 90;
 
     readonly int aims = isBeginner ? 4 : 8;
     readonly float mostMiss = isBeginner ? 4 : 2;
     readonly Random luck = new(seed);
 
-    /// <summary>Seconds that a player would have spent.</summary>
+    /// <summary>How many seconds a person would have played.</summary>
     public double Seconds { get; private set; }
 
-    /// <summary>Volleys that were called back because they went on for too long.</summary>
+    /// <summary>The number of volleys that were called back because they took too long.</summary>
     public int GivenUp { get; private set; }
 
-    /// <summary>Volleys that took no life from any block.</summary>
+    /// <summary>The number of volleys that damaged no block.</summary>
     public int Idle { get; private set; }
 
-    /// <summary>The sum over all turns.</summary>
+    /// <summary>The sum over all turns. See <see cref="Match"/>.</summary>
     public double Skill { get; private set; }
 
     public void TakeTurn()
@@ -61,7 +62,7 @@ sealed class Player(GameManager game, int seed, bool isBeginner)
         Seconds += ToAim + volley + FastPlay.UntilTurn();
     }
 
-    /// <summary>Returns when all balls are back, or called back.</summary>
+    /// <summary>Returns when all balls are back, by themselves or called.</summary>
     public int Shoot(float degrees)
     {
         game.ShootBall(game.EndPoint + (Vector2)Vec.Unit(degrees));
@@ -70,7 +71,7 @@ sealed class Player(GameManager game, int seed, bool isBeginner)
         return seconds;
     }
 
-    /// <summary>Nothing but the player's own hold keeps the turn from ending.</summary>
+    /// <summary>Whether everything is over except for the player's own hold on the turn.</summary>
     bool HasSettled()
     {
         game.ReleaseTurn();
@@ -79,7 +80,7 @@ sealed class Player(GameManager game, int seed, bool isBeginner)
         return game.IsVolleyBack && !isHeld;
     }
 
-    /// <summary>Straight at the lowest block that can be hit, or at the second lowest.</summary>
+    /// <summary>The angle straight at the lowest block that can be hit, or at the second lowest one.</summary>
     float AtPressingBlock(int rank)
     {
         var open = game.RemoveBlocks.Where(block => block is { IsRemove: false, IsOpen: true } && block.Height < game.VisibleHeight);
@@ -89,7 +90,7 @@ sealed class Player(GameManager game, int seed, bool isBeginner)
         return MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
     }
 
-    /// <summary>What is left to break, low rows most; taken tokens please.</summary>
+    /// <summary>How bad the board looks: the blocks left count, low rows most. Collected tokens make it better.</summary>
     double Worry()
     {
         double worry = 0;

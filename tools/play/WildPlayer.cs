@@ -4,9 +4,9 @@ using Zephra.Engine;
 namespace Zephra.Tools;
 
 /// <summary>
-/// Plays level after level as nobody should: shoots anywhere, and in the middle of it takes the volley back, calls the balls, pauses; uses
-/// whatever there is to use, goes on after a loss, walks away. Whatever he does, the board must be in order at the end of each turn, and
-/// all that came from the pool must be back in it after each level. The same seed does the same.
+/// Plays level after level with random actions: shoots anywhere, and during the volley undoes it, calls the balls back or pauses; uses all
+/// helpers, goes on after a loss, leaves levels. Whatever he does, the board must be in order at the end of each turn, and everything from
+/// the pool must be back in it after each level. The same seed does the same.
 /// </summary>
 sealed class WildPlayer(int seed)
 {
@@ -22,7 +22,7 @@ sealed class WildPlayer(int seed)
     readonly Faults faults = new();
     bool hasLeft;
 
-    /// <summary>Returns what went wrong, and how it came about; null if nothing did.</summary>
+    /// <summary>Returns a description of the first fault and how it came about, or null.</summary>
     public string? Play(int volleys)
     {
         using var noticing = faults;
@@ -40,7 +40,7 @@ sealed class WildPlayer(int seed)
 
     bool Chance(double of) => luck.NextDouble() < of;
 
-    /// <summary>Returns the volleys.</summary>
+    /// <summary>Returns the number of volleys.</summary>
     int PlayLevel()
     {
         PackData[] packs = [Root.Data.extreme, Root.Data.halloween, Root.Data.christmas];
@@ -132,7 +132,7 @@ sealed class WildPlayer(int seed)
         for (int i = 0; i < frames; i++) Loop.Frame(FrameSeconds);
     }
 
-    /// <summary>Plays the turn to its end, unless he walks away in the middle of it.</summary>
+    /// <summary>Plays the turn to its end, unless the player leaves the level during it.</summary>
     void FinishTurn()
     {
         if (hasLeft = Chance(0.03))

@@ -4,7 +4,7 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// <summary>A player's computers, each with a folder of its own, and services that know nobody else.</summary>
+/// <summary>Several computers of one player, each with a data folder of its own, and services that nobody else uses.</summary>
 sealed class PlayersComputers : IDisposable
 {
     static readonly Uri nowhere = new("http://127.0.0.1:1");
@@ -18,13 +18,13 @@ sealed class PlayersComputers : IDisposable
     {
         Services = Begin();
         App.Browse = page => visit = SignInAt(page);
-        // Who gets no answer needn't wait for it.
+        // If the services are set to give no answer, there's nothing to wait for.
         Stage.IsOthersTurn = () => Services.Faults[""] != Fault.Silent && (WebRequestHelper.IsBusy || !visit.IsCompleted);
     }
 
     public Backend Services { get; private set; }
 
-    /// <summary>Who he says he is in his browser.</summary>
+    /// <summary>The person as whom the player signs in in his browser.</summary>
     public string Person { get; set; } = "marisol";
 
     Backend Begin() => Task.Run(() => Backend.Start(Path.Combine(folder, "services"), port: 0)).Result;
@@ -37,16 +37,16 @@ sealed class PlayersComputers : IDisposable
         Services = Begin();
     }
 
-    /// <summary>The next start of the game is one there.</summary>
+    /// <summary>Chooses the computer on which the game is started next.</summary>
     public void SitDownAt(int computer) =>
         Preferences.Open(Folders.Data = Directory.CreateDirectory(Path.Combine(folder, $"{computer}")).FullName);
 
     public void Connect(bool isOffline) => Server.Home = Task.FromResult<Uri?>(isOffline ? nowhere : Services.Address);
 
-    /// <summary>Whatever network the page belongs to, he says there who he is.</summary>
+    /// <summary>Signs in with the same person on the page of any network.</summary>
     async Task SignInAt(string page)
     {
-        if (!page.StartsWith("http")) return; // one that he only reads
+        if (!page.StartsWith("http")) return; // some pages are only for reading
         using var browser = new HttpClient { Timeout = TimeSpan.FromSeconds(5) };
         try
         {
@@ -54,11 +54,11 @@ sealed class PlayersComputers : IDisposable
         }
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException)
         {
-            // without a network there's no page
+            // Without a network there's no page.
         }
     }
 
-    /// <summary>Only what was on the disk is left.</summary>
+    /// <summary>Ends the game so that only what is on the disk is left.</summary>
     public void Kill()
     {
         string file = Path.Combine(Folders.Data, "preferences");

@@ -6,21 +6,36 @@ using QarthModule.Lumio;
 
 namespace Zephra.Tools;
 
-/// <summary>Lets the solver play in the whole game, from its start on and without a window, and keeps a row a play.</summary>
+/// <summary>Lets the solver play inside the whole game, from its start on and without a window, and writes a row for each play.</summary>
 static class SolveCommand
 {
-    /// <summary>In game time. No level takes a player that long.</summary>
+    /// <summary>In seconds of game time. No level takes a player this long.</summary>
     const double LongestPlay = 3600;
 
     public static Command Create()
     {
-        var folder = new Argument<DirectoryInfo>("folder") { Description = "Where the sheets go, below \"sheets\"." };
-        var group = new Option<string>("--run-group") { Description = "The sheet's name.", DefaultValueFactory = _ => "RunGroup" };
-        var levels = new Option<string>("--levels") { Description = "Such as 1-120 or 7,19,60-.", DefaultValueFactory = _ => "1" };
-        var plays = new Option<int>("--play-count") { Description = "Of each level.", DefaultValueFactory = _ => 1 };
-        var balls = new Option<float>("--move-multiplier") { Description = "So many times a level's balls.", DefaultValueFactory = _ => 3 };
-        var extra = new Option<string>("--extra-parameter") { Description = "To try something out.", DefaultValueFactory = _ => "" };
-        var timeScale = new Option<float>("--time-scale") { Description = "So many times as fast.", DefaultValueFactory = _ => 1 };
+        var folder = new Argument<DirectoryInfo>("folder")
+        {
+            Description = "The folder for the results. The sheets are below \"sheets\" in it.",
+        };
+        var group = new Option<string>("--run-group") { Description = "The name of the sheet.", DefaultValueFactory = _ => "RunGroup" };
+        var levels = new Option<string>("--levels")
+        {
+            Description = "The numbers of the levels, such as 1-120 or 7,19,60-.", DefaultValueFactory = _ => "1",
+        };
+        var plays = new Option<int>("--play-count") { Description = "How often each level is played.", DefaultValueFactory = _ => 1 };
+        var balls = new Option<float>("--move-multiplier")
+        {
+            Description = "The factor for the number of balls in each level.", DefaultValueFactory = _ => 3,
+        };
+        var extra = new Option<string>("--extra-parameter")
+        {
+            Description = "A value that is written to the log, for experiments.", DefaultValueFactory = _ => "",
+        };
+        var timeScale = new Option<float>("--time-scale")
+        {
+            Description = "The factor for the speed of the game.", DefaultValueFactory = _ => 1,
+        };
         var command = new Command("solve", "Plays levels inside the game and writes a row for each play. Fails if one is missing.")
         {
             folder, group, levels, plays, balls, extra, timeScale,
@@ -32,11 +47,11 @@ static class SolveCommand
                 extraParameter: parsed.GetRequiredValue(extra));
             if (string.IsNullOrWhiteSpace(setting.sheetName)) return CommandLine.Refuse("The sheet needs a name.");
             if (setting.playCount < 1 || setting.allowedMoveMultiplier <= 0)
-                return CommandLine.Refuse("One play and some balls are the least.");
+                return CommandLine.Refuse("--play-count must be at least 1, and --move-multiplier above 0.");
             int last = Root.Data.pack.levelRecords.Count;
             if (setting.CreateLevels(last).Length == 0)
                 return CommandLine.Refuse($"\"{setting.levels}\" names none of the levels 1 to {last}.");
-            if (parsed.GetValue(timeScale) <= 0) return CommandLine.Refuse("Time goes forward.");
+            if (parsed.GetValue(timeScale) <= 0) return CommandLine.Refuse("--time-scale must be above 0.");
             return Run(setting, parsed.GetRequiredValue(folder).FullName, parsed.GetValue(timeScale));
         });
         return command;
@@ -102,7 +117,7 @@ static class SolveCommand
         }
     }
 
-    /// <summary>For a player who has seen the first level and is a developer.</summary>
+    /// <summary>Sets up a developer who has seen the first level.</summary>
     static void BeginGame(Stage stage)
     {
         Platform.IsTOSAgreed = true;

@@ -9,44 +9,51 @@ using World = Zephra.Engine.World;
 namespace Zephra.Tools;
 
 /// <summary>
-/// A player who taps what he sees, types and presses Escape, all through the game. Meanwhile he plays on at his other computer, his network
-/// comes and goes, his browser answers or doesn't, and cards come that he hasn't called. Something always has to lead on, and home.
+/// A player who taps whatever he sees, types and presses Escape, all through the game. Meanwhile he also plays at another computer, his
+/// network comes and goes, his browser may not answer, and popups open by themselves. There must always be a way on, and a way back to the
+/// lobby.
 /// </summary>
 sealed class CardSoak(int seed)
 {
     const int Outings = 8, LongestOuting = 15, StepsTold = 60;
 
-    /// <summary>In game seconds: until something has to lead on, until an X has to, and until he's home.</summary>
+    /// <summary>
+    /// In game seconds: how long it may take until something leads on, until a close button works, and until the player is back in the
+    /// lobby.
+    /// </summary>
     const double Patience = 25, PatienceWithX = 6, PatienceForHome = 240;
 
-    /// <summary>So long he looks at what is there, and then whether anything has come of his tap.</summary>
+    /// <summary>How long the player looks at the screen before he taps, and then at the effect of his tap.</summary>
     const double Look = 1;
 
-    /// <summary>In real seconds: frames take no time here, but work on other threads does.</summary>
+    /// <summary>In real seconds: frames take no real time here, but work on other threads does.</summary>
     const double ForOtherThreads = 5;
 
     const string Escape = nameof(Key.Escape), CloseButton = "btnClose";
 
     static readonly DateTime firstDay = new(2026, 10, 1, 12, 0, 0, DateTimeKind.Utc);
 
-    /// <summary>Where no card reaches.</summary>
+    /// <summary>A position beside all cards.</summary>
     static readonly Vector2 beside = new(0, -5);
 
-    /// <summary>In the browser: mostly himself, else somebody with another game, nobody, or one whom no answer ever comes for.</summary>
+    /// <summary>
+    /// The person whom he chooses in the browser: mostly himself, sometimes somebody with another save, nobody, or one for whom there's
+    /// never an answer.
+    /// </summary>
     static readonly string[] people = ["marisol", "marisol", "marisol", "marisol", "yui", "layla", "", "minjun", "tobi"];
 
     static readonly string[] words = ["", "ab", "Marisol", "Kite7", "DELETE", "DELETE"];
 
     static readonly Fault[] troubles = [Fault.Slow, Fault.Silent, Fault.Failing, Fault.Cut, Fault.Lost];
 
-    /// <summary>They lead to the cards for which the services are asked.</summary>
+    /// <summary>Buttons that open popups which need the services.</summary>
     static readonly string[] favourites =
     [
         "btnSetting", "btnSave", "btnGoogle", "btnFacebook", "btnConfirm", "btnSignOut", "btnChangeName", "btnDeleteAccount", "btnAgree",
         "btnDelete", "btnPlay",
     ];
 
-    /// <summary>The surest first.</summary>
+    /// <summary>The buttons that lead back to the lobby, the most reliable ones first.</summary>
     static readonly string[] waysHome = ["btnHome", "btnYes", CloseButton, "btnBack", "btnPause", "btnOk", "btnOK", "curtain"];
 
     static readonly (string Name, Func<Task> Open)[] visitors =
@@ -59,7 +66,7 @@ sealed class CardSoak(int seed)
     readonly List<string> history = [];
     readonly Dictionary<string, int> taps = [];
 
-    /// <summary>Others only have a mouse.</summary>
+    /// <summary>Players without this only use the mouse.</summary>
     readonly bool knowsEscape = seed % 2 == 0;
 
     readonly Life life = new() { Level = new Random(seed).Next(5, 122), SignsIn = false };
@@ -69,7 +76,7 @@ sealed class CardSoak(int seed)
     Stage Stage => life.Stage;
     Backend Services => life.Computers.Services;
 
-    /// <summary>What was wrong, and how it came about; null if nothing was.</summary>
+    /// <summary>Returns a description of the first fault and how it came about, or null.</summary>
     public string? Run()
     {
         using var _ = life;
@@ -96,12 +103,12 @@ sealed class CardSoak(int seed)
 
     static string? Screen => PopupManager.CurrentPopup?.GetName() ?? PageManager.CurrentPage?.GetName();
 
-    /// <summary>Another one is news to him. What only counts or turns changes nothing in it.</summary>
+    /// <summary>Describes what the player sees. Countdowns and animations don't change it.</summary>
     static string View => string.Join('|', [Screen, $"{PopupManager.ShowCount}", .. Ways.Select(static way => way.Name).Distinct(),
         .. (PopupManager.CurrentPopup as Component)?.Owner.All<Label>()
             .Select(static label => string.Concat(label.Text.Where(char.IsLetter))) ?? []]);
 
-    /// <summary>What a tap would reach.</summary>
+    /// <summary>Everything that a tap would reach.</summary>
     static IEnumerable<SceneObject> Ways => World.All<ITappable>().OfType<Component>()
         .Where(static way => way is { IsOn: true } and not Control { Interactable: false }).Select(static way => way.Owner)
         .Where(static way => Pointer.ObjectAt(PlaceOf(way))?.IsPartOf(way) == true);
@@ -110,14 +117,14 @@ sealed class CardSoak(int seed)
 
     // ---- What he does ----
 
-    /// <summary>Tries one thing after the other until one leads on. He may have to wait for it, but not for long.</summary>
+    /// <summary>Tries one button after the other until one leads on. The player may have to wait for that, but not for long.</summary>
     void GoOn(Func<string[], string> choose)
     {
         var (start, reallyStart) = (Clock.SinceStart, Stopwatch.GetTimestamp());
         HashSet<string> tried = [];
         while (!App.IsQuitting)
         {
-            if (dice.Next(3) > 0) Stage.Seconds(Look); // else he's quicker than he can read
+            if (dice.Next(3) > 0) Stage.Seconds(Look); // otherwise he taps faster than he can read
             string[] all = [.. Ways.Select(static way => way.Name).Distinct(), .. knowsEscape ? [Escape] : (string[])[]];
             string[] left = [.. all.Except(tried)];
             if (left.Length > 0)
@@ -141,14 +148,14 @@ sealed class CardSoak(int seed)
         Start();
     }
 
-    /// <summary>Rather what he has seldom tried.</summary>
+    /// <summary>Chooses buttons that were seldom tried before.</summary>
     string Choose(string[] ways) =>
         ways.MaxBy(way => dice.NextDouble() / (favourites.Contains(way) ? 1 : 1 + taps.GetValueOrDefault(way)))!;
 
     string ChooseWayHome(string[] ways) =>
         Array.Find(waysHome, ways.Contains) is { } way && dice.Next(5) > 0 ? way : ways[dice.Next(ways.Length)];
 
-    /// <summary>An X that does nothing is a fault by itself.</summary>
+    /// <summary>A close button that does nothing is a fault by itself.</summary>
     bool LeadsOn(string way)
     {
         string step = $"{Screen}.{way}";
@@ -208,7 +215,7 @@ sealed class CardSoak(int seed)
             case 3 or 4:
                 var trouble = troubles[dice.Next(troubles.Length)];
                 string[] services = [.. Services.Names];
-                string where = dice.Next(2) == 0 ? "" : services[dice.Next(services.Length)]; // all, or a single one
+                string where = dice.Next(2) == 0 ? "" : services[dice.Next(services.Length)]; // all services, or a single one
                 history.Add($"[{trouble} {where}]");
                 (Services.Faults.SlowSeconds, Services.Faults[where]) = (2, trouble);
                 break;

@@ -5,24 +5,24 @@ using Zephra.Engine;
 namespace Zephra.Tools;
 
 /// <summary>
-/// Draws a player's days with every event. He plays some levels a day, wins most of what there is, and closes every card. At each visit he
-/// has to get all that he has won before.
+/// Plays a player's days with all events. He plays some levels a day, wins most contests, and closes every popup. At each visit he must get
+/// everything that he has won before.
 /// </summary>
 public sealed class NewsSoak(int seed, int days)
 {
-    /// <summary>The start of a season of the pass and of the race. Christmas and the new year come on the way.</summary>
+    /// <summary>The beginning of a season of the pass and of the race. Christmas and New Year follow.</summary>
     static readonly DateTime begin = new(2026, 12, 7, 12, 0, 0, DateTimeKind.Utc);
 
     const int Despair = 3000, LooksAtTable = 10, MostTaps = 20;
 
-    /// <summary>In game seconds, until what comes by itself has come.</summary>
+    /// <summary>In game seconds: how long to wait until popups that open by themselves have opened.</summary>
     const double Quiet = 1;
 
-    /// <summary>He has come there himself: before a level, and after it.</summary>
+    /// <summary>The popups before and after a level: he has opened these himself.</summary>
     static readonly string[] ways =
         [nameof(ReadyPopup), nameof(ResultPopup), nameof(ClearRewardPopup), nameof(ExtremeResultPopup), nameof(GoldenCupResultPopup)];
 
-    /// <summary>What brings him something, or shows it.</summary>
+    /// <summary>The popups that give a reward, or show one.</summary>
     static readonly string[] prizes =
     [
         nameof(Daily7RewardPopup), nameof(WelcomebackPopup), nameof(EventRewardPopup), nameof(ExtremeRewardPopup),
@@ -37,10 +37,10 @@ public sealed class NewsSoak(int seed, int days)
 
     Stage Stage => life.Stage;
 
-    /// <summary>How often he has got each prize.</summary>
+    /// <summary>How often he has got each reward.</summary>
     public Dictionary<string, int> Got { get; } = [];
 
-    /// <summary>Ends with what was wrong, a line each.</summary>
+    /// <summary>Returns a line for each fault.</summary>
     public IReadOnlyList<string> Run()
     {
         using var life = this.life = new Life { Level = dice.Next(4) == 0 ? 121 : dice.Next(15, 121), SignsIn = false };
@@ -65,15 +65,13 @@ public sealed class NewsSoak(int seed, int days)
 
     // ---- What he sees ----
 
-    /// <summary>
-    /// Closes all that comes, until he's on his way or in the lobby. He also closes the way into a level where he hasn't chosen it.
-    /// </summary>
+    /// <summary>Closes all popups until he's on his way to a level or in the lobby. With isPlaying he goes on into a level.</summary>
     void See(bool isPlaying = false)
     {
         int steps = 0, looks = 0;
         for (double calm = 0; calm < Quiet; calm += 0.1)
         {
-            // The services are as fast as for players, however busy this computer is.
+            // Waits for the services, as this computer may be busy.
             SpinWait.SpinUntil(static () => !WebRequestHelper.IsBusy, TimeSpan.FromMinutes(1));
             Stage.Seconds(0.1);
             if (++steps > Despair) throw new TimeoutException($"seed {seed}: there's no way out of {PopupManager.CurrentPopup?.GetName()}");
@@ -88,7 +86,7 @@ public sealed class NewsSoak(int seed, int days)
                     cards.Add(card);
                     looks = 0;
                 }
-                // He wants to see his table, which the services bring.
+                // He waits for his league table, which has to be loaded.
                 if ((popup is not LeaguePopup || ++looks > LooksAtTable) && !Life.TellsHisPlace(popup)) Close(popup.Owner);
             }
         }
@@ -96,7 +94,7 @@ public sealed class NewsSoak(int seed, int days)
 
     void Close(SceneObject popup)
     {
-        if (popup.Name == nameof(PiggyBankResultPopup)) return; // it goes by itself
+        if (popup.Name == nameof(PiggyBankResultPopup)) return; // it closes by itself
         var ways = ((string[])["btnClaim", "btnUse", "btnOK"]).Select(popup.Find);
         if (ways.FirstOrDefault(static button => button?.IsLive == true) is { } way) Stage.Tap(way);
         else Gallery.LeaveCard(Stage);

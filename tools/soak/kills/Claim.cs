@@ -4,9 +4,9 @@ using TeamDBController = QarthPlatform.Trovan.TeamDBController;
 namespace Zephra.Tools;
 
 /// <summary>
-/// Something that the player can get, once. Killed in the midst of it, he has it or finds it still open.
-/// Offer makes it possible and says what it brings. Begin leads to the moment right before the player takes it, Take is what he does then:
-/// it has ended when nothing is open any more.
+/// Something that the player can get once. If the game is killed while he takes it, he must either have it or be able to take it again.
+/// Offer makes it available, and returns what it contains. Begin leads to the moment right before he takes it, and Take is what he does
+/// then. He's done when IsOpen returns false.
 /// </summary>
 sealed record Claim(string Name, Func<KilledPlayer, (string Id, int Count)[]> Offer, Func<bool> IsOpen, Action<KilledPlayer> Begin,
     Action<KilledPlayer> Take)

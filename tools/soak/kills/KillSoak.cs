@@ -4,16 +4,16 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra.Tools;
 
-/// <summary>Kills the game while its player takes this or that, starts it again, and counts what he owns.</summary>
+/// <summary>Kills the game while its player takes something, starts it again, and checks what he owns.</summary>
 public sealed class KillSoak(int kills, int lanes, Action<string> tell)
 {
-    /// <summary>How it stands is told after so many kills.</summary>
+    /// <summary>The progress is reported after this number of kills.</summary>
     const int Portion = 100;
 
-    /// <summary>In seconds from the moment in which the player takes something.</summary>
+    /// <summary>In seconds, from the moment at which the player takes something.</summary>
     const double Longest = 0.6;
 
-    /// <summary>One in so many kills falls into the start.</summary>
+    /// <summary>One kill in this number comes during the start of the game.</summary>
     const int StartShare = 10;
 
     const string AtTheStart = "start";
@@ -23,7 +23,7 @@ public sealed class KillSoak(int kills, int lanes, Action<string> tell)
 
     int left = kills;
 
-    /// <summary>Ends with the number of kills after which the player had more or less than he should.</summary>
+    /// <summary>Returns the number of kills after which the player had too much or too little.</summary>
     public int Run()
     {
         var games = Enumerable.Range(0, lanes).Select(lane => Task.Factory.StartNew(() => Play(lane), TaskCreationOptions.LongRunning));
@@ -72,7 +72,7 @@ public sealed class KillSoak(int kills, int lanes, Action<string> tell)
         Directory.Delete(folder, true);
     }
 
-    /// <summary>What the player owns after a kill.</summary>
+    /// <summary>Checks what the player owns after a kill, and returns it.</summary>
     Dictionary<string, int> Check(KilledGame game, string last, Dictionary<string, int>? expected)
     {
         string? text = game.Hear(KilledPlayer.Owns);

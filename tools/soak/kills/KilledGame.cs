@@ -3,10 +3,10 @@ using System.Globalization;
 
 namespace Zephra.Tools;
 
-/// <summary>The program that is killed, seen from outside.</summary>
+/// <summary>The game that is killed: a process of its own.</summary>
 sealed class KilledGame : IDisposable
 {
-    /// <summary>What doesn't end in that time never does.</summary>
+    /// <summary>After this time the process counts as hanging.</summary>
     static readonly TimeSpan patience = TimeSpan.FromMinutes(10);
 
     const int LinesKept = 12;
@@ -22,7 +22,7 @@ sealed class KilledGame : IDisposable
         string time = now.ToString("O", CultureInfo.InvariantCulture);
         foreach (string argument in (string[])["soak", SoakCommand.Victim, folder, time, last, next])
             start.ArgumentList.Add(argument);
-        start.Environment["DOTNET_EnableDiagnostics"] = "0"; // a killed program couldn't clear its sockets away
+        start.Environment["DOTNET_EnableDiagnostics"] = "0"; // a killed process couldn't delete the diagnostics socket
         process = Process.Start(start)!;
         process.ErrorDataReceived += (_, error) =>
         {
@@ -37,7 +37,7 @@ sealed class KilledGame : IDisposable
         end = new(_ => process.Kill(), null, patience, Timeout.InfiniteTimeSpan);
     }
 
-    /// <summary>Null where it ends without having said it.</summary>
+    /// <summary>Reads the process's output until a line begins with this text. Returns null if the process has ended before.</summary>
     public string? Hear(string what)
     {
         while (process.StandardOutput.ReadLine() is { } line)
@@ -46,7 +46,7 @@ sealed class KilledGame : IDisposable
         return null;
     }
 
-    /// <summary>The last ones.</summary>
+    /// <summary>The last lines of the process's errors.</summary>
     public string Errors
     {
         get

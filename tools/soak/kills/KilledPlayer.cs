@@ -7,15 +7,18 @@ using QarthModule.Core;
 
 namespace Zephra.Tools;
 
-/// <summary>The whole game with its services, as a program of its own that is killed at work. It says line by line how far it is.</summary>
+/// <summary>
+/// The game that is killed, from the inside: the whole game with its services and an automatic player. It prints its progress line by line.
+/// </summary>
 sealed class KilledPlayer
 {
     /// <summary>
-    /// What it says: all that the player owns once he's back, and what he'll own and what time it is when he takes the next thing.
+    /// The beginnings of its lines: everything that the player owns after a start; and what he will own, and the current time, when he
+    /// takes the next thing.
     /// </summary>
     public const string Owns = "owns ", Takes = "takes ";
 
-    /// <summary>So many times as fast as a player.</summary>
+    /// <summary>The factor by which it's faster than a person.</summary>
     const double Haste = 2;
 
     readonly Backend services;
@@ -42,7 +45,7 @@ sealed class KilledPlayer
         Rest();
         if (DataConflictResolver.HasShownDataConflictPopupInInitLogin)
             throw new InvalidOperationException("The player was asked which game he goes on with, and he has only one");
-        // Where he comes in, the next day's prizes would be given before they are offered here.
+        // On the lobby's first tab, the next day's rewards would come before they're offered here.
         Stage.Until(Engine.World.Find<TabMainPageHome>()!.ParentTabSwiper.GoToTab(CustomTabType.Mode, playAnim: false));
     }
 
@@ -50,7 +53,7 @@ sealed class KilledPlayer
 
     public Stage Stage { get; }
 
-    /// <summary>Somebody who has seen all, so that nothing comes to him but what is offered here.</summary>
+    /// <summary>Sets up a player who has seen everything, so that nothing comes by itself but what is offered here.</summary>
     static void BeginPlayer()
     {
         Platform.IsTOSAgreed = true;
@@ -63,7 +66,9 @@ sealed class KilledPlayer
         Wallet.Save();
     }
 
-    /// <summary>The player comes back after a kill, gets what is still open, and takes the next thing until he's killed again.</summary>
+    /// <summary>
+    /// After a kill, the player takes what is still open. Then he takes one thing after the other until he's killed again.
+    /// </summary>
     public static void Live(string[] arguments)
     {
         var (last, next) = (arguments[2], arguments[3]);
@@ -109,8 +114,7 @@ sealed class KilledPlayer
         PopupManager.IsChanging || PageManager.IsChanging || ScreenMultiLock.IsLock || ScreenLock.IsLock || WebRequestHelper.IsBusy;
 
     /// <summary>
-    /// Looks at whatever comes up, takes what it brings and closes it, until the player has the lobby before him and nobody is asked
-    /// anything.
+    /// Looks at each popup, takes what it offers and closes it, until the lobby is in view and nothing waits for an answer.
     /// </summary>
     public void Rest(Func<bool>? isReady = null)
     {
@@ -127,7 +131,7 @@ sealed class KilledPlayer
         }
     }
 
-    /// <summary>The pass neither introduces itself nor gives what was left in its last season.</summary>
+    /// <summary>The season pass is known, and has no rewards left from the last season.</summary>
     static void MeetSeason()
     {
         foreach (var season in PremiumPassManager.OwingSeasons.ToArray()) season.Reset();
@@ -141,7 +145,7 @@ sealed class KilledPlayer
         Rest();
     }
 
-    /// <summary>What developers tell the services.</summary>
+    /// <summary>Sends a request for developers to the services.</summary>
     public void Post(string path, object request)
     {
         using var client = new HttpClient { BaseAddress = services.Address };

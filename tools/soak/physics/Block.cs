@@ -2,7 +2,7 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// <summary>A block of a soaked board, which measures distances without the solver's help.</summary>
+/// <summary>A block on a test board, which measures distances without the code that is tested.</summary>
 public sealed class Block(Vec[] corners)
 {
     readonly double size = corners.Max(corner => corner.Length);
@@ -10,7 +10,7 @@ public sealed class Block(Vec[] corners)
     public Polygon Shape { get; } = new(corners);
     public bool IsSolid => Shape.Arena != null;
 
-    /// <summary>From the block's edge to a place; negative inside. Places far away get a lower estimate.</summary>
+    /// <summary>The distance from the block's edge to a position. Negative inside. For distant positions it's a lower bound.</summary>
     public double Distance(Vec place)
     {
         var (x, y) = place - Shape.Position;

@@ -2,7 +2,9 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// <summary>Every few contacts change the board: blocks break and come back, also on top of balls; balls split, vanish and jump.</summary>
+/// <summary>
+/// The board changes every few contacts: blocks break and come back, even on top of balls; balls split, disappear and jump.
+/// </summary>
 public sealed class ChurnScene : SoakScene
 {
     const int Fewest = 150, Most = 250;

@@ -2,7 +2,9 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// <summary>An empty field. Mirrored again and again it makes every flight a straight line, which tells where each ball must be.</summary>
+/// <summary>
+/// An empty field. If it's mirrored at each wall, every flight is a straight line, which gives the exact position of each ball.
+/// </summary>
 public sealed class ClosedCellScene : SoakScene
 {
     const double Exact = 1e-9;

@@ -2,12 +2,12 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// <summary>Chambers between blocks whose gaps, also those from corner to corner, are a little narrower than a ball.</summary>
+/// <summary>Chambers between blocks whose gaps, even from corner to corner, are slightly narrower than a ball.</summary>
 public sealed class NarrowGapsScene : SoakScene
 {
     const double Gap = 0.09;
 
-    /// <summary>Each letter is a chamber.</summary>
+    /// <summary>Each letter stands for a chamber.</summary>
     static readonly string[] map =
     [
         "aa#bbb#cc",

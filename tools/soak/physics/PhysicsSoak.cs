@@ -1,6 +1,6 @@
 namespace Zephra.Tools;
 
-/// <summary>Lets balls fly through boards that are hard on the solver, and checks where they are after every step.</summary>
+/// <summary>Lets balls fly through boards that are hard on the physics, and checks their positions after every step.</summary>
 public static class PhysicsSoak
 {
     static readonly Func<SoakScene>[] scenes =
@@ -8,7 +8,7 @@ public static class PhysicsSoak
             () => new ChurnScene()];
 
     /// <summary>
-    /// Prints a line for each scene; returns 0 when no ball was ever wrong and a second run was the same to the last digit.
+    /// Prints a line for each scene. Returns 0 if no ball was ever wrong, and if a second run gave exactly the same result.
     /// </summary>
     public static int Run(TextWriter output, long ballSteps)
     {

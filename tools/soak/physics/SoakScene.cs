@@ -3,8 +3,8 @@ using Zephra.Engine;
 namespace Zephra.Tools;
 
 /// <summary>
-/// Balls in flight on a walled field of cells. After every step the scene looks, with geometry of its own, whether each ball is where it
-/// may be.
+/// Balls that fly on a field of cells with walls. After every step the scene checks, with geometry of its own, whether each ball is in a
+/// place where it may be.
 /// </summary>
 public abstract class SoakScene
 {
@@ -13,7 +13,7 @@ public abstract class SoakScene
     protected const double Width = Columns * CellWidth, Height = Rows * CellHeight;
     const double WallThickness = 0.15;
 
-    /// <summary>What rounding may add up to.</summary>
+    /// <summary>In world units: the rounding errors that are allowed.</summary>
     const double Tolerance = 1e-6;
 
     protected readonly Arena Arena = new(default, new(Width, Height));
@@ -21,7 +21,7 @@ public abstract class SoakScene
     protected readonly List<Block> Blocks = [];
     protected readonly List<Disc> Balls = [];
 
-    /// <summary>Balls and blocks that came during this step: they may overlap until the next.</summary>
+    /// <summary>Balls and blocks that were added in this step. They may overlap until the next one.</summary>
     protected readonly HashSet<object> Newcomers = [];
 
     protected SoakScene()
@@ -95,7 +95,7 @@ public abstract class SoakScene
         Arena.Add(wall);
     }
 
-    /// <summary>Boxes and triangles in seven cells of ten; a ball can't pass between two neighbours.</summary>
+    /// <summary>Fills seven cells of ten with boxes and triangles. No ball fits between two neighbours.</summary>
     protected void FillBoard()
     {
         const double x = 0.265, y = 0.19;
