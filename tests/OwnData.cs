@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Zephra.Engine.Tests;
 
-/// <summary>A test run keeps its files in a folder of its own and never touches the player's.</summary>
+/// <summary>Gives each test run a data folder of its own, so that it never touches the player's.</summary>
 static class OwnData
 {
     [ModuleInitializer]

@@ -3,24 +3,27 @@ using System.Diagnostics;
 namespace Zephra.Engine.Tests;
 
 /// <summary>
-/// This same program once more, to be killed at work. A test's module initialiser takes it over there, before the test runner starts.
+/// Runs the test program once more, as a process that is killed while it works. There, a module initialiser of the test takes over before
+/// the test runner starts.
 /// </summary>
 static class Victim
 {
     const string Variable = "ZEPHRA_VICTIM_OF_";
 
-    /// <summary>Where a test's victim keeps its files; null in every other program.</summary>
+    /// <summary>The folder in which this test's killed process keeps its files. Null in every other process.</summary>
     public static string? FolderOf(string test) => Environment.GetEnvironmentVariable(Variable + test);
 
     public static Process Start(string test, string folder)
     {
         var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
         start.Environment[Variable + test] = folder;
-        start.Environment["DOTNET_EnableDiagnostics"] = "0"; // who is killed couldn't clear its sockets away
+        start.Environment["DOTNET_EnableDiagnostics"] = "0"; // a killed process couldn't delete the diagnostics socket
         return Process.Start(start)!;
     }
 
-    /// <summary>Lets one live until it has written so many lines, and so many seconds longer. Returns the folder that it leaves.</summary>
+    /// <summary>
+    /// Kills the process when it has written this number of lines, and this many seconds have passed since. Returns its folder.
+    /// </summary>
     public static string Kill(string test, int lines, double after)
     {
         string folder = Directory.CreateTempSubdirectory("zephra").FullName;

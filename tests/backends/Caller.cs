@@ -4,7 +4,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra.Backends.Tests;
 
-/// <summary>Asks the services as anybody can who knows how games do it.</summary>
+/// <summary>Sends requests to the services like anybody who knows how the game does it.</summary>
 sealed class Caller : IDisposable
 {
     readonly HttpClient http = new();
@@ -26,7 +26,7 @@ sealed class Caller : IDisposable
         return answer.StatusCode;
     }
 
-    /// <summary>What the answer says, which is a good one.</summary>
+    /// <summary>Returns the answer, which must be a success.</summary>
     public async Task<JObject> Ask(string path, object request)
     {
         using var answer = await http.PostAsync(path, new StringContent(Json.Compact.Write(request), Encoding.UTF8, "application/json"));

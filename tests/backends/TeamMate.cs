@@ -2,7 +2,7 @@ using QarthPlatform.Trovan;
 
 namespace Zephra.Backends.Tests;
 
-/// <summary>Another player's game, as far as it has to do with teams.</summary>
+/// <summary>Another player's game, reduced to its teams.</summary>
 sealed class TeamMate(string id, string name, string key) : Trovan
 {
     public readonly List<string> Hearts = [];
@@ -22,7 +22,7 @@ sealed class TeamMate(string id, string name, string key) : Trovan
     public static TeamDBController Begin(Backend home, string name, int level = 30) =>
         new TeamMate(name, name, home.InTurn(() => home.Sessions.Open(name))) { Level = level }.Start();
 
-    /// <summary>Again and again, as a program that remembers what was saved.</summary>
+    /// <summary>Can be called again, like a restart of the program: what was saved stays.</summary>
     public TeamDBController Start()
     {
         Game = new(this);

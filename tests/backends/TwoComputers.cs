@@ -4,8 +4,8 @@ using Network = Zephra.LoginBridge.TYPE;
 namespace Zephra.Backends.Tests;
 
 /// <summary>
-/// Two game folders are a player's two computers, one after the other on the same stage. A game's coins tell where it was played: there are
-/// a hundred for each level, and the computer's number.
+/// Two data folders stand for a player's two computers, which are used one after the other. The number of rubies tells where a save comes
+/// from: a hundred for each level, plus the computer's number.
 /// </summary>
 public abstract class TwoComputers : TestServices
 {
@@ -13,10 +13,10 @@ public abstract class TwoComputers : TestServices
 
     protected readonly string home = Folders.Data;
 
-    /// <summary>Between games at which levels he had to choose: this computer's, and the one that the services have.</summary>
+    /// <summary>The levels of the saves between which he was asked to choose: this computer's, and that on the services.</summary>
     protected readonly List<(int, int)> asked = [];
 
-    /// <summary>What he chooses then.</summary>
+    /// <summary>The save that he chooses.</summary>
     protected Choice answer = Choice.Error;
 
     protected TwoComputers()
@@ -38,7 +38,7 @@ public abstract class TwoComputers : TestServices
         base.Dispose();
     }
 
-    /// <summary>Starts the game in that computer's folder.</summary>
+    /// <summary>Starts the game on this computer.</summary>
     protected void Use(int computer, bool willSync = true)
     {
         SitDownAt(computer);
@@ -52,7 +52,7 @@ public abstract class TwoComputers : TestServices
         Preferences.Open(Folders.Data);
     }
 
-    /// <summary>The program starts there: only what belongs to the account, without any page.</summary>
+    /// <summary>Logs in and syncs, without opening any page.</summary>
     protected void Begin(bool willSync = true)
     {
         BeginGame();
@@ -62,14 +62,14 @@ public abstract class TwoComputers : TestServices
         Settle();
     }
 
-    /// <summary>What is on its way arrives.</summary>
+    /// <summary>Waits until no request is under way.</summary>
     protected void Settle()
     {
         Stage.Frames(2);
         Stage.Until(() => !WebRequestHelper.IsBusy && !MirraneHelper.IsUploading);
     }
 
-    /// <summary>The program is killed: only what was on the disk is left, now or at an earlier moment.</summary>
+    /// <summary>Kills the program: it starts again with what was on the disk, now or at an earlier moment.</summary>
     protected void Kill(byte[]? disk = null)
     {
         string file = Path.Combine(Folders.Data, "preferences");
@@ -96,7 +96,7 @@ public abstract class TwoComputers : TestServices
         Settle();
     }
 
-    /// <summary>Nobody hears of it.</summary>
+    /// <summary>Plays without telling the services.</summary>
     protected void PlayAlone(int toLevel)
     {
         Backend.Faults[""] = Fault.Cut;
@@ -104,7 +104,7 @@ public abstract class TwoComputers : TestServices
         Backend.Faults.Mend();
     }
 
-    /// <summary>The services hear of it from another computer, and this one doesn't yet.</summary>
+    /// <summary>The services get progress from another computer, of which this one doesn't know yet.</summary>
     protected void PlayElsewhere(int level, bool isWhole = true, string device = "elsewhere", params (string Name, string Json)[] more)
     {
         Dictionary<string, string> records = new()
@@ -125,7 +125,7 @@ public abstract class TwoComputers : TestServices
         return result;
     }
 
-    /// <summary>The whole game, up to its first page.</summary>
+    /// <summary>Starts the whole game, up to its first page.</summary>
     protected void Start()
     {
         BeginGame();
@@ -135,7 +135,7 @@ public abstract class TwoComputers : TestServices
         Stage.Until(() => PageManager.CurrentPage != null && !PageManager.IsChanging);
     }
 
-    /// <summary>One after the other, each as soon as it's there.</summary>
+    /// <summary>Taps buttons one after the other, each as soon as it's there.</summary>
     protected void Tap(params ReadOnlySpan<string> buttons)
     {
         foreach (string name in buttons)

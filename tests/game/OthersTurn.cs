@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Zephra.Game.Tests;
 
-/// <summary>Disk and services get the time that they need: the stage's seconds pass in no time.</summary>
+/// <summary>Lets frames wait for the disk and the services: otherwise the stage's seconds would pass in no time.</summary>
 static class OthersTurn
 {
     [ModuleInitializer]

@@ -1,6 +1,6 @@
 namespace Zephra.Engine.Tests;
 
-/// <summary>All that is logged until it's disposed of.</summary>
+/// <summary>Records all log entries until it's disposed.</summary>
 sealed class LogRecorder : IDisposable
 {
     public readonly List<(LogLevel Level, string Text)> Lines = [];

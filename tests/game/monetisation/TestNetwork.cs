@@ -1,19 +1,19 @@
 namespace Zephra.Game.Tests;
 
-/// <summary>An advertisement network that tells what the test wants it to, on a thread of its own.</summary>
+/// <summary>An ad network that reports what the test wants, on a thread of its own.</summary>
 sealed class TestNetwork : IAdNetwork
 {
-    /// <summary>Whether it has an advertisement now.</summary>
+    /// <summary>Whether the network has no ad now.</summary>
     public bool IsEmpty { get; set; }
 
-    /// <summary>What it tells of a show; null fails at once.</summary>
+    /// <summary>The events that it reports when an ad is shown. With null, showing it fails at once.</summary>
     public AdNews[]? OnShow { get; set; } = [AdNews.Opened, AdNews.Counted, AdNews.Rewarded, AdNews.Closed];
 
     public bool IsMuted { get; private set; }
 
     public int Requests { get; private set; }
 
-    /// <summary>What stands on the screen.</summary>
+    /// <summary>The ad that is on the screen.</summary>
     public IAd? Shown { get; private set; }
 
     public Task Start() => Task.CompletedTask;
@@ -26,7 +26,7 @@ sealed class TestNetwork : IAdNetwork
 
     public void SetAdsMuted(bool muted) => IsMuted = muted;
 
-    /// <summary>From now on the game asks this one, and has its advertisements.</summary>
+    /// <summary>Lets the game use this network from now on.</summary>
     public static TestNetwork Begin(Stage stage)
     {
         var network = new TestNetwork();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra.Game.Tests;
 
-/// <summary>A little level and its only ball, which flies straight up through the middle column when nothing else is said.</summary>
+/// <summary>A small level with a single ball. By default it's shot straight up through the middle column.</summary>
 sealed class TestBoard
 {
     public Stage Stage { get; } = new();
@@ -15,7 +15,7 @@ sealed class TestBoard
     }
 
     /// <summary>
-    /// What is left, written like the level, from its highest row down to its lowest. What can't be hurt now has an "x" behind it.
+    /// The blocks that are left, written like the level, the highest row first. Blocks that can't be damaged now have an "x" behind them.
     /// </summary>
     public string Rows
     {
@@ -31,12 +31,12 @@ sealed class TestBoard
 
     static string Show(CBlock? block) => block == null ? "-" : $"{block.TT} {block.Life}{(block.IsOpen ? "" : "x")}".ToLowerInvariant();
 
-    /// <summary>The first block of a kind.</summary>
+    /// <summary>The first block of a class.</summary>
     public T Get<T>() where T : CBlock => Game.Blocks.OfType<T>().First();
 
     public void Shoot(Vector2? direction = null) => Game.ShootBall(Game.EndPoint + (direction ?? Vector2.UnitY));
 
-    /// <summary>A whole turn: until the next shot is possible or the level is over.</summary>
+    /// <summary>Plays a whole turn, until the next shot is possible or the level is over.</summary>
     public void Play(Vector2? direction = null)
     {
         Shoot(direction);

@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-/// <summary>A scene with two pages, and popups from templates, all of which write down what happens to them.</summary>
+/// <summary>A scene with two pages and some popups, which record what happens to them.</summary>
 public abstract class UiWorld
 {
     protected readonly Stage stage = new();
@@ -21,7 +21,7 @@ public abstract class UiWorld
         new SceneObject("Home") { new Page() }, new SceneObject("Play") { new Page() },
     };
 
-    /// <summary>Takes 0.2 s to come and as long to go.</summary>
+    /// <summary>The popup takes 0.2 s to appear and to disappear.</summary>
     static SceneObject Build(string name)
     {
         var body = new SceneObject("body");
@@ -33,7 +33,7 @@ public abstract class UiWorld
         return popup;
     }
 
-    /// <summary>Nothing runs, nothing is locked, and just the open popups can be seen.</summary>
+    /// <summary>Checks that nothing runs, that nothing is locked, and that only the open popups are visible.</summary>
     protected static void AssertQuiet()
     {
         Assert.False(PopupManager.IsChanging || PageManager.IsChanging);
@@ -41,7 +41,7 @@ public abstract class UiWorld
         Assert.Equal(PopupManager.GetPopupStackCount(), World.All<Popup>().Count(popup => popup.IsOn));
     }
 
-    /// <summary>What was told since the last time.</summary>
+    /// <summary>What was recorded since the last call.</summary>
     protected static string[] Told()
     {
         string[] all = [.. told];
