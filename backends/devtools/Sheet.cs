@@ -48,14 +48,23 @@ sealed class Sheet
             if (c == '"' && isQuoted && i + 1 < text.Length && text[i + 1] == '"') cell.Append(text[++i]);
             else if (c == '"') isQuoted = !isQuoted;
             else if (isQuoted || c is not (',' or '\r' or '\n')) cell.Append(c);
-            else if (c != '\r')
-            {
-                row.Add(cell.ToString());
-                cell.Clear();
-                if (c == ',') continue;
-                rows.Add(row);
-                row = [];
-            }
+            else if (c == ',') EndCell();
+            else if (c == '\n') EndRow();
+        }
+        // Some programs write no line end after the last row.
+        if (row.Count > 0 || cell.Length > 0) EndRow();
+
+        void EndCell()
+        {
+            row.Add(cell.ToString());
+            cell.Clear();
+        }
+
+        void EndRow()
+        {
+            EndCell();
+            rows.Add(row);
+            row = [];
         }
     }
 }

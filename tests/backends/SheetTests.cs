@@ -20,6 +20,19 @@ public class SheetTests : TestServices
         Assert.Equal($"Level,Cleared|{rows}{rows}", Read("run"));
     }
 
+    /// <summary>Another program has saved the sheet, without a line end after its last row.</summary>
+    [Fact]
+    public void A_sheet_from_elsewhere_keeps_its_last_row()
+    {
+        string folder = Path.Combine(Backend.Folder, "sheets");
+        Directory.CreateDirectory(folder);
+        File.WriteAllText(Path.Combine(folder, "solver.run.csv"), "Level,Cleared\n1,True");
+        var logger = new SolverResultLogger("solver", "run", header);
+        logger.Add(new SheetTitles("2", "False"));
+        Assert.True(Stage.Until(logger.Finish()));
+        Assert.Equal("Level,Cleared|1,True|2,False|", Read("run"));
+    }
+
     [Fact]
     public void A_row_may_have_its_place()
     {
