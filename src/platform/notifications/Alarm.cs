@@ -32,12 +32,12 @@ public static class Alarm
         return ([.. isComing[true]], [.. isComing[false]]);
     }
 
-    /// <summary>In the place of one with the same key. What has passed already isn't reminded of.</summary>
+    /// <summary>In the place of one with the same key. A time that has passed is ignored, and leaves that one as it is.</summary>
     public static void Register(string key, string title, string message, DateTime time,
         bool isSoundEnabled = false, bool bigText = false, string? pictureName = null, string? background = null)
     {
-        Unregister(key);
         if (time <= Clock.Now) return;
+        Unregister(key);
         entrys.Add(new(key, title, message, time, isSoundEnabled, bigText, pictureName, background));
         Save();
     }

@@ -67,7 +67,7 @@ public sealed class ReminderTests : IDisposable
     public void AReminderMayRingAndHaveAPictureSomeHoursFromNow(bool bigText, string text)
     {
         Alarm.Register("race", "Race", "It begins\nsoon", 1.5, isSoundEnabled: true, bigText, "icon_app_128", "ui_card");
-        Alarm.Register("late", "Race", "It began", -1);
+        Alarm.Register("race", "Race", "It began", -1);
         Wait(1.0 / 24);
         Assert.Empty(shown);
         Wait(1.0 / 24);
