@@ -75,12 +75,14 @@ public sealed class SeasonInfo
         if (!IsCompleted(SeasonCountType.CURRENT)) waiting.Value += badges;
     }
 
-    /// <summary>Adds the badges that a clear has brought, and those that wait.</summary>
+    /// <summary>
+    /// Adds the badges that a clear has brought, and those that wait. The last ones may bring the player above what opens all steps.
+    /// </summary>
     public void Collect(int badges = 0)
     {
         if (IsCompleted(SeasonCountType.CURRENT)) return;
         CollectCount = CurrentCount;
-        CurrentCount = Math.Min(CurrentCount + waiting.Value + badges, totalGoalSum);
+        CurrentCount += Math.Min(waiting.Value + badges, totalGoalSum);
         waiting.Value = 0;
     }
 

@@ -235,6 +235,26 @@ public sealed class SeasonTests
         Assert.True(season.IsAllClaimed(RewardType.PREMIUM)); // the player has none to claim
     }
 
+    /// <summary>133 open all steps: more don't come at once, and no more go to the player's other computer.</summary>
+    [Theory]
+    [InlineData(127, 20, 147)]
+    [InlineData(0, 500, 133)]
+    public void TheLastBadgesMayBeMoreThanAreNeeded(int before, int won, int after)
+    {
+        var season = Season(120);
+        season.CurrentCount = before;
+        season.AddTempCount(won);
+        season.Collect();
+        season.Collect(1);
+        Assert.Equal((after, before), (season.CurrentCount, season.CollectCount));
+        PremiumPassManager.Update();
+        var converter = new UserPremiumPassDataConverter();
+        var saved = converter.LoadFromClient();
+        season.Reset();
+        converter.SaveToClient((BaseUserData)saved);
+        Assert.Equal(133, season.CurrentCount);
+    }
+
     [Fact]
     public void WaitingBadgesComeWithTheNextOnes()
     {
