@@ -78,12 +78,14 @@ public static class LevelRules
     {
         var tiles = level.tiles;
         var covered = new bool[tiles.Count];
+        var sliding = new List<int>();
         for (int i = 0; i < tiles.Count; i++)
         {
             if (tiles[i] is not { type: not NONE } tile) continue;
             int x = i % level.width, slid = x + tile.moveRange;
             if (slid < 0 || tile.moveRange > 0 && slid + tile.type.Kind.Span > level.width)
                 yield return At(level, i, "slides off the board");
+            else if (tile.moveRange != 0) sliding.Add(i);
             if (tile.rotDir is < -1 or > 1) yield return At(level, i, $"turns by {tile.rotDir}");
             if (tile.type.Kind.IsFixed && i / level.width >= level.visibleHeight)
                 yield return At(level, i, "is out of view and would never come down", LevelFaultKind.Unmovable);
@@ -95,7 +97,18 @@ public static class LevelRules
                 else covered[at] = true;
             }
         }
+        foreach (var (left, right) in sliding.Zip(sliding.Skip(1)))
+            if (left / level.width == right / level.width && Collide(level, left, right))
+                yield return At(level, right, "slides into another one that slides");
         if (tiles.Count(static tile => tile.type == KEY) > 1) yield return new("more than one key");
+    }
+
+    /// <summary>They slide at the same pace. After twice the product of their ranges both are back where they began.</summary>
+    static bool Collide(LevelData level, int left, int right)
+    {
+        var (one, other) = (level.tiles[left], level.tiles[right]);
+        return Enumerable.Range(0, 2 * Math.Abs(one.moveRange * other.moveRange)).Any(cells =>
+            left + BlockMotion.Aside(cells, one.moveRange) + one.type.Kind.Span > right + BlockMotion.Aside(cells, other.moveRange));
     }
 
     /// <summary>Those that the block there takes up, itself included. Some may lie outside.</summary>

@@ -40,15 +40,22 @@ public sealed class BlockMotion(CBlock block) : Component, IStep, IFrame
         if (block.TextLife != null) block.TextLife.Owner.DrawnTurned = -Owner.DrawnTurned;
     }
 
-    /// <summary>There and back, at the same pace.</summary>
     void Slide()
     {
         slideTime += Clock.Step / SlideSecondsPerCell;
-        int range = Math.Abs(block.MoveRange);
-        float way = (float)(slideTime % (2 * range));
-        if (way > range) way = 2 * range - way;
-        Owner.X = Game.ColumnPlace(block.BaseX + way * Math.Sign(block.MoveRange));
-        block.SlideOver(block.BaseX + (int)MathF.Round(way) * Math.Sign(block.MoveRange));
+        float aside = Aside(slideTime, block.MoveRange);
+        Owner.X = Game.ColumnPlace(block.BaseX + aside);
+        block.SlideOver(block.BaseX + (int)MathF.Round(aside));
+    }
+
+    /// <summary>
+    /// How far from its own column a block is that has slid over this many cells: there and back, at the same pace. Left is below 0.
+    /// </summary>
+    public static float Aside(double cells, int moveRange)
+    {
+        int range = Math.Abs(moveRange);
+        float way = (float)(cells % (2 * range));
+        return Math.Sign(moveRange) * (way > range ? 2 * range - way : way);
     }
 
     void Turn()

@@ -56,4 +56,17 @@ public class LevelMakingTests
         if (fault == null) Assert.Empty(faults);
         else Assert.Contains(fault, faults);
     }
+
+    /// <summary>Each slides this many columns to the right, or to the left below 0; with 0 there's no block.</summary>
+    [Theory]
+    [InlineData(true, 1, 1, 0)]
+    [InlineData(true, 0, -1, 0)]
+    [InlineData(false, 1, 0, -1)]
+    [InlineData(false, 1, -1, 0)]
+    [InlineData(false, 2, 1, 0)]
+    public void BlocksThatSlideIntoEachOtherAreNoticed(bool isRight, params int[] ranges)
+    {
+        var level = Level([.. ranges.Select(range => new TileData(range == 0 ? TileType.NONE : TileType.NORMAL, Math.Abs(range), range, 0))]);
+        Assert.Equal(isRight, !LevelRules.Faults(level).Any());
+    }
 }
