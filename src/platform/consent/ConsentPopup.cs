@@ -26,9 +26,14 @@ public sealed class ConsentPopup : BasePopupHandler
 
     protected override bool IsDestroyAfterClose => true;
 
-    protected override void Fill(object? param)
+    protected override void Fill(object? param) => Ask(Needed<WindowType>(param));
+
+    /// <summary>These questions take the place of those that were there.</summary>
+    internal void Ask(WindowType questions)
     {
-        type = Needed<WindowType>(param);
+        body.Clear();
+        needed.Clear();
+        (type, targetingAds, start) = (questions, null, null);
         bool isSetting = type == WindowType.TargetingAds;
         int count = type switch { WindowType.ConsentKR => 3, WindowType.ConsentEU => 2, _ => 1 };
         float head = isSetting ? Head : Head + Introduction, height = head + count * RowPitch + Foot, top = Middle - height / 2;

@@ -26,10 +26,16 @@ public static class KzConsentHelper
         await BeginATTAsync();
     }
 
-    /// <summary>For developers: the questions that players in other countries are asked.</summary>
+    /// <summary>For developers: the questions that players in other countries are asked, instead of those that are open.</summary>
     public static void AddCheats() => CheatPadManager.AddCheatButtons("Consents",
-        [.. Enum.GetValues<ConsentPopup.WindowType>()
-            .Select(static type => ($"{type}", (Action)(() => ConsentPopup.Open(type).Forget())))]);
+        [.. Enum.GetValues<ConsentPopup.WindowType>().Select(static type => ($"{type}", (Action)(() => Show(type))))]);
+
+    static void Show(ConsentPopup.WindowType type)
+    {
+        if (PopupManager.CurrentPopup is ConsentPopup open) open.Ask(type);
+        else ConsentPopup.Open(type).Forget();
+        CheatPadManager.CloseCheatPad();
+    }
 
     /// <summary>Lets players change their mind about personal advertisements.</summary>
     public static Task ShowOptOutAdsSettingAsync() => ConsentPopup.Open(ConsentPopup.WindowType.TargetingAds);

@@ -76,6 +76,28 @@ public sealed class ConsentTests : IDisposable
         Assert.False(World.Find("btnStart")!.Get<Button>()!.Interactable);
     }
 
+    /// <summary>The game waits for whichever questions are open, and the pad makes room for them.</summary>
+    [Fact]
+    public void DevelopersSeeTheQuestionsOfOtherCountriesAndLanguages()
+    {
+        Profile.SetUserLv(Profile.DeveloperBit);
+        App.Locale = "ko-KR";
+        var asked = KzConsentHelper.BeginAsync();
+        stage.Seconds(1);
+        CheatPadManager.OpenCheatPad("KzConsent");
+        stage.Frames();
+        World.Find("language")!.Get<DropDown>()!.Value = 3;
+        Assert.Equal((DeviceLanguage.German, false), (LocalizationHelper.Manager.GetLanguage(), CheatPadManager.IsActive));
+        CheatPadManager.OpenCheatPad();
+        CheatPadManager.GetCheatInfos().Single(static cheat => cheat.ButtonName == "ConsentWorld").Pressed();
+        stage.Frames(2);
+        Assert.Equal((1, false), (PopupManager.GetPopupStackCount(), CheatPadManager.IsActive));
+        stage.Tap("terms");
+        stage.Tap("btnStart");
+        stage.Until(asked);
+        Profile.SetUserLv(Profile.UsualUserLv);
+    }
+
     [Fact]
     public void APageThatNoBrowserTakesIsLeftToThePlayer()
     {
