@@ -199,8 +199,10 @@ public sealed class PassScreenTests
         Assert.Equal((coins + 10, false), (Wallet.GetItemCount("coin"), PremiumPassManager.OwesPrizes));
     }
 
-    [Fact]
-    public void TheFirstVisitLeadsToTheFirstPrizeAndToTheHelp()
+    [Theory]
+    [InlineData(nameof(PremiumPassProgressBar))]
+    [InlineData("ui_bubble")]
+    public void TheFirstVisitLeadsToTheFirstPrizeAndToTheHelp(string part)
     {
         PremiumPassManager.DidShowTutorial = false;
         PremiumPassManager.OpenPopup().Forget();
@@ -211,7 +213,7 @@ public sealed class PassScreenTests
         stage.Press(Key.Escape);
         stage.Until(() => World.Find("overlay") is { IsLive: true } && !ScreenMultiLock.IsLock);
         Assert.True(season.StepInfos[0].Free.IsClaimed);
-        stage.Tap(World.Find("overlay")!.Find(nameof(PremiumPassProgressBar))!);
+        stage.Tap(World.Find("overlay")!.Find(part)!);
         Await(nameof(PremiumPassHelpPopup));
         stage.Press(Key.Escape);
         Await(nameof(PremiumPassPopup));
