@@ -106,7 +106,7 @@ public sealed class DailyTests
     }
 
     [Fact]
-    public void The_missions_icon_has_a_dot_while_there_is_one_to_draw_or_to_claim()
+    public void The_missions_icon_says_what_waits_and_has_a_dot_for_one_to_draw_or_to_claim()
     {
         Root.Data.gameData.record.currentLevelIndex = 60;
         MissionPopup.IsExplained = true;
@@ -117,19 +117,20 @@ public sealed class DailyTests
         for (int day = 0; day < 3; day++)
         {
             GoTo(day);
-            Assert.Equal((true, true), See());
+            Assert.Equal(("Mission", true), See());
             Visit("btnOK");
-            Assert.Equal((true, false), See());
+            Assert.Equal(($"0/{MissionPopup.Target}", false), See());
             MissionPopup.Complete();
-            Assert.Equal((true, true), See());
+            Assert.Equal(("CLAIM", true), See());
             Visit("btnClaim");
-            Assert.False(See().IsShown);
+            Assert.Null(See().Caption);
         }
 
-        (bool IsShown, bool HasDot) See()
+        (string? Caption, bool HasDot) See()
         {
             stage.Seconds(1.1);
-            return (button.Owner.IsLive, button.Owner.Find("ui_badge")!.IsLive);
+            return (button.Owner.Find("ui_pill") is { IsLive: true } pill ? pill.All<Label>().Single().Text : null,
+                button.Owner.Find("ui_badge")!.IsLive);
         }
 
         void Visit(string answer)

@@ -12,5 +12,7 @@ public sealed class DailyMissionButton() : BaseIcon("icon_mission")
     protected override int News => MissionPopup.Info == null || MissionPopup.GetStage() == MissionPopup.Stage.Reached ? 1 : 0;
 
     protected override string Caption =>
-        MissionPopup.Info == null ? "" : $"{Math.Min(MissionPopup.Count, MissionPopup.Target)}/{MissionPopup.Target}";
+        MissionPopup.Info == null ? $"{new Phrase("Mission")}"
+        : MissionPopup.GetStage() == MissionPopup.Stage.Reached ? $"{new Phrase("CLAIM")}"
+        : $"{MissionPopup.Count}/{MissionPopup.Target}";
 }
