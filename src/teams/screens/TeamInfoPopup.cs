@@ -116,7 +116,7 @@ public sealed partial class TeamInfoPopup : BasePopupHandler<JOIN_TYPE?>
         descriptionText.Text = team.Description;
         teamScoreText.SetNumber(team.Score);
         reqLevelText.SetNumber(team.MinLevel);
-        teamTypeText.Say(team.IsClosed ? "Closed" : "Opened");
+        teamTypeText.Say(team.IsClosed ? "Closed" : "Open");
         memberCountText.Text = $"{team.CurrentMemberCount}/{team.MaxMemberCount}";
         teamIdText.Text = $"ID : <u>{Tags.Escape(team.UId)}</u>";
 
