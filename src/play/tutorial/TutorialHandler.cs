@@ -9,9 +9,6 @@ public sealed class TutorialHandler : Component
     internal static readonly int[] levels = [FirstLevel, BoosterTutorialLevel, CoinBlockTutorialLevel, GhostTutorialLevel,
         RotBlockTutorialLevel, TxtBlockTutorialLevel];
 
-    /// <summary>Where the button stands that closes an explanation; above the power gauge, where that is explained.</summary>
-    const float OkTop = 1010, OkAboveGauge = 874;
-
     const string PulseId = "explained power tokens";
 
     /// <summary>How long the last sentence of the first level stands.</summary>
@@ -39,11 +36,11 @@ public sealed class TutorialHandler : Component
         dark = new("dark", Canvas.Width / Canvas.PerUnit, Canvas.Height / Canvas.PerUnit) { spotlight };
         dark.Scale = new(Canvas.PerUnit);
         screen.Add(dark);
-        text = screen.Text("", 60, 740, 520, 110, 29, Tone.Ink);
+        text = screen.Text("", 60, 672, 520, 110, 29, Tone.Ink);
         lesson = new(screen);
         fox = new(screen);
         screen.Put(new("gauge") { gauge }, 266, 1019, 108, 108);
-        btnOK = screen.Button("btnOK", "OK", 212, OkTop, 216, 96, 36, Tone.Leaf, _ => OnClickOK()).Owner;
+        btnOK = screen.Button("btnOK", "OK", 212, 790, 216, 96, 36, Tone.Leaf, _ => OnClickOK()).Owner;
         btnBooster = screen.PictureButton("btnBooster", "btn_power_full", 266, 1019, 108, 108, _ => OnClickBooster()).Owner;
         btnBooster.Picture("img_tutorial_arrow", 18, -96, 72, 88).Owner.Add(new BounceAnimation(Direction.Vertical, 10, 0.5f));
         Hide();
@@ -111,14 +108,8 @@ public sealed class TutorialHandler : Component
 
     void Hide()
     {
-        dark.Active = text.Owner.Active = lesson.Owner.Active = fox.Owner.Active = btnOK.Active = btnBooster.Active = false;
-        ShowGauge(false);
-    }
-
-    void ShowGauge(bool isOn)
-    {
-        gauge.Owner.Active = isOn;
-        btnOK.Parent!.Put(btnOK, 212, isOn ? OkAboveGauge : OkTop, 216, 96);
+        dark.Active = text.Owner.Active = lesson.Owner.Active = fox.Owner.Active = gauge.Owner.Active = false;
+        btnOK.Active = btnBooster.Active = false;
     }
 
     void Say(string words, int step)
@@ -225,7 +216,7 @@ public sealed class TutorialHandler : Component
                 + "Power balls hit <color=#F8D619>3x3 bricks</color> at once."
             : "<color=#F8D619>Power tokens</color> fill this gauge.\nThere are none here now.", 1, TileType.BOOSTER);
         gauge.Amount = Game.boosterHandler.Rate;
-        ShowGauge(true);
+        gauge.Owner.Active = true;
         foreach (var block in tokens) block!.Owner.ScaleTo(TokenPulse * Game.BlockScale, TokenSeconds).BackAndForth().Id(PulseId);
     }
 

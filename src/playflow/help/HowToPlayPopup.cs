@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>The rules in three pictures.</summary>
 public sealed class HowToPlayPopup : BasePopupHandler
 {
-    const float CardTop = 128, PictureWidth = 320, PictureHeight = 184, RowHeight = 244;
+    const float CardTop = 128, PictureWidth = 320, PictureHeight = 184, RowHeight = 262;
 
     static readonly (string Picture, string Text)[] rules =
     [
@@ -21,7 +21,7 @@ public sealed class HowToPlayPopup : BasePopupHandler
         {
             float y = CardTop + 76 + i * RowHeight;
             body.Picture(rules[i].Picture, (Canvas.Width - PictureWidth) / 2, y, PictureWidth, PictureHeight);
-            body.Text(rules[i].Text, 86, y + PictureHeight, 468, 48, 20);
+            body.Text(rules[i].Text, 86, y + PictureHeight + 4, 468, 62, 20);
         }
     }
 

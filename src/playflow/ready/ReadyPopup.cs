@@ -44,7 +44,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
         coinBar = new(body.Counter("icon_ruby", 436, 28, plusTapped: _ => OpenStore()));
         preview = new(body, 136, CardTop + 84);
         plate = new(body, CardTop + 34);
-        caption = body.Text("", 96, 590, 448, 38, 22);
+        caption = body.Text("", 96, 584, 448, 38, 22);
         caption.Color = Tone.SecondText;
         var row = body.Put(new("boosters"), 0, 634, Canvas.Width, 100);
         readyBoosterWidgets =
