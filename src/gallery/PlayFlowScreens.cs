@@ -91,6 +91,7 @@ static class PlayFlowScreens
         Result("result-two-stars", cleared: 34, new(13, true, 2, IsAlreadyClear: true)),
         Result("result-end", cleared: 120, new(13, true, 3, IsAlreadyClear: true)),
         Result("result-hard", cleared: 28, new(27, true, 3)),
+        Result("result-no-rank", cleared: 40, new(13, true, 3, IsAlreadyClear: true), rank: 0),
         Result("fail", cleared: 27, new(27, false, 0), rank: 5, coins: 64),
         new("clear-reward", stage => Gallery.Popup(stage, () => ClearRewardPopup.Open(new LevelEnd(9, true, 3, Reward: 40)), 3)),
     ];
@@ -106,13 +107,13 @@ static class PlayFlowScreens
         stage.Seconds(0.3);
     });
 
-    static GalleryScreen Result(string name, int cleared, LevelEnd level, int medals = 0, int rank = 0, int coins = 1250,
+    static GalleryScreen Result(string name, int cleared, LevelEnd level, int medals = 0, int? rank = null, int coins = 1250,
         double seconds = 3.5) => new(name, stage =>
     {
         Wallet.LoadFromJson($"""["coin", {coins}]""");
         Root.Data.gameData.record.currentLevelIndex = cleared;
         if (medals > 0) ContestScreens.BeginRush(medals);
-        if (rank > 0) ContestScreens.BeginLeague(rank);
+        if (rank is { } place) ContestScreens.BeginLeague(place);
         PiggyBankManager.SetIntroduced(); // he knows the piggy bank,
         StarLeagueManager.SetPopupIndex(); // and the league
         Gallery.Popup(stage, () => ResultPopup.Open(level), seconds);

@@ -148,6 +148,44 @@ public class ContestRoadTests : TestServices
         flow.Await(nameof(ReadyPopup));
     }
 
+    /// <summary>He has declined the invitation, and thinks again after his next level.</summary>
+    [Fact]
+    public void Whoever_hasnt_joined_the_star_league_finds_it_below_a_result()
+    {
+        var flow = Begin(cleared: 40);
+        StarLeagueManager.SetPopupIndex();
+        flow.Enter(40);
+        flow.End(isClear: true);
+        Await(flow, nameof(ResultPopup), "btnPlay");
+        var row = Engine.World.Find<StarLeagueRow>()!.Owner;
+        Assert.Equal("STAR LEAGUE", row.All<Label>().Single().Text);
+        flow.Stage.Tap(row);
+        flow.Await(nameof(StarLeaguePopup));
+        flow.Stage.Until(() => Rows == 36);
+        flow.Stage.Press(Key.Escape);
+        flow.Await(nameof(ResultPopup));
+        flow.Stage.Frames(2);
+        Assert.Equal($"#{StarLeagueManager.GetLastRankingRank()}", row.All<Label>().Single().Text);
+    }
+
+    /// <summary>The last level, once more, would bring him no star.</summary>
+    [Fact]
+    public void Whoever_has_cleared_everything_is_led_from_the_star_league_to_the_cup()
+    {
+        var flow = Begin(Root.Data.pack.levelRecords.Count);
+        Await(flow, nameof(GoldenCupAlarmPopup));
+        CloseAll(flow);
+        StarLeagueManager.told.Value = -1;
+        PageManager.Change(nameof(MainPage), WayOn.Main);
+        Await(flow, nameof(StarLeagueAlarmPopup));
+        Assert.Contains(Engine.World.All<Label>(), static label => label.Text == "Win stars in the golden cup!");
+        flow.Tap("btnContinue");
+        flow.Await(nameof(StarLeaguePopup));
+        flow.Stage.Until(() => Rows == 36);
+        flow.Stage.Press(Key.Escape);
+        flow.Await(nameof(GoldenCupAlarmPopup));
+    }
+
     [Fact]
     public void An_invitation_that_was_open_all_night_leads_to_no_league_that_is_over()
     {

@@ -56,6 +56,9 @@ public class TabMainPageHome : BaseTab
     /// <summary>Why the player comes, where another page has sent him.</summary>
     public string? Reason { get; set; }
 
+    /// <summary>The player has cleared all levels, and is offered the last one again.</summary>
+    public static bool IsAtEnd => Root.Data.HasClearedAll && GameMode.Lobby.IsMain;
+
     /// <summary>The page is in view, if need be below popups.</summary>
     public bool IsInView => Owner.IsLive && !PageManager.IsChanging && ParentTabSwiper.CurrentTab == this;
 
@@ -96,7 +99,7 @@ public class TabMainPageHome : BaseTab
         foreach (var button in dataSetSwitchButtons) button.SetActive(CheatManager.IsCheat);
         ArrangeIcons();
         Decoration.RefreshAll(Owner); // a holiday may have begun or ended meanwhile
-        farewell.Active = Root.Data.HasClearedAll && GameMode.Lobby.IsMain;
+        farewell.Active = IsAtEnd;
         btnPlay.Caption.Say(GetCaption(level));
         CommonFunc.SetButtonForLevelType(level.type, btnPlay, levelTypeBadge, GameMode.Lobby);
     }

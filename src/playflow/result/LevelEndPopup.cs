@@ -37,7 +37,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
         rows = Body.Put(new("rows") { new Row(isShort ? 8 : 12) }, 0, 0, 448, 70);
         var (medal, medals) = AddRow("IconMedalRush", "image_medal_gold", isShort);
         medalRushRow = medal.Owner.Parent!.Add(new MedalRushRow(medal, medals, isShort));
-        starLeagueRow = new StarLeagueRow(AddRow("IconStarLeague", "icon_starleague", isShort).Text);
+        starLeagueRow = new StarLeagueRow(AddRow("IconStarLeague", "icon_starleague", isShort).Text, isShort);
 
         BtnPlay = Body.MainButton("btnPlay", "", 0, OnButton);
         premiumPassClearWidget = new(Body, OnButton);
@@ -175,8 +175,15 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
             case "btnClose": CloseCallback(WayOn.Close); break;
             case nameof(PremiumPassClearWidget): PremiumPassManager.OpenPopup().Forget(); break;
             case "IconMedalRush": MedalRushPopup.Open().Forget(); break;
-            case "IconStarLeague": StarLeagueInvitation.ShowStarLeaguePopup().Forget(); break;
+            case "IconStarLeague": ShowStarLeague().Forget(); break;
         }
+    }
+
+    /// <summary>The player may join it there, and has a place in it then.</summary>
+    async Task ShowStarLeague()
+    {
+        await StarLeagueInvitation.ShowStarLeaguePopup();
+        starLeagueRow.Refresh();
     }
 
     /// <summary>A step of the season pass that the player hasn't seen goes before all else.</summary>

@@ -8,7 +8,8 @@ public sealed class StarLeagueAlarmPopup : LeagueAlarmPopup
         ShowPrizes(place => StarLeagueManager.rewardList[place].Count, StarLeagueManager.GetRankingRemainTime);
         Prize(96, "4 – 6", "icon_hammer", place: 3);
         Prize(326, "7 – 10", "icon_thunder", place: 6);
-        Body.Text("Event levels don't count.", 84, 792, 472, 30, 18).Color = Tone.SecondText;
+        string where = Root.Data.HasClearedAll ? "Win stars in the golden cup!" : "Event levels don't count.";
+        Body.Text(where, 84, 792, 472, 30, 18).Color = Tone.SecondText;
         Body.MainButton("btnContinue", "CONTINUE", 831, _ => Answer());
     }
 

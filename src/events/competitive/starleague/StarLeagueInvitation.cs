@@ -11,12 +11,13 @@ static class StarLeagueInvitation
     }
 
     /// <summary>
-    /// With the table he's in the league, and stars are won in levels. True where one begins. Who gives no name isn't in it, and stays.
+    /// With the table he's in the league, and stars are won in levels. True where one begins. Who gives no name isn't in it, and stays. So
+    /// does a player who has cleared all levels: the last one, once more, wouldn't count.
     /// </summary>
     public static async Task<bool> ShowTableAndPlay(TabMainPageHome home)
     {
         await ShowStarLeaguePopup();
-        return UserNickNameManager.HasName() && await home.OpenReadyPopupAndPlayAsync();
+        return UserNickNameManager.HasName() && !TabMainPageHome.IsAtEnd && await home.OpenReadyPopupAndPlayAsync();
     }
 
     /// <summary>The table, and what helps to climb in it.</summary>

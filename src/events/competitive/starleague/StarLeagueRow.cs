@@ -4,17 +4,21 @@ namespace Zephra;
 public sealed class StarLeagueRow : Component
 {
     readonly Label textRank;
+    readonly bool isShort;
 
-    public StarLeagueRow(Label textRank)
+    public StarLeagueRow(Label textRank, bool isShort)
     {
-        this.textRank = textRank;
+        (this.textRank, this.isShort) = (textRank, isShort);
         textRank.Owner.Parent!.Add(this);
     }
 
+    /// <summary>Who hasn't joined has no place yet. There's no room for words in a short row.</summary>
     public void Refresh()
     {
-        Owner.Active = StarLeagueManager.CanShow && StarLeagueManager.IsEnterRanking;
-        Show(StarLeagueManager.GetLastRankingRank());
+        Owner.Active = StarLeagueManager.CanShow;
+        if (StarLeagueManager.IsEnterRanking) Show(StarLeagueManager.GetLastRankingRank());
+        else if (isShort) textRank.Text = "–";
+        else textRank.Say("STAR LEAGUE");
     }
 
     void Show(int rank) => textRank.Text = $"#{rank}";
