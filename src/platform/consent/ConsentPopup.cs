@@ -58,7 +58,9 @@ public sealed class ConsentPopup : BasePopupHandler
         row += RowPitch;
         Write(question, 17, 23);
         Write(more, 49, 20).Color = Tone.SecondText;
-        return box.TickBox(name, _ => OnTick());
+        var toggle = box.TickBox(name, _ => OnTick());
+        box.Add(new ReadingOrder());
+        return toggle;
 
         Label Write(string text, float y, float size)
         {
