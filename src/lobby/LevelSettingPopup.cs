@@ -71,9 +71,7 @@ public sealed class LevelSettingPopup : BasePopupHandler<string>
     {
         var well = Row(glyph);
         well.Text(text, 66, 0, 250, 62, 24, align: 0);
-        var toggle = well.Switch(name, 331, 6, changed);
-        well.Add(new ReadingOrder());
-        return toggle;
+        return well.Switch(name, 331, 6, changed);
     }
 
     IEnumerable<(string Name, string Text, string Glyph, Tone Tone, Func<Task> Tapped)> Buttons()

@@ -58,9 +58,7 @@ public sealed class ConsentPopup : BasePopupHandler
         row += RowPitch;
         Write(question, 17, 23);
         Write(more, 49, 20).Color = Tone.SecondText;
-        var toggle = box.TickBox(name, _ => OnTick());
-        box.Add(new ReadingOrder());
-        return toggle;
+        return box.TickBox(name, _ => OnTick());
 
         Label Write(string text, float y, float size)
         {
