@@ -11,7 +11,7 @@ static class Japanese
     /// <summary>Words of one letter that follow another word. Others between two Chinese letters are the middle of a word.</summary>
     const string Particles = "はがをにへとでものやか";
 
-    /// <summary>None of these begins a line. A word may follow the first ones; after a bracket, its ending does.</summary>
+    /// <summary>No line begins with these. A new word follows a stop; after a closing bracket, the word may go on.</summary>
     const string Stops = "、。！？…", Closing = Stops + "」』）";
 
     /// <summary>

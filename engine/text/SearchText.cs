@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text;
 using HarfBuzzSharp;
 
@@ -10,7 +9,7 @@ namespace Zephra.Engine;
 /// </summary>
 public static class SearchText
 {
-    /// <summary>From U+FF66 on.</summary>
+    /// <summary>What the half-width characters from U+FF66 on stand for.</summary>
     const string HalfWidthKana = "ヲァィゥェォャュョッーアイウエオカキクケコサシスセソタチツテトナニヌネノハヒフヘホマミムメモヤユヨラリルレロワン\u3099\u309A";
 
     const int FullToUsualWidth = 'A' - 'Ａ', KatakanaToHiragana = 'ぁ' - 'ァ';

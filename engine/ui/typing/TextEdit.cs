@@ -102,7 +102,7 @@ sealed class TextEdit
     public int Next(int at) => at >= Text.Length ? at : at + StringInfo.GetNextTextElementLength(Text.AsSpan(at));
 
     /// <summary>
-    /// From where Backspace rubs out. From Hebrew to Tibetan, the vowels and tones above a letter have keys of their own, and go one by one.
+    /// Backspace deletes from here. In the scripts from Hebrew to Tibetan, the marks on a letter have keys of their own and are deleted singly.
     /// </summary>
     public int Previous(int at)
     {

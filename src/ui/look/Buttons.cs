@@ -102,7 +102,7 @@ public static class Buttons
 
         public Toggle TickBox(string name, Action<bool> changed) => on.RowToggle(name, "ui_check", 21, 22, 58, 60, changed);
 
-        /// <summary>The whole row can be tapped, also its text, which is put on the row before.</summary>
+        /// <summary>The whole row can be tapped, also its text. The other parts of the row are put on it first.</summary>
         Toggle RowToggle(string name, string sprite, float x, float y, float width, float height, Action<bool> changed)
         {
             on.Name = name;
