@@ -1,4 +1,3 @@
-using System.Globalization;
 using Zephra.Engine;
 
 namespace Zephra.Backends;
@@ -187,8 +186,7 @@ sealed class Teams : Service
         {
             result = "success", capacity = Capacity,
             teams = teams.All.Select(team => team.Value)
-                .Where(team => wanted == "" || team._id == wanted || CultureInfo.InvariantCulture.CompareInfo.IndexOf(
-                    team.name, wanted, CompareOptions.IgnoreCase | CompareOptions.IgnoreNonSpace) >= 0)
+                .Where(team => wanted == "" || team._id == wanted || SearchText.Contains(team.name, wanted))
                 .OrderBy(team => all[team._id].Count() >= Capacity).ThenBy(team => team.country != request.country).Take(MostFound)
                 .Select(team => Describe(team, all[team._id])),
         };

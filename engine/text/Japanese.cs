@@ -11,17 +11,30 @@ static class Japanese
     /// <summary>Words of one letter that follow another word. Others between two Chinese letters are the middle of a word.</summary>
     const string Particles = "はがをにへとでものやか";
 
+    /// <summary>No line begins with these. A new word follows a stop; after a closing bracket, the word may go on.</summary>
+    const string Stops = "、。！？…", Closing = Stops + "」』）";
+
     /// <summary>
-    /// Joins the letters of a word. A new one begins where the writing changes: after the endings of the last one, or from Chinese letters
-    /// to katakana and back.
+    /// Joins the letters of a word, also where its colour changes. A new one begins where the writing changes: after the endings of the last
+    /// one, or from Chinese letters to katakana and back.
     /// </summary>
-    public static string WithJoins(string text)
+    public static IEnumerable<(string Text, TaggedStyle Style)> WithJoins(IEnumerable<(string Text, TaggedStyle Style)> parts)
     {
-        if (!text.AsSpan().ContainsAnyInRange('ぁ', 'ヿ')) return text;
-        var joined = new StringBuilder(text.Length * 2);
-        for (int i = 0; i < text.Length; i++)
+        string before = "";
+        foreach (var (text, style) in parts)
         {
-            if (i > 0 && IsLetter(text[i]) && (IsLetter(text[i - 1]) || char.IsAsciiDigit(text[i - 1])) && !Begins(text, i))
+            yield return (WithJoins(before + text, before.Length), style);
+            before += text;
+        }
+    }
+
+    static string WithJoins(string text, int from)
+    {
+        if (!text.AsSpan().ContainsAnyInRange('ぁ', 'ヿ')) return text[from..];
+        var joined = new StringBuilder(text.Length * 2);
+        for (int i = from; i < text.Length; i++)
+        {
+            if (i > 0 && !char.IsWhiteSpace(text[i - 1]) && (Closing.Contains(text[i]) || IsLetter(text[i]) && !Begins(text, i)))
                 joined.Append(Join);
             joined.Append(text[i]);
         }
@@ -31,8 +44,9 @@ static class Japanese
     static bool Begins(string text, int place)
     {
         char last = text[place - 1], next = text[place];
-        if (last == 'を') return true;
+        if (last == 'を' || Stops.Contains(last)) return true;
         if (IsHiragana(next) || char.IsAsciiDigit(last)) return false;
+        if (!IsLetter(last)) return true;
         if (!IsHiragana(last)) return IsKatakana(last) != IsKatakana(next);
         bool isAlone = place < 2 || !IsHiragana(text[place - 2]);
         return Particles.Contains(last) || !isAlone && last is not ('お' or 'ご'); // these two begin polite words

@@ -50,7 +50,7 @@ sealed partial class Typeset
         Text = Clean(text);
         lineEnds = Text.Count('\n');
         text = Thai.WithBreaks(Text);
-        var parts = style.Literal ? [(text, new TaggedStyle { FontSize = style.Size })] : Tags.Read(Japanese.WithJoins(text), style.Size);
+        var parts = style.Literal ? [(text, new TaggedStyle { FontSize = style.Size })] : Japanese.WithJoins(Tags.Read(text, style.Size));
         foreach (var (part, look) in parts.SelectMany(static part => Emoji.Read(part.Text, part.Style))) block.AddText(part, look);
         // A line that holds nothing yet is a line, too.
         if (block.Length == 0 || CodePoints[^1] == '\n') block.AddText([Thai.Break], new TaggedStyle { FontSize = style.Size });

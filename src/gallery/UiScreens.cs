@@ -42,8 +42,8 @@ static class UiScreens
         screen.Countdown(240, 292).SetTimerText(Phrase.Foreign("18:40:12"));
         var row = screen.Panel("ui_well", 96, 346, 448, 62);
         row.Text("Sound", 66, 0, 200, 62, 24, align: 0);
-        row.Switch("sound", 346, 6, _ => { }).Value = true;
         row.Picture("ic_sound", 18, 13, 35, 35).Color = Tone.Text;
+        row.Switch("sound", 346, 6, _ => { }).Value = true;
         (string Fill, float Rate)[] bars = [("ui_bar_fill", 0.64f), ("ui_bar_fill_aqua", 0.02f), ("ui_bar_fill_green", 1)];
         for (int i = 0; i < bars.Length; i++)
         {

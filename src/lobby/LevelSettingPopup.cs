@@ -47,8 +47,11 @@ public sealed class LevelSettingPopup : BasePopupHandler<string>
         Switch("ic_sound", "Sound", "toggleSound", OnClickSound).SetQuietly(KzSoundHelper.IsOn);
         Switch("ic_bell", "Notifications", "togglePush", OnClickPush).SetQuietly(LocalPush.IsEnabled);
         string[] names = [.. languages.Select(known => known.Name)];
-        Row("ic_language").DropDown("language", 66, 2, 355, names, OnChooseLanguage)
-            .SetQuietly(Array.FindIndex(languages, known => known.Language == LocalizationHelper.Manager.GetLanguage()));
+        var well = Row("ic_language");
+        var choice = well.DropDown("language", 66, 2, 355, names, OnChooseLanguage);
+        choice.SetQuietly(Array.FindIndex(languages, known => known.Language == LocalizationHelper.Manager.GetLanguage()));
+        choice.Owner.Add(new ReadingOrder());
+        well.Add(new ReadingOrder());
         row += 4;
         foreach (var (i, (name, text, glyph, tone, tapped)) in buttons.Index())
             body.Button(name, text, Left + i % 2 * (Width - ButtonWidth), row + i / 2 * ButtonRoom, ButtonWidth, 66, 21, tone,

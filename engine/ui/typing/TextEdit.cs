@@ -101,8 +101,12 @@ sealed class TextEdit
 
     public int Next(int at) => at >= Text.Length ? at : at + StringInfo.GetNextTextElementLength(Text.AsSpan(at));
 
+    /// <summary>
+    /// Backspace deletes from here. In the scripts from Hebrew to Tibetan, the marks on a letter have keys of their own and are deleted singly.
+    /// </summary>
     public int Previous(int at)
     {
+        if (at > 0 && Text[at - 1] is >= '\u0590' and <= '\u0FFF') return at - 1;
         int previous = 0;
         for (int next = Next(0); next < at; next = Next(next)) previous = next;
         return previous;

@@ -31,6 +31,7 @@ public sealed class RemoveAdsPopup : OfferPopup
             row.Picture("ui_check_on", 15, 15, 62, 65);
             row.Text(text, 88, 12, 348, 44, 24, align: 0);
             row.Text(detail, 88, 50, 348, 30, 19, align: 0).Color = Tone.SecondText;
+            row.Add(new ReadingOrder());
         }
     }
 

@@ -37,6 +37,7 @@ public sealed class PiggyBankHelpPopup : BasePopupHandler
         row.Picture("icon_ruby", 345, 16, 37, 37);
         var count = row.Text("", 385, 0, 56, RowHeight, 26, align: 0);
         (count.Text, count.Color) = ($"x{PiggyBankManager.GetRubyCount(place)}", Tone.Ruby.Shade);
+        row.Add(new ReadingOrder());
     }
 
     public static Task Open() => Open<PiggyBankHelpPopup>();

@@ -69,9 +69,16 @@ public sealed class QuitPopup : BasePopupHandler<string>
         }
         body.Text(view?.Question ?? Question, 92, textTop, 456, bottom - 142 - textTop, picture == null ? 30 : 24);
         body.Button("btnNo", "CANCEL", 96, bottom - 136, 216, 96, 31, look?.Tone ?? Tone.Leaf, _ => Answer());
-        body.Button("btnYes", what == Restart ? "RESTART" : "QUIT", 328, bottom - 136, 216, 96, 31, Tone.Vermilion,
+        body.Button("btnYes", YesText, 328, bottom - 136, 216, 96, 31, Tone.Vermilion,
             _ => Press(ClickYes)).Stake = IsPlayPage && infoViewController.SecondBaseInfoView == null ? Stake.Once : Stake.Nothing;
     }
+
+    string YesText => what switch
+    {
+        Restart => "RESTART",
+        Level => "GIVE UP",
+        _ => "QUIT",
+    };
 
     string Question => IsPlayPage ? GameMode.Current.GetQuitQuestion(isRestart: what == Restart) : "Are you sure you want to quit?";
 

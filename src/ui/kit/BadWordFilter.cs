@@ -3,7 +3,8 @@ using System.Text.RegularExpressions;
 namespace Zephra;
 
 /// <summary>
-/// The words that players may not write. A word is only found as a whole: between characters other than Latin letters and digits.
+/// The words that players may not write. A word is only found as a whole: between characters other than Latin letters and digits. A letter
+/// with an accent ends a word, too, so the list leaves out words that would be found in a harmless one, such as "verga" in "vergaß".
 /// </summary>
 public static partial class BadWordFilter
 {

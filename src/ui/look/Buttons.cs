@@ -102,12 +102,14 @@ public static class Buttons
 
         public Toggle TickBox(string name, Action<bool> changed) => on.RowToggle(name, "ui_check", 21, 22, 58, 60, changed);
 
-        /// <summary>The whole row can be tapped, also its text.</summary>
+        /// <summary>The whole row can be tapped, also its text. The other parts of the row are put on it first.</summary>
         Toggle RowToggle(string name, string sprite, float x, float y, float width, float height, Action<bool> changed)
         {
             on.Name = name;
             on.Picture($"{sprite}_off", x, y, width, height); // stays below the other picture, which may take a moment to load
-            return on.Add(new Toggle(on.Picture($"{sprite}_on", x, y, width, height).Owner) { PressedScale = 0.98f, Changed = changed });
+            var picture = on.Picture($"{sprite}_on", x, y, width, height);
+            on.Add(new ReadingOrder());
+            return on.Add(new Toggle(picture.Owner) { PressedScale = 0.98f, Changed = changed });
         }
 
         /// <summary>Exactly one of the two sides is on, at first the left one.</summary>

@@ -214,6 +214,8 @@ public sealed class ParagraphTests
     [Theory]
     [InlineData("すべてのボールをすぐに呼び戻します。", "すべての|ボールを|すぐに|呼び戻します。")]
     [InlineData("毎日3個からお知らせと受け取り", "毎日|3個から|お知らせと|受け取り")]
+    [InlineData("プレミアムパス、シーズン3", "プレミアムパス、|シーズン3")]
+    [InlineData("<color=red>宝石ブロック</color>が「音」を呼ぶ！", "宝石|ブロックが|「音」を|呼ぶ！")]
     public void JapaneseBreaksBetweenWords(string text, string words)
     {
         string[] pieces = words.Split('|');

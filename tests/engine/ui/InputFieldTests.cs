@@ -52,6 +52,8 @@ public class InputFieldTests
     [InlineData("'one' Left '_' Control+Z Control+Z Control+Shift+Z", "one")]
     [InlineData("'a👍🏽e\u0301' Left Backspace", "ae\u0301")]
     [InlineData("'a👍🏽e\u0301' Backspace Backspace", "a")]
+    [InlineData("'ที่' Backspace", "ที")]
+    [InlineData("'น้ำ' Backspace Backspace", "น")]
     public void KeysEditTheText(string keys, string text)
     {
         Do(keys);

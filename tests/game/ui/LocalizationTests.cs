@@ -214,6 +214,23 @@ public class LocalizationTests
         Assert.Equal(isMarked, $"{new Phrase("{0} joined the team!", name)}".StartsWith(Paragraph.LeftToRight));
 
     [Fact]
+    public void An_Arabic_row_begins_at_the_right()
+    {
+        World.Reset();
+        var row = new SceneObject("row", 200, 60);
+        var (picture, label) = (row.Picture("ic_sound", 10, 0, 40, 40), row.Text("Sound", 60, 0, 100, 60, 24, align: 0));
+        row.Add(new ReadingOrder());
+        row.SetParent(null);
+        (float, float, float) ShowIn(DeviceLanguage language)
+        {
+            LocalizationHelper.Manager.ChangeLanguage(language);
+            return (picture.Owner.Offset.X, label.Owner.Offset.X, label.Style.Align.X);
+        }
+        Assert.Equal((170, 90, 1), ShowIn(DeviceLanguage.Arabic));
+        Assert.Equal((30, 110, 0), ShowIn(DeviceLanguage.English));
+    }
+
+    [Fact]
     public void TheNamesOfFontsAndLettersAreKeysToo()
     {
         World.Reset();

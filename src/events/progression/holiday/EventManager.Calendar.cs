@@ -20,7 +20,12 @@ public static partial class EventManager
         {
             First = (4, 7), Last = (4, 20),
             Tone = Tone.Leaf, Ribbon = Tone.Leaf, Letters = new(0xFFD4F9B0), FontColor = 0x1D8900,
-            Pushes = [new(4, 7, 17, JoinInSpring("Easter")), new(4, 9, 17, Happy("Easter")), new(4, 20, 13, LastDay("Easter"))],
+            Pushes =
+            [
+                new(4, 7, 17, JoinInSpring("Easter")),
+                new(4, 9, 17, "☘Happy Easter!☘ Don't forget Easter event!"),
+                new(4, 20, 13, LastDay("Easter")),
+            ],
         },
         new(EVENT_TYPE.MOTHERSDAY, "MOTHER'S DAY EVENT", "MOTHER'S DAY OFFER")
         {
@@ -29,7 +34,7 @@ public static partial class EventManager
             Pushes =
             [
                 new(5, 5, 17, JoinInSpring("Mother’s Day")),
-                new(5, 14, 17, Happy("Mother’s Day")),
+                new(5, 14, 17, "☘Happy Mother’s Day!☘ Don't forget Mother’s Day event!"),
                 new(5, 16, 17, "☘Mother’s Day event☘ is coming to an end! Hurry up and get special reward!✨"),
                 new(5, 18, 13, LastDay("Mother’s Day")),
             ],
@@ -69,7 +74,6 @@ public static partial class EventManager
 
     static Phrase Join(Phrase name) => new("Let's join the {0} event! ⚡  Come and play now!♥", name);
     static Phrase JoinInSpring(Phrase name) => new("Let's join the {0} event!☀ Come and play now!♥", name);
-    static Phrase Happy(Phrase name) => new("☘Happy {0}!☘ Don't forget {0} event!", name);
     static Phrase DontForget(Phrase name) => new("⚡ Don't forget {0} event! ⚡", name);
     static Phrase LastDay(Phrase name) => new("It’s LAST DAY of {0} event⏰ Hurry up and get special reward!✨", name);
 }
