@@ -16,6 +16,7 @@ if (Role.Of(args) is not { } role)
 if (role.Prepare() is { } hindrance) return Refuse(hindrance);
 Memory.KeepSmall();
 Loop.Start();
+Clock.FollowZone();
 Window.FindLocale();
 using var only = OnlyGame.Take(Folders.Data, out bool isCalled);
 if (only == null) return isCalled ? 0 : Refuse($"{new Phrase("Zephra is running already.")}");
