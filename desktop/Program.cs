@@ -1,8 +1,10 @@
 using System.Runtime.InteropServices;
+using SDL;
 using Zephra.Desktop;
 using Zephra;
 using Zephra.Engine;
 
+SDL3.SDL_SetAppMetadata("Zephra", App.Version, "Zephra"); // reminders show the first of these names
 if (args is [Reminders.Argument, var player, .. var how]) return Reminders.Run(player, how);
 App.Link = Array.Find(args, static arg => arg.Contains(':')) ?? "";
 // Whoever writes a link decides nothing else. Launchers may hand on settings of their own; they mean nothing here.
@@ -16,7 +18,8 @@ if (Role.Of(args) is not { } role)
 if (role.Prepare() is { } hindrance) return Refuse(hindrance);
 Memory.KeepSmall();
 Loop.Start();
-Window.FindLocale();
+Clock.FollowZone();
+App.Locale = SystemLocale.Find() ?? App.Locale;
 using var only = OnlyGame.Take(Folders.Data, out bool isCalled);
 if (only == null) return isCalled ? 0 : Refuse($"{new Phrase("Zephra is running already.")}");
 _ = Task.Run(Fonts.Prepare);

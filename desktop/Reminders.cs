@@ -78,7 +78,7 @@ static class Reminders
             if (entries.Where(entry => entry.time <= now + pause).MaxBy(entry => entry.time) is { } due)
             {
                 Keep(entries.Where(entry => entry.time > due.time));
-                Window.Notify(due.ToNotification());
+                DesktopNotification.Show(due.ToNotification());
                 Thread.Sleep(delivery);
             }
             else if (how is [Waiting]) Thread.Sleep(pause);

@@ -1,8 +1,5 @@
 using System.Diagnostics;
-using System.Numerics;
-using System.Runtime.InteropServices;
 using SDL;
-using SkiaSharp;
 using Zephra.Engine;
 using static SDL.SDL3;
 using static SDL.SDL_EventType;
@@ -10,12 +7,10 @@ using static SDL.SDL_EventType;
 namespace Zephra.Desktop;
 
 /// <summary>
-/// The game's window: hands input to the engine, runs a frame for every picture the screen shows, and tells when the player looks away.
+/// The game's window: runs a frame for every picture that the screen shows, and tells when the player looks away.
 /// </summary>
 sealed unsafe class Window : IDisposable
 {
-    /// <summary>Of the screen's free room, when the window opens for the first time.</summary>
-    const float ShareOfScreen = 0.92f;
     const int SmallestHeight = 480;
     const float UsualRate = 60;
 
@@ -25,12 +20,6 @@ sealed unsafe class Window : IDisposable
     /// <summary>No window gets there. But without a limit, some window managers open this one as small as it can be.</summary>
     const float WidestShape = 100;
 
-    static readonly Kept<int?> keptWidth = new("Window.width") { StaysHere = true }, keptHeight = new("Window.height") { StaysHere = true };
-    static readonly Kept<int> keptState = new("Window.state") { StaysHere = true };
-
-    /// <summary>How the window fills the screen, if it does.</summary>
-    const SDL_WindowFlags Filling = SDL_WindowFlags.SDL_WINDOW_MAXIMIZED | SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
-
     /// <summary>In seconds: a fifth of a frame, since what begins within it may take three times as long.</summary>
     const double LongWork = 0.003;
 
@@ -39,17 +28,15 @@ sealed unsafe class Window : IDisposable
 
     readonly SDL_Window* window;
     readonly Surface surface;
+    readonly WindowPlace place;
+    readonly WindowInput input;
 
     /// <summary>Since the last frame began.</summary>
     readonly Stopwatch clock = new();
 
-    bool isTyping, isMinimised, isInFrame, isSceneNew;
+    bool isMinimised, isInFrame, isSceneNew;
     double frameSeconds;
     static volatile bool isOrdered;
-    SKRect typingAt;
-
-    /// <summary>Reminders are signed with the first name; else it would be "Zephra.exe".</summary>
-    static Window() => SDL_SetAppMetadata("Zephra", App.Version, "Zephra");
 
     /// <summary>
     /// Null where no window can be opened; the reason is then in the error. The shape, width by height, is that of the first time.
@@ -67,11 +54,9 @@ sealed unsafe class Window : IDisposable
             error = $"no display: {SDL_GetError()}";
             return null;
         }
-        var free = FreeRoom();
-        int height = Math.Min(keptHeight.Value ?? (int)(free.w * ShareOfScreen / shape), (int)(free.h * ShareOfScreen)),
-            width = Math.Min(keptWidth.Value ?? Width(height, shape), free.w);
+        var (width, height) = WindowPlace.SizeFor(shape);
         var flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        flags |= SDL_WindowFlags.SDL_WINDOW_HIDDEN | (SDL_WindowFlags)keptState.Value & Filling;
+        flags |= SDL_WindowFlags.SDL_WINDOW_HIDDEN | WindowPlace.KeptState;
         if (Surface.Open(title, width, height, flags) is { } surface) return new Window(surface);
         error = $"no window: {SDL_GetError()}";
         SDL_Quit();
@@ -82,13 +67,15 @@ sealed unsafe class Window : IDisposable
     {
         this.surface = surface;
         window = surface.Window;
+        place = new(window);
+        input = new(window);
         surface.Fit();
         Sprites.Immediate = false;
         Loop.LongWork = LongWork;
         FrameDone += ShowIcon;
         MeasureRate();
         SDL_SetWindowAspectRatio(window, NarrowestShape, WidestShape);
-        SDL_SetWindowMinimumSize(window, Width(SmallestHeight, Canvas.Width / Canvas.Height), SmallestHeight);
+        SDL_SetWindowMinimumSize(window, WindowPlace.Width(SmallestHeight, Canvas.Width / Canvas.Height), SmallestHeight);
         Keyboard.ReadClipboard = () => SDL_GetClipboardText() ?? "";
         Keyboard.WriteClipboard = text => SDL_SetClipboardText(text);
         App.Browse = OperatingSystem.IsLinux() ? LinuxBrowser.Show : static address =>
@@ -98,7 +85,7 @@ sealed unsafe class Window : IDisposable
             App.BrowseFailed(address);
         };
         App.Vibrate = Haptics.Vibrate;
-        App.Notify = Notify;
+        App.Notify = DesktopNotification.Show;
         App.Ask = MessageBox.Ask;
     }
 
@@ -120,54 +107,12 @@ sealed unsafe class Window : IDisposable
         Icon.Show(window);
     }
 
-    /// <summary>False where the desktop shows none. It needs no window.</summary>
-    public static bool Notify(Notification shown)
-    {
-        if (!SDL_Init(SDL_InitFlags.SDL_INIT_EVENTS) || !SDL_RequestNotificationPermission()) return false;
-        var picture = (shown.Picture ?? shown.Background) == null ? null : Icon.Draw(shown.Background, shown.Picture);
-        var asked = SDL_CreateProperties();
-        SDL_SetStringProperty(asked, "SDL.notification.title", shown.Title);
-        SDL_SetStringProperty(asked, "SDL.notification.message", shown.Text);
-        SDL_SetStringProperty(asked, "SDL.notification.sound", shown.HasSound ? "default" : "silent");
-        SDL_SetPointerProperty(asked, "SDL.notification.image", (nint)picture);
-        bool isShown = SDL_ShowNotificationWithProperties(asked) != 0;
-        SDL_DestroyProperties(asked);
-        SDL_DestroySurface(picture);
-        return isShown;
-    }
-
-    /// <summary>The player's language, until he chooses one.</summary>
-    public static void FindLocale()
-    {
-        using var locales = SDL_GetPreferredLocales();
-        if (locales is not { Count: > 0 } || PtrToStringUTF8(locales[0].language) is not { } language) return;
-        App.Locale = PtrToStringUTF8(locales[0].country) is { } country ? $"{language}-{country}" : language;
-    }
-
-    static int Width(int height, float shape) => (int)MathF.Round(height * shape);
-
-    /// <summary>On the screen, without bars of the desktop.</summary>
-    static SDL_Rect FreeRoom()
-    {
-        SDL_Rect free;
-        return SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free) ? free : new() { w = (int)Canvas.Height, h = (int)Canvas.Height };
-    }
-
     /// <summary>A frame for every picture that the screen can show.</summary>
     void MeasureRate()
     {
         var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
         frameSeconds = 1 / (mode != null && mode->refresh_rate > 0 ? mode->refresh_rate : UsualRate);
     }
-
-    // The binding doesn't have these two yet.
-
-    [DllImport("SDL3")]
-    [return: MarshalAs(UnmanagedType.I1)]
-    static extern bool SDL_RequestNotificationPermission();
-
-    [DllImport("SDL3")]
-    static extern uint SDL_ShowNotificationWithProperties(SDL_PropertiesID asked);
 
     /// <summary>Raised after each frame, for code that measures them.</summary>
     public static event Action? FrameDone;
@@ -203,10 +148,11 @@ sealed unsafe class Window : IDisposable
                 clock.Restart();
                 continue;
             }
-            FollowFocus();
+            place.Follow();
+            input.FollowFocus();
             ShowNext();
         }
-        RememberPlace();
+        place.Keep();
         SDL_HideWindow(window); // what is still to be done needs none
     }
 
@@ -229,25 +175,6 @@ sealed unsafe class Window : IDisposable
         isInFrame = false;
     }
 
-    /// <summary>
-    /// The next start finds the window as the player has left it. One that fills the screen keeps the size that it had before.
-    /// </summary>
-    void RememberPlace()
-    {
-        var state = SDL_GetWindowFlags(window) & Filling;
-        keptState.Value = (int)state;
-        if (state != 0) return;
-        int width, height;
-        SDL_GetWindowSize(window, &width, &height);
-        (keptWidth.Value, keptHeight.Value) = (width, height);
-    }
-
-    static bool SwitchesFullScreen(in SDL_KeyboardEvent key) =>
-        key.key == SDL_Keycode.SDLK_F11 || key.key == SDL_Keycode.SDLK_RETURN && (key.mod & SDL_Keymod.SDL_KMOD_ALT) != 0;
-
-    void SwitchFullScreen() =>
-        SDL_SetWindowFullscreen(window, (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0);
-
     void Handle(in SDL_Event e)
     {
         switch ((SDL_EventType)e.type)
@@ -257,7 +184,7 @@ sealed unsafe class Window : IDisposable
                 break;
             case SDL_EVENT_WINDOW_MINIMIZED or SDL_EVENT_WINDOW_HIDDEN when !isMinimised:
                 isMinimised = true;
-                Pointer.Cancel();
+                input.LetGo();
                 App.Pause(true);
                 break;
             case SDL_EVENT_WINDOW_RESTORED or SDL_EVENT_WINDOW_SHOWN when isMinimised:
@@ -275,76 +202,17 @@ sealed unsafe class Window : IDisposable
                 App.Focus(true);
                 break;
             case SDL_EVENT_WINDOW_FOCUS_LOST:
+                input.LetGo();
                 App.Focus(false);
                 break;
-            case SDL_EVENT_MOUSE_MOTION:
-                Pointer.Move(Pixel(e.motion.x, e.motion.y));
+            case SDL_EVENT_WINDOW_MOVED or SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+                surface.Fit();
+                input.FindPointer();
                 break;
-            case SDL_EVENT_MOUSE_BUTTON_DOWN:
-                SDL_CaptureMouse(true);
-                Pointer.Press(Pixel(e.button.x, e.button.y), Button(e.button.Button));
-                break;
-            case SDL_EVENT_MOUSE_BUTTON_UP:
-                SDL_CaptureMouse(false);
-                Pointer.Release(Pixel(e.button.x, e.button.y), Button(e.button.Button));
-                break;
-            case SDL_EVENT_MOUSE_WHEEL:
-                Pointer.Wheel(new(e.wheel.x, e.wheel.y));
-                break;
-            case SDL_EVENT_FINGER_DOWN when IsOnScreen(e.tfinger):
-                Pointer.Fingers++;
-                break;
-            case SDL_EVENT_FINGER_UP or SDL_EVENT_FINGER_CANCELED when IsOnScreen(e.tfinger):
-                Pointer.Fingers--;
-                break;
-            case SDL_EVENT_KEY_DOWN when SwitchesFullScreen(e.key):
-                if (!e.key.repeat) SwitchFullScreen();
-                break;
-            case SDL_EVENT_KEY_DOWN:
-                Keyboard.Down(Keys.Of(e.key.key));
-                break;
-            case SDL_EVENT_KEY_UP:
-                Keyboard.Up(Keys.Of(e.key.key));
-                break;
-            case SDL_EVENT_TEXT_INPUT:
-                Keyboard.Type(e.text.GetText() ?? "");
-                break;
-            case SDL_EVENT_TEXT_EDITING:
-                Keyboard.Compose(e.edit.GetText() ?? "");
+            default:
+                input.Handle(e);
                 break;
         }
-    }
-
-    /// <summary>And not on a pad beside the keyboard.</summary>
-    static bool IsOnScreen(in SDL_TouchFingerEvent finger) =>
-        SDL_GetTouchDeviceType(finger.touchID) == SDL_TouchDeviceType.SDL_TOUCH_DEVICE_DIRECT;
-
-    Vector2 Pixel(float x, float y) => new Vector2(x, y) * SDL_GetWindowPixelDensity(window);
-
-    static PointerButton Button(SDLButton button) => button switch
-    {
-        SDLButton.SDL_BUTTON_RIGHT => PointerButton.Secondary,
-        SDLButton.SDL_BUTTON_MIDDLE => PointerButton.Middle,
-        _ => PointerButton.Primary,
-    };
-
-    /// <summary>Input methods only get in the way while no text field has the focus. They show their choices beside the caret.</summary>
-    void FollowFocus()
-    {
-        if (isTyping != Focus.IsTyping)
-        {
-            isTyping = !isTyping;
-            if (isTyping) SDL_StartTextInput(window);
-            else SDL_StopTextInput(window);
-        }
-        if (!isTyping || Keyboard.TypingAt == typingAt) return;
-        typingAt = Keyboard.TypingAt;
-        float density = SDL_GetWindowPixelDensity(window);
-        var caret = new SDL_Rect
-        {
-            x = (int)(typingAt.Left / density), y = (int)(typingAt.Top / density), w = 1, h = (int)(typingAt.Height / density),
-        };
-        SDL_SetTextInputArea(window, &caret, 0);
     }
 
     public void Dispose()

@@ -52,7 +52,7 @@ static class SoakCommand
         var histories = new Option<int>("--histories") { Description = "The number of histories to live.", DefaultValueFactory = _ => 20 };
         var length = new Option<int>("--days") { Description = "The number of days in each history.", DefaultValueFactory = _ => 365 };
         var days = new Command("days",
-            "Lives a player's year at one computer, by turns at two, and with wrong clocks, and compares what he has at the end.")
+            "Lives a player's year at one computer, by turns at two, on journeys, and with wrong clocks, and compares what he has then.")
         { histories, length, seed };
         days.SetAction(parsed => Live(parsed.GetValue(seed), parsed.GetValue(histories), seed =>
         {

@@ -49,6 +49,10 @@ public static class View
         }
     }
 
+    /// <summary>Whether a place in the world lies in the window.</summary>
+    public static bool Shows(Vector2 place) =>
+        Vector2.Transform(place, ToWindow) is var pixel && pixel == Vector2.Clamp(pixel, default, Window);
+
     public static Vector2 FromWindow(Vector2 pixel)
     {
         float s = Scale * Canvas.PerUnit;

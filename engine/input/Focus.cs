@@ -86,10 +86,20 @@ public static class Focus
     {
         if (control is not { IsOn: true, Interactable: true }) return false;
         var seen = control.Owner;
-        while (seen.Parent?.GetUpwards<ScrollView>() is { } view && !view.Shows(seen)) seen = view.Owner;
-        return Array.Exists(partsToHit, part =>
-            Pointer.ObjectAt(Vector2.Transform(seen.Corner + seen.Size * part, seen.ToWorld))?.IsPartOf(seen) == true);
+        while (!Hits(seen).Any(hit => hit.IsPartOf(seen)))
+        {
+            if (seen.Parent?.GetUpwards<ScrollView>() is not { } view) return false;
+            // What covers a row within its list moves with it; a bar over the list doesn't.
+            if (view.Shows(seen) && Hits(seen).Any(hit => hit.IsPartOf(view.Owner))) return false;
+            seen = view.Owner;
+        }
+        return true;
     }
+
+    /// <summary>Where clicks on the object would arrive.</summary>
+    static IEnumerable<SceneObject> Hits(SceneObject target) =>
+        partsToHit.Select(part => Vector2.Transform(target.Corner + target.Size * part, target.ToWorld))
+            .Where(View.Shows).Select(Pointer.ObjectAt).OfType<SceneObject>();
 
     /// <summary>The closest one in a direction; what lies aside counts as farther.</summary>
     static Control? Nearest(Control from, Vector2 way, List<Control> others)

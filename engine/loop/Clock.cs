@@ -17,6 +17,10 @@ public static class Clock
     /// <summary>For how many real seconds <see cref="Hurry"/> lasts.</summary>
     const float HurrySeconds = 0.8f;
 
+    /// <summary>How often <see cref="FollowZone"/> reads the time zone.</summary>
+    static readonly TimeSpan zonePause = TimeSpan.FromSeconds(10);
+    static Timer? zoneWatch;
+
     static readonly Stopwatch sinceStart = Stopwatch.StartNew();
     static double movedBy, hurryLeft;
     static DateTime? wall;
@@ -56,6 +60,19 @@ public static class Clock
     public static DateTime UtcNow => (wall ?? DateTime.UtcNow) + WallMovedBy;
 
     public static DateTime Now => UtcNow.ToLocalTime();
+
+    /// <summary>
+    /// From now on the clock follows the computer's time zone. .NET reads it only once: a player who travels while the game runs would keep
+    /// the day of the place that he has left.
+    /// </summary>
+    public static void FollowZone() => zoneWatch ??= new(static _ => ReadZone(), null, zonePause, zonePause);
+
+    /// <summary>Takes several milliseconds on some systems. While the game runs, it's called on another thread.</summary>
+    internal static void ReadZone()
+    {
+        TimeZoneInfo.ClearCachedData();
+        _ = TimeZoneInfo.Local;
+    }
 
     /// <summary>Whether time passes only by frames, as in tests and pictures.</summary>
     public static bool IsManual { get; private set; }

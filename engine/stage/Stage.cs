@@ -16,14 +16,21 @@ public sealed class Stage
     /// <summary>Real seconds for which Until waits at least: work on other threads needs them.</summary>
     const double ForOtherThreads = 60;
 
-    static readonly DateTime firstDay = new DateTime(2026, 5, 4, 12, 0, 0, DateTimeKind.Local).ToUniversalTime();
+    static readonly string? homeZone = Environment.GetEnvironmentVariable("TZ");
 
     /// <summary>Starts with an empty world at noon of an ordinary day, in any time zone.</summary>
     public Stage(int width = 1080, int height = 1920)
     {
-        Clock.SetManual(firstDay);
+        Clock.SetManual(new DateTime(2026, 5, 4, 12, 0, 0, DateTimeKind.Local).ToUniversalTime());
         World.Reset();
         View.Resize(width, height);
+    }
+
+    /// <summary>Sets the time zone, such as "Pacific/Auckland"; null sets the computer's own. Does nothing on Windows.</summary>
+    public static void TravelTo(string? zone)
+    {
+        Environment.SetEnvironmentVariable("TZ", zone ?? homeZone);
+        Clock.ReadZone();
     }
 
     /// <summary>How long a frame takes, for trying other refresh rates.</summary>

@@ -15,9 +15,6 @@ static class ScrollFeel
     /// <summary>How much of a drag beyond the edge the content follows at first; the farther, the less.</summary>
     const float Give = 0.55f;
 
-    /// <summary>The time of a drag's end, in seconds, that says how fast the content flies on.</summary>
-    const float SpeedMemory = 0.04f;
-
     /// <summary>Content so close to its goal has arrived, and content so slow stands still.</summary>
     const float Near = 0.3f, StillSpeed = 12;
 
@@ -32,12 +29,6 @@ static class ScrollFeel
 
     static float Unstretch(float beyond, float view) =>
         beyond == 0 ? 0 : Math.Sign(beyond) * view / Give * (1 / (1 - Math.Min(Math.Abs(beyond) / view, 0.95f)) - 1);
-
-    /// <summary>Learns the speed from the way of this frame.</summary>
-    public static void Measure(ref Vector2 speed, Vector2 way)
-    {
-        if (Clock.FrameDelta > 0) speed = Vector2.Lerp(way / Clock.FrameDelta, speed, MathF.Exp(-Clock.FrameDelta / SpeedMemory));
-    }
 
     /// <summary>False: arrived.</summary>
     public static bool Glide(SceneObject content, Vector2 goal, float pull)

@@ -17,6 +17,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
     /// <summary>Sums of floats are a little off.</summary>
     const float Rounding = 0.01f;
 
+    readonly HandSpeed hand = new();
     Vector2 speed, leftAt, grabbedAt, grabbedFrom, goal;
     bool isGrabbed, isGliding;
     (Vector2 Place, Vector2 Size, Vector2 View) told;
@@ -71,7 +72,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
     public void Reveal(SceneObject child, bool atOnce = false)
     {
         var (low, high) = BoxInView(child);
-        low -= new Vector2(RevealMargin);
+        low -= new Vector2(RevealMargin, RevealMargin + CoveredHeight);
         high += new Vector2(RevealMargin);
         var size = Window.Size;
         Vector2 way = new(
@@ -81,6 +82,21 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
         if (!atOnce) return;
         Content.Position = goal;
         Stop();
+    }
+
+    /// <summary>The height of what covers the view's lower end, such as a tab bar.</summary>
+    float CoveredHeight
+    {
+        get
+        {
+            var toWorld = Window.ToWorld;
+            for (float y = 0; Vertical && y < Window.Height / 2; y += RevealMargin)
+            {
+                var place = Vector2.Transform(Window.Corner + new Vector2(Window.Width / 2, y), toWorld);
+                if (View.Shows(place) && Pointer.ObjectAt(place)?.IsPartOf(Owner) == true) return y;
+            }
+            return 0;
+        }
     }
 
     /// <summary>Whether the middle of a child lies in the view.</summary>
@@ -130,6 +146,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
     {
         if ((!Horizontal && touch.Sideways > DragSensitivity || !Vertical && -touch.Sideways > DragSensitivity) && touch.HandOn()) return;
         isGrabbed = true;
+        hand.Begin();
         leftAt = Content.Position;
         grabbedFrom = Window.FromWorld(touch.Position);
         var beyond = Beyond(leftAt);
@@ -149,12 +166,13 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
     {
         if (!isGrabbed) return;
         isGrabbed = false;
-        if (Content.Position != leftAt) MeasureSpeed();
+        if (Content.Position != leftAt) Follow();
+        speed = hand.Value;
     }
 
-    void MeasureSpeed()
+    void Follow()
     {
-        ScrollFeel.Measure(ref speed, Content.Position - leftAt);
+        hand.Add(Content.Position - leftAt);
         leftAt = Content.Position;
     }
 
@@ -185,7 +203,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
     {
         if (isGrabbed)
         {
-            MeasureSpeed();
+            Follow();
             return;
         }
         if (Content.Position != leftAt) Stop(); // code that moves the content has the say

@@ -5,9 +5,6 @@ namespace Zephra.Engine;
 /// </summary>
 public sealed class Slider : ValueControl<float>, IDraggable
 {
-    /// <summary>The arrow keys go through the range in so many steps.</summary>
-    const int KeySteps = 20;
-
     readonly SceneObject handle;
     readonly SceneObject? fill;
 
@@ -19,6 +16,12 @@ public sealed class Slider : ValueControl<float>, IDraggable
 
     public float Min { get; set => Restrict(ref field, value); }
     public float Max { get; set => Restrict(ref field, value); } = 1;
+
+    /// <summary>The number of steps in which the arrow keys go through the range.</summary>
+    public int KeySteps { get; set; } = 20;
+
+    /// <summary>The player has found his value by the arrow keys, and presses Enter or Space.</summary>
+    public Action? Chosen { get; set; }
 
     /// <summary>Without fractions.</summary>
     public bool IsWhole { get; set => Restrict(ref field, value); }
@@ -66,9 +69,11 @@ public sealed class Slider : ValueControl<float>, IDraggable
     public void OnDrag(Touch touch) => Follow(touch);
     public void OnDragEnd(Touch touch) { }
 
+    private protected override void Use() => Chosen?.Invoke();
+
     public override bool OnKey(Key key)
     {
-        if (key is not (Key.Left or Key.Right)) return false;
+        if (key is not (Key.Left or Key.Right)) return Chosen != null && base.OnKey(key);
         float step = IsWhole ? 1 : (Max - Min) / KeySteps;
         Value += key == Key.Right ? step : -step;
         return true;

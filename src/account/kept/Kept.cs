@@ -20,6 +20,9 @@ public sealed class Kept<T>(string key, T fallback = default!)
     /// </summary>
     const int MostPeriods = 60;
 
+    /// <summary>With its time zone: what lasts two days from a moment on would else end hours early for a player who flies east.</summary>
+    const string MomentForm = "MM/dd/yyyy HH:mm:sszzz";
+
     readonly T fallback = fallback;
     string? place;
     (int Number, string Place) last;
@@ -112,6 +115,7 @@ public sealed class Kept<T>(string key, T fallback = default!)
         int or float or string => value,
         bool isSo => isSo ? 1 : 0,
         Enum => Convert.ToInt32(value, CultureInfo.InvariantCulture),
+        DateTime { Kind: DateTimeKind.Local } moment => moment.ToString(MomentForm, CultureInfo.InvariantCulture),
         DateTime date => date.ToString(CultureInfo.InvariantCulture),
         _ => Json.Compact.Write(value),
     };

@@ -13,7 +13,9 @@ public static class ServerTimeManager
     /// <summary>The world's time in the player's time zone.</summary>
     public static DateTime Now => UtcNow.ToLocalTime();
 
-    public static DateTime Today => Now.Date;
+    /// <summary>A date has no time zone: it stays the same day wherever the player travels.</summary>
+    public static DateTime Today => DateTime.SpecifyKind(Now.Date, DateTimeKind.Unspecified);
+
     public static DateTime Tomorrow => Today.AddDays(1);
     public static DateTime TodayUtc => UtcNow.Date;
     public static DateTime TomorrowUtc => TodayUtc.AddDays(1);

@@ -3,14 +3,20 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>The slider under the board: another way to aim and shoot. It shoots when it's let go; beside it, nothing happens.</summary>
-public sealed class JoystickHandler : Component, IPressable, IHoverable
+/// <summary>
+/// The slider under the board: another way to aim and shoot. It shoots when it's let go; beside it, nothing happens. The arrow keys move
+/// it, too, and Enter shoots.
+/// </summary>
+public sealed class JoystickHandler : Component, IPressable, IHoverable, IFrame
 {
     /// <summary>How far a hand may stray from the slider before it counts as beside it.</summary>
     const float Reach = 8, ReachInUse = 60;
 
     /// <summary>As high as its handle: the dart's tail, just above, is for aiming on the board.</summary>
     const float Height = 48;
+
+    /// <summary>About a degree each.</summary>
+    const int KeySteps = 170;
 
     /// <summary>How far the buttons that can't be used slide down, out of the screen.</summary>
     const float Away = 1000;
@@ -21,7 +27,7 @@ public sealed class JoystickHandler : Component, IPressable, IHoverable
     readonly Picture handleImage = new("ui_knob") { TakesPointer = false };
     readonly TouchArea touchArea = new(Reach);
     readonly Slider slider;
-    bool isClickSlider;
+    bool isClickSlider, isKeyed;
 
     public JoystickHandler(SceneObject hud, SceneObject items, SceneObject flight)
     {
@@ -30,6 +36,7 @@ public sealed class JoystickHandler : Component, IPressable, IHoverable
         slider = new(handle)
         {
             Max = 180 - GameManager.LowestAim, Min = GameManager.LowestAim, GreysOut = false, MinTouch = Height, Changed = _ => Aim(),
+            KeySteps = KeySteps, Chosen = () => Game.MoveAsJoystickUp(Angle),
         };
         var track = hud.Panel("ui_bar_track", 96, 989, 448, 16);
         track.Name = "joystick";
@@ -70,7 +77,16 @@ public sealed class JoystickHandler : Component, IPressable, IHoverable
 
     void Aim()
     {
-        if (isClickSlider) Game.MoveAsJoystick(Angle);
+        isKeyed = Focus.Current == slider;
+        if (isClickSlider || isKeyed) Game.MoveAsJoystick(Angle);
+    }
+
+    /// <summary>Ends the aim by keys when the focus moves on.</summary>
+    public void OnFrame()
+    {
+        if (!isKeyed || Focus.Current == slider) return;
+        isKeyed = false;
+        if (!Game.IsAiming) Game.JoystickExit();
     }
 
     public void OnPress(Touch touch)

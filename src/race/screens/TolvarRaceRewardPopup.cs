@@ -99,6 +99,8 @@ public sealed class TolvarRaceRewardPopup : RacePopup<bool>
         }
     }
 
+    public override void OnEscape() => OnClickClaim();
+
     void OnClickClaim()
     {
         if (!isOpen || isClaimed || !CanPress) return;

@@ -6,8 +6,14 @@ namespace Zephra;
 /// <summary>A sky in a window of one size. It goes on beside the screen as far as the window does.</summary>
 sealed class SkyScene : IDisposable
 {
-    /// <summary>No window is higher than this, in canvas units from the screen's upper edge.</summary>
+    /// <summary>
+    /// The ends of the sky's own picture, in canvas units from the screen's upper edge. Only in a window that is higher than most systems
+    /// allow, the picture is stretched.
+    /// </summary>
     const float Top = -72, Bottom = 1210;
+
+    /// <summary>The largest picture that is painted within a frame or two.</summary>
+    const float PixelsAtOnce = 250_000;
 
     /// <summary>Stars and cloud banks come back after so much width.</summary>
     const float Tile = 1280;
@@ -38,6 +44,7 @@ sealed class SkyScene : IDisposable
     readonly List<(SKPoint Place, float Reach)> lamps = [];
 
     SKImage? picture;
+    SkyScene? forNow;
 
     public SkyScene(Sky sky)
     {
@@ -153,13 +160,17 @@ sealed class SkyScene : IDisposable
     bool FitsWindow => (window, area) == (View.Window, View.Area);
 
     /// <summary>Paints what stands still; takes a while, and may happen on any thread.</summary>
-    public SkyScene Paint()
+    public SkyScene Paint() => Paint(float.PositiveInfinity);
+
+    SkyScene Paint(float mostPixels)
     {
-        using var surface = SKSurface.Create(new SKImageInfo((int)window.X, (int)window.Y, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        var size = window * MathF.Min(1, MathF.Sqrt(mostPixels / (window.X * window.Y)));
+        using var surface = SKSurface.Create(new SKImageInfo((int)size.X, (int)size.Y, SKColorType.Rgba8888, SKAlphaType.Opaque));
         var canvas = surface.Canvas;
-        canvas.Scale(window.X / area.Width, window.Y / area.Height);
+        canvas.Scale((int)size.X / area.Width, (int)size.Y / area.Height);
         canvas.Translate(-area.Left, -area.Top);
-        Sprites.Find($"sky_{Sky.Name}")!.Paint(canvas, new(area.Left, Top, area.Right, Bottom));
+        var ground = new SKRect(area.Left, Math.Min(Top, area.Top), area.Right, Math.Max(Bottom, area.Bottom));
+        Sprites.Find($"sky_{Sky.Name}")!.Paint(canvas, ground);
         foreach (var part in still) part.Paint(canvas);
         if (Sky.IsNight) PaintNight(canvas);
         picture = surface.Snapshot();
@@ -192,19 +203,29 @@ sealed class SkyScene : IDisposable
     /// <summary>In the screen's space; the wind has blown for so many seconds.</summary>
     public void Draw(SKCanvas canvas, float seconds)
     {
-        if (FitsWindow) canvas.DrawImage(picture, area, smooth);
-        else DrawFurther(canvas);
+        if (!FitsWindow)
+        {
+            DrawForNow(canvas, seconds);
+            return;
+        }
+        canvas.DrawImage(picture, area, smooth);
         foreach (var part in moving) part.Draw(canvas, area, seconds);
     }
 
-    /// <summary>Until there's a picture for the window's new size, the edges of the last one go on into what is new.</summary>
-    void DrawFurther(SKCanvas canvas)
+    /// <summary>Until there's a picture for the window's new size, a small one fills it.</summary>
+    void DrawForNow(SKCanvas canvas, float seconds)
     {
-        var place = SKMatrix.CreateScaleTranslation(area.Width / picture!.Width, area.Height / picture.Height, area.Left, area.Top);
-        using var edges = picture.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, smooth, place);
-        using var paint = new SKPaint { Shader = edges };
-        canvas.DrawRect(View.Area, paint);
+        if (forNow?.FitsWindow != true)
+        {
+            forNow?.Dispose();
+            forNow = new SkyScene(Sky).Paint(PixelsAtOnce);
+        }
+        forNow.Draw(canvas, seconds);
     }
 
-    public void Dispose() => picture?.Dispose();
+    public void Dispose()
+    {
+        forNow?.Dispose();
+        picture?.Dispose();
+    }
 }

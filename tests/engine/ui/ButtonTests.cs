@@ -183,6 +183,7 @@ public class ButtonTests
         Add("b", 100, 100);
         Add("c", 100, -100);
         Add("off", -100, -100).Get<Button>()!.Interactable = false;
+        Add("below the window", 0, -1000);
         void Press(params Key[] keys)
         {
             foreach (var key in keys) stage.Press(key);

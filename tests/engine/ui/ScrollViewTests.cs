@@ -46,6 +46,36 @@ public class ScrollViewTests
         Assert.Single(taps);
     }
 
+    /// <summary>Frames begin at any moment of the hand's way.</summary>
+    [Theory]
+    [InlineData(0.06)]
+    [InlineData(0.1)]
+    [InlineData(0.16)]
+    public void ASlowComputerSendsTheSameFlickNearlyAsFar(double seconds)
+    {
+        stage.FrameSeconds = 0.1;
+        List<float> flights = [];
+        for (double start = 0.005; start < 0.1; start += 0.01)
+        {
+            list.Rate = new(0, 1);
+            double time = start;
+            Pointer.Press(Vector2.Transform(new(0, -1), Engine.View.ToWindow));
+            for (double passed = 0; passed < seconds; passed += 0.002, time += 0.002)
+            {
+                if (time >= 0.1)
+                {
+                    stage.Frames();
+                    time -= 0.1;
+                }
+                Pointer.Move(Vector2.Transform(new(0, (float)(2 * passed / seconds) - 1), Engine.View.ToWindow));
+            }
+            Release(1);
+            stage.Seconds(4);
+            flights.Add(Scrolled - 190);
+        }
+        Assert.True(flights.Max() < 2 * flights.Min(), string.Join(' ', flights));
+    }
+
     [Fact]
     public void HoldingStillBeforeTheReleaseEndsTheFlight()
     {
@@ -175,5 +205,22 @@ public class ScrollViewTests
         stage.Press(Key.Enter);
         Assert.Equal(["row 6"], taps);
         Assert.True(list.Shows(content.Children[6]));
+    }
+
+    /// <summary>The list goes on below the bar, and its content ends high enough to be scrolled out from there.</summary>
+    [Fact]
+    public void TabReachesRowsThatABarCovers()
+    {
+        content.Height += 120;
+        screen.Add(new SceneObject("bar", View, 120) { Offset = new(0, 60 - View / 2) });
+        screen.Children[^1].Add(new TouchArea());
+        foreach (var row in content.Children)
+        {
+            stage.Press(Key.Tab);
+            stage.Seconds(0.5);
+            stage.Press(Key.Enter);
+            Assert.Same(row, Pointer.ObjectAt(row.WorldCenter));
+        }
+        Assert.Equal(content.Children.Select(static row => row.Name), taps);
     }
 }

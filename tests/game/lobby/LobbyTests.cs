@@ -54,6 +54,23 @@ public class LobbyTests
     }
 
     [Fact]
+    public void TabReachesAllThatTheShopSells()
+    {
+        flow.Tap("Shop");
+        flow.Stage.Seconds(0.5);
+        HashSet<Control> stops = [];
+        for (int i = 0; i < 60; i++)
+        {
+            flow.Stage.Press(Key.Tab);
+            flow.Stage.Seconds(0.2);
+            stops.Add((Control)Focus.Current!);
+        }
+        var sold = World.Find("sections")!.All<Button>().Where(static button => button.Owner.IsLive).ToArray();
+        Assert.NotEmpty(sold);
+        Assert.Empty(sold.Except(stops));
+    }
+
+    [Fact]
     public void AnotherPlayerFindsHisOwnLobby()
     {
         flow.Tap("Shop");

@@ -106,6 +106,37 @@ public class AimingTests
     }
 
     [Fact]
+    public void TheArrowKeysAimWithTheSliderAndEnterShoots()
+    {
+        Focus.Current = Slider.Get<Slider>();
+        for (int i = 0; i < 30; i++) board.Stage.Press(Key.Right);
+        var shooter = board.Game.shooterHandler.imgShooter;
+        Assert.Equal(60, 90 + shooter.Rotation, tolerance: 1f);
+        board.Stage.Press(Key.Tab);
+        Assert.Equal((GameManager.STATE.CAN_INPUT, 0), (board.Game.State, shooter.Rotation));
+
+        Focus.Current = Slider.Get<Slider>();
+        board.Stage.Press(Key.Left);
+        board.Stage.Press(Key.Enter);
+        board.Stage.Frames();
+        Assert.Equal((GameManager.STATE.MOVE_BALL, 61), (board.Game.State, AngleOf(board.Game.BallList[0].Velocity)));
+    }
+
+    /// <summary>Undo and recall wait below the window until balls fly.</summary>
+    [Fact]
+    public void TabStopsOnlyAtWhatCanBeSeen()
+    {
+        HashSet<Control> stops = [];
+        for (int i = 0; i < 30; i++)
+        {
+            board.Stage.Press(Key.Tab);
+            stops.Add((Control)Focus.Current!);
+        }
+        Assert.Contains(Slider.Get<Slider>()!, stops);
+        Assert.All(stops, static stop => Assert.True(View.Shows(stop.Owner.WorldCenter), stop.Owner.Path));
+    }
+
+    [Fact]
     public void BackOnTheSliderTheShotCounts()
     {
         Slide(new(1, 2), release: false);

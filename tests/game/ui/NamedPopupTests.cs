@@ -139,7 +139,7 @@ public class NamedPopupTests : UiWorld
         new("TeamTabTutorialPopup", () => null, "Teams are open!"),
         new("TolvarRaceEnterPopup", () => Race(), "START", "btnClose"),
         new("TolvarRaceProgressPopup", () => Race(12), "Yui", "btnClose"),
-        new("TolvarRaceRewardPopup", () => Race(15, isOver: true), "You finished 1st!", "curtain"),
+        new("TolvarRaceRewardPopup", () => Race(15, isOver: true), "You finished 1st!"),
     ];
 
     static object Lost(int revival)

@@ -1,8 +1,10 @@
+using Zephra.Engine;
+
 namespace Zephra.Tools;
 
 /// <summary>
-/// Draws a history of days, some of them without a network, and lives it three times: at one computer, by turns at two, and with starts in
-/// between while the clock is wrong. It has to end with the same.
+/// Draws a history of days, some of them without a network, and lives it four times: at one computer, by turns at two, on journeys, and
+/// with starts in between while the clock is wrong. It has to end with the same.
 /// </summary>
 public sealed class DaysSoak(int seed, int days)
 {
@@ -15,7 +17,10 @@ public sealed class DaysSoak(int seed, int days)
     /// <summary>How far a clock is off, in days.</summary>
     static readonly int[] errors = [-1000, -365, -30, -20, -7, -2, -1, 1, 2, 7, 12, 30, 90, 365, 2000];
 
-    sealed record Visit(DateTime Now, int Computer, int Plan, bool IsClockWrong = false, bool IsOffline = false);
+    /// <summary>At the hours of his visits it's the same day in all of them.</summary>
+    static readonly string[] zones = ["Europe/London", "America/Los_Angeles", "America/New_York", "Asia/Dubai"];
+
+    sealed record Visit(DateTime Now, int Computer, int Plan, bool IsClockWrong = false, bool IsOffline = false, int Zone = 0);
 
     sealed record End(Dictionary<string, int> Wealth, string State);
 
@@ -23,7 +28,7 @@ public sealed class DaysSoak(int seed, int days)
     public IReadOnlyList<string> Run()
     {
         var dice = new Random(seed);
-        List<Visit> plain = [], turns = [], wrong = [];
+        List<Visit> plain = [], turns = [], journeys = [], wrong = [];
         for (double day = 0; day < days; day += dice.Next(12) == 0 ? dice.Next(2, 20) : 1)
         {
             bool wasOffline = plain.LastOrDefault()?.IsOffline == true;
@@ -36,15 +41,16 @@ public sealed class DaysSoak(int seed, int days)
                 wrong.Add(visit with { Now = visit.Now.AddDays(errors[dice.Next(errors.Length)]), IsClockWrong = true });
             plain.Add(visit);
             turns.Add(visit with { Computer = computer });
+            journeys.Add(visit with { Zone = dice.Next(3) == 0 ? dice.Next(zones.Length) : journeys.LastOrDefault()?.Zone ?? 0 });
             wrong.Add(visit);
         }
         var last = new Visit(plain[^1].Now.AddDays(1), 1, 1);
         var expected = Live(plain, last, out _);
         return
         [
-            .. Compare("two computers", expected, Live(turns, last with { Computer = turns[^1].Computer }, out _), expected.Wealth),
-            .. Compare("wrong clocks", expected, Live(wrong, last, out var given),
-                expected.Wealth.ToDictionary(item => item.Key, item => item.Value + given.GetValueOrDefault(item.Key))),
+            .. Compare("two computers", expected, Live(turns, last with { Computer = turns[^1].Computer }, out _), []),
+            .. Compare("journeys", expected, Live(journeys, last, out _), [], hasOtherRush: true),
+            .. Compare("wrong clocks", expected, Live(wrong, last, out var given), given, hasOtherRush: true),
         ];
     }
 
@@ -56,22 +62,27 @@ public sealed class DaysSoak(int seed, int days)
         foreach (var visit in visits.Append(last))
         {
             var before = visit.IsClockWrong ? Life.Wealth : [];
+            Stage.TravelTo(zones[visit.Zone]);
             life.Visit(visit.Computer, visit.Now, visit.Plan, visit.IsClockWrong, visit.IsOffline);
             foreach (var (id, count) in before) given[id] = given.GetValueOrDefault(id) + Life.Wealth[id] - count;
         }
         return new(Life.Wealth, Life.State);
     }
 
-    IEnumerable<string> Compare(string what, End expected, End lived, Dictionary<string, int> most)
+    /// <summary>
+    /// What was given before its time may come on top. Another rush: it lasts two days from the player's coming on, also from one that a
+    /// wrong clock has made up, and the first one opens in the evening of the place where he is.
+    /// </summary>
+    IEnumerable<string> Compare(string what, End expected, End lived, Dictionary<string, int> given, bool hasOtherRush = false)
     {
         foreach (var (id, count) in expected.Wealth)
         {
             int shift = id == "coin" ? daily : 0, has = lived.Wealth[id];
-            if (has < count - shift || has > most[id] + shift) yield return $"seed {seed}, {what}: {has} {id} instead of {count}";
+            int most = count + given.GetValueOrDefault(id) + shift;
+            if (has < count - shift || has > most) yield return $"seed {seed}, {what}: {has} {id} instead of {count}";
         }
         foreach (var (one, other) in expected.State.Split('\n').Zip(lived.State.Split('\n')))
-            // A rush lasts two days from the player's coming on, also from one that a wrong clock has made up.
-            if (one != other && (most == expected.Wealth || !one.StartsWith("medals")))
+            if (one != other && !(hasOtherRush && one.StartsWith("medals")))
                 yield return $"seed {seed}, {what}: \"{other}\" instead of \"{one}\"";
     }
 }

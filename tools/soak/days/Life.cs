@@ -199,5 +199,9 @@ public sealed class Life : IDisposable
         if (GoldenCupManager.CanPlay) GoldenCupManager.LevelClear();
     }
 
-    public void Dispose() => Computers.Dispose();
+    public void Dispose()
+    {
+        Stage.TravelTo(null);
+        Computers.Dispose();
+    }
 }

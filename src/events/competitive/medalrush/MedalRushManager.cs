@@ -59,7 +59,7 @@ public static class MedalRushManager
     /// <summary>The first one that is still on, for a later one was begun under a wrong clock; else the last one.</summary>
     static int FindRush()
     {
-        int[] begun = [.. start.Periods.Where(static day => day <= Period.Day())];
+        int[] begun = [.. start.Periods.Where(static day => day <= Period.LatestDay())];
         return Array.Find(begun, static day => start.In(day).Value + length > Now) is > 0 and var running ? running : begun.LastOrDefault();
     }
 

@@ -1,0 +1,35 @@
+using System.Runtime.InteropServices;
+using SDL;
+using Zephra.Engine;
+using static SDL.SDL3;
+
+namespace Zephra.Desktop;
+
+/// <summary>What the desktop itself shows. It needs no window.</summary>
+static unsafe class DesktopNotification
+{
+    /// <summary>False where the desktop shows none.</summary>
+    public static bool Show(Notification shown)
+    {
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_EVENTS) || !SDL_RequestNotificationPermission()) return false;
+        var picture = (shown.Picture ?? shown.Background) == null ? null : Icon.Draw(shown.Background, shown.Picture);
+        var asked = SDL_CreateProperties();
+        SDL_SetStringProperty(asked, "SDL.notification.title", shown.Title);
+        SDL_SetStringProperty(asked, "SDL.notification.message", shown.Text);
+        SDL_SetStringProperty(asked, "SDL.notification.sound", shown.HasSound ? "default" : "silent");
+        SDL_SetPointerProperty(asked, "SDL.notification.image", (nint)picture);
+        bool isShown = SDL_ShowNotificationWithProperties(asked) != 0;
+        SDL_DestroyProperties(asked);
+        SDL_DestroySurface(picture);
+        return isShown;
+    }
+
+    // The binding doesn't have these two yet.
+
+    [DllImport("SDL3")]
+    [return: MarshalAs(UnmanagedType.I1)]
+    static extern bool SDL_RequestNotificationPermission();
+
+    [DllImport("SDL3")]
+    static extern uint SDL_ShowNotificationWithProperties(SDL_PropertiesID asked);
+}

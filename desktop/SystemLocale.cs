@@ -1,0 +1,31 @@
+using static SDL.SDL3;
+
+namespace Zephra.Desktop;
+
+/// <summary>The player's language and region, until he chooses a language in the game.</summary>
+static unsafe class SystemLocale
+{
+    /// <summary>Such as "de-DE" or "de"; null where the system names no language.</summary>
+    public static string? Find()
+    {
+        if (OperatingSystem.IsLinux()) return FindOnLinux();
+        using var locales = SDL_GetPreferredLocales();
+        return locales is { Count: > 0 } ? Name(PtrToStringUTF8(locales[0].language), PtrToStringUTF8(locales[0].country)) : null;
+    }
+
+    /// <summary>
+    /// SDL reads only LANG. LC_ALL overrides it. LC_MESSAGES overrides the language alone: the player still lives in the same country.
+    /// </summary>
+    static string? FindOnLinux()
+    {
+        string[] home = Read("LC_ALL") ?? Read("LANG") ?? [], messages = Read("LC_ALL") ?? Read("LC_MESSAGES") ?? home;
+        return Name(messages.ElementAtOrDefault(0), home.ElementAtOrDefault(1) ?? messages.ElementAtOrDefault(1));
+    }
+
+    /// <summary>From "de_DE.UTF-8" the language and the region. Null where the variable isn't set; "C" names no language.</summary>
+    static string[]? Read(string variable) =>
+        Environment.GetEnvironmentVariable(variable) is not { Length: > 0 } value ? null
+            : value.Split('.', '@')[0].Split('_') is var parts and not ["C" or "POSIX"] ? parts : [];
+
+    static string? Name(string? language, string? region) => language == null || region == null ? language : $"{language}-{region}";
+}

@@ -1,0 +1,119 @@
+using System.Numerics;
+using SDL;
+using SkiaSharp;
+using Zephra.Engine;
+using static SDL.SDL3;
+using static SDL.SDL_EventType;
+
+namespace Zephra.Desktop;
+
+/// <summary>Hands to the engine what the player does with mouse, fingers and keys.</summary>
+sealed unsafe class WindowInput(SDL_Window* window)
+{
+    bool isTyping;
+    SKRect typingAt;
+
+    public void Handle(in SDL_Event e)
+    {
+        switch ((SDL_EventType)e.type)
+        {
+            case SDL_EVENT_MOUSE_MOTION:
+                Pointer.Move(Pixel(e.motion.x, e.motion.y));
+                break;
+            case SDL_EVENT_MOUSE_BUTTON_DOWN:
+                SDL_CaptureMouse(true);
+                Pointer.Press(Pixel(e.button.x, e.button.y), Button(e.button.Button));
+                break;
+            case SDL_EVENT_MOUSE_BUTTON_UP:
+                SDL_CaptureMouse(false);
+                Pointer.Release(Pixel(e.button.x, e.button.y), Button(e.button.Button));
+                break;
+            case SDL_EVENT_MOUSE_WHEEL:
+                Pointer.Wheel(new(e.wheel.x, e.wheel.y));
+                break;
+            case SDL_EVENT_FINGER_DOWN when IsOnScreen(e.tfinger):
+                Pointer.Fingers++;
+                break;
+            case SDL_EVENT_FINGER_UP or SDL_EVENT_FINGER_CANCELED when IsOnScreen(e.tfinger):
+                Pointer.Fingers--;
+                break;
+            case SDL_EVENT_KEY_DOWN when SwitchesFullScreen(e.key):
+                if (!e.key.repeat) SwitchFullScreen();
+                break;
+            case SDL_EVENT_KEY_DOWN:
+                Keyboard.Down(Keys.Of(e.key.key));
+                break;
+            case SDL_EVENT_KEY_UP:
+                Keyboard.Up(Keys.Of(e.key.key));
+                break;
+            case SDL_EVENT_TEXT_INPUT:
+                Keyboard.Type(e.text.GetText() ?? "");
+                break;
+            case SDL_EVENT_TEXT_EDITING:
+                Keyboard.Compose(e.edit.GetText() ?? "");
+                break;
+        }
+    }
+
+    static bool SwitchesFullScreen(in SDL_KeyboardEvent key) =>
+        key.key == SDL_Keycode.SDLK_F11 || key.key == SDL_Keycode.SDLK_RETURN && (key.mod & SDL_Keymod.SDL_KMOD_ALT) != 0;
+
+    void SwitchFullScreen() =>
+        SDL_SetWindowFullscreen(window, (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0);
+
+    // ---- Mouse and fingers ----
+
+    /// <summary>Cancels a press in progress: a window without the focus isn't told of its release.</summary>
+    public void LetGo()
+    {
+        Pointer.Cancel();
+        HeldButtons.Release(window);
+    }
+
+    /// <summary>
+    /// Called when the window has moved or changed its size: the system doesn't report a pointer that stands still meanwhile.
+    /// </summary>
+    public void FindPointer()
+    {
+        if (SDL_GetMouseFocus() != window) return;
+        float x, y;
+        int left, top;
+        SDL_GetGlobalMouseState(&x, &y);
+        SDL_GetWindowPosition(window, &left, &top);
+        Pointer.Move(Pixel(x - left, y - top));
+    }
+
+    /// <summary>And not on a pad beside the keyboard.</summary>
+    static bool IsOnScreen(in SDL_TouchFingerEvent finger) =>
+        SDL_GetTouchDeviceType(finger.touchID) == SDL_TouchDeviceType.SDL_TOUCH_DEVICE_DIRECT;
+
+    Vector2 Pixel(float x, float y) => new Vector2(x, y) * SDL_GetWindowPixelDensity(window);
+
+    static PointerButton Button(SDLButton button) => button switch
+    {
+        SDLButton.SDL_BUTTON_RIGHT => PointerButton.Secondary,
+        SDLButton.SDL_BUTTON_MIDDLE => PointerButton.Middle,
+        _ => PointerButton.Primary,
+    };
+
+    // ---- Typing ----
+
+    /// <summary>Input methods only get in the way while no text field has the focus. They show their choices beside the caret.</summary>
+    public void FollowFocus()
+    {
+        if (isTyping != Focus.IsTyping)
+        {
+            isTyping = !isTyping;
+            if (isTyping) SDL_StartTextInput(window);
+            else SDL_StopTextInput(window);
+        }
+        if (!isTyping || Keyboard.TypingAt == typingAt) return;
+        typingAt = Keyboard.TypingAt;
+        float density = SDL_GetWindowPixelDensity(window);
+        var caret = new SDL_Rect
+        {
+            x = (int)(typingAt.Left / density), y = (int)(typingAt.Top / density), w = 1, h = (int)(typingAt.Height / density),
+        };
+        SDL_SetTextInputArea(window, &caret, 0);
+    }
+}

@@ -1,0 +1,76 @@
+using SDL;
+using Zephra.Engine;
+using static SDL.SDL3;
+
+namespace Zephra.Desktop;
+
+/// <summary>
+/// The next start finds the window as the player has left it. One that fills the screen goes back to the size and place that it had before.
+/// </summary>
+sealed unsafe class WindowPlace
+{
+    /// <summary>Of the screen's free room, when the window opens for the first time.</summary>
+    const float ShareOfScreen = 0.92f;
+
+    /// <summary>How the window fills the screen, if it does.</summary>
+    const SDL_WindowFlags Filling = SDL_WindowFlags.SDL_WINDOW_MAXIMIZED | SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
+
+    static readonly Kept<int?> keptWidth = new("Window.width") { StaysHere = true }, keptHeight = new("Window.height") { StaysHere = true },
+        keptLeft = new("Window.left") { StaysHere = true }, keptTop = new("Window.top") { StaysHere = true };
+    static readonly Kept<int> keptState = new("Window.state") { StaysHere = true };
+
+    readonly SDL_Window* window;
+
+    /// <summary>The window's box when it last didn't fill the screen; null where it has filled it since the start.</summary>
+    (int Left, int Top, int Width, int Height)? own;
+
+    public WindowPlace(SDL_Window* window)
+    {
+        this.window = window;
+        if ((keptLeft.Value, keptTop.Value) is not ({ } left, { } top)) return;
+        int width, height;
+        SDL_GetWindowSize(window, &width, &height);
+        var free = FreeRoom();
+        SDL_SetWindowPosition(window, Between(free.x, left, free.x + free.w - width), Between(free.y, top, free.y + free.h - height));
+    }
+
+    public static SDL_WindowFlags KeptState => (SDL_WindowFlags)keptState.Value & Filling;
+
+    /// <summary>The shape, width by height, is that of the first time.</summary>
+    public static (int Width, int Height) SizeFor(float shape)
+    {
+        var free = FreeRoom();
+        int height = keptHeight.Value is { } kept && kept <= free.h ? kept : (int)(Math.Min(free.w / shape, free.h) * ShareOfScreen);
+        return (Math.Min(keptWidth.Value ?? Width(height, shape), free.w), height);
+    }
+
+    public static int Width(int height, float shape) => (int)MathF.Round(height * shape);
+
+    static int Between(int least, int wanted, int most) => Math.Max(least, Math.Min(wanted, most));
+
+    /// <summary>Of the screen that the window was on, or of the nearest that is left, without bars of the desktop.</summary>
+    static SDL_Rect FreeRoom()
+    {
+        var corner = new SDL_Point { x = keptLeft.Value ?? 0, y = keptTop.Value ?? 0 };
+        SDL_Rect free;
+        return SDL_GetDisplayUsableBounds(keptLeft.Value == null ? SDL_GetPrimaryDisplay() : SDL_GetDisplayForPoint(&corner), &free)
+            ? free : new() { w = (int)Canvas.Height, h = (int)Canvas.Height };
+    }
+
+    /// <summary>Called in each frame: once the window fills the screen, the system no longer tells its own size.</summary>
+    public void Follow()
+    {
+        if ((SDL_GetWindowFlags(window) & Filling) != 0) return;
+        int left, top, width, height;
+        SDL_GetWindowPosition(window, &left, &top);
+        SDL_GetWindowSize(window, &width, &height);
+        own = (left, top, width, height);
+    }
+
+    public void Keep()
+    {
+        keptState.Value = (int)(SDL_GetWindowFlags(window) & Filling);
+        if (own is var (left, top, width, height))
+            (keptLeft.Value, keptTop.Value, keptWidth.Value, keptHeight.Value) = (left, top, width, height);
+    }
+}

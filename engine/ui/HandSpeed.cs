@@ -1,0 +1,35 @@
+using System.Numerics;
+
+namespace Zephra.Engine;
+
+/// <summary>Measures how fast a drag moves something just before its release, in canvas units a second.</summary>
+sealed class HandSpeed
+{
+    /// <summary>How many seconds before the release are measured.</summary>
+    const float Memory = 0.04f;
+
+    /// <summary>
+    /// Also where they are longer than that. The last frame may contain any part of a short flick: measured by that frame alone, the same
+    /// flick would be fast one time and slow the next.
+    /// </summary>
+    const int LeastFrames = 2;
+
+    readonly Queue<(Vector2 Way, float Seconds)> frames = new();
+
+    public Vector2 Value => frames.Sum(static frame => frame.Seconds) is > 0 and var seconds
+        ? frames.Aggregate(Vector2.Zero, static (way, frame) => way + frame.Way) / seconds : default;
+
+    /// <summary>Called when a drag begins.</summary>
+    public void Begin()
+    {
+        frames.Clear();
+        Add(default);
+    }
+
+    /// <summary>The way of this frame.</summary>
+    public void Add(Vector2 way)
+    {
+        frames.Enqueue((way, Clock.FrameDelta));
+        while (frames.Count > LeastFrames && frames.Skip(1).Sum(static frame => frame.Seconds) >= Memory) frames.Dequeue();
+    }
+}
