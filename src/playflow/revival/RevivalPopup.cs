@@ -102,7 +102,7 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
     {
         if (!CanPress) return;
         if (watchVideoCount > 0) PlayAfterVideo();
-        else SetSecondViewOrClose();
+        else if (btnClose.IsMeantByKey) SetSecondViewOrClose();
     }
 
     // ---- The main screen ----
