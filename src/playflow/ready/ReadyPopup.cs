@@ -41,7 +41,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
         Decoration.SnowOnCard(body, CardTop, isTime: IsChristmas);
         Decoration.EasterGrass(body, CardTop + 720, () => mode is HolidayMode { Holiday: EVENT_TYPE.EASTER });
         body.CloseButton(CardTop, _ => Answer());
-        coinBar = new(body.Counter("icon_ruby", 436, 28, plusTapped: _ => OpenStore()));
+        coinBar = new(body.Counter("icon_ruby", 436, 28, tapped: _ => OpenStore()));
         preview = new(body, 136, CardTop + 84);
         plate = new(body, CardTop + 34);
         caption = body.Text("", 96, 584, 448, 38, 22);
