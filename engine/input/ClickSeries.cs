@@ -4,7 +4,7 @@ namespace Zephra.Engine;
 
 /// <summary>
 /// Clicks at nearly one place, or anywhere until something answers, each soon after the last. Who clicks twice, or once more because
-/// nothing seems to happen, means what was there at the first.
+/// nothing seems to happen, means what was there at the first. Keys that press something click, too, whatever hears them.
 /// </summary>
 public sealed class ClickSeries
 {
@@ -20,7 +20,12 @@ public sealed class ClickSeries
     /// <summary>In the world, from click to click.</summary>
     const float Reach = 0.3f;
 
-    Vector2 place;
+    /// <summary>Of the latest click, in the world. Keys leave it as it is.</summary>
+    Vector2? place;
+
+    /// <summary>A key was the latest: who then clicks elsewhere has seen what it has done.</summary>
+    bool isAtKey;
+
     double last = double.NegativeInfinity;
 
     /// <summary>The one that the latest click belongs to.</summary>
@@ -42,14 +47,27 @@ public sealed class ClickSeries
 
     /// <summary>The one that a click there would belong to now.</summary>
     internal static ClickSeries At(Vector2 place) =>
-        Clock.SinceStart - Current.last > Pause || Current.Answered != null && Vector2.Distance(place, Current.place) > Reach
-            ? new() { Began = Clock.SinceStart }
-            : Current;
+        Current is { Answered: null, isAtKey: false } || Current.place is { } last && Vector2.Distance(place, last) <= Reach ? Latest : New;
+
+    static ClickSeries Latest => Clock.SinceStart - Current.last > Pause ? New : Current;
+    static ClickSeries New => new() { Began = Clock.SinceStart };
 
     internal static void Add(Vector2 at)
     {
         Current = At(at);
-        (Current.place, Current.last) = (at, Clock.SinceStart);
+        (Current.place, Current.isAtKey, Current.last) = (at, false, Clock.SinceStart);
+    }
+
+    /// <summary>Who presses any other key, to write or to choose something else, means what is there now.</summary>
+    internal static void Add(Key key)
+    {
+        if (key is not (Key.Enter or Key.Space or Key.Escape))
+        {
+            Reset();
+            return;
+        }
+        Current = Latest;
+        (Current.isAtKey, Current.last) = (true, Clock.SinceStart);
     }
 
     internal static void Answer(SceneObject? tapped) => (Current.Answered, Current.AnsweredAt) = (tapped, Clock.SinceStart);

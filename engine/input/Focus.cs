@@ -20,6 +20,9 @@ public static class Focus
     static IFocusable? current;
     static bool isByKeyboard;
 
+    /// <summary>In seconds since the program's start, or long before where the player has clicked into a field himself.</summary>
+    static double cameAt;
+
     public static IFocusable? Current
     {
         get => current;
@@ -27,7 +30,7 @@ public static class Focus
         {
             if (current == value) return;
             var old = current;
-            current = value;
+            (current, cameAt) = (value, Clock.SinceStart);
             Pointer.Tell(old, f => f.OnUnfocused());
             if (current == value) Pointer.Tell(value, f => f.OnFocused()); // the former one may have sent the focus elsewhere
         }
@@ -44,6 +47,9 @@ public static class Focus
     /// </summary>
     internal static IFocusable? Listener => Current is Control control && !CanReach(control) ? null : Current;
 
+    /// <summary>The latest series of clicks or keys has begun since the focus came here: the player knows where it is.</summary>
+    internal static bool IsNoticed => ClickSeries.Current.Began > cameAt;
+
     /// <summary>Whether a player is typing: developer keys and shortcuts then stay quiet.</summary>
     public static bool IsTyping => Current is ITypable;
 
@@ -53,7 +59,10 @@ public static class Focus
     internal static void PointerPressed(SceneObject? target)
     {
         isByKeyboard = false;
-        Current = Pointer.Listener<IFocusable>(target) as ITypable;
+        var field = Pointer.Listener<IFocusable>(target) as ITypable;
+        if (field == null && !IsNoticed) return;
+        Current = field;
+        cameAt = double.NegativeInfinity;
     }
 
     internal static bool OnKey(Key key)

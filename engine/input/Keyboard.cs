@@ -67,6 +67,7 @@ public static class Keyboard
         {
             case What.Down:
                 IsRepeating = !held.Add(key);
+                if (!IsRepeating) ClickSeries.Add(key);
                 bool used = false;
                 Pointer.Tell(target, f => used = f.OnKey(key));
                 if (used && target is ITypable) typed.Add(key);
@@ -77,8 +78,9 @@ public static class Keyboard
             case What.Up:
                 if (held.Remove(key) & !typed.Remove(key)) released.Add(key);
                 break;
-            case What.Text:
-                Pointer.Tell(target as ITypable, t => t.OnText(text));
+            case What.Text when target is ITypable field:
+                ClickSeries.Reset();
+                Pointer.Tell(field, t => t.OnText(text));
                 break;
             case What.Composition:
                 Pointer.Tell(target as ITypable, t => t.OnComposition(text));

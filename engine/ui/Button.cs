@@ -2,10 +2,10 @@ namespace Zephra.Engine;
 
 public class Button(Action<SceneObject>? tapped = null) : Control
 {
-    /// <summary>In seconds: who begins to click sooner after a button has come meant what was there before.</summary>
+    /// <summary>In seconds: who begins to click sooner after a price has come meant what was there before.</summary>
     const double Notice = 0.45;
 
-    /// <summary>In seconds: so long a button has been there, or on its way in, until a click is answered.</summary>
+    /// <summary>In seconds: so long a price has been there, or on its way in, until a click is answered.</summary>
     const double Sight = 1;
 
     /// <summary>In seconds: who still clicks then means what is there now.</summary>
@@ -32,6 +32,9 @@ public class Button(Action<SceneObject>? tapped = null) : Control
     /// <summary>From now on it takes something else: clicks that were for the last one don't mean this.</summary>
     public void ComeAnew() => cameAt = Clock.SinceStart;
 
+    /// <summary>For a key that does the same as this button: the player means it, as if he had clicked here.</summary>
+    public bool IsMeantByKey => Answers;
+
     /// <summary>Who clicks now means this button.</summary>
     internal bool IsNoticed => IsMeant(ClickSeries.At(Owner.WorldCenter));
 
@@ -43,7 +46,8 @@ public class Button(Action<SceneObject>? tapped = null) : Control
         bool hasAnswered = clicks.Answered == Owner;
         if (App.IsComingBack || clicks.HasTaken && !(hasAnswered && Stake == Stake.EachTime)) return false;
         double now = Clock.SinceStart, since = hasAnswered ? cameAt : Math.Max(cameAt, clicks.AnsweredAt);
-        return now >= Math.Max(since, clicks.Began) + Insistence || now >= since + Sight && clicks.Began >= since + Notice;
+        bool isSeen = Stake == Stake.EachTime ? clicks.Began >= since : clicks.Began >= since + Notice && now >= since + Sight;
+        return isSeen || now >= Math.Max(since, clicks.Began) + Insistence;
     }
 
     private protected override void Use()

@@ -57,9 +57,7 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
     public virtual bool OnKey(Key key)
     {
         if (key is not (Key.Enter or Key.Space)) return false;
-        if (Keyboard.IsRepeating || !Interactable) return true;
-        ClickSeries.Add(Owner.WorldCenter);
-        if (!Answers) return true;
+        if (Keyboard.IsRepeating || !Interactable || !Answers) return true;
         press = 1;
         MovePress(0, ReleaseSeconds, Ease.OutBack);
         Use();

@@ -8,7 +8,7 @@ static class ServiceScreens
         new("coins-fly", stage =>
         {
             var screen = Canvas.Screen("screen", 1);
-            var bar = new CoinBar(screen.Counter("icon_ruby", 436, 28, plusTapped: _ => { }));
+            var bar = new CoinBar(screen.Counter("icon_ruby", 436, 28, tapped: _ => { }));
             screen.SetParent(null);
             Wallet.LoadFromJson("""["coin", 1250]""");
             bar.DrawCoinWithEffect(new(0, -1)).Forget();

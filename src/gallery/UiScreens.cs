@@ -34,7 +34,7 @@ static class UiScreens
         var screen = Canvas.Screen("parts", 0);
         screen.TileButton("btnSettings", "ic_gear", 14, 14, 74, 80, Nothing);
         screen.Counter("icon_ruby", 200, 30).Text = "1 250";
-        screen.Counter("icon_ruby", 436, 30, plusTapped: Nothing).Text = "1 250";
+        screen.Counter("icon_ruby", 436, 30, tapped: Nothing).Text = "1 250";
         screen.TwoWaySwitch(("Global", "ic_language"), ("Local", "ic_pin"), 14, 110, 612, 52);
         screen.Card(220, 800, "SETTINGS");
         screen.CloseButton(220, Nothing);

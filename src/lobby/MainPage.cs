@@ -22,7 +22,7 @@ public partial class MainPage : PageHandler, IFrame
         var area = screen.Put(new("area"), 0, 0, Canvas.Width, Canvas.Height);
         bar = screen.Put(new("bar") { new TabBarEnds() }, 0, 1026, Canvas.Width, 112);
         var pages = new SceneObject("pages");
-        coinBar = new(screen.Counter("icon_ruby", 436, 28, plusTapped: OnClickCoinBar));
+        coinBar = new(screen.Counter("icon_ruby", 436, 28, tapped: OnClickCoinBar));
         var shop = new TabMainPageShop(coinBar);
         foreach (var tab in (BaseTab[])[new TabMainPageRank(), new TabMainPageTeam(), home, new TabMainPageMode(), shop])
         {

@@ -75,6 +75,25 @@ public class SignInTests : TwoComputers
         }
     }
 
+    /// <summary>With it he would leave his team and his places in leagues.</summary>
+    [Fact]
+    public void Nobody_gets_into_another_account_unasked_whose_game_has_other_stars()
+    {
+        SignInWith(3, 1);
+        Use(Second);
+        string user = KaironHelper.UserId!;
+        SignInWith(1, 3);
+        Assert.Equal([(11, 11)], asked);
+        Assert.Equal(user, KaironHelper.UserId);
+
+        void SignInWith(params int[] stars)
+        {
+            Play(11, First);
+            Root.Data.pack.SetStars([.. stars, .. Root.Data.pack.GetStars().Skip(stars.Length)]);
+            SignIn();
+        }
+    }
+
     /// <summary>The account is the same, so there's nothing to choose.</summary>
     [Fact]
     public void Who_signs_out_plays_on_and_signs_in_again_unasked()

@@ -141,33 +141,51 @@ public class SyncTests : TwoComputers
         }
     }
 
-    /// <summary>There are as many stars, balls and badges on both cards, but not the same ones.</summary>
-    [Fact]
-    public void Two_games_that_look_the_same_go_on_with_what_is_in_either()
+    /// <summary>
+    /// There are as many stars, balls or badges on both cards, but not the same ones. He has paid for one ball, and has got one prize, in
+    /// each.
+    /// </summary>
+    [Theory]
+    [InlineData("stars")]
+    [InlineData("ball")]
+    [InlineData("prize")]
+    public void Two_games_that_only_look_the_same_are_not_made_one(string difference)
     {
         Play(11, First);
         SignInAtBoth();
         Backend.Faults[""] = Fault.Cut;
-        Win(3, 1, 0);
+        Win(0);
         Backend.Faults.Mend();
         Use(Second);
-        Win(1, 3, 1);
+        Win(1);
+        answer = Choice.SelectClient;
         Use(First);
-        Assert.Empty(asked);
-        Assert.Equal([3, 3, 2], Root.Data.pack.GetStars().Take(3));
-        Assert.Equal([0, 1], BallSkins.Owned);
-        Assert.Equal([true, true, false],
-            PremiumPassManager.CurrentSeasonInfo!.StepInfos.Take(3).Select(static step => step.Free.IsClaimed));
+        Assert.Equal([(11, 11)], asked);
+        Assert.Equal([0], Won);
+        answer = Choice.SelectServer;
+        Use(Second);
+        Assert.Equal([0], Won);
 
-        void Win(int starsOfFirst, int starsOfSecond, int prize)
+        void Win(int place)
         {
-            Root.Data.pack.SetStars([starsOfFirst, starsOfSecond, .. Root.Data.pack.GetStars().Skip(2)]);
-            BallSkins.Own(Root.Data.starQuest.quests[prize]);
-            PremiumPassManager.CurrentSeasonInfo!.CurrentCount = 9;
-            PremiumPassManager.CurrentSeasonInfo.StepInfos[prize].Free.Claim();
+            if (difference == "stars") Root.Data.pack.SetStars([.. Root.Data.pack.GetStars().Select((stars, i) => i == place ? 3 : stars)]);
+            else if (difference == "ball") BallSkins.Own(Root.Data.starQuest.quests[place]);
+            else
+            {
+                PremiumPassManager.CurrentSeasonInfo!.CurrentCount = 9;
+                PremiumPassManager.CurrentSeasonInfo.StepInfos[place].Free.IsClaimed = true;
+            }
             Stage.Until(MirraneHelper.SendLast());
         }
     }
+
+    /// <summary>The places of the levels with three stars, the balls and the claimed prizes.</summary>
+    static IEnumerable<int> Won =>
+    [
+        .. Root.Data.pack.GetStars().Index().Where(static level => level.Item == 3).Select(static level => level.Index),
+        .. BallSkins.Owned,
+        .. PremiumPassManager.CurrentSeasonInfo!.StepInfos.Where(static step => step.Free.IsClaimed).Select(static step => step.StepIndex),
+    ];
 
     [Fact]
     public void Who_chooses_his_other_game_can_still_change_his_name_there()

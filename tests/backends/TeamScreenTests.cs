@@ -168,7 +168,7 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         flow.Await(nameof(TeamInfoPopup));
         flow.Tap("joinBtn");
         flow.Await(nameof(NameInputPopup));
-        flow.Stage.Press(Key.Enter);
+        flow.Tap("btnContinue");
         flow.Stage.Until(() => lobby.CurrentTab is TabMainPageTeam);
         flow.Await(nameof(TeamJoinTutorialPopup));
         flow.Stage.Seconds(0.5);

@@ -177,7 +177,9 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
             case Key.Tab or Key.Up or Key.Down when key == Key.Tab || !hasLines: return false;
             case Key.Escape: Focus.Current = null; break;
             case Key.Enter when hasLines: Type("\n"); break;
-            case Key.Enter: Submit(); break;
+            case Key.Enter:
+                if (!Keyboard.IsRepeating && Focus.IsNoticed) Submit();
+                break;
             case Key.Backspace: Delete(isControl ? edit.PreviousWord(edit.Caret) : edit.Previous(edit.Caret)); break;
             case Key.Delete: Delete(isControl ? edit.NextWord(edit.Caret) : edit.Next(edit.Caret)); break;
             case Key.Left or Key.Right: Step(key == Key.Right, isControl, select); break;

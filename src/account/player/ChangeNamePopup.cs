@@ -42,6 +42,7 @@ public sealed class ChangeNamePopup : BasePopupHandler<bool>
         title.Say(step == Step.Sure ? "ARE YOU SURE?" : "CHANGE NAME");
         taken.Text = cachedName;
         (nameField.Owner.Active, taken.Owner.Parent!.Active) = (step != Step.Sure, step == Step.Sure);
+        btnContinue.Stake = step == Step.Sure ? Stake.Once : Stake.Nothing; // there's no second change
         if (step != Step.Sure) nameField.Begin(step == Step.First ? UserNickNameManager.GetExistingName() : "");
         Check("");
     }

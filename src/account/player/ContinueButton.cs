@@ -3,14 +3,17 @@ namespace Zephra;
 /// <summary>Leads on from a name; grey while it isn't one.</summary>
 sealed class ContinueButton
 {
-    readonly SceneObject button, inactive;
+    readonly Button button;
+    readonly SceneObject inactive;
 
     public ContinueButton(SceneObject on, Action tapped)
     {
         inactive = on.Panel("btn_mute_long", 146, 733, 348, 116);
         inactive.Text("CONTINUE", 28, 10, 292, 84, 45, Tone.Mute);
-        button = on.MainButton("btnContinue", "CONTINUE", 733, _ => tapped(), height: 116).Owner;
+        button = on.MainButton("btnContinue", "CONTINUE", 733, _ => tapped(), height: 116);
     }
 
-    public void Allow(bool isAllowed) => (button.Active, inactive.Active) = (isAllowed, !isAllowed);
+    public Stake Stake { set => button.Stake = value; }
+
+    public void Allow(bool isAllowed) => (button.Owner.Active, inactive.Active) = (isAllowed, !isAllowed);
 }

@@ -38,15 +38,13 @@ public abstract class BaseUserData
         ? marks.Index().Where(static mark => mark.Item).Select(static mark => (object)mark.Index)
         : ((ICollection)list).Cast<object?>();
 
-    /// <summary>What only the other one has comes along, from a game of the player's that looks the same to him.</summary>
-    internal virtual void Join(BaseUserData other) { }
-
-    /// <summary>Place by place, the one with more stars, or with a mark.</summary>
-    protected static void TakeMore<T>(List<T>? here, List<T>? there) where T : IComparable<T>
+    /// <summary>Marks here what is marked in the same record of another game. True where something was lacking.</summary>
+    internal bool TakeMarks(BaseUserData other)
     {
-        for (int i = 0; i < there?.Count && here != null; i++)
-            if (i == here.Count) here.Add(there[i]);
-            else if (there[i].CompareTo(here[i]) > 0) here[i] = there[i];
+        var lacking = Array.FindAll(GetType().GetFields(),
+            field => field.IsDefined(typeof(MarkAttribute)) && field.GetValue(this) is false && field.GetValue(other) is true);
+        foreach (var mark in lacking) mark.SetValue(this, true);
+        return lacking.Length > 0;
     }
 
     /// <summary>Something that was bought in another game of the player's is his in this one, too.</summary>

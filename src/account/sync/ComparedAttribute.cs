@@ -1,8 +1,5 @@
 namespace Zephra;
 
-/// <summary>
-/// Where two games differ in this, the player is asked which one he keeps, unless they look the same to him: then both are joined. All else
-/// follows the game that is kept.
-/// </summary>
+/// <summary>Where two games differ in this, the player is asked which one he keeps. All else follows the game that is kept.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 sealed class ComparedAttribute : Attribute;

@@ -4,7 +4,7 @@ namespace Zephra;
 /// Which game goes on where the server's has another mark than this computer knows:
 /// <list type="number">
 /// <item>The server was put back to an earlier day, and nobody has gone on from there: this one.</item>
-/// <item>The two are equal, or look so to the player: this one, with what he has or is further in only there.</item>
+/// <item>The two are equal but for marks: this one, with the marks of the other and what the player is further in there.</item>
 /// <item>They differ: the one that the player chooses, as a whole. Until then nothing is sent or replaced.</item>
 /// </list>
 /// What was bought for money in the other one comes along in any case.
@@ -132,8 +132,9 @@ public static partial class MirraneHelper
             if (server.serverData == null) return ResolveDataConflictResult.Error;
             if (!server.Game.IsWhole) return ResolveDataConflictResult.None;
             var here = ThisGame;
-            bool isRicher = here.JoinPurchases(server.Game), isEqual = DataConflictResolver.IsEqualData(here, server.Game);
-            if (!isEqual && here.JoinIfAlike(server.Game)) isEqual = isRicher = true;
+            bool isRicher = here.JoinPurchases(server.Game);
+            if (choice == ResolveDataConflictResult.None) isRicher |= here.JoinMarks(server.Game); // what he has chosen stays as it is
+            bool isEqual = DataConflictResolver.IsEqualData(here, server.Game);
             if (choice == ResolveDataConflictResult.None && !isEqual)
             {
                 // He sees each of them as it is; what he has bought in the other one comes along afterwards.

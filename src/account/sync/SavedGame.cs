@@ -77,24 +77,20 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
         return lacking.Length > 0;
     }
 
-    /// <summary>Where players see no difference between the two, each gets what only the other one has. False where they see one.</summary>
-    public bool JoinIfAlike(SavedGame other)
+    /// <summary>What is marked in one game is marked in both. True where this one has lacked something.</summary>
+    public bool JoinMarks(SavedGame other)
     {
-        if ((Level, Year, Season) != (other.Level, other.Year, other.Season) || !Counts.SequenceEqual(other.Counts)) return false;
-        Join(other);
-        other.Join(this);
-        return true;
+        other.TakeMarks(this);
+        return TakeMarks(other);
     }
 
-    void Join(SavedGame other)
+    bool TakeMarks(SavedGame other)
     {
-        foreach (var (name, record) in other.Records)
-            if (!Records.TryAdd(name, record)) Records[name].Join(record);
+        bool isRicher = false;
+        foreach (var (name, record) in Records)
+            if (other.Records.TryGetValue(name, out var there)) isRicher |= record.TakeMarks(there);
+        return isRicher;
     }
-
-    /// <summary>To which the stars of holidays and the badges belong: as many of another one are others. 0 without any.</summary>
-    int Year => Game?.Holidays.Sum(Sum) > 0 ? Game.lastEventYear : 0;
-    int Season => Pass is { CurrentCount: > 0 } ? Pass.SeasonNumber : 0;
 
     /// <summary>What the player is further in, in the other one of two equal games. True where there was something.</summary>
     public bool JoinPursuits(SavedGame other, bool isSameAccount) =>

@@ -8,12 +8,8 @@ public sealed class UserBallSkinData : BaseUserData
     [Compared] public List<int>? ballSkinIndex = [];
     public string? currentBallName, ballParticleName;
 
-    internal override void Join(BaseUserData other) => Own(((UserBallSkinData)other).ballSkinIndex);
-
     internal override void Add(Purchase bought)
     {
-        if (!bought.IsTakenBack) Own(bought.Balls);
+        if (!bought.IsTakenBack) ballSkinIndex = [.. (ballSkinIndex ?? []).Union(bought.Balls ?? []).Order()];
     }
-
-    void Own(IEnumerable<int>? balls) => ballSkinIndex = [.. (ballSkinIndex ?? []).Union(balls ?? []).Order()];
 }

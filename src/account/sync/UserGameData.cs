@@ -18,14 +18,6 @@ public sealed class UserGameData : BaseUserData
         summerStarCounts, halloweenStarCounts, thanksGivingStarCounts, christmasStarCounts,
     ];
 
-    internal override void Join(BaseUserData other)
-    {
-        var there = (UserGameData)other;
-        coinAddBlockIndex = [.. (coinAddBlockIndex ?? []).Union(there.coinAddBlockIndex ?? [])];
-        TakeMore(starCounts, there.starCounts);
-        foreach (var (stars, others) in Holidays.Zip(there.Holidays)) TakeMore(stars, others);
-    }
-
     /// <summary>All that the game keeps of him besides, by key.</summary>
     public SortedDictionary<string, object>? kept { get; set; }
 }

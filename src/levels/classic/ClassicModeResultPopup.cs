@@ -71,6 +71,11 @@ public sealed class ClassicModeResultPopup : BasePopupHandler<string>
     protected override string EnterSound => isNewRecord ? "clear" : "fail";
     protected override string? LeaveSound => null;
 
+    public override void OnEscape()
+    {
+        if (CanPress) ClosePopup(WayOn.Close);
+    }
+
     protected override void Fill(object? param)
     {
         (isNewRecord, int score) = Needed<ClassicModeResultPopupParam>(param);

@@ -34,7 +34,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         var body = Look.Popup(this);
         body.Light(look.Glow, look.Rays, 226, hasRays: look.HasRays);
         around = body.Put(new("around"), 0, 0, Canvas.Width, Canvas.Height);
-        coinBar = new(body.Counter("icon_ruby", 436, 28, plusTapped: _ => Press(VisitShop)));
+        coinBar = new(body.Counter("icon_ruby", 436, 28, tapped: _ => Press(VisitShop)));
         float height = CardHeight + look.SentenceHeight;
         body.Card(CardTop, height + down, title, look.TitleSize, tone: look.Ribbon);
         Decoration.HolidayCard(body, CardTop, CardTop + height + down, () => look.Holiday);

@@ -50,7 +50,7 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
         total.Picture("icon_ruby", -27, -8, 90, 90);
         boughtCoins = total.Text("", 60, 2, 150, 70, 58, Tone.Gold);
         boughtCoins.Color = Tone.Gold.Base;
-        coinBar = new(body.Counter("icon_ruby", 436, 28, plusTapped: _ => Press(static () => StorePopup.Open())));
+        coinBar = new(body.Counter("icon_ruby", 436, 28, tapped: _ => Press(static () => StorePopup.Open())));
     }
 
     public static Task<bool> Open(How how = How.ICON_TOUCH) => Open<PiggyBankPopup>(how);

@@ -8,8 +8,6 @@ public sealed class UserPurchaseData : BaseUserData
 
     public List<Purchase>? bought;
 
-    internal override void Join(BaseUserData other) => purchased = Math.Max(purchased, ((UserPurchaseData)other).purchased);
-
     internal override void Add(Purchase other)
     {
         if (!other.IsTakenBack) purchased++;

@@ -9,9 +9,9 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     const float RaceTop = 1022, StreakAboveRace = 928;
 
     /// <summary>
-    /// Seconds: for which boosters are said to be locked, until other popups come by themselves, and for which rewards are explained.
+    /// Seconds: for which boosters are said to be locked, until rewards are explained by themselves, and for how long.
     /// </summary>
-    const float LockSeconds = 2, OfferPause = 0.5f, TutorialPause = 1, TutorialSeconds = 4;
+    const float LockSeconds = 2, TutorialPause = 1, TutorialSeconds = 4;
 
     /// <summary>The middles of their tiles. Two share a place: ghosts can be driven out only where there are some.</summary>
     static readonly (string Booster, float X)[] places =
@@ -20,10 +20,10 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
         (ReadyBooster.RemoveGhost, 490), (ReadyBooster.Add5Ball, 490),
     ];
 
+    readonly SceneObject body;
     readonly Label levelInfo, caption;
     readonly LevelTypePlate plate;
     readonly ExtremeRewardButton extremeRewardButton;
-    readonly CoinBar coinBar;
     readonly LevelPreview preview;
     readonly ReadyBoosterWidget[] readyBoosterWidgets;
     readonly Button btnPlay;
@@ -36,12 +36,12 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
 
     public ReadyPopup()
     {
-        var body = Look.Popup(this, _ => Answer());
+        body = Look.Popup(this, _ => Answer());
         levelInfo = body.Card(CardTop, 748, "");
         Decoration.SnowOnCard(body, CardTop, isTime: IsChristmas);
         Decoration.EasterGrass(body, CardTop + 720, () => mode is HolidayMode { Holiday: EVENT_TYPE.EASTER });
         body.CloseButton(CardTop, _ => Answer());
-        coinBar = new(body.Counter("icon_ruby", 436, 28, plusTapped: _ => OpenStore()));
+        new CoinBar(body.Counter("icon_ruby", 436, 28, tapped: _ => OpenStore()));
         preview = new(body, 136, CardTop + 84);
         plate = new(body, CardTop + 34);
         caption = body.Text("", 96, 584, 448, 38, 22);
@@ -65,8 +65,8 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     int LevelNumber => level.index + 1;
     bool AreBoostersOpen => ReadyBoosterManager.AreOpen(mode);
 
-    /// <summary>It's offered before the level, so that the player can take along what is in it.</summary>
-    bool IsBundleDue => mode.IsMain && level.type != LevelType.NORMAL && HardLevelBundleManager.CanShow(level);
+    /// <summary>It's offered before the level, so that the player can take along what is in it: boosters, too.</summary>
+    bool IsBundleDue => mode.IsMain && AreBoostersOpen && level.type != LevelType.NORMAL && HardLevelBundleManager.CanShow(level);
 
     // ---- Coming and going ----
 
@@ -110,7 +110,8 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
         CoffreyStage.SetStageName(CommonFunc.GetStageNameByLevel(level, mode));
         extremeRewardButton.Owner.Active = mode is ExtremeMode;
         streak.Show(mode, mode.IsRaced && TolvarRaceHelper.IsUnlocked ? StreakAboveRace : StreakTop);
-        race.Owner.Active = mode.IsRaced && !IsBundleDue;
+        race.Owner.Active = mode.IsRaced;
+        body.Active = !IsBundleDue; // the offer would come over the boosters that the player is choosing
     }
 
     public override void OnDidEnter(object? param) => ShowWhatIsDue().Forget();
@@ -138,9 +139,9 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
 
     async Task ShowWhatIsDue()
     {
+        if (IsBundleDue) await OpenHardLevelBundlePopup();
         if (mode.IsMain && ReadyBoosterManager.CanShowTutorial) await ItemTutorialPopup.Open<ReadyBoosterTutorialPopup>();
         if (mode is ExtremeMode && !ExtremeLevelManager.DidShowRewardTutorial) await OpenExtremeRewardTutorial();
-        if (IsBundleDue) await OpenHardLevelBundlePopup();
     }
 
     async Task OpenExtremeRewardTutorial()
@@ -152,12 +153,10 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
 
     async Task OpenHardLevelBundlePopup()
     {
-        coinBar.plusIcon!.Active = false; // the offer leads to the shop, too
-        using (ScreenMultiLock.Lock()) await After.Seconds(OfferPause);
         await HardLevelBundlePopup.Open(level.index);
-        coinBar.plusIcon.Active = true;
-        coinBar.Init();
-        race.Owner.Active = mode.IsRaced;
+        body.Active = true;
+        foreach (var widget in readyBoosterWidgets) widget.Refresh();
+        await Animation!.AnimationIn();
     }
 
     // ---- Boosters ----

@@ -8,7 +8,7 @@ public sealed class UserPremiumPassData : BaseUserData
     [Compared] public string UserLevelWhenSeasonStart = "";
     [Compared] public string CurrentTierUnlockUserLevel = "";
     [Compared] public string LastTierUnLockUserLevel = "";
-    [Compared] public bool DidShowTutorial;
+    [Compared, Mark] public bool DidShowTutorial;
     [Compared] public bool IsPremium;
 
     /// <summary>Whether the prizes are claimed, step by step.</summary>
@@ -18,15 +18,6 @@ public sealed class UserPremiumPassData : BaseUserData
     /// <summary>Who has none yet begins in the season that is on.</summary>
     public override bool Equals(BaseUserData? server) =>
         base.Equals(server is UserPremiumPassData { SeasonNumber: > 0 } ? server : new UserPremiumPassData { SeasonNumber = SeasonNumber });
-
-    internal override void Join(BaseUserData other)
-    {
-        var there = (UserPremiumPassData)other;
-        DidShowTutorial |= there.DidShowTutorial;
-        if (SeasonNumber != there.SeasonNumber) return;
-        TakeMore(FreeClaimList, there.FreeClaimList);
-        TakeMore(PremiumClaimList, there.PremiumClaimList);
-    }
 
     internal override void Add(Purchase bought) =>
         IsPremium |= !bought.IsTakenBack && bought.Ends == SeasonInfo.Premium(SeasonNumber).Place;

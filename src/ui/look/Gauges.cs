@@ -5,15 +5,17 @@ public static class Gauges
 {
     extension(SceneObject on)
     {
-        /// <summary>How much the player has of something. The plus leads to more.</summary>
-        public Label Counter(string icon, float x, float y, float width = 184, Action<SceneObject>? plusTapped = null)
+        /// <summary>How much the player has of something. Where a tap on it leads to more, it has a plus.</summary>
+        public Label Counter(string icon, float x, float y, float width = 184, Action<SceneObject>? tapped = null)
         {
             var pill = on.Panel("ui_pill", x, y, width, 48);
             pill.Picture(icon, -15.5f, -4.5f, 55, 55);
-            var number = pill.Text("", 38, 0, width - (plusTapped == null ? 52 : 84), 47, 23, Tone.Ink);
-            if (plusTapped == null) return number;
-            var plus = pill.PictureButton("btnPlus", "btn_green_s", width - 46, 0, 48, 48, plusTapped);
-            plus.Owner.Picture("ic_plus", 9, 7, 30, 30);
+            var number = pill.Text("", 38, 0, width - (tapped == null ? 52 : 84), 47, 23, Tone.Ink);
+            if (tapped == null) return number;
+            pill.Add(new Button(tapped));
+            var plus = pill.Panel("btn_green_s", width - 46, 0, 48, 48);
+            plus.Name = "btnPlus";
+            plus.Picture("ic_plus", 9, 7, 30, 30);
             return number;
         }
 

@@ -44,7 +44,7 @@ public class ButtonTests
     [InlineData("for what was there before, and after a pause for it", Stake.Once, 1, -0.1, 0.5, 1.7)]
     [InlineData("on and on, until he must have seen it", Stake.Once, 1, -0.1, 0.7, 1.4, 2.1)]
     [InlineData("on and on, after he has paid", Stake.Once, 1, 1.1, 2.1, 3.1, 4.1, 5.1, 6.1, 7.1, 8.1)]
-    [InlineData("one after the other", Stake.EachTime, 3, 1.1, 1.3, 1.5)]
+    [InlineData("one after the other", Stake.EachTime, 3, 0.3, 0.5, 0.7)]
     [InlineData("when it wasn't there yet", Stake.EachTime, 1, -0.3, 0.1, 0.5, 1.3, 2.1)]
     [InlineData("on and on", Stake.Nothing, 3, -0.1, 0.1, 0.3, 0.5)]
     public void WhatTakesSomethingAnswersWhoMeansIt(string clicks, Stake stake, int answers, params double[] times)
@@ -153,6 +153,24 @@ public class ButtonTests
         stage.Seconds(0.6);
         stage.Press(Key.Enter);
         stage.Press(Key.Enter);
+        Assert.Equal(["buy"], taps);
+    }
+
+    /// <summary>He doesn't notice that he has paid, as something has come above it.</summary>
+    [Fact]
+    public void WhoPressesEnterOnAndOnPaysOnce()
+    {
+        Add("buy", 0, 0).Get<Button>()!.Stake = Stake.Once;
+        var cover = new SceneObject("cover", 600, 600) { new TouchArea() };
+        stage.Press(Key.Tab);
+        stage.Seconds(1);
+        for (int press = 0; press < 9; press++)
+        {
+            if (press == 1) screen.Add(cover);
+            if (press == 6) cover.Destroy();
+            stage.Press(Key.Enter);
+            stage.Seconds(0.6);
+        }
         Assert.Equal(["buy"], taps);
     }
 

@@ -73,6 +73,36 @@ public class InputFieldTests
         Assert.Equal("912", field.Value);
     }
 
+    /// <summary>What brings the field also says what stands in it, and nobody has read that yet.</summary>
+    [Theory]
+    [InlineData("Enter", "")]
+    [InlineData("Enter Enter Enter", "")]
+    [InlineData("Enter+Enter+Enter", "")]
+    [InlineData("Enter 'Yui' Enter", "submitted Yui")]
+    [InlineData("Enter 'Yui' Enter+Enter Enter", "submitted Yui submitted Yui")]
+    public void AFieldThatHasJustComeWaitsForAnEnterOfItsOwn(string keys, string submitted)
+    {
+        stage.Tap("elsewhere");
+        Engine.Stage.Find("elsewhere").Get<Button>()!.Tapped = _ => Focus.Current = field;
+        Do("Tab Tab");
+        heard.Clear();
+        Do(keys);
+        Assert.Equal(submitted, string.Join(' ', heard.Where(static what => what.StartsWith("submitted"))));
+    }
+
+    [Fact]
+    public void ADoubleClickLeavesTheKeyboardToTheFieldThatItHasBrought()
+    {
+        var button = Engine.Stage.Find("elsewhere");
+        button.Get<Button>()!.Tapped = _ => Focus.Current = field;
+        stage.Tap(button);
+        stage.Tap(button);
+        Do("'Yui'");
+        Assert.Equal("Yui", field.Value);
+        stage.Tap(new Vector2(0, -3));
+        Assert.Null(Focus.Current);
+    }
+
     [Fact]
     public void NumbersAreWrittenAsNumbers()
     {

@@ -130,6 +130,26 @@ public class NickNameTests : IDisposable
         Assert.Equal((true, "Yuiki", false), (stage.Until(changed), names[Keeper.Team], UserNickNameManager.CanChangeName()));
     }
 
+    /// <summary>The second click of each would answer a question that he hasn't seen, or take the keyboard from the field.</summary>
+    [Fact]
+    public void WhoDoubleClicksIsStillAskedWhetherHeWantsHisOnlyChange()
+    {
+        var changed = ChangeNamePopup.Open();
+        stage.Seconds(1);
+        foreach (string name in (string[])["Yuiko", "Yuiki"])
+        {
+            foreach (var _ in name) stage.Press(Key.Backspace);
+            stage.Type(name);
+            var place = Stage.Find("btnContinue").WorldCenter;
+            stage.Tap(place);
+            stage.Seconds(0.2);
+            stage.Tap(place);
+            stage.Seconds(2);
+        }
+        Assert.Contains(World.All<Label>(), static label => label.Text == "ARE YOU SURE?");
+        Assert.Equal((null, false), (names[Keeper.Team], changed.IsCompleted));
+    }
+
     [Fact]
     public void ATeamNameIsCheckedWhileItIsTyped()
     {

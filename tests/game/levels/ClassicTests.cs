@@ -98,6 +98,24 @@ public class ClassicTests
         Assert.Equal(9, ClassicMode.Instance.BestScore);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoHasSeenHisResultLeavesOrPlaysAgain(bool isEscape)
+    {
+        RevivalPopup.hadFree.Value = true;
+        var flow = Play();
+        flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && !PageManager.IsChanging && GameFlow.Game.MayShoot);
+        flow.End(isClear: false);
+        flow.Await(nameof(RevivalPopup));
+        flow.Tap("btnClose");
+        flow.Await(nameof(ClassicModeResultPopup));
+        if (isEscape) flow.Stage.Press(Key.Escape);
+        else flow.Tap("btnPlay");
+        flow.Stage.Seconds(5);
+        Assert.Equal((null, isEscape ? nameof(MainPage) : nameof(PlayPage)), (GameFlow.Popup, GameFlow.Page));
+    }
+
     [Fact]
     public void ARecordStaysWhereTheWindowIsClosedOverAFullBoard()
     {

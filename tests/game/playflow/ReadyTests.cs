@@ -29,6 +29,61 @@ public class ReadyTests
         Assert.Equal(chosen, Chosen);
     }
 
+    /// <summary>Seconds after the card has come. Before a hard level a bundle is offered first.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(0.3, false)]
+    [InlineData(0.6, true)]
+    public void ABoosterIsTickedByTheFirstClickHoweverSoonItComes(double seconds, bool isHard)
+    {
+        var flow = new GameFlow(cleared: 26);
+        Wallet.LoadFromJson("""["flameball", 1]""");
+        Root.Data.pack[26].type = isHard ? LevelType.HARD : LevelType.NORMAL;
+        flow.Tap("btnPlay");
+        if (isHard)
+        {
+            flow.Await(nameof(HardLevelBundlePopup));
+            flow.Tap("btnClose");
+        }
+        flow.Await(nameof(ReadyPopup));
+        flow.Stage.Seconds(seconds);
+        flow.Stage.Tap(Stage.Find("flameball").WorldCenter);
+        Assert.Equal("flameball", Chosen);
+    }
+
+    /// <summary>It has boosters in it.</summary>
+    [Theory]
+    [InlineData(18, nameof(ReadyPopup))]
+    [InlineData(27, nameof(HardLevelBundlePopup))]
+    public void TheBundleForHardLevelsComesOnceBoostersAreOpen(int level, string popup)
+    {
+        var flow = new GameFlow(level - 1);
+        Root.Data.pack[level - 1].type = LevelType.HARD;
+        ReadyPopup.Open(Root.Data.pack[level - 1], GAME_MODE.NORMAL).Forget();
+        flow.Stage.Seconds(2);
+        Assert.Equal(popup, GameFlow.Popup);
+    }
+
+    [Fact]
+    public void WhoHasBoughtTheBundleSeesHisBoosters()
+    {
+        var flow = new GameFlow(cleared: 26);
+        Root.Data.pack[26].type = LevelType.HARD;
+        flow.Tap("btnPlay");
+        flow.Await(nameof(HardLevelBundlePopup));
+        flow.Tap("btnBuy");
+        flow.Await(nameof(ReadyPopup));
+        Assert.Contains(World.Find("flameball")!.All<Label>(), static label => label.Text == "x2");
+    }
+
+    [Fact]
+    public void TheRubiesLeadToTheShop()
+    {
+        var flow = Opened();
+        flow.Stage.Tap(World.Find<ReadyPopup>()!.Owner.Find("icon_ruby")!.WorldCenter);
+        flow.Await(nameof(StorePopup));
+    }
+
     /// <summary>The popup stays when somebody else signs in, or the player's game comes from his other computer.</summary>
     [Fact]
     public void WhoComesLaterCanChooseAsWell()

@@ -170,6 +170,45 @@ public class RevivalTests
         GoesOn(flow);
     }
 
+    /// <summary>He means the bundle's card, which fades out, or its X.</summary>
+    [Theory]
+    [InlineData("btnClose")]
+    [InlineData("btnPlayOnCoin")]
+    [InlineData("Escape")]
+    public void WhoHasBoughtTheRescueBundleLosesNothingByClickingOnce(string button)
+    {
+        var flow = Lost();
+        Wallet.LoadFromJson("""["coin", 0]""");
+        flow.Tap("btnClose");
+        flow.Await(nameof(RescuebundlePopup));
+        flow.Stage.Seconds(2);
+        var place = button == "Escape" ? default : World.Find<RevivalPopup>()!.Owner.Find(button)!.WorldCenter;
+        flow.Tap("btnBuy");
+        flow.Stage.Until(() => GameFlow.Popup == nameof(RevivalPopup));
+        int coins = Wallet.GetItemCount("coin");
+        for (int click = 0; click < 3; click++)
+        {
+            if (button == "Escape") flow.Stage.Press(Key.Escape);
+            else flow.Stage.Tap(place);
+            flow.Stage.Seconds(0.2);
+        }
+        Assert.Equal((nameof(RevivalPopup), coins), (GameFlow.Popup, Wallet.GetItemCount("coin")));
+        flow.Tap("btnPlayOnCoin");
+        GoesOn(flow);
+    }
+
+    /// <summary>He wanted to pause.</summary>
+    [Fact]
+    public void EscapeGivesNothingUpAsTheLevelIsLost()
+    {
+        var flow = Lost();
+        for (int press = 0; press < 2; press++) flow.Stage.Press(Key.Escape);
+        flow.Stage.Seconds(1.5);
+        Assert.Equal(nameof(RevivalPopup), GameFlow.Popup);
+        flow.Stage.Press(Key.Escape);
+        flow.Await(nameof(ResultPopup));
+    }
+
     [Fact]
     public void WhoWantsToLeaveIsToldWhatHeLoses()
     {

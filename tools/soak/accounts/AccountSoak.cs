@@ -15,8 +15,17 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
     const string Bundle = "gems50";
     const int CoinsOfBundle = 50, FirstCoins = 200, LongestStep = 90;
 
-    /// <summary>What he'd notice.</summary>
-    sealed record Standing(int Level, string Ball);
+    /// <summary>What he'd notice: his levels with their stars, his balls, and the one that he plays with.</summary>
+    sealed record Standing(int Level, string Stars, string Balls, string Ball)
+    {
+        public static Standing Of(SavedGame game)
+        {
+            var progress = game.Records.GetValueOrDefault("gamedata") as UserGameData;
+            var balls = game.Records.GetValueOrDefault("ballskindata") as UserBallSkinData;
+            return new(game.Level, string.Concat(progress?.starCounts ?? []), string.Join(' ', balls?.ballSkinIndex ?? []),
+                balls?.currentBallName ?? "");
+        }
+    }
 
     readonly Random dice = new(seed);
     readonly PlayersComputers computers = new();
@@ -34,7 +43,7 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
     int computer;
     bool isOffline;
 
-    static Standing Now => new(Root.Data.gameData.LevelNumber, Root.Data.gameData.record.currentBallName ?? "");
+    static Standing Now => Standing.Of(MirraneHelper.ThisGame);
 
     /// <summary>Ends with what was wrong, a line each.</summary>
     public IReadOnlyList<string> Run()
@@ -80,8 +89,7 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
     {
         var choice = answer ?? (Choice)dice.Next(3);
         history.Add($"asked: {choice}");
-        if (choice == Choice.SelectServer)
-            chosen.Add(new(server.Level, (server.Records.GetValueOrDefault("ballskindata") as UserBallSkinData)?.currentBallName ?? ""));
+        if (choice == Choice.SelectServer) chosen.Add(Standing.Of(server));
         return choice;
     }
 
@@ -142,7 +150,7 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
         history.Add($"plays to {level}");
         foreach (var cleared in Root.Data.pack.levelRecords.Take(level - 1).Where(static cleared => !cleared.record.isClear))
         {
-            (cleared.record.isClear, cleared.record.starCount) = (true, 2);
+            (cleared.record.isClear, cleared.record.starCount) = (true, dice.Next(1, 4));
             cleared.SaveContext();
         }
         Root.Data.gameData.MoveOn(level - 1);

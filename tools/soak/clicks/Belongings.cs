@@ -5,10 +5,11 @@ using Zephra.Engine;
 namespace Zephra.Tools;
 
 /// <summary>What a click can cost a player.</summary>
-sealed record Belongings(Dictionary<string, int> Goods, int Purchases, bool HadFreeRevival, string? Team, bool IsSignedIn, string? Level)
+sealed record Belongings(Dictionary<string, int> Goods, int Purchases, bool HadFreeRevival, bool HasChangedName, string? Team,
+    bool IsSignedIn, string? Level)
 {
     public static Belongings Now => new(Life.Wealth, PurchaseManager.GetBuyCount(), RevivalPopup.hadFree.Value,
-        TeamDBController.Instance.MyData?.TeamId, KaironHelper.IsSocialLoggedIn, LevelInPlay);
+        UserNickNameManager.HasEverChangedName, TeamDBController.Instance.MyData?.TeamId, KaironHelper.IsSocialLoggedIn, LevelInPlay);
 
     /// <summary>One that he can still win.</summary>
     static string? LevelInPlay => PageManager.CurrentPage is PlayPage { IsOngoing: true } && GameManager.Instance.currentLevelData != null
@@ -21,6 +22,7 @@ sealed record Belongings(Dictionary<string, int> Goods, int Purchases, bool HadF
         foreach (var (id, count) in Goods)
             if (now.Goods[id] < count) yield return $"{count - now.Goods[id]} {id}";
         if (now.HadFreeRevival && !HadFreeRevival) yield return "the free revival";
+        if (now.HasChangedName && !HasChangedName) yield return "the only change of name";
         if (!string.IsNullOrEmpty(Team) && string.IsNullOrEmpty(now.Team)) yield return "the team";
         if (IsSignedIn && !now.IsSignedIn) yield return "the account";
         if (Level != null && now.Level == null && !GameManager.Instance.IsWon) yield return Level;

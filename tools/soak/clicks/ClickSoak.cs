@@ -1,4 +1,5 @@
 using System.Numerics;
+using QarthModule.Core;
 using QarthModule.Lumio;
 using Zephra.Engine;
 
@@ -7,7 +8,8 @@ namespace Zephra.Tools;
 /// <summary>
 /// An impatient player goes through the whole game. He clicks once at whatever he means, after a look at it, and then often again at
 /// nearly the same place, whatever stands there by then. Those clicks may cost him nothing; and what he means has to answer at once. Now
-/// and then he is hasty, and wants a price before it has quite come: then he doesn't want to click on for long.
+/// and then he is hasty, and wants a price before it has quite come: then he doesn't want to click on for long. Enter and Escape are clicks
+/// of his, too.
 /// </summary>
 public sealed class ClickSoak(int seed, int deeds)
 {
@@ -20,6 +22,9 @@ public sealed class ClickSoak(int seed, int deeds)
     /// <summary>In seconds: so long after PLAY he may not have seen the board yet.</summary>
     const double Blindness = 2.5;
 
+    /// <summary>In seconds: sooner he can't mean a price that has come.</summary>
+    const double Sight = 1;
+
     /// <summary>In seconds: by then he has seen what stands before him, and means it.</summary>
     const double Longest = 2;
 
@@ -28,6 +33,9 @@ public sealed class ClickSoak(int seed, int deeds)
 
     /// <summary>In the world.</summary>
     const float Tremor = 0.08f;
+
+    /// <summary>In seconds: no card shows anything for longer while nobody can use it.</summary>
+    const double LongestShow = 6;
 
     /// <summary>So often he finds nothing to click until he tries the back key.</summary>
     const int Patience = 8;
@@ -114,10 +122,6 @@ public sealed class ClickSoak(int seed, int deeds)
         $"{(PopupManager.CurrentPopup ?? (object?)PageManager.CurrentPage)?.GetType().Name}/{target?.Name ?? "nothing"}"
             + (target?.Children.Any(static part => part is { Name: "cost", Active: true }) == true ? " for rubies" : "");
 
-    /// <summary>Who has played a volley knows where they are.</summary>
-    static bool IsHelper(SceneObject target) =>
-        PopupManager.CurrentPopup == null && target.Get<ItemButton>() != null && Game.Play.turnCount > 0;
-
     /// <summary>Whatever happens meanwhile is laid to the last click that was answered.</summary>
     void Wait(double seconds)
     {
@@ -143,6 +147,7 @@ public sealed class ClickSoak(int seed, int deeds)
     void Do()
     {
         if (Chance(0.1)) Scroll();
+        if (ScreenMultiLock.IsLock && Chance(0.5)) ClickAtWhatLeaves();
         var before = Targets();
         if (Chance(0.5) && AwaitPrice(before) is { } price)
         {
@@ -152,6 +157,7 @@ public sealed class ClickSoak(int seed, int deeds)
         Wait(Look);
         var seen = Targets().Where(target => before.TryGetValue(target.Key, out var place) && place == target.Value).ToArray();
         if (MayShoot && Chance(0.6)) PlayOn();
+        else if (Chance(0.1)) PressOften(0.7);
         else if (seen.Length > 0 && !Chance(0.05))
         {
             // He wants to play, and otherwise to see what he doesn't know yet.
@@ -193,7 +199,7 @@ public sealed class ClickSoak(int seed, int deeds)
         var place = AnywhereOn(target, rest);
         if (Vector2.Distance(place, lastPlace) < 0.5f) return; // he may still mean what was there before
         series.Clear();
-        double pause = 0, passed = 0, most = IsHelper(target) ? 0 : Longest;
+        double pause = 0, passed = 0, most = wanted.Stake == Stake.EachTime ? 0 : Longest;
         while (!Click(place, pause, isMeant: true))
         {
             if (HitAt(place) != target) return;
@@ -216,6 +222,54 @@ public sealed class ClickSoak(int seed, int deeds)
         var share = new Vector2((float)Between(0.15, 0.85), (float)Between(0.15, 0.85));
         var place = Vector2.Transform(target.Corner + target.Size * share, target.ToWorld);
         return HitAt(place) == target ? place : middle;
+    }
+
+    /// <summary>A card has taken what he means, and goes as he clicks on at it. He doesn't mean the prices below it.</summary>
+    void ClickAtWhatLeaves()
+    {
+        var card = PopupManager.CurrentPopup;
+        for (double end = Clock.SinceStart + LongestShow; Clock.SinceStart < end && PopupManager.CurrentPopup == card;)
+            Wait(Stage.FrameSeconds);
+        Button[] prices = [.. World.All<Button>().Where(static button => button is { Stake: Stake.Once, Owner.IsLive: true })];
+        if (PopupManager.CurrentPopup == card || prices.Length == 0) return;
+        series.Clear();
+        ClickOn(prices[dice.Next(prices.Length)].Owner.WorldCenter, 0.85, Sight);
+    }
+
+    /// <summary>He goes to something by keyboard and means it, and then presses Enter again and again, or holds it.</summary>
+    void PressOften(double persistence)
+    {
+        series.Clear();
+        for (int steps = dice.Next(1, 8); steps > 0; steps--) Stage.Press(Key.Tab);
+        bool isHeld = Chance(0.2), isAnswered = false;
+        double pause = 0, passed = 0;
+        do
+        {
+            isAnswered |= Act((Focus.Current as Control)?.Owner, pause, isMeant: !isAnswered, () =>
+            {
+                Keyboard.Down(Key.Enter);
+                if (!isHeld) Keyboard.Up(Key.Enter);
+                Stage.Frames();
+            });
+            pause = isHeld ? 0.05 : Between(0.05, 1.1);
+            passed += pause;
+            Wait(pause);
+        }
+        while (passed < Longest && Chance(isHeld ? 0.95 : persistence));
+        Keyboard.Up(Key.Enter);
+        Stage.Frames();
+    }
+
+    /// <summary>He would as soon get away from what he clicks at.</summary>
+    void PressEscape(double pause)
+    {
+        var card = PopupManager.CurrentPopup;
+        bool wasChanging = PopupManager.IsChanging;
+        series.Add($"{pause:F2} s Escape");
+        Unmeant++;
+        Stage.Press(Key.Escape);
+        if (!wasChanging && (PopupManager.IsChanging || PopupManager.CurrentPopup != card)) stray = "Escape";
+        Count();
     }
 
     void Scroll()
@@ -265,7 +319,8 @@ public sealed class ClickSoak(int seed, int deeds)
             passed += pause;
             if (passed > atMost) return;
             bool mayShoot = MayShoot;
-            Click(place + new Vector2((float)Between(-Tremor, Tremor), (float)Between(-Tremor, Tremor)), pause, isMeant: false);
+            if (Chance(0.1)) PressEscape(pause);
+            else Click(place + new Vector2((float)Between(-Tremor, Tremor), (float)Between(-Tremor, Tremor)), pause, isMeant: false);
             if (isAtButton && passed < Blindness && mayShoot && Game.State == GameManager.STATE.MOVE_BALL) Blame("a shot");
             foreach (string booster in Ticked.Except(ticked)) Blame($"{booster} ticked");
             ticked = [.. ticked, .. Ticked];
@@ -279,8 +334,18 @@ public sealed class ClickSoak(int seed, int deeds)
     /// <summary>False where a button took no notice.</summary>
     bool Click(Vector2 place, double pause, bool isMeant)
     {
-        bool isAnswered = false, mayShoot = MayShoot;
+        bool mayShoot = MayShoot;
         var hit = HitAt(place);
+        bool isAnswered = Act(hit, pause, isMeant, () => Stage.Tap(place));
+        lastPlace = place;
+        if (mayShoot && isMeant && hit == null && MayShoot) Blame("no shot");
+        return isAnswered;
+    }
+
+    /// <summary>By mouse or by key. False where a button or a field took no notice.</summary>
+    bool Act(SceneObject? hit, double pause, bool isMeant, Action press)
+    {
+        bool isAnswered = false;
         string name = NameOf(hit);
         series.Add(series.Count == 0 ? name : $"{pause:F2} s {name}");
         if (isMeant) (Meant, stray) = (Meant + 1, null);
@@ -288,16 +353,18 @@ public sealed class ClickSoak(int seed, int deeds)
         var button = hit?.Get<Button>();
         // He may want another helper at once, and PLAY pays only for what was ticked.
         bool isFree = name == "ReadyPopup/btnPlay" || button is { Stake: Stake.EachTime } && name == series[0];
-        if (button != null) button.Tapped += Hear;
-        Stage.Tap(place);
-        lastPlace = place;
-        if (button != null) button.Tapped -= Hear;
-        else isAnswered = hit != null;
+        var field = hit?.Get<InputField>();
+        button?.Tapped += Hear;
+        field?.Submitted += HearText;
+        press();
+        button?.Tapped -= Hear;
+        field?.Submitted -= HearText;
+        isAnswered |= hit != null && button == null && field == null;
         if (isAnswered && !isMeant && !isFree) stray = name;
-        if (mayShoot && isMeant && hit == null && MayShoot) Blame("no shot");
         Count();
         return isAnswered;
 
         void Hear(SceneObject _) => isAnswered = true;
+        void HearText(string _) => isAnswered = true;
     }
 }
