@@ -5,10 +5,10 @@ using static SDL.SDL3;
 
 namespace Zephra.Desktop;
 
-/// <summary>What the desktop itself shows. It needs no window.</summary>
+/// <summary>Shows notifications of the desktop. They need no window.</summary>
 static unsafe class DesktopNotification
 {
-    /// <summary>False where the desktop shows none.</summary>
+    /// <summary>Returns false if the desktop can't show any.</summary>
     public static bool Show(Notification shown)
     {
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_EVENTS) || !SDL_RequestNotificationPermission()) return false;
@@ -24,7 +24,7 @@ static unsafe class DesktopNotification
         return isShown;
     }
 
-    // The binding doesn't have these two yet.
+    // The SDL binding doesn't have these two functions yet.
 
     [DllImport("SDL3")]
     [return: MarshalAs(UnmanagedType.I1)]

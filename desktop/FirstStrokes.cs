@@ -4,17 +4,17 @@ using Zephra.Engine;
 namespace Zephra.Desktop;
 
 /// <summary>
-/// The graphics card gets a program for each kind of drawing when there is the first of it. That takes some milliseconds, and a new page
-/// may bring six. So each of the game's first frames that has time for it draws one kind where nobody sees it.
+/// Warms up the graphics card: its driver compiles a shader for each kind of drawing when that first comes up. Each takes some
+/// milliseconds, and a new page may need six. So each of the game's first frames that has time for it draws one kind where nobody sees it.
 /// </summary>
 sealed class FirstStrokes : IDisposable
 {
     const int Size = 16;
 
-    /// <summary>Large letters are drawn in a way of their own.</summary>
+    /// <summary>In canvas units: letters above this size are drawn in another way.</summary>
     const float Grown = 40;
 
-    /// <summary>White, other colours and those that let something through are kinds of their own.</summary>
+    /// <summary>White, other colours and transparent ones have shaders of their own.</summary>
     static readonly SKColor white = SKColors.White, other = SKColors.Gray, faded = SKColors.White.WithAlpha(128);
 
     static readonly SKRect box = new(0, 0, 4, 4);
@@ -33,7 +33,7 @@ sealed class FirstStrokes : IDisposable
         SKShader two = Gradient(SKColors.White, SKColors.Black), three = Gradient(SKColors.White, SKColors.Red, SKColors.Black);
         kinds = new(
         [
-            Text(), Clipped(Sliced), // the loading picture's
+            Text(), Clipped(Sliced), // the loading screen needs these
             Aside(Picture(white)), Picture(other, tint), Aside(Picture(white, tint)), Aside(Picture(faded, tint)),
             Aside(Picture(faded, flat)), Picture(other, grey), Aside(Picture(other, grey)), Clipped(Text()),
             Box(), Aside(Box()), Box(two), Aside(Box(picture.ToShader())), Round(), Round(two), Round(three), Ring, Dashes, Scattered,
@@ -90,7 +90,7 @@ sealed class FirstStrokes : IDisposable
         canvas.DrawLine(0, 1, 4, 1, line);
     }
 
-    /// <summary>Between the pixels.</summary>
+    /// <summary>Shifts a drawing by half a pixel.</summary>
     static Action<SKCanvas> Aside(Action<SKCanvas> draw) => canvas =>
     {
         canvas.Translate(0.2f, 0.2f);
@@ -103,7 +103,7 @@ sealed class FirstStrokes : IDisposable
         draw(canvas);
     };
 
-    /// <summary>In a list whose corners a card's edge may cut.</summary>
+    /// <summary>In a list with round corners.</summary>
     static Action<SKCanvas> Rounded(Action<SKCanvas> draw) => canvas =>
     {
         using var corners = new SKRoundRect();

@@ -5,14 +5,15 @@ using static SDL.SDL3;
 namespace Zephra.Desktop;
 
 /// <summary>
-/// When the window loses the focus, SDL ends its grab of the mouse, and the X server reports the button's release to another window. SDL
-/// would take the button for held and ignore the next press. So the window sends the missing release to itself.
+/// Works around a fault on X11: when the window loses the focus, SDL ends its grab of the mouse, and the X server reports the button's
+/// release to another window. SDL would then take the button for held and ignore the next press. So the window sends the missing release to
+/// itself.
 /// </summary>
 static unsafe class HeldButtons
 {
     const int ButtonRelease = 5, MostButtons = 5;
 
-    /// <summary>Xlib's event of a button, as long as any of its events.</summary>
+    /// <summary>Xlib's button event, with the size of its largest event.</summary>
     [StructLayout(LayoutKind.Sequential, Size = 192)]
     struct ButtonEvent
     {

@@ -6,8 +6,8 @@ using static SDL.SDL3;
 namespace Zephra.Desktop;
 
 /// <summary>
-/// While the player moves the window or changes its size, Windows and macOS keep the program in a loop of their own, and only ask for new
-/// pictures. The game goes on in them.
+/// While the player moves or resizes the window, Windows and macOS run a loop of their own, which only asks for new pictures. The game goes
+/// on within these requests.
 /// </summary>
 static unsafe class HeldWindow
 {

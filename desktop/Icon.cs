@@ -5,10 +5,10 @@ using static SDL.SDL3;
 
 namespace Zephra.Desktop;
 
-/// <summary>The window's sign in task bars and lists of windows. Where programs carry their own, the system takes it from there.</summary>
+/// <summary>The window's icon in task bars and window lists. On systems whose programs contain their icon, it's taken from there.</summary>
 static unsafe class Icon
 {
-    /// <summary>Window managers make smaller ones of it.</summary>
+    /// <summary>In pixels. Window managers scale it down.</summary>
     const int Size = 128;
 
     public static void Show(SDL_Window* window)
@@ -19,7 +19,9 @@ static unsafe class Icon
         SDL_DestroySurface(icon);
     }
 
-    /// <summary>Sprites, one above the other, as the system takes them; for the caller to destroy.</summary>
+    /// <summary>
+    /// Draws sprites on top of each other into a surface, in the format that the system needs. The caller has to destroy it.
+    /// </summary>
     public static SDL_Surface* Draw(params ReadOnlySpan<string?> sprites)
     {
         using var drawing = SKSurface.Create(new SKImageInfo(Size, Size, SKColorType.Rgba8888));

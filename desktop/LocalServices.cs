@@ -4,12 +4,12 @@ using Zephra.Engine;
 namespace Zephra.Desktop;
 
 /// <summary>
-/// Brings the services that the game talks to: its own, or those that ZEPHRA_SERVICES names. Whatever else answers on this machine may
-/// belong to anybody, and hears nothing of the player. They start beside the first picture, and the game doesn't wait for them.
+/// Finds the services that the game talks to: its own, or those in the variable ZEPHRA_SERVICES. No other service on this machine is used:
+/// it may belong to anybody. The game's own services start while the first picture is shown, and the game doesn't wait for them.
 /// </summary>
 static class LocalServices
 {
-    /// <summary>Null where there are none.</summary>
+    /// <summary>The address of the services, or null if there are none.</summary>
     public static async Task<Uri?> Start()
     {
         if (Environment.GetEnvironmentVariable("ZEPHRA_SERVICES") is { Length: > 0 } elsewhere)
@@ -23,7 +23,7 @@ static class LocalServices
             return null;
         }
         await After.EndOfFrame();
-        // It ends on the other thread: those who wait for it go on one by one, and not all in the same frame.
+        // The task completes on the other thread, so that those who await it continue one by one instead of all in the same frame.
         return await Task.Run(StartOwn).ConfigureAwait(false);
     }
 

@@ -4,21 +4,25 @@ using Zephra.Engine;
 
 namespace Zephra.Desktop;
 
-/// <summary>Gives back what the game no longer needs. What .NET and the C library keep for later came to more than all the rest.</summary>
+/// <summary>
+/// Gives unused memory back to the system. Without it, .NET and the C library keep more memory for later than the whole game needs.
+/// </summary>
 static class Memory
 {
     /// <summary>
-    /// Pieces of this size go back to the system as soon as they're free. Left to itself glibc raises that limit to the largest piece it
-    /// has seen, and textures that come and go leave holes that nothing fits into.
+    /// The option for glibc's mallopt, and its value in bytes: blocks of this size are returned to the system as soon as they're free. By
+    /// default glibc raises that limit to the largest block it has seen, and textures that come and go leave holes into which nothing fits.
     /// </summary>
     const int Threshold = -3, Large = 32 * 1024;
 
-    /// <summary>Half of what the collector waits for by itself.</summary>
+    /// <summary>
+    /// In bytes: after this much has been allocated, the garbage is collected. That's half of what the collector waits for by itself.
+    /// </summary>
     const long New = 1024 * 1024;
 
     static bool isGlibc = OperatingSystem.IsLinux(), isDue;
 
-    /// <summary>The collector's last run that was noticed, and how much had been allocated by then.</summary>
+    /// <summary>The number of collections so far, and the bytes that had been allocated at the last one.</summary>
     static (int Count, long Allocated) lastRun;
 
     public static void KeepSmall()
@@ -32,7 +36,7 @@ static class Memory
         };
     }
 
-    /// <summary>Loading is no page, but leaves more behind than any.</summary>
+    /// <summary>The loading screen isn't a page, but leaves more garbage behind than any page.</summary>
     static void AfterLoading()
     {
         GameSceneEvent.OnWillEnter -= AfterLoading;
@@ -40,8 +44,8 @@ static class Memory
     }
 
     /// <summary>
-    /// Everything after a page has gone, else what is new. The main thread is about to wait for the screen: what takes all that time on
-    /// another one holds up no frame. Left to itself the collector would stop the game in the middle of its work.
+    /// Collects all garbage after a page has closed, otherwise only new objects. Called when the main thread is about to wait for the
+    /// screen: a collection on another thread then delays no frame. Otherwise the collector would stop the game in the middle of its work.
     /// </summary>
     public static void Collect()
     {
@@ -76,7 +80,7 @@ static class Memory
         }
         catch (EntryPointNotFoundException)
         {
-            isGlibc = false; // other C libraries do so by themselves
+            isGlibc = false; // other C libraries return free memory by themselves
         }
     }
 

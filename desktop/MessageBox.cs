@@ -4,7 +4,9 @@ using static SDL.SDL3;
 
 namespace Zephra.Desktop;
 
-/// <summary>The desktop's own box with a question. It needs no window; one that there is stands still until it's answered.</summary>
+/// <summary>
+/// Asks a question in a dialog of the operating system. It needs no window; if there is one, it stands still until the dialog is closed.
+/// </summary>
 static unsafe class MessageBox
 {
     const int Yes = 1;
@@ -18,7 +20,7 @@ static unsafe class MessageBox
             buttons[1] = new() { flags = SDL_MessageBoxButtonFlags.SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT, text = refused };
             var box = new SDL_MessageBoxData
             {
-                // Windows players look for the yes on the left, others on the right.
+                // On Windows the button for yes is usually on the left, elsewhere on the right.
                 flags = OperatingSystem.IsWindows() ? SDL_MessageBoxFlags.SDL_MESSAGEBOX_BUTTONS_LEFT_TO_RIGHT : 0,
                 window = SDL_GetKeyboardFocus(), title = titled, message = asked, numbuttons = no == null ? 1 : 2, buttons = buttons,
             };

@@ -6,13 +6,18 @@ using Zephra.Engine;
 
 namespace Zephra.Desktop;
 
-/// <summary>Two games at once would overwrite each other's progress: starting a second one brings the first one to the front.</summary>
+/// <summary>
+/// Lets only one game use a data folder, as two would overwrite each other's progress. Starting a second one brings the first to the front.
+/// </summary>
 sealed class OnlyGame : IDisposable
 {
-    /// <summary>A game that closes has let go of its folder by then, and one that starts can be called.</summary>
+    /// <summary>
+    /// How long a start waits for another game that is closing, or until a game that is starting can be called; and the pause between two
+    /// tries.
+    /// </summary>
     static readonly TimeSpan patience = TimeSpan.FromSeconds(10), pause = TimeSpan.FromMilliseconds(100);
 
-    /// <summary>A game that has answered may have been about to close all the same.</summary>
+    /// <summary>How long a start waits after another game has answered: that one may have been closing all the same.</summary>
     static readonly TimeSpan doubt = TimeSpan.FromSeconds(1);
 
     readonly string name;
@@ -21,7 +26,9 @@ sealed class OnlyGame : IDisposable
 
     OnlyGame(string name, Stream held) => (this.name, this.held) = (name, held);
 
-    /// <summary>Null where another game has the folder. It has then been called, unless it didn't answer.</summary>
+    /// <summary>
+    /// Returns null if another game uses the folder. That game has then been brought to the front, unless isCalled is false.
+    /// </summary>
     public static OnlyGame? Take(string folder, out bool isCalled)
     {
         string name = NameOf(folder);
@@ -36,7 +43,7 @@ sealed class OnlyGame : IDisposable
         return null;
     }
 
-    /// <summary>For the operating system, which knows nothing of folders.</summary>
+    /// <summary>A name for the folder that the operating system accepts for locks and pipes.</summary>
     public static string NameOf(string folder) =>
         $"Zephra-{Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(Folders.Real(folder))))[..16]}";
 
@@ -44,7 +51,7 @@ sealed class OnlyGame : IDisposable
     {
         try
         {
-            // Windows lets a program come to the front only if the one that the player has just started allows it.
+            // On Windows a program may only come to the front if the one that the player has just started allows it.
             if (OperatingSystem.IsWindows()) AllowSetForegroundWindow(-1);
             using var pipe = new NamedPipeClientStream(".", name, PipeDirection.In, PipeOptions.CurrentUserOnly);
             pipe.Connect(pause);
@@ -52,11 +59,11 @@ sealed class OnlyGame : IDisposable
         }
         catch (Exception)
         {
-            return false; // nobody hears calls yet, or there's no way to call
+            return false; // the other game isn't listening yet, or there's no way to reach it
         }
     }
 
-    /// <summary>Until the game closes, starting it again calls this one.</summary>
+    /// <summary>Calls back whenever the game is started again, until it closes.</summary>
     public async void Listen(Action called)
     {
         try
@@ -65,7 +72,8 @@ sealed class OnlyGame : IDisposable
             {
                 using var pipe = new NamedPipeServerStream(name, PipeDirection.Out, 1, PipeTransmissionMode.Byte,
                     PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
-                await pipe.WaitForConnectionAsync(end.Token).ConfigureAwait(false); // a minimised game runs no frames
+                // Not on the main thread: a minimised game runs no frames.
+                await pipe.WaitForConnectionAsync(end.Token).ConfigureAwait(false);
                 called();
                 pipe.WriteByte(1);
             }
@@ -76,7 +84,7 @@ sealed class OnlyGame : IDisposable
         }
     }
 
-    /// <summary>From now on a second start waits until this game has gone.</summary>
+    /// <summary>From now on, a second start waits until this game has ended.</summary>
     public void Close() => end.Cancel();
 
     public void Dispose()

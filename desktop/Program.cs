@@ -4,10 +4,10 @@ using Zephra.Desktop;
 using Zephra;
 using Zephra.Engine;
 
-SDL3.SDL_SetAppMetadata("Zephra", App.Version, "Zephra"); // reminders show the first of these names
+SDL3.SDL_SetAppMetadata("Zephra", App.Version, "Zephra"); // notifications show the first of these names
 if (args is [Reminders.Argument, var player, .. var how]) return Reminders.Run(player, how);
 App.Link = Array.Find(args, static arg => arg.Contains(':')) ?? "";
-// Whoever writes a link decides nothing else. Launchers may hand on settings of their own; they mean nothing here.
+// Links come from strangers: beside one, no other argument counts. Launchers may add settings of their own, which mean nothing here.
 args = App.Link != "" ? [] : Array.FindAll(args, static arg => !arg.Contains('='));
 
 if (Role.Of(args) is not { } role)

@@ -5,20 +5,22 @@ using Zephra.Engine;
 namespace Zephra.Desktop;
 
 /// <summary>
-/// Reminds the player while the game doesn't run. What there is to say lies in a file that the game takes back at its start. A small
-/// process shows it: the system's scheduler starts that at each time. Only where there's none the process waits, and ends with the last
-/// reminder.
+/// Shows reminders while the game isn't running. They're in a file, which the game deletes at its start. The system's scheduler starts a
+/// small process at each time, which shows the reminder. If there's no scheduler, the process runs until the last reminder.
 /// </summary>
 static class Reminders
 {
-    /// <summary>Begins the small process. The player's folder follows in figures, and another word where it has to wait.</summary>
+    /// <summary>
+    /// The argument that starts the small process. It's followed by the player's folder in hex and, if the process has to wait for the
+    /// times itself, by another word.
+    /// </summary>
     public const string Argument = "--remind";
     const string Waiting = "waiting";
 
-    /// <summary>A scheduler may be early by a moment.</summary>
+    /// <summary>How much too early a scheduler may start the process.</summary>
     static readonly TimeSpan pause = TimeSpan.FromMinutes(1);
 
-    /// <summary>The desktop takes a reminder a moment after it was given.</summary>
+    /// <summary>The desktop accepts a notification a moment after it was sent, so the process mustn't end before.</summary>
     static readonly TimeSpan delivery = TimeSpan.FromSeconds(3);
 
     static Task takenBack = Task.CompletedTask;
@@ -40,7 +42,7 @@ static class Reminders
         if (!isPlanned) Wait();
     }
 
-    /// <summary>The player is back, and nothing is left to say.</summary>
+    /// <summary>Called at the game's start: there's nothing to remind the player of any more.</summary>
     public static void TakeBack()
     {
         if (!File.Exists(Place)) return;
@@ -48,11 +50,13 @@ static class Reminders
         takenBack = Task.Run(static () => Guard.Try(() => Plan?.Clear()));
     }
 
-    /// <summary>Eleven o'clock stays eleven o'clock wherever the player travels.</summary>
+    /// <summary>Times are stored without a time zone: eleven o'clock stays eleven o'clock wherever the player travels.</summary>
     static void Keep(IEnumerable<Alarm.Entry> entries) => SafeFile.Write(Place,
         Json.Compact.Write(entries.Select(entry => entry with { time = DateTime.SpecifyKind(entry.time, DateTimeKind.Unspecified) })));
 
-    /// <summary>The process is cut off from whatever started the game: a terminal may close, and nobody waits for its output.</summary>
+    /// <summary>
+    /// Starts the process that waits. It's detached from whatever started the game: a terminal may close, and nobody reads its output.
+    /// </summary>
     static void Wait()
     {
         string[] own = [Programs.Own, Argument, Player, Waiting];
@@ -62,19 +66,19 @@ static class Reminders
         Process.Start(apart)?.Dispose();
     }
 
-    /// <summary>The small process.</summary>
+    /// <summary>The small process's main method.</summary>
     public static int Run(string player, params string[] how)
     {
         Folders.Data = Encoding.UTF8.GetString(Convert.FromHexString(player));
-        // The folder's disk can be taken out while the process waits: it holds nothing there.
+        // The process has no open file on the player's disk, so that it can be unmounted.
         Environment.CurrentDirectory = Path.GetTempPath();
-        // One that still waits since an earlier game finds the new reminders, too.
+        // If a process from an earlier game is still waiting, it reads the new reminders, too.
         using var only = FileLock.Take(Path.GetFullPath($"{OnlyGame.NameOf(Folders.Data)}.reminding"));
         if (only == null) return 0;
         while (File.Exists(Place) && Json.Compact.TryRead(File.ReadAllText(Place), out Alarm.Entry[]? entries, out _) && entries.Length > 0)
         {
             var now = DateTime.Now;
-            // Of several that came due while the computer slept, the last one says enough.
+            // If several reminders came due while the computer slept, only the last one is shown.
             if (entries.Where(entry => entry.time <= now + pause).MaxBy(entry => entry.time) is { } due)
             {
                 Keep(entries.Where(entry => entry.time > due.time));

@@ -7,8 +7,8 @@ using static SDL.SDL3;
 namespace Zephra.Desktop;
 
 /// <summary>
-/// The computer is switched off while the game runs. Windows waits for the answer to its question and no longer, and an X server has gone
-/// without one; other systems end a program as usual.
+/// Ends the game properly when the computer is shut down. Windows waits for the answer to its question, but not longer, and an X server
+/// closes its connection without a question. Other systems end the program as usual.
 /// </summary>
 static unsafe class SessionEnd
 {
@@ -16,7 +16,7 @@ static unsafe class SessionEnd
 
     static Action end = static () => { };
 
-    /// <summary>The game ends within that call, on the main thread.</summary>
+    /// <summary>The callback must end the game before it returns. It's called on the main thread.</summary>
     public static void Listen(SDL_Window* window, Action ended)
     {
         end = ended;
@@ -32,7 +32,7 @@ static unsafe class SessionEnd
         return DefSubclassProc(window, message, first, second);
     }
 
-    /// <summary>The program has ended when this returns.</summary>
+    /// <summary>Xlib ends the process when this returns.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static int Lose(nint display)
     {

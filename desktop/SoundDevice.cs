@@ -6,14 +6,14 @@ using static SDL.SDL3;
 
 namespace Zephra.Desktop;
 
-/// <summary>The speakers: asks the engine for sound whenever the system wants some more.</summary>
+/// <summary>Plays the engine's sound: asks for the next part whenever the system needs more.</summary>
 sealed unsafe class SoundDevice : IDisposable
 {
     readonly SDL_AudioStream* stream;
 
     SoundDevice(SDL_AudioStream* stream) => this.stream = stream;
 
-    /// <summary>Null where there is nothing to hear with; the game then goes on silently.</summary>
+    /// <summary>Returns null if there's no sound device. The game then goes on without sound.</summary>
     public static SoundDevice? Open()
     {
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Sound.Rate };

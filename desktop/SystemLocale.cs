@@ -2,10 +2,10 @@ using static SDL.SDL3;
 
 namespace Zephra.Desktop;
 
-/// <summary>The player's language and region, until he chooses a language in the game.</summary>
+/// <summary>The player's language and region, as the operating system has them.</summary>
 static unsafe class SystemLocale
 {
-    /// <summary>Such as "de-DE" or "de"; null where the system names no language.</summary>
+    /// <summary>A locale such as "de-DE" or "de", or null if the system has no language.</summary>
     public static string? Find()
     {
         if (OperatingSystem.IsLinux()) return FindOnLinux();
@@ -14,7 +14,7 @@ static unsafe class SystemLocale
     }
 
     /// <summary>
-    /// SDL reads only LANG. LC_ALL overrides it. LC_MESSAGES overrides the language alone: the player still lives in the same country.
+    /// SDL only reads LANG. LC_ALL overrides it completely, LC_MESSAGES only the language: the player still lives in the same country.
     /// </summary>
     static string? FindOnLinux()
     {
@@ -22,7 +22,9 @@ static unsafe class SystemLocale
         return Name(messages.ElementAtOrDefault(0), home.ElementAtOrDefault(1) ?? messages.ElementAtOrDefault(1));
     }
 
-    /// <summary>From "de_DE.UTF-8" the language and the region. Null where the variable isn't set; "C" names no language.</summary>
+    /// <summary>
+    /// The language and the region of a value such as "de_DE.UTF-8". Null if the variable isn't set; "C" has no language.
+    /// </summary>
     static string[]? Read(string variable) =>
         Environment.GetEnvironmentVariable(variable) is not { Length: > 0 } value ? null
             : value.Split('.', '@')[0].Split('_') is var parts and not ["C" or "POSIX"] ? parts : [];

@@ -7,23 +7,25 @@ using static SDL.SDL_EventType;
 namespace Zephra.Desktop;
 
 /// <summary>
-/// The game's window: runs a frame for every picture that the screen shows, and tells when the player looks away.
+/// The game's window: runs a frame for every picture that the screen shows, and reports when the window is minimised or loses the focus.
 /// </summary>
 sealed unsafe class Window : IDisposable
 {
     const int SmallestHeight = 480;
     const float UsualRate = 60;
 
-    /// <summary>In a narrower window, the sky would end within it.</summary>
+    /// <summary>The ratio of width to height. In a narrower window, the sky would have an edge.</summary>
     const float NarrowestShape = 0.5f;
 
-    /// <summary>No window gets there. But without a limit, some window managers open this one as small as it can be.</summary>
+    /// <summary>
+    /// The ratio of width to height. No window reaches it, but without a limit some window managers open the window as small as possible.
+    /// </summary>
     const float WidestShape = 100;
 
-    /// <summary>In seconds: a fifth of a frame, since what begins within it may take three times as long.</summary>
+    /// <summary>In seconds: a fifth of a frame, since work that begins within this time may take three times as long.</summary>
     const double LongWork = 0.003;
 
-    /// <summary>How often the game looks up while it's minimised.</summary>
+    /// <summary>How often the game checks for events while it's minimised.</summary>
     const int AwayMilliseconds = 1000;
 
     readonly SDL_Window* window;
@@ -31,7 +33,7 @@ sealed unsafe class Window : IDisposable
     readonly WindowPlace place;
     readonly WindowInput input;
 
-    /// <summary>Since the last frame began.</summary>
+    /// <summary>The time since the beginning of the last frame.</summary>
     readonly Stopwatch clock = new();
 
     bool isMinimised, isInFrame, isSceneNew;
@@ -39,14 +41,14 @@ sealed unsafe class Window : IDisposable
     static volatile bool isOrdered;
 
     /// <summary>
-    /// Null where no window can be opened; the reason is then in the error. The shape, width by height, is that of the first time.
+    /// Returns null, and the reason in error, if no window can be opened. Shape is the ratio of width to height for the first start.
     /// </summary>
     public static Window? Open(string title, float shape, out string error)
     {
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "1"u8);
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
-        // XInput2 tells of each click twice. Where the window manager holds one of them back, a quick click would count as two.
+        // With XInput2, SDL gets each click twice. If the window manager delays one of them, a quick click would count as two.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
         error = "";
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
@@ -89,35 +91,37 @@ sealed unsafe class Window : IDisposable
         App.Ask = MessageBox.Ask;
     }
 
-    /// <summary>The window comes with its first picture, which takes its time, and is never black.</summary>
+    /// <summary>Shows the window together with its first picture, so that it's never black.</summary>
     public void Show()
     {
-        Loop.Frame(0); // the scene begins with the next one
+        Loop.Frame(0); // the scene begins with the next frame
         Loop.Frame(0, surface.Draw);
         SDL_ShowWindow(window);
-        surface.Draw(); // the system may have kept nothing for a window that nobody saw
+        surface.Draw(); // some systems don't keep what was drawn while the window was hidden
         Scenes.Loaded += _ => isSceneNew = true;
         FrameDone?.Invoke();
     }
 
-    /// <summary>It can wait until the game is seen.</summary>
+    /// <summary>Called after the first frame, as the icon can wait.</summary>
     void ShowIcon()
     {
         FrameDone -= ShowIcon;
         Icon.Show(window);
     }
 
-    /// <summary>A frame for every picture that the screen can show.</summary>
+    /// <summary>One frame for each picture that the screen can show.</summary>
     void MeasureRate()
     {
         var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
         frameSeconds = 1 / (mode != null && mode->refresh_rate > 0 ? mode->refresh_rate : UsualRate);
     }
 
-    /// <summary>Raised after each frame, for code that measures them.</summary>
+    /// <summary>Raised after each frame, for measurements.</summary>
     public static event Action? FrameDone;
 
-    /// <summary>The system ends the program. From any thread; also reaches a minimised window, which runs no frames.</summary>
+    /// <summary>
+    /// Called when the system ends the program, from any thread. Works for a minimised window, too, which runs no frames.
+    /// </summary>
     public static void Close()
     {
         isOrdered = true;
@@ -125,14 +129,14 @@ sealed unsafe class Window : IDisposable
         SDL_PushEvent(&quit);
     }
 
-    /// <summary>Brings the window to the front. From any thread, too.</summary>
+    /// <summary>Brings the window to the front. Can be called from any thread.</summary>
     public static void AskToCome()
     {
         var come = new SDL_Event { type = (uint)SDL_EVENT_USER };
         SDL_PushEvent(&come);
     }
 
-    /// <summary>Until the game or the player ends it. Where the system takes the window, the end comes within that call.</summary>
+    /// <summary>Runs until the game or the player ends it. If the system ends the program, it calls end itself.</summary>
     public void Run(Action end)
     {
         SessionEnd.Listen(window, end);
@@ -153,23 +157,24 @@ sealed unsafe class Window : IDisposable
             ShowNext();
         }
         place.Keep();
-        SDL_HideWindow(window); // what is still to be done needs none
+        SDL_HideWindow(window); // the remaining work needs no window
     }
 
-    /// <summary>A frame, and the wait until the screen can show another one.</summary>
+    /// <summary>Runs a frame, and waits until the screen can show the next one.</summary>
     void ShowNext()
     {
-        if (isInFrame || App.IsQuitting) return; // the game may ask something within a frame, and the player move the window meanwhile
+        if (isInFrame || App.IsQuitting) return; // within a frame, the game may open a dialog, and the player move the window meanwhile
         isInFrame = true;
         double passed = clock.Elapsed.TotalSeconds;
         clock.Restart();
-        // A scene begins with so much work that its first picture has a frame of its own. The last one stays meanwhile.
+        // The first frame of a scene has a lot to do, so its picture is drawn in the next frame. The old picture stays on the screen
+        // meanwhile.
         bool isBeginning = isSceneNew;
         isSceneNew = false;
         Loop.Frame(passed, isBeginning ? null : surface.Draw);
         if (isBeginning) Loop.Postpone();
         FrameDone?.Invoke();
-        // Where the driver doesn't wait for the screen, we do.
+        // Some drivers don't wait for the screen, so the game does.
         double early = frameSeconds * 0.95 - clock.Elapsed.TotalSeconds;
         if (early > 0.001) SDL_DelayPrecise((ulong)(early * 1e9));
         isInFrame = false;

@@ -7,7 +7,7 @@ using static SDL.SDL_EventType;
 
 namespace Zephra.Desktop;
 
-/// <summary>Hands to the engine what the player does with mouse, fingers and keys.</summary>
+/// <summary>Passes the events of mouse, fingers and keys on to the engine.</summary>
 sealed unsafe class WindowInput(SDL_Window* window)
 {
     bool isTyping;
@@ -63,16 +63,14 @@ sealed unsafe class WindowInput(SDL_Window* window)
 
     // ---- Mouse and fingers ----
 
-    /// <summary>Cancels a press in progress: a window without the focus isn't told of its release.</summary>
+    /// <summary>Cancels a press: a window without the focus isn't told when the button is released.</summary>
     public void LetGo()
     {
         Pointer.Cancel();
         HeldButtons.Release(window);
     }
 
-    /// <summary>
-    /// Called when the window has moved or changed its size: the system doesn't report a pointer that stands still meanwhile.
-    /// </summary>
+    /// <summary>Called when the window was moved or resized: the system doesn't report a pointer that stands still meanwhile.</summary>
     public void FindPointer()
     {
         if (SDL_GetMouseFocus() != window) return;
@@ -83,7 +81,7 @@ sealed unsafe class WindowInput(SDL_Window* window)
         Pointer.Move(Pixel(x - left, y - top));
     }
 
-    /// <summary>And not on a pad beside the keyboard.</summary>
+    /// <summary>Whether the finger is on the screen, and not on a touchpad.</summary>
     static bool IsOnScreen(in SDL_TouchFingerEvent finger) =>
         SDL_GetTouchDeviceType(finger.touchID) == SDL_TouchDeviceType.SDL_TOUCH_DEVICE_DIRECT;
 
@@ -98,7 +96,7 @@ sealed unsafe class WindowInput(SDL_Window* window)
 
     // ---- Typing ----
 
-    /// <summary>Input methods only get in the way while no text field has the focus. They show their choices beside the caret.</summary>
+    /// <summary>Input methods are only switched on while a text field has the focus. They show their choices beside the caret.</summary>
     public void FollowFocus()
     {
         if (isTyping != Focus.IsTyping)

@@ -5,14 +5,14 @@ using static SDL.SDL3;
 namespace Zephra.Desktop;
 
 /// <summary>
-/// The next start finds the window as the player has left it. One that fills the screen goes back to the size and place that it had before.
+/// Restores the window as the player has left it. If it fills the screen, its size and position from before are kept, too.
 /// </summary>
 sealed unsafe class WindowPlace
 {
-    /// <summary>Of the screen's free room, when the window opens for the first time.</summary>
+    /// <summary>The window's height at the first start, as a share of the screen's free height.</summary>
     const float ShareOfScreen = 0.92f;
 
-    /// <summary>How the window fills the screen, if it does.</summary>
+    /// <summary>The states in which the window fills the screen.</summary>
     const SDL_WindowFlags Filling = SDL_WindowFlags.SDL_WINDOW_MAXIMIZED | SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
 
     static readonly Kept<int?> keptWidth = new("Window.width") { StaysHere = true }, keptHeight = new("Window.height") { StaysHere = true },
@@ -21,7 +21,7 @@ sealed unsafe class WindowPlace
 
     readonly SDL_Window* window;
 
-    /// <summary>The window's box when it last didn't fill the screen; null where it has filled it since the start.</summary>
+    /// <summary>The window's position and size before it filled the screen. Null if it has filled the screen since the start.</summary>
     (int Left, int Top, int Width, int Height)? own;
 
     public WindowPlace(SDL_Window* window)
@@ -36,7 +36,7 @@ sealed unsafe class WindowPlace
 
     public static SDL_WindowFlags KeptState => (SDL_WindowFlags)keptState.Value & Filling;
 
-    /// <summary>The shape, width by height, is that of the first time.</summary>
+    /// <summary>Shape is the ratio of width to height for the first start.</summary>
     public static (int Width, int Height) SizeFor(float shape)
     {
         var free = FreeRoom();
@@ -48,7 +48,9 @@ sealed unsafe class WindowPlace
 
     static int Between(int least, int wanted, int most) => Math.Max(least, Math.Min(wanted, most));
 
-    /// <summary>Of the screen that the window was on, or of the nearest that is left, without bars of the desktop.</summary>
+    /// <summary>
+    /// The usable part of the screen, without the desktop's bars: of the screen on which the window was last, or of the nearest one.
+    /// </summary>
     static SDL_Rect FreeRoom()
     {
         var corner = new SDL_Point { x = keptLeft.Value ?? 0, y = keptTop.Value ?? 0 };
@@ -57,7 +59,7 @@ sealed unsafe class WindowPlace
             ? free : new() { w = (int)Canvas.Height, h = (int)Canvas.Height };
     }
 
-    /// <summary>Called in each frame: once the window fills the screen, the system no longer tells its own size.</summary>
+    /// <summary>Called in each frame: when the window already fills the screen, the system no longer tells its old size.</summary>
     public void Follow()
     {
         if ((SDL_GetWindowFlags(window) & Filling) != 0) return;

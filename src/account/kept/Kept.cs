@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Zephra;
 
 /// <summary>
-/// Something that is kept of the player: it's saved with every change, goes with him to his other computers, and ends when somebody else
-/// signs in. What is otherwise, its declaration says:
+/// A saved value of the player. It's saved with every change, synced to his other computers, and replaced when another player signs in.
+/// The declaration says what is otherwise:
 /// <code>
 /// static readonly Kept&lt;bool> isWelcomed = new("WELCOMED");
 /// static readonly Kept&lt;float> volume = new("VOLUME", 1) { StaysHere = true };
@@ -15,33 +15,33 @@ namespace Zephra;
 public sealed class Kept<T>(string key, T fallback = default!)
 {
     /// <summary>
-    /// So many periods' values are kept. Older ones are cleared away by their number, not by their age: a date that is wrong once can't do
-    /// that.
+    /// The values of this many periods are kept. Older ones are deleted by their number, not by their age: a clock that is wrong once would
+    /// otherwise delete all of them.
     /// </summary>
     const int MostPeriods = 60;
 
-    /// <summary>With its time zone: what lasts two days from a moment on would else end hours early for a player who flies east.</summary>
+    /// <summary>
+    /// The format of a moment, with its time zone: without it, an event of two days would end hours early for a player who flies east.
+    /// </summary>
     const string MomentForm = "MM/dd/yyyy HH:mm:sszzz";
 
     readonly T fallback = fallback;
     string? place;
     (int Number, string Place) last;
 
-    /// <summary>It belongs to this computer, whoever plays: a window's size, not a player's progress.</summary>
+    /// <summary>Whether the value belongs to this computer, such as a window's size, instead of to the player.</summary>
     public bool StaysHere { get; init; }
 
     /// <summary>
-    /// It belongs to a period, such as a day or a season: the next one begins with the fallback, and whoever comes back to an earlier one,
-    /// since the clock was wrong meanwhile, finds what was there. Of the computer's values only the last period's is kept.
+    /// The period to which the value belongs, such as a day or a season. Each period begins with the fallback. If a wrong clock is set right,
+    /// the value of the earlier period is there again. For values that stay on this computer, only that of the last period is kept.
     /// </summary>
     public Func<int>? Of { get; init; }
 
-    /// <summary>
-    /// For a date: how far ahead its rule can lead. What lies further ahead was written under a wrong clock, and counts as none.
-    /// </summary>
+    /// <summary>For dates: how far in the future one can be. A later one was written under a wrong clock, and is ignored.</summary>
     public TimeSpan Ahead { get; init; }
 
-    /// <summary>How the keys begin that it has in the preferences.</summary>
+    /// <summary>The beginning of the value's keys in the preferences.</summary>
     public string Key => key;
 
     public T Value
@@ -61,10 +61,10 @@ public sealed class Kept<T>(string key, T fallback = default!)
         }
     }
 
-    /// <summary>One of many such values: of a level, of a prize.</summary>
+    /// <summary>One of many values of the same kind, such as that of a level or of a reward.</summary>
     public Kept<T> this[object part] => new($"{key}{part}", fallback) { StaysHere = StaysHere, Of = Of, Ahead = Ahead };
 
-    /// <summary>That of another period.</summary>
+    /// <summary>The value of another period.</summary>
     public Kept<T> In(int period) => new(key, fallback) { StaysHere = StaysHere, Of = () => period, Ahead = Ahead };
 
     /// <summary>The periods that have a value, the earliest first.</summary>
@@ -72,12 +72,12 @@ public sealed class Kept<T>(string key, T fallback = default!)
         .Select(static key => int.TryParse(key.AsSpan(key.LastIndexOf('@') + 1), out int number) ? number : -1)
         .Where(static number => number >= 0).Order();
 
-    /// <summary>A new one each time, as what is saved is: whoever fills a list that he was given fills only his own.</summary>
+    /// <summary>A new object each time, as for saved values: a caller who changes the list that he got changes only his own.</summary>
     T Fallback => fallback is null or string or ValueType ? fallback : Json.Compact.Read<T>(Json.Compact.Write(fallback))!;
 
     string Home => place ??= StaysHere ? DeviceSettings.Place(key) : key;
 
-    /// <summary>Its key in the preferences now.</summary>
+    /// <summary>The value's current key in the preferences.</summary>
     internal string Place
     {
         get

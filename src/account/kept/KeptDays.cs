@@ -1,12 +1,12 @@
 namespace Zephra;
 
 /// <summary>
-/// The player's days on which something has happened. Those that are still to come were written under a wrong clock, and don't count before
-/// they're there.
+/// The days on which something has happened to the player. Days in the future were written under a wrong clock, and don't count until they
+/// have come.
 /// </summary>
 public sealed class KeptDays(string key)
 {
-    /// <summary>So many are kept one by one; of those before only their number.</summary>
+    /// <summary>This many days are stored one by one. For all earlier ones only their number is stored.</summary>
     const int MostDays = 60;
 
     sealed record Days(int Earlier, int[] Numbers);
@@ -17,10 +17,10 @@ public sealed class KeptDays(string key)
 
     public int Count => kept.Value.Earlier + SoFar.Count();
 
-    /// <summary>Null before the first.</summary>
+    /// <summary>Null if there was none yet.</summary>
     public DateTime? Last => SoFar.LastOrDefault() is var day && day != 0 ? Period.DateOf(day) : null;
 
-    /// <summary>A day from before the kept ones has had its turn, too.</summary>
+    /// <summary>Days before the stored ones count as included.</summary>
     public bool Has(int day) => kept.Value is var (earlier, days)
         && (days.Contains(day) || earlier > 0 && days is [var first, ..] && day < first);
 
@@ -37,7 +37,7 @@ public sealed class KeptDays(string key)
         kept.Value = new(earlier + over, all[over..]);
     }
 
-    /// <summary>What has happened in either of two equal games of the player's has happened.</summary>
+    /// <summary>Adds the days of another save to this one's.</summary>
     internal void Join(IDictionary<string, object> here, IDictionary<string, object> other)
     {
         var (one, two) = (Read(here), Read(other));
@@ -48,6 +48,6 @@ public sealed class KeptDays(string key)
             values.TryGetValue(kept.Key, out object? text) && Json.Compact.TryRead($"{text}", out Days? days, out _) ? days : new(0, []);
     }
 
-    /// <summary>As if it had happened so often, the last time on that day.</summary>
+    /// <summary>For tests: as if it had happened this many times, the last time on that day.</summary>
     internal void Set(int count, DateTime? last) => kept.Value = last is { } day ? new(count - 1, [Period.NumberOf(day)]) : new(count, []);
 }

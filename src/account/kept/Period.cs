@@ -1,15 +1,15 @@
 namespace Zephra;
 
-/// <summary>What a kept value can belong to, by numbers that grow with time.</summary>
+/// <summary>The periods to which a <see cref="Kept{T}"/> can belong, as numbers that grow with time.</summary>
 public static class Period
 {
-    /// <summary>Where a day begins first, ahead of Greenwich.</summary>
+    /// <summary>The time zone in which each day begins first.</summary>
     static readonly TimeSpan earliestZone = TimeSpan.FromHours(14);
 
-    /// <summary>The player's day, such as 20261224.</summary>
+    /// <summary>The current day as a number, such as 20261224.</summary>
     public static int Day() => NumberOf(ServerTimeManager.Today);
 
-    /// <summary>A weekend and the days before it, by its Sunday.</summary>
+    /// <summary>The current week, which ends on Sunday, as the number of that day.</summary>
     public static int Week() => NumberOf(ServerTimeManager.NextMonday.AddDays(-1));
 
     /// <summary>

@@ -1,8 +1,6 @@
 namespace Zephra;
 
-/// <summary>
-/// Lets the player change his name, once: he types it twice and sees it before it's his. Answers whether he has a new one.
-/// </summary>
+/// <summary>Lets the player change his name once: he types it twice, and confirms it. Returns whether he has a new name.</summary>
 public sealed class ChangeNamePopup : BasePopupHandler<bool>
 {
     enum Step { First, Again, Sure }
@@ -42,14 +40,14 @@ public sealed class ChangeNamePopup : BasePopupHandler<bool>
         title.Say(step == Step.Sure ? "ARE YOU SURE?" : "CHANGE NAME");
         taken.Text = cachedName;
         (nameField.Owner.Active, taken.Owner.Parent!.Active) = (step != Step.Sure, step == Step.Sure);
-        btnContinue.Stake = step == Step.Sure ? Stake.Once : Stake.Nothing; // there's no second change
+        btnContinue.Stake = step == Step.Sure ? Stake.Once : Stake.Nothing; // the name can't be changed again
         if (step != Step.Sure) nameField.Begin(step == Step.First ? UserNickNameManager.GetExistingName() : "");
         Check("");
     }
 
     bool IsRightLength => step == Step.Sure || UserNickNameManager.IsValidNameLength(nameField.Value);
 
-    /// <summary>An empty nameField is no mistake yet.</summary>
+    /// <summary>An empty field isn't an error yet.</summary>
     void Check(string? trouble = null)
     {
         trouble ??= nameField.HasRefused ? UserNickNameManager.LettersErrorMessage

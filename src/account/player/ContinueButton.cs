@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Leads on from a name; grey while it isn't one.</summary>
+/// <summary>The button below a name. It's grey until the name is valid.</summary>
 sealed class ContinueButton
 {
     readonly Button button;

@@ -3,16 +3,18 @@ using System.Reflection;
 
 namespace Zephra;
 
-/// <summary>A part of the player's progress as the server keeps it: the public members of a class derived from this one.</summary>
+/// <summary>A record of the cloud save: the public members of a class derived from this one.</summary>
 public abstract class BaseUserData
 {
-    /// <summary>The record's name on the server. A converter that has several numbers them, as in "gamedata@2".</summary>
+    /// <summary>The record's name in the cloud save. If a converter has several records, they're numbered, as in "gamedata@2".</summary>
     public string? Key { get; set; }
     public string? ConverterKey { get; set; }
 
     public virtual string ToJsonStr() => SimpleJsonConverter.Serialize(this);
 
-    /// <summary>By what is marked as Compared, this one being the device's. Without a record it's as with a new player's.</summary>
+    /// <summary>
+    /// Compares the members that are marked as Compared. This record is the computer's. A missing record counts as that of a new player.
+    /// </summary>
     public virtual bool Equals(BaseUserData? server)
     {
         server ??= (BaseUserData)Activator.CreateInstance(GetType())!;
@@ -20,7 +22,7 @@ public abstract class BaseUserData
             || Equals(field.GetValue(this), field.GetValue(server), field.Name));
     }
 
-    /// <summary>A list that one of them doesn't have tells nothing.</summary>
+    /// <summary>If one of the two doesn't have a list, the lists count as equal.</summary>
     protected bool Equals(object? device, object? server, string nameOfMember)
     {
         bool isSame = (device ?? server) is ICollection ? device == null || server == null || Items(device).SequenceEqual(Items(server))
@@ -33,12 +35,12 @@ public abstract class BaseUserData
         return false;
     }
 
-    /// <summary>Of marks, only the places of those that are set.</summary>
+    /// <summary>For a list of marks, the positions of those that are set.</summary>
     static IEnumerable<object?> Items(object list) => list is List<bool> marks
         ? marks.Index().Where(static mark => mark.Item).Select(static mark => (object)mark.Index)
         : ((ICollection)list).Cast<object?>();
 
-    /// <summary>Marks here what is marked in the same record of another game. True where something was lacking.</summary>
+    /// <summary>Sets all marks that are set in the same record of another save. Returns whether any were missing.</summary>
     internal bool TakeMarks(BaseUserData other)
     {
         var lacking = Array.FindAll(GetType().GetFields(),
@@ -47,6 +49,6 @@ public abstract class BaseUserData
         return lacking.Length > 0;
     }
 
-    /// <summary>Something that was bought in another game of the player's is his in this one, too.</summary>
+    /// <summary>Adds something that was bought in another save of the player.</summary>
     internal virtual void Add(Purchase bought) { }
 }

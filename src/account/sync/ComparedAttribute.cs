@@ -1,5 +1,8 @@
 namespace Zephra;
 
-/// <summary>Where two games differ in this, the player is asked which one he keeps. All else follows the game that is kept.</summary>
+/// <summary>
+/// If two saves differ in a member with this attribute, the player is asked which one he keeps. All other members come from the save that
+/// he keeps.
+/// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 sealed class ComparedAttribute : Attribute;

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// The player has been told something, or has done it once. What is marked in one of his games is marked in the other, too, and he isn't
-/// asked to choose between two that differ only in this.
+/// A member that only says that the player has been told something, or has done it once. If it's set in one of his saves, it's set in the
+/// other, too. He isn't asked to choose between saves that only differ in such members.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 sealed class MarkAttribute : Attribute;

@@ -1,13 +1,13 @@
 namespace Zephra;
 
 /// <summary>
-/// Which game goes on where the server's has another mark than this computer knows:
+/// Decides which save is kept if the server's has another mark than this computer knows:
 /// <list type="number">
-/// <item>The server was put back to an earlier day, and nobody has gone on from there: this one.</item>
-/// <item>The two are equal but for marks: this one, with the marks of the other and what the player is further in there.</item>
-/// <item>They differ: the one that the player chooses, as a whole. Until then nothing is sent or replaced.</item>
+/// <item>If the server was restored from a backup, and nobody has played on from there: this computer's.</item>
+/// <item>If the two only differ in marks: this computer's, with the marks and the further progress of the other one.</item>
+/// <item>If they differ otherwise: the one that the player chooses, as a whole. Until then nothing is sent or replaced.</item>
 /// </list>
-/// What was bought for money in the other one comes along in any case.
+/// Purchases for money are added from the other one in any case.
 /// </summary>
 public static partial class MirraneHelper
 {
@@ -19,10 +19,10 @@ public static partial class MirraneHelper
     {
         public bool IsFirstSync => result == "firstSync";
 
-        /// <summary>Whatever comes along from this computer's is added to it.</summary>
+        /// <summary>Filled from serverData. Purchases and marks from this computer's save are added to it.</summary>
         internal SavedGame Game { get; set; } = null!;
 
-        /// <summary>As the server has it.</summary>
+        /// <summary>The save as the server has it.</summary>
         internal async Task<SavedGame> Read() =>
             new(await WebRequestHelper.Elsewhere(() => DeserializeWithDataObjects(serverData ?? [])), lastPlayed);
     }
@@ -39,14 +39,14 @@ public static partial class MirraneHelper
         internal override bool SavesFirst => true;
     }
 
-    /// <summary>In seconds: the game doesn't wait any longer for what the records are read from.</summary>
+    /// <summary>In seconds: the time limit until the data that the records are made from are loaded.</summary>
     const double Patience = 15;
 
     const string NothingToReplace = "No Need for Data Sync";
 
     static readonly PerWorld<Task<SyncResult>?> running = new();
 
-    /// <summary>The server's game, as it was when the player had chosen.</summary>
+    /// <summary>The server's save, as it was when the player had chosen.</summary>
     static readonly PerWorld<Loaded> other = new();
 
     static IDataConflictResolver dataConflictResolver = new DataConflictResolver();
@@ -55,10 +55,10 @@ public static partial class MirraneHelper
 
     public static void SetDataConflictResolver(IDataConflictResolver resolver) => dataConflictResolver = resolver;
 
-    /// <summary>This computer's game, as the server would get it now.</summary>
+    /// <summary>This computer's save as the server would get it now.</summary>
     internal static SavedGame ThisGame => new(GetAllClientDataObjects(), PlatformContext.lastPlayed);
 
-    /// <summary>A player who has chosen between two accounts has his game already, whatever the server says now.</summary>
+    /// <summary>If the player has just chosen between two accounts, he has his save already, whatever the sync returns.</summary>
     public static async Task<SyncResult> SyncWithInitLoginResult(LoginResult result, LoginBridge.TYPE type)
     {
         var sync = result is LoginResult.Success or LoginResult.SuccessWithResolveDuplicateLogin ? await Sync() : SyncResult.Fail;
@@ -69,7 +69,7 @@ public static partial class MirraneHelper
     public static Task<SyncResult> SyncWithSocialLoginResult(LoginResult result, LoginBridge.TYPE type) =>
         SyncWithInitLoginResult(result, type);
 
-    /// <summary>Also where the server refuses what is sent.</summary>
+    /// <summary>Also called when the server has refused an upload.</summary>
     public static Task<SyncResult> Sync() => running.Value is { IsCompleted: false } now ? now : running.Value = SyncAndTell();
 
     static async Task<SyncResult> SyncAndTell()
@@ -85,7 +85,7 @@ public static partial class MirraneHelper
     {
         var signIn = DatasyncPopup.ThisSignIn;
         IsSyncInitialized = false;
-        nextTry.Value = Clock.SinceStart + Pause; // unless this one succeeds
+        nextTry.Value = Clock.SinceStart + Pause; // reset if this sync succeeds
         watching.Value ??= Watch();
         if (!await After.Until(static () => IsReadyToSync).InTime(Patience)) return false;
         await uploading.Value;
@@ -98,7 +98,8 @@ public static partial class MirraneHelper
         }
         bool isBehind = server.IsFirstSync || server.isOwn && server.revision <= revision[Home].Value;
         var choice = isBehind ? ResolveDataConflictResult.SelectClient : await Choose(signIn);
-        if (choice == ResolveDataConflictResult.None) nextTry.Value = double.PositiveInfinity; // he's asked at the next start
+        // The player is asked again at the next start.
+        if (choice == ResolveDataConflictResult.None) nextTry.Value = double.PositiveInfinity;
         return choice switch
         {
             ResolveDataConflictResult.SelectClient => await Replace(),
@@ -109,7 +110,7 @@ public static partial class MirraneHelper
 
     static async Task<Loaded?> Ask(string? sessionKey = null)
     {
-        // Another account's game is a stranger to this computer, whatever mark it has.
+        // This computer knows no mark of another account's save.
         var (mark, next) = sessionKey == null ? (LastUpdatedAt, NextUpdatedAt) : (None, None);
         var answer = await Server.Ask(new LoadDataIfNotEqual(DeviceId, mark, next, GetAllDataKeyCounts()) { SessionKey = sessionKey });
         if (answer.Value is not { } server || !answer.IsGood && !server.IsFirstSync) return null;
@@ -118,13 +119,15 @@ public static partial class MirraneHelper
         return server;
     }
 
-    /// <summary>None where the player hasn't chosen, Error where the line is down. Else the game that goes on is complete.</summary>
+    /// <summary>
+    /// Returns None if the player hasn't chosen, and Error if there's no connection. Otherwise the chosen save is complete.
+    /// </summary>
     static async Task<ResolveDataConflictResult> Choose(CancellationToken signIn, string? sessionKey = null)
     {
         await After.Until(() => dataConflictResolver.IsReadyToResolve || signIn.IsCancellationRequested);
         for (var choice = ResolveDataConflictResult.None; ;)
         {
-            // Once he has chosen, that holds, whatever was saved in either of them meanwhile.
+            // When the player has chosen, his choice holds, even if one of the saves has changed meanwhile.
             using var turn = choice == ResolveDataConflictResult.None ? null : ScreenLock.Lock(true);
             if (await Ask(sessionKey) is not { } server) return ResolveDataConflictResult.Error;
             if (signIn.IsCancellationRequested) return ResolveDataConflictResult.None;
@@ -133,16 +136,17 @@ public static partial class MirraneHelper
             if (!server.Game.IsWhole) return ResolveDataConflictResult.None;
             var here = ThisGame;
             bool isRicher = here.JoinPurchases(server.Game);
-            if (choice == ResolveDataConflictResult.None) isRicher |= here.JoinMarks(server.Game); // what he has chosen stays as it is
+            // The save that he has chosen stays as he saw it.
+            if (choice == ResolveDataConflictResult.None) isRicher |= here.JoinMarks(server.Game);
             bool isEqual = DataConflictResolver.IsEqualData(here, server.Game);
             if (choice == ResolveDataConflictResult.None && !isEqual)
             {
-                // He sees each of them as it is; what he has bought in the other one comes along afterwards.
+                // The player sees both saves as they are. Purchases from the other one are added afterwards.
                 choice = await dataConflictResolver.Execute(LastUpdatedAt, ThisGame, server.lastUpdatedAt!, await server.Read());
                 if (choice is ResolveDataConflictResult.None or ResolveDataConflictResult.Error) return ResolveDataConflictResult.None;
                 continue;
             }
-            // The player's other account has a team and places in leagues: with an equal game, it goes on.
+            // If the saves of two accounts are equal, the account of the sign-in is used: it may have a team and places in leagues.
             if (isEqual) choice = sessionKey == null ? ResolveDataConflictResult.SelectClient : ResolveDataConflictResult.SelectServer;
             var (kept, left) = choice == ResolveDataConflictResult.SelectClient ? (here, server.Game) : (server.Game, here);
             if (isEqual) isRicher |= kept.JoinPursuits(left, isSameAccount: sessionKey == null);
@@ -166,7 +170,7 @@ public static partial class MirraneHelper
         return true;
     }
 
-    /// <summary>The server's game takes the place of this one: all of it or nothing, before this waits for anything.</summary>
+    /// <summary>Replaces this computer's save by the server's. Everything is saved together, before the first await.</summary>
     internal static async Task<bool> SaveTempServerDataToClient()
     {
         IsSyncInitialized = false;
@@ -176,16 +180,16 @@ public static partial class MirraneHelper
             Remember(other.Value.lastUpdatedAt, other.Value.revision, "");
         });
         PlayerState.Forget();
-        await Server.Ask(new UpdateDeviceId(DeviceId)); // what the server doesn't hear now it hears with the next change
+        await Server.Ask(new UpdateDeviceId(DeviceId)); // if the server doesn't get this, the next upload tells it
         Begin();
         return true;
     }
 
-    /// <summary>From now on every change is sent, first of all what has changed while nothing could be.</summary>
+    /// <summary>From now on all changes are uploaded, first of all those since the last upload.</summary>
     static void Begin()
     {
         IsSyncInitialized = true;
-        if (PurchaseManager.IsAdsFreeUser) AdManager.Stop(); // freedom from advertising may have come with the records
+        if (PurchaseManager.IsAdsFreeUser) AdManager.Stop(); // the save may include the freedom from ads
         nextTry.Value = 0;
         Upload().Forget();
     }
@@ -194,7 +198,9 @@ public static partial class MirraneHelper
 
     internal static bool IsReadyToResolveDuplicateLogin => dataConflictResolver.IsReadyToResolve;
 
-    /// <summary>The player's social account has a game of its own, to whose account the session belongs.</summary>
+    /// <summary>
+    /// Chooses between the saves of two accounts. The session key is that of the account to which the player's social account is linked.
+    /// </summary>
     internal static async Task<ResolveDuplicateLoginResult> ResolveDuplicateLogin(string serverSessionKey)
     {
         var signIn = DatasyncPopup.ThisSignIn;

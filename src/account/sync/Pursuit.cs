@@ -1,18 +1,21 @@
 namespace Zephra;
 
 /// <summary>
-/// Something that the player is in the middle of, by the keys of what is kept of it. Where two equal games of his meet, it goes on from the
-/// one in which he's further in the same period, as a whole.
+/// Something that the player has begun, such as a weekend's levels, by the keys of its saved values. If two saves are equal otherwise, all
+/// of these values come from the one in which he has got further in the same period.
 /// </summary>
-/// <param name="Progress">How the keys begin that tell how far he is, the weightiest first. What follows is the period.</param>
-/// <param name="Rest">How those begin that belong to it.</param>
+/// <param name="Progress">The beginnings of the keys whose values say how far he has got, the most important first. The period follows.</param>
+/// <param name="Rest">The beginnings of all other keys that belong to it.</param>
 sealed record Pursuit(string[] Progress, params string[] Rest)
 {
     static readonly Pursuit[] all = [CustomAdventureManager.Weekend, MissionPopup.Mission, ClassicMode.Record, EventManager.Prizes];
 
     static readonly KeptDays[] days = [Daily7RewardManager.days, WelcomeBackManager.seen];
 
-    /// <summary>Of the same account's, whatever only the other one has comes along, too. True where there was something to take.</summary>
+    /// <summary>
+    /// Adds what the player has reached in the other save to this one. For saves of the same account, also adds all values that only the
+    /// other one has. Returns whether anything was added.
+    /// </summary>
     public static bool Join(SortedDictionary<string, object> kept, SortedDictionary<string, object> others, bool isSameAccount)
     {
         var before = kept.ToArray();
@@ -41,7 +44,7 @@ sealed record Pursuit(string[] Progress, params string[] Rest)
 
     static bool Begins(string key, string name) => key.StartsWith(name, StringComparison.Ordinal);
 
-    /// <summary>Numbers from the services are long.</summary>
+    /// <summary>Numbers from the services are longs.</summary>
     static long Count(SortedDictionary<string, object> kept, string key) =>
         kept.GetValueOrDefault(key) switch { int count => count, long count => count, _ => 0 };
 }

@@ -1,9 +1,12 @@
 namespace Zephra;
 
-/// <summary>One of the player's games by its records, and when it was last open, for games that don't know when they were played.</summary>
+/// <summary>
+/// One of the player's saves, as records by name. LastOpen is when the program was last used, for saves that don't contain when they were
+/// played.
+/// </summary>
 public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTime? LastOpen)
 {
-    /// <summary>Of a record of progress and a wallet, each by its items; either may lack.</summary>
+    /// <summary>Makes a save from a record of progress and the items of a wallet. Either may be missing.</summary>
     internal static SavedGame Of(object? progress, object? wallet)
     {
         Dictionary<string, BaseUserData> records = [];
@@ -17,7 +20,9 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
 
     static readonly Kept<string> played = new(PlayedKey, "");
 
-    /// <summary>A level begins. The time goes with the game: merely opening it somewhere doesn't make it the newer one.</summary>
+    /// <summary>
+    /// Called at the start of a level. The time is part of the save: merely starting the program doesn't make a save the newer one.
+    /// </summary>
     public static void SetPlayed() => played.Value = ServerTimeManager.UtcNow.ToExactString();
 
     public DateTime? LastPlayed => (Game?.kept?.GetValueOrDefault(PlayedKey) as string ?? "").ToExactDateTimeOrDefault() is var time
@@ -36,7 +41,7 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
 
     int Owned(string id) => Find<UserWalletData>("walletdata")?.GetCount(id) ?? 0;
 
-    /// <summary>What players see of a game, each count with its picture. The first two say most.</summary>
+    /// <summary>The counts that a player knows of his save, with their pictures. The first two are the most important ones.</summary>
     public (string Picture, int Count)[] Counts =>
     [
         ("img_star_on", Stars), ("icon_ruby", Coins),
@@ -49,17 +54,17 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
         ("icon_premiumpass", Pass?.IsPremium == true ? 1 : 0),
     ];
 
-    /// <summary>The counts that tell it from the other one: stars and rubies, unless these are the same.</summary>
+    /// <summary>Two counts in which this save differs from the other one: stars and rubies, unless these are the same.</summary>
     public (string Picture, int Count)[] Telling(SavedGame other)
     {
         var counts = Counts.Except(other.Counts);
         return [.. (Level != other.Level || !counts.Any() || counts.Intersect(Counts.Take(2)).Any() ? Counts : counts).Take(2)];
     }
 
-    /// <summary>Without these records it's no game to go on with.</summary>
+    /// <summary>Whether the save has the records without which it can't be used.</summary>
     public bool IsWhole => Records.ContainsKey("gamedata") && Records.ContainsKey("walletdata");
 
-    /// <summary>What was bought for money in one game is the player's in both. True where this one has lacked something.</summary>
+    /// <summary>Adds the purchases of each save to the other one. Returns whether this one has got any.</summary>
     public bool JoinPurchases(SavedGame other)
     {
         other.Add(Purchases);
@@ -77,7 +82,7 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
         return lacking.Length > 0;
     }
 
-    /// <summary>What is marked in one game is marked in both. True where this one has lacked something.</summary>
+    /// <summary>Sets the marks of each save in the other one. Returns whether this one has got any.</summary>
     public bool JoinMarks(SavedGame other)
     {
         other.TakeMarks(this);
@@ -92,17 +97,17 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
         return isRicher;
     }
 
-    /// <summary>What the player is further in, in the other one of two equal games. True where there was something.</summary>
+    /// <summary>Adds what the player has reached in the other one of two equal saves. Returns whether there was anything.</summary>
     public bool JoinPursuits(SavedGame other, bool isSameAccount) =>
         Game?.kept is { } kept && other.Game?.kept is { } others && Pursuit.Join(kept, others, isSameAccount);
 
-    /// <summary>Of two equal games: the ball that the player has chosen in the other one.</summary>
+    /// <summary>Takes the chosen ball from the other one of two equal saves.</summary>
     public void TakeBall(SavedGame other) => Records[UserBallSkinData.Name] = other.Records[UserBallSkinData.Name];
 
-    /// <summary>As the lobby counts: who has cleared all levels stays at the last one.</summary>
+    /// <summary>As in the lobby: after the last level, the number stays at that one.</summary>
     public Phrase LevelName => new("Lv.{0}", Math.Min(Level, Root.Data.pack.levelRecords.Count));
 
-    /// <summary>As players say it, on the device's clock.</summary>
+    /// <summary>Such as "2 days ago", by this computer's clock.</summary>
     public Phrase? WhenPlayed => LastPlayed?.ToLocalTime() is not { } time ? null : (Clock.Now.Date - time.Date).Days switch
     {
         <= 0 => new("Today, {0}", $"{time:HH:mm}"),

@@ -1,12 +1,12 @@
 namespace Zephra;
 
-/// <summary>How far the player has come. Stars are those of a pack's levels up to the last cleared one.</summary>
+/// <summary>The player's progress. The lists contain the stars of a pack's levels, up to the last cleared one.</summary>
 public sealed class UserGameData : BaseUserData
 {
     [Compared] public int lastLevelIndex, extremeLevelIndex;
     [Compared] public List<int>? coinAddBlockIndex = [], starCounts = [];
 
-    /// <summary>The holiday packs' levels and prizes are those of that year.</summary>
+    /// <summary>The year to which the stars and rewards of the holidays belong.</summary>
     [Compared] public int lastEventYear;
     [Compared] public List<int>? valentineStarCounts = [], easterStarCounts = [], mothersdayStarCounts = [], fireworksStarCounts = [],
         summerStarCounts = [], halloweenStarCounts = [], thanksGivingStarCounts = [], christmasStarCounts = [];
@@ -18,6 +18,6 @@ public sealed class UserGameData : BaseUserData
         summerStarCounts, halloweenStarCounts, thanksGivingStarCounts, christmasStarCounts,
     ];
 
-    /// <summary>All that the game keeps of him besides, by key.</summary>
+    /// <summary>All other values that are kept of the player, by key.</summary>
     public SortedDictionary<string, object>? kept { get; set; }
 }
