@@ -8,7 +8,7 @@ public sealed partial class PremiumPassManager
     /// card is open, also when the season ends meanwhile.
     /// </summary>
     internal static SeasonInfo SeasonIn(object? param) => (param is object?[] and [.., var last] ? last : param) as SeasonInfo
-        ?? CurrentSeasonInfo ?? throw new ArgumentException("Nobody knows yet which season is on");
+        ?? CurrentSeasonInfo ?? throw new InvalidOperationException("Nobody knows yet which season is on");
 
     /// <summary>
     /// The first time, the player is shown around, unless he has just bought the pass. Whoever comes from a card that shows a season is led

@@ -12,9 +12,6 @@ public sealed class PremiumPassClearWidget : Component
     readonly Particles stars;
     PremiumPassClearWidgetState state;
 
-    /// <summary>Whose badges it shows.</summary>
-    public SeasonInfo? Season { get; private set; }
-
     public PremiumPassClearWidget(SceneObject on, Action<SceneObject> tapped)
     {
         var panel = on.PictureButton(nameof(PremiumPassClearWidget), "ui_row", 0, 0, 400, 92, tapped).Owner;
@@ -31,6 +28,9 @@ public sealed class PremiumPassClearWidget : Component
         panel.Active = false;
         panel.Add(this);
     }
+
+    /// <summary>The season that the clear has brought forward, which may be over before the player goes on.</summary>
+    public SeasonInfo? Season { get; private set; }
 
     /// <summary>Where the player stood before the clear.</summary>
     public void Expose(PremiumPassClearWidgetState state)
