@@ -47,7 +47,8 @@ static class PassScreens
         Popup("passpopups-help", PlainSeason, static () => PremiumPassHelpPopup.Open(Season)),
         Popup("passpopups-tier", PlainSeason, static () => PremiumPassUnlockPopup.Open(PremiumPassUnlockType.TierUnlock, Season), 0.9),
         Popup("passpopups-gain", PlainSeason, static () => PremiumPassGainPopup.Open(Season)),
-        Popup("passpopups-premium", PlainSeason, static () => PremiumPassUnlockPopup.Open(PremiumPassUnlockType.PremiumUnlock, Season), 0.9),
+        Popup("passpopups-premium", PlainSeason,
+            static () => PremiumPassUnlockPopup.Open(PremiumPassUnlockType.PremiumUnlock, Season), 0.9),
         Last("passpopups-last", 30),
         Last("passpopups-last-all", 133, isPremium: true),
         new("quit-pass", static stage =>

@@ -4,8 +4,8 @@ namespace Zephra;
 public sealed partial class PremiumPassManager
 {
     /// <summary>
-    /// Whose season a card shows: that which is handed over, alone or as the last of its values, or else the player's. It stays so while the
-    /// card is open, also when the season ends meanwhile.
+    /// The season that a card shows as long as it's open, also when that ends meanwhile: the one that is handed over, alone or as the last
+    /// of several values, or else the player's.
     /// </summary>
     internal static SeasonInfo SeasonIn(object? param) => (param is object?[] and [.., var last] ? last : param) as SeasonInfo
         ?? CurrentSeasonInfo ?? throw new InvalidOperationException("Nobody knows yet which season is on");
