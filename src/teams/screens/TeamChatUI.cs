@@ -112,7 +112,7 @@ sealed class TeamChatUI : Component, ILocalizationListener
 
     public void OnChangeLanguage(DeviceLanguage oldLanguage, DeviceLanguage newLanguage) => Rewrite();
 
-    /// <summary>What was said at 20:00 was said a day ago then.</summary>
+    /// <summary>From then on, what was said at 20:00 was said a day ago.</summary>
     IEnumerator<Wait> WatchForMidnight()
     {
         for (int day = Period.Day();; day = Period.Day())

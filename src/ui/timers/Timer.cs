@@ -39,8 +39,8 @@ public sealed class Timer(Label timerText) : Component
     }
 
     /// <summary>
-    /// Whether that moment has come. Who sells or begins something until then asks it with the press itself: a computer that wakes from
-    /// sleep hears the click before the next second is counted.
+    /// Whether the moment has come to which it counts down. Who sells something until then asks this with the press itself: a computer that
+    /// wakes from sleep hears the click before the next second is counted.
     /// </summary>
     public bool HasEnded => ServerTimeManager.Now >= end;
 
