@@ -162,7 +162,7 @@ public class ContestRoadTests : TestServices
     {
         var flow = Begin(Root.Data.pack.levelRecords.Count);
         Await(flow, nameof(GoldenCupAlarmPopup));
-        CloseAll(flow);
+        flow.CloseAll();
         StarLeagueManager.told.Value = -1;
         PageManager.Change(nameof(MainPage), WayOn.Main);
         Await(flow, nameof(StarLeagueAlarmPopup));
