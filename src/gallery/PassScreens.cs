@@ -43,11 +43,12 @@ static class PassScreens
             SeasonInfoManager.GetSeasonInfo(37)!.Meet();
             return PremiumPassAlarmPopup.OpenEnd();
         }),
-        Popup("passpopups-purchase", PlainSeason, static () => PremiumPassPurchasePopup.Open("", isToPlayOn: true)),
-        Popup("passpopups-help", PlainSeason, PremiumPassHelpPopup.Open),
-        Popup("passpopups-tier", PlainSeason, static () => PremiumPassUnlockPopup.Open(PremiumPassUnlockType.TierUnlock), 0.9),
-        Popup("passpopups-gain", PlainSeason, PremiumPassGainPopup.Open),
-        Popup("passpopups-premium", PlainSeason, static () => PremiumPassUnlockPopup.Open(PremiumPassUnlockType.PremiumUnlock), 0.9),
+        Popup("passpopups-purchase", PlainSeason, static () => PremiumPassPurchasePopup.Open(Season, "", isToPlayOn: true)),
+        Popup("passpopups-help", PlainSeason, static () => PremiumPassHelpPopup.Open(Season)),
+        Popup("passpopups-tier", PlainSeason, static () => PremiumPassUnlockPopup.Open(PremiumPassUnlockType.TierUnlock, Season), 0.9),
+        Popup("passpopups-gain", PlainSeason, static () => PremiumPassGainPopup.Open(Season)),
+        Popup("passpopups-premium", PlainSeason,
+            static () => PremiumPassUnlockPopup.Open(PremiumPassUnlockType.PremiumUnlock, Season), 0.9),
         Last("passpopups-last", 30),
         Last("passpopups-last-all", 133, isPremium: true),
         new("quit-pass", static stage =>
@@ -69,6 +70,8 @@ static class PassScreens
             stage.Frames(2);
         }),
     ];
+
+    static SeasonInfo Season => PremiumPassManager.CurrentSeasonInfo!;
 
     /// <summary>For a player in his third step, who has seen so far.</summary>
     static SeasonInfo Begin(int number, int badges = 6, bool isPremium = false, double days = 1.5)

@@ -27,24 +27,12 @@ public class ContestRoadTests : TestServices
         return false;
     });
 
-    /// <summary>Closes all that comes, until nothing has come for a second.</summary>
-    static void CloseAll(GameFlow flow)
-    {
-        for (double calm = 0; calm < 1; calm += 0.1)
-        {
-            flow.Stage.Seconds(0.1);
-            if (Popup == null) continue;
-            calm = 0;
-            if (!PopupManager.IsChanging && !ScreenMultiLock.IsLock) Gallery.LeaveCard(flow.Stage);
-        }
-    }
-
     [Fact]
     public void Whoever_has_cleared_everything_is_led_to_the_cup_and_to_his_first_trophy()
     {
         var flow = Begin(Root.Data.pack.levelRecords.Count);
         Await(flow, nameof(GoldenCupAlarmPopup));
-        CloseAll(flow);
+        flow.CloseAll();
         Assert.True(GoldenCupManager.DidShowAlarmPopupThisSeason);
 
         // From the lobby, where he's told of nothing else.
@@ -79,7 +67,7 @@ public class ContestRoadTests : TestServices
         Await(flow, nameof(GoldenCupResultPopup), "btnPlay");
         flow.Stage.Tap(Engine.World.Find<GoldenCupResultPopup>()!.Owner.Find("btnPlay")!);
         flow.Stage.Until(() => GameFlow.Page == nameof(GoldenCupPage) && !PageManager.IsChanging);
-        CloseAll(flow);
+        flow.CloseAll();
         flow.Stage.Tap(Engine.World.Find<TabGoldenCupPageHome>()!.Owner.Find("btnPlay")!);
         flow.Await(nameof(ReadyPopup));
 
@@ -98,7 +86,7 @@ public class ContestRoadTests : TestServices
     {
         var flow = Begin(Root.Data.pack.levelRecords.Count);
         Await(flow, nameof(GoldenCupAlarmPopup));
-        CloseAll(flow);
+        flow.CloseAll();
         DateTime end = new(2026, 5, 7, 8, 0, 0, DateTimeKind.Utc);
         Backend.Clock.Set(end.AddMinutes(-1));
         ServerTime.Instance.Set(end.AddSeconds(1));
@@ -174,7 +162,7 @@ public class ContestRoadTests : TestServices
     {
         var flow = Begin(Root.Data.pack.levelRecords.Count);
         Await(flow, nameof(GoldenCupAlarmPopup));
-        CloseAll(flow);
+        flow.CloseAll();
         StarLeagueManager.told.Value = -1;
         PageManager.Change(nameof(MainPage), WayOn.Main);
         Await(flow, nameof(StarLeagueAlarmPopup));

@@ -74,6 +74,10 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         stage.Until(() => !Engine.World.All<TimerTextUpdater>().Any());
         TeamManager.HasHearts = false;
 
+        // After midnight the chat, which is still open, says how long ago that was.
+        ServerTime.Instance.Set(ServerTimeManager.UtcNow.AddDays(1));
+        stage.Until(() => Engine.World.All<Label>().Any(label => label.Text.EndsWith("d ago")));
+
         Tap("chatInputField");
         stage.Type("Half a mess");
         Tap("infoButton");

@@ -18,11 +18,11 @@ public abstract class EventNoticePopup : BasePopupHandler<string>
     /// What is still to come has an end, which is counted down to, and a button to play. There's room below the text and below the card.
     /// Returns where the two begin.
     /// </summary>
-    protected (float OnCard, float BelowCard) Show(Phrase title, Tone ribbon, string picture, Phrase text, Func<TimeSpan>? remaining = null,
+    protected (float OnCard, float BelowCard) Show(Phrase title, Tone ribbon, string picture, Phrase text, DateTime? end = null,
         bool isWon = false, string? button = null, float room = 0, float roomBelow = 0, EVENT_TYPE decoration = EVENT_TYPE.NONE)
     {
         Body.Clear();
-        bool isGoingOn = remaining != null;
+        bool isGoingOn = end != null;
         float buttonTop = RoomTop + room + (isGoingOn ? 10 : 2), top = MathF.Round(569 - (buttonTop + Below + roomBelow) / 2);
         if (isWon) new Celebration(Body, 320, top + 150, 1075).Show(isWon: true);
         Body.Card(top, buttonTop + Below, "", 35, tone: ribbon).Say(title);
@@ -30,7 +30,7 @@ public abstract class EventNoticePopup : BasePopupHandler<string>
         Body.CloseButton(top, _ => Answer());
         Body.Picture(picture, 120, top + PictureTop, 400, 230);
         Body.Text("", 84, top + (isGoingOn ? TextTop + 18 : TextTop), 472, 74, isGoingOn ? 22 : 24).Say(text);
-        if (remaining != null) Body.Countdown(240, top + CountdownTop).CountDown(remaining);
+        if (end is { } lastMoment) Body.Countdown(240, top + CountdownTop).CountDown(lastMoment);
         Body.MainButton(isGoingOn ? "btnPlay" : "btnOk", button ?? (isGoingOn ? "PLAY" : "OK"), top + buttonTop,
             _ => Answer(isGoingOn ? Play : null));
         return (top + RoomTop, top + buttonTop + Below);

@@ -96,6 +96,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         item = CoffreyInstance.GetShopItemByID(shopItem)!;
         coinBar.plusIcon!.Active = !PopupManager.IsOpen(nameof(StorePopup));
         chance = new(where, param is How how ? how : How.ICON_TOUCH);
+        if (look.Remaining is { } remaining) timer.CountDown(ServerTimeManager.Now + remaining(), ShowButton);
         ShowButton();
         if (look.Sentence != "") sentence.Say(new(look.Sentence, ServerPriceGetter.GetPrice(item)));
         int discount = GetSalePercent(item);
@@ -103,14 +104,14 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         if (discount > 0) seal.Say(new("{0}%\nOFF", discount));
         ShowNoAds();
         ShowGoods();
-        if (look.Remaining is not { } remaining) return;
-        timer.CountDown(ServerTimeManager.Now + remaining(), () => btnBuy.Interactable = false);
     }
 
+    /// <summary>It rests once the offer has ended.</summary>
     void ShowButton()
     {
         btnBuy.ShowPrice(item);
         if (item.enabled && look.Button is { } text) btnBuy.Caption.Say(text);
+        btnBuy.Interactable &= !timer.HasEnded;
     }
 
     void ShowNoAds() => noAds.Active = PurchaseManager.GetBuyCount() == 0 && item.Coins > 0;
@@ -135,7 +136,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
 
     async Task Buy()
     {
-        if (!PurchaseManager.Buy(item.id, where, source, chance, IsBought, Settle))
+        if (timer.HasEnded || !PurchaseManager.Buy(item.id, where, source, chance, IsBought, Settle))
         {
             ShowButton();
             return;

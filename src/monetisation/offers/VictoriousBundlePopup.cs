@@ -11,13 +11,20 @@ public sealed class VictoriousBundlePopup : OfferPopup
 
     static readonly SKColor[] confetti = [Tone.Pink.Base, Tone.Lemon.Base, Tone.Aqua.Base, Tone.Emerald.Base, Tone.Azure.Base];
 
+    /// <summary>The ranking for which it's offered, which may end meanwhile.</summary>
+    int ranking;
+
     public VictoriousBundlePopup() : base("VICTORIOUS BUNDLE", nameof(COFFREY_WHERE.iap_victorious), "victoriousbundle", look) =>
         Scatter("fx_confetti", confetti, (46, 196, 14, -20), (168, 96, 14, -70), (190, 46, 14, -120), (300, 30, 14, -30),
             (522, 196, 14, -75), (600, 320, 14, -60), (556, 132, 14, -140), (74, 262, 14, -10), (604, 238, 14, -40), (30, 300, 14, -100));
 
     public static Task<bool> Open(How how = How.ICON_TOUCH) => Open<VictoriousBundlePopup>(how);
 
-    protected override void Fill(object? param) => Offer("victoriousbundle", param);
+    protected override void Fill(object? param)
+    {
+        ranking = StarLeagueManager.GetRankingIndexByNow();
+        Offer("victoriousbundle", param);
+    }
 
     protected override Kept<bool> IsBought => VictoriousBundleManager.isBought;
 
@@ -25,6 +32,6 @@ public sealed class VictoriousBundlePopup : OfferPopup
     protected override void ClosePopup(bool isBought = false)
     {
         base.ClosePopup(isBought);
-        VictoriousBundleManager.SetShown();
+        VictoriousBundleManager.SetShown(ranking);
     }
 }

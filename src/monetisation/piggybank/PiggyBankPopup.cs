@@ -20,6 +20,9 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
     readonly Button btnBuy;
     ChanceInfoLogger? chance;
 
+    /// <summary>The coins that the player sees in it: a golden one holds fewer once its season has ended.</summary>
+    int shownCoins;
+
     public PiggyBankPopup()
     {
         var body = Look.Popup(this, _ => Answer());
@@ -81,6 +84,7 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
 
     void Refresh(int held)
     {
+        shownCoins = held;
         int most = PiggyBankManager.MaxCoin;
         bool isGolden = PiggyBankManager.IsGoldenPiggy, isOpen = PiggyBankManager.CanBuy, isFull = PiggyBankManager.IsFull;
         bank.Show(held);
@@ -117,7 +121,7 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
     async Task Buy()
     {
         int held = PiggyBankManager.GetCoin();
-        if (!PurchaseManager.Buy(PiggyBankManager.BundleID, nameof(COFFREY_WHERE.iap_piggybank), source: "", chance,
+        if (held != shownCoins || !PurchaseManager.Buy(PiggyBankManager.BundleID, nameof(COFFREY_WHERE.iap_piggybank), source: "", chance,
             settle: static () => PiggyBankManager.SetCoin(0), goods: [("coin", held)]))
         {
             Refresh(held);

@@ -25,6 +25,9 @@ public sealed class StoreSection : Component
 
     internal Action? Shown { private get; set; }
 
+    /// <summary>Set where it ends before the player's eyes.</summary>
+    internal Timer? Timer { private get; set; }
+
     /// <summary>The store may tell another price while the game runs.</summary>
     internal Label? Price { private get; set; }
 
@@ -44,5 +47,8 @@ public sealed class StoreSection : Component
     /// <summary>Raised when the player wants to buy it.</summary>
     public event Action<StoreSection>? Chosen;
 
-    internal void Choose(SceneObject button) => Chosen.Call(this);
+    internal void Choose(SceneObject button)
+    {
+        if (Timer is not { HasEnded: true }) Chosen.Call(this);
+    }
 }

@@ -17,7 +17,7 @@ static class StoreSections
             on.Text(item.name, 26, 8, 330, 40, 27, tone, align: 0);
             if (remaining != null)
             {
-                var timer = on.Countdown(368, 7);
+                var timer = section.Timer = on.Countdown(368, 7);
                 section.Shown = () => timer.CountDown(ServerTimeManager.Now + remaining(), () => on.Active = false);
             }
             section.Rubies = on.Heap(item, 102, 48, 146, 166, 108, 36, 21);

@@ -173,7 +173,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
         {
             case "btnPlay": CloseCallback(Level.IsClear ? WayOn.Next : WayOn.Retry); break;
             case "btnClose": CloseCallback(WayOn.Close); break;
-            case nameof(PremiumPassClearWidget): PremiumPassManager.OpenPopup().Forget(); break;
+            case nameof(PremiumPassClearWidget): PremiumPassManager.OpenPopup(season: premiumPassClearWidget.Season).Forget(); break;
             case "IconMedalRush": MedalRushPopup.Open().Forget(); break;
             case "IconStarLeague": ShowStarLeague().Forget(); break;
         }

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>A sign that comes down over a level's result: today's mission is done, and its reward waits behind a tap.</summary>
+/// <summary>A sign that comes down over a level's result: the day's mission is done, and its reward waits behind a tap.</summary>
 public sealed class MissionOverlay : OverlayHandler
 {
     const float SlideSeconds = 0.5f, CordLength = 650;
@@ -12,6 +12,9 @@ public sealed class MissionOverlay : OverlayHandler
 
     readonly SceneObject rtransPivot, button;
     readonly Vector2 place;
+
+    /// <summary>Whose mission is done. The reward can still be fetched after midnight.</summary>
+    int day;
 
     public MissionOverlay()
     {
@@ -42,6 +45,7 @@ public sealed class MissionOverlay : OverlayHandler
     /// <summary>In front of the result; popups that come later cover it.</summary>
     public override void OnWillEnter(object? param)
     {
+        day = Period.Day();
         KzSoundHelper.Play("minipopup");
         Get<Canvas>()!.Order = PopupManager.CurrentPopup?.GetSortingOrder() ?? 0;
         rtransPivot.Offset = place + up;
@@ -68,7 +72,7 @@ public sealed class MissionOverlay : OverlayHandler
         KzSoundHelper.Play("btn");
         StopButtonAni();
         AnimationOut();
-        await MissionPopup.Open();
-        if (MissionPopup.GetStage() == MissionPopup.Stage.Claimed) Hide();
+        await MissionPopup.Open(day);
+        if (MissionPopup.GetStage(day) == MissionPopup.Stage.Claimed) Hide();
     }
 }

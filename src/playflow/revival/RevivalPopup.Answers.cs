@@ -118,7 +118,8 @@ public sealed partial class RevivalPopup
 
     async Task BuyPass()
     {
-        if (await PremiumPassManager.ShowPurchaseFlow(GetCoffreyWhere(RevivalResult.PremiumPassPurchaseUse), isToPlayOn: true))
+        if (await PremiumPassManager.ShowPurchaseFlow(GetCoffreyWhere(RevivalResult.PremiumPassPurchaseUse), isToPlayOn: true,
+            offeredSeason))
             Close(RevivalResult.PremiumPassPurchaseUse);
     }
 

@@ -28,6 +28,7 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
     readonly VideoOffer video = new("FailContinuePopup", "watchad");
 
     BaseInfoView? shownView;
+    SeasonInfo? offeredSeason;
     ChanceInfoLogger? chanceInfoLoggerCoin;
 
     /// <summary>The number of this revival in the level.</summary>
@@ -117,8 +118,10 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
     }
 
     /// <summary>In the season's dress.</summary>
-    void ShowPass(PremiumPassTheme theme)
+    void ShowPass()
     {
+        offeredSeason = PremiumPassManager.CurrentSeasonInfo;
+        var theme = PremiumPassTheme.Of(offeredSeason);
         premiumPassWidget.Clear();
         premiumPassWidget.Picture(theme.ContinueImage, 0, 0, 448, PassHeight);
         premiumPassWidget.Text(theme.TitleText, 116, 12, 216, 38, 25, Tone.Ink);
@@ -140,7 +143,7 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
         body.Put(premiumPassWidget, 96, PassTop - missing, 448, PassHeight);
         premiumPassWidget.Active = !IsFree && GlobalNetworkChecker.IsReachable
             && PremiumPassManager.CanParticipate && !PremiumPassManager.IsPremium();
-        if (premiumPassWidget.Active) ShowPass(PremiumPassManager.GetCurrentPremiumpassEvent());
+        if (premiumPassWidget.Active) ShowPass();
         coin.Active = !IsFree;
         textCost.Owner.Parent!.Put(textCost.Owner, IsFree ? 10 : 42, 0, IsFree ? 84 : 56, 41);
         if (IsFree) textCost.Say("Free");

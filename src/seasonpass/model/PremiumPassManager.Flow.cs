@@ -3,10 +3,20 @@ namespace Zephra;
 /// <summary>What the player is shown of the pass, and what follows it: a season's start, its track, the sale, its end.</summary>
 public sealed partial class PremiumPassManager
 {
-    /// <summary>The first time, the player is shown around, unless he has just bought the pass.</summary>
-    public static Task OpenPopup(PremiumPassPopupState state = PremiumPassPopupState.ProgressCheck) =>
+    /// <summary>
+    /// The season that a card shows as long as it's open, also when that ends meanwhile: the one that is handed over, alone or as the last
+    /// of several values, or else the player's.
+    /// </summary>
+    internal static SeasonInfo SeasonIn(object? param) => (param is object?[] and [.., var last] ? last : param) as SeasonInfo
+        ?? CurrentSeasonInfo ?? throw new InvalidOperationException("Nobody knows yet which season is on");
+
+    /// <summary>
+    /// The first time, the player is shown around, unless he has just bought the pass. Whoever comes from a card that shows a season is led
+    /// to that one, which may be over.
+    /// </summary>
+    public static Task OpenPopup(PremiumPassPopupState state = PremiumPassPopupState.ProgressCheck, SeasonInfo? season = null) =>
         PremiumPassPopup.Open(state == PremiumPassPopupState.Purchase ? state
-            : DidShowTutorial ? PremiumPassPopupState.ProgressCheck : PremiumPassPopupState.Tutorial);
+            : DidShowTutorial ? PremiumPassPopupState.ProgressCheck : PremiumPassPopupState.Tutorial, season);
 
     /// <summary>Tells of a season that has begun, and shows it.</summary>
     public static async Task TellStart()
@@ -36,19 +46,22 @@ public sealed partial class PremiumPassManager
         if (LastEndedSeason is { } season) isEndTold.In(season.SeasonNumber).Value = true;
     }
 
-    /// <summary>Sells the pass, and shows what it has opened. False where the player doesn't want it.</summary>
-    public static async Task<bool> ShowPurchaseFlow(string where, bool isToPlayOn = false)
+    /// <summary>
+    /// Sells the pass, and shows what it has opened. False where the player doesn't want it. The screen that leads here may have offered
+    /// that of an earlier season.
+    /// </summary>
+    public static async Task<bool> ShowPurchaseFlow(string where, bool isToPlayOn = false, SeasonInfo? offered = null)
     {
-        if (IsPremium()) return true; // bought in the shop, over the screen that still offers it
-        if (!await Activate(where, isToPlayOn)) return false;
-        await OpenPopup(PremiumPassPopupState.Purchase);
+        if (IsPremium(offered)) return true; // bought in the shop, over the screen that still offers it
+        if (CurrentSeasonInfo is not { } season || !await Activate(season, where, isToPlayOn)) return false;
+        await OpenPopup(PremiumPassPopupState.Purchase, season);
         return true;
     }
 
-    internal static async Task<bool> Activate(string where, bool isToPlayOn = false)
+    internal static async Task<bool> Activate(SeasonInfo season, string where, bool isToPlayOn = false)
     {
-        if (!await PremiumPassPurchasePopup.Open(where, isToPlayOn)) return false;
-        await PremiumPassGainPopup.Open();
+        if (!await PremiumPassPurchasePopup.Open(season, where, isToPlayOn)) return false;
+        await PremiumPassGainPopup.Open(season);
         return true;
     }
 

@@ -38,18 +38,19 @@ public sealed class PremiumPassAlarmPopup : BasePopupHandler
         switch (param)
         {
             case PremiumPassAlarmPopypType.Start:
-                Show(PremiumPassManager.GetCurrentPremiumpassEvent(), isStart: true);
+                Show(PremiumPassManager.CurrentSeasonInfo, isStart: true);
                 PremiumPassManager.DidShowStartPopup = true;
                 break;
             case PremiumPassAlarmPopypType.End:
-                Show(PremiumPassTheme.Of(PremiumPassManager.LastEndedSeason), isStart: false);
+                Show(PremiumPassManager.LastEndedSeason, isStart: false);
                 PremiumPassManager.SetEndTold();
                 break;
         }
     }
 
-    void Show(PremiumPassTheme theme, bool isStart)
+    void Show(SeasonInfo? season, bool isStart)
     {
+        var theme = PremiumPassTheme.Of(season);
         titleText.Say(theme.TitleText);
         presentImage.Name = theme.StartImage;
         contentText.Say(new(isStart
@@ -58,7 +59,7 @@ public sealed class PremiumPassAlarmPopup : BasePopupHandler
                 new Phrase(theme.TitleText)));
         celebration.Show(isStart);
         timer.Owner.Active = isStart;
-        if (isStart) timer.CountDown(PremiumPassManager.GetTimeRemaining);
+        if (isStart && season != null) timer.CountDown(season.EndTime);
         float missing = isStart ? 0 : Height - EndHeight;
         body.ResizeCard(Top, Height - missing);
         body.Put(contentText.Owner, 72, 600 - missing, 496, 110);

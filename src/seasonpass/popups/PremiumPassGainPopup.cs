@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The pass is the player's.</summary>
+/// <summary>A season's pass is the player's.</summary>
 public sealed class PremiumPassGainPopup : PremiumPassLightPopup
 {
     /// <summary>Seconds until a tap goes on; the back key always does.</summary>
@@ -15,16 +15,20 @@ public sealed class PremiumPassGainPopup : PremiumPassLightPopup
         descText = Body.Text("", 40, 690, 560, 130, 40, Tone.Ink);
     }
 
-    public static Task Open() => Open<PremiumPassGainPopup>();
+    public static Task Open(SeasonInfo season) => Open<PremiumPassGainPopup>(season);
 
     protected override string EnterSound => "ballreward";
 
-    protected override void Fill(object? param) => Reveal().Forget();
+    /// <summary>Without a season it's the one that is on.</summary>
+    protected override void Fill(object? param)
+    {
+        descText.Say(new("You have activated the\n<color=#FFCC30>{0}!</color>",
+            new Phrase(PremiumPassTheme.Of(PremiumPassManager.SeasonIn(param)).TitleText)));
+        Reveal().Forget();
+    }
 
     async Task Reveal()
     {
-        descText.Say(new("You have activated the\n<color=#FFCC30>{0}!</color>",
-            new Phrase(PremiumPassManager.GetCurrentPremiumpassEvent().TitleText)));
         Celebration.Show(true);
         ticket.Scale = new(0.3f);
         LetGo(false);

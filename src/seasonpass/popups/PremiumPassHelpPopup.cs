@@ -32,9 +32,9 @@ public sealed class PremiumPassHelpPopup : BasePopupHandler
         well.Text("", 76, 144, 62, 48, 32).Text = $"x{PremiumPassManager.GetCountByNormalLevelType(type)}";
     }
 
-    public static Task Open() => Open<PremiumPassHelpPopup>();
+    public static Task Open(SeasonInfo season) => Open<PremiumPassHelpPopup>(season);
 
     protected override void Fill(object? param) => bottomDesc.Say(
         new("You can activate the\n<color=#f86605>{0}</color>\nto get bigger rewards!",
-            new Phrase(PremiumPassManager.GetCurrentPremiumpassEvent().PassName)));
+            new Phrase(PremiumPassTheme.Of(PremiumPassManager.SeasonIn(param)).PassName)));
 }

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Sells the pass of the player's season. Answers whether it's his.</summary>
+/// <summary>Sells the pass of a season, as long as that is on. Answers whether it's the player's.</summary>
 public sealed class PremiumPassPurchasePopup : BasePopupHandler<bool>
 {
     const float Top = 178;
@@ -11,6 +11,7 @@ public sealed class PremiumPassPurchasePopup : BasePopupHandler<bool>
     readonly SceneObject continueBadge, prizes;
     readonly Button buy;
     string where = "";
+    SeasonInfo season = null!;
     ChanceInfoLogger? chanceInfoLogger;
 
     public PremiumPassPurchasePopup()
@@ -30,24 +31,29 @@ public sealed class PremiumPassPurchasePopup : BasePopupHandler<bool>
         body.PlayMoneyNote(0, 966, Canvas.Width);
     }
 
-    void ShowPrice() => buy.ShowPrice(CoffreyInstance.GetShopItemByID(PremiumPassManager.BundleId)!);
+    void ShowButton()
+    {
+        buy.ShowPrice(CoffreyInstance.GetShopItemByID(PremiumPassManager.BundleId)!);
+        buy.Interactable &= !timer.HasEnded;
+    }
 
     /// <summary>Where is a place of COFFREY_WHERE. The player may want the pass to go on with a level.</summary>
-    public static Task<bool> Open(string where, bool isToPlayOn) => Open<PremiumPassPurchasePopup>(
-        new object[] { isToPlayOn ? PremiumPassPurchasePopupType.Continue : PremiumPassPurchasePopupType.Normal, where });
+    public static Task<bool> Open(SeasonInfo season, string where, bool isToPlayOn) => Open<PremiumPassPurchasePopup>(
+        new object[] { isToPlayOn ? PremiumPassPurchasePopupType.Continue : PremiumPassPurchasePopupType.Normal, where, season });
 
-    /// <summary>Without them it's offered as it was the last time.</summary>
+    /// <summary>Without them it's offered as it was the last time. Without a season it's the player's.</summary>
     protected override void Fill(object? param)
     {
-        if (param is object[] and [PremiumPassPurchasePopupType type, string place])
+        if (param is object[] and [PremiumPassPurchasePopupType type, string place, ..])
             (continueBadge.Active, where) = (type == PremiumPassPurchasePopupType.Continue, place);
-        var theme = PremiumPassManager.GetCurrentPremiumpassEvent();
+        season = PremiumPassManager.SeasonIn(param);
+        var theme = PremiumPassTheme.Of(season);
         titleText.Say(theme.TitleText);
         subtitleText.Say(theme.OfferText);
         presentImage.Name = theme.StartImage;
-        ShowPrice();
         ShowPrizes();
-        timer.CountDown(PremiumPassManager.GetTimeRemaining);
+        timer.CountDown(season.EndTime, ShowButton);
+        ShowButton();
         chanceInfoLogger = new(where, How.ICON_TOUCH);
     }
 
@@ -56,8 +62,7 @@ public sealed class PremiumPassPurchasePopup : BasePopupHandler<bool>
     {
         const int large = 4;
         prizes.Clear();
-        var steps = PremiumPassManager.CurrentSeasonInfo?.StepInfos ?? [];
-        RewardInfo[] totals = [.. RewardInfo.Total(steps.SelectMany(static step => step.Premium.RewardDatas))
+        RewardInfo[] totals = [.. RewardInfo.Total(season.StepInfos.SelectMany(static step => step.Premium.RewardDatas))
             .OrderByDescending(static prize => prize.count).ThenBy(static prize => prize.itemId, StringComparer.Ordinal)];
         for (int i = 0; i < totals.Length; i++)
         {
@@ -70,12 +75,12 @@ public sealed class PremiumPassPurchasePopup : BasePopupHandler<bool>
 
     void OnClickBuy()
     {
-        if (!CanPress || PremiumPassManager.CurrentSeasonInfo is not { } season) return;
+        if (!CanPress) return;
         KzSoundHelper.Play(ButtonSound);
-        if (!PurchaseManager.Buy(PremiumPassManager.BundleId, where, PremiumPassManager.BundleId, chanceInfoLogger,
+        if (timer.HasEnded || !PurchaseManager.Buy(PremiumPassManager.BundleId, where, PremiumPassManager.BundleId, chanceInfoLogger,
             ends: SeasonInfo.Premium(season.SeasonNumber)))
         {
-            ShowPrice();
+            ShowButton();
             return;
         }
         PremiumPassLogger.SendPurchaseLog(season, where);

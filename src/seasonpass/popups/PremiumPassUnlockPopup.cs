@@ -17,29 +17,31 @@ public sealed class PremiumPassUnlockPopup : PremiumPassLightPopup
         titleText.Color = Tone.Gold.Base;
     }
 
-    public static Task Open(PremiumPassUnlockType type) => Open<PremiumPassUnlockPopup>(type);
+    public static Task Open(PremiumPassUnlockType type, SeasonInfo season) =>
+        Open<PremiumPassUnlockPopup>(new object[] { type, season });
 
     protected override void Fill(object? param)
     {
         scene.Clear();
-        if (param is PremiumPassUnlockType.PremiumUnlock) ShowPremium();
-        else ShowTier();
+        var season = PremiumPassManager.SeasonIn(param);
+        if (param is PremiumPassUnlockType.PremiumUnlock or object[] and [PremiumPassUnlockType.PremiumUnlock, ..]) ShowPremium(season);
+        else ShowTier(season);
     }
 
     /// <summary>The last one that the player has reached. The bonus at the end has no number.</summary>
-    void ShowTier()
+    void ShowTier(SeasonInfo season)
     {
-        int reached = Math.Min(PremiumPassManager.CurrentUnlockStep?.StepIndex ?? 0, PremiumPassManager.LastIndex - 1);
+        int reached = Math.Min(season.GetOpenSteps(SeasonCountType.CURRENT), season.LastIndex) - 1;
         scene.Picture("img_tier", 173, 322, 294, 308);
         scene.Text("", 190, 370, 260, 180, 128, Tone.Gold).Text = $"{reached}";
         Show("TIER UNLOCKED!", 358, 572, 0.94f).Forget();
     }
 
-    void ShowPremium()
+    void ShowPremium(SeasonInfo season)
     {
         scene.Picture("icon_premiumpass", 96, 280, 259, 259);
         scene.Picture("icon_premiumpass", 284, 280, 259, 259).Owner.Rotation = -24;
-        Show(new("{0}\nUNLOCKED!", new Phrase(PremiumPassManager.GetCurrentPremiumpassEvent().TitleText)), 221, 512, 1.42f).Forget();
+        Show(new("{0}\nUNLOCKED!", new Phrase(PremiumPassTheme.Of(season).TitleText)), 221, 512, 1.42f).Forget();
     }
 
     /// <summary>Escape does nothing: the player is meant to see this.</summary>

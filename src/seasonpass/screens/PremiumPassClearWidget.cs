@@ -29,6 +29,9 @@ public sealed class PremiumPassClearWidget : Component
         panel.Add(this);
     }
 
+    /// <summary>The season that the clear has brought forward, which may be over before the player goes on.</summary>
+    public SeasonInfo? Season { get; private set; }
+
     /// <summary>Where the player stood before the clear.</summary>
     public void Expose(PremiumPassClearWidgetState state)
     {
@@ -36,15 +39,17 @@ public sealed class PremiumPassClearWidget : Component
         Owner.Active = state is PremiumPassClearWidgetState.Unlock or PremiumPassClearWidgetState.Lock;
         progressBar.Owner.Active = state != PremiumPassClearWidgetState.Lock;
         goLock.Active = !progressBar.Owner.Active;
-        icon.Name = PremiumPassManager.GetCurrentPremiumpassEvent().Icon;
-        unlockTitle.Say(PremiumPassManager.GetCurrentPremiumpassEvent().TitleText);
-        if (state == PremiumPassClearWidgetState.NoOpen || PremiumPassManager.CurrentSeasonInfo is not { } season) return;
+        Season = PremiumPassManager.CurrentSeasonInfo;
+        var theme = PremiumPassTheme.Of(Season);
+        icon.Name = theme.Icon;
+        unlockTitle.Say(theme.TitleText);
+        if (state == PremiumPassClearWidgetState.NoOpen || Season is not { } season) return;
         progressBar.UpdateProgressInstantly(season, season.HasMadeProgress ? season.CollectCount : season.PreviousCount);
     }
 
     public async Task Animate(CancellationToken cancel)
     {
-        if (PremiumPassManager.CurrentSeasonInfo is not { } season || season.IsCompleted(SeasonCountType.PREVIOUS)) return;
+        if (Season is not { } season || season.IsCompleted(SeasonCountType.PREVIOUS)) return;
         if (state == PremiumPassClearWidgetState.Unlock)
             await progressBar.UpdateProgressAsync(season, season.CollectCount, season.CurrentCount, cancel);
         else if (state == PremiumPassClearWidgetState.UnlockEvent)

@@ -51,7 +51,7 @@ public sealed partial class PremiumPassPopup
     async Task AnimateTierUnlock(int open)
     {
         await track.LightUpTo(open - 1, Leaving);
-        await PremiumPassUnlockPopup.Open(PremiumPassUnlockType.TierUnlock);
+        await PremiumPassUnlockPopup.Open(PremiumPassUnlockType.TierUnlock, season);
         await track.AnimateScroll(open - 1, 1, Leaving);
         track.Open(open);
         track.Flash(Math.Min(open, season.LastIndex) - 1);
@@ -67,7 +67,7 @@ public sealed partial class PremiumPassPopup
         int open = season.GetOpenSteps(SeasonCountType.CURRENT);
         track.SetScrollPosition(open - 1);
         await PopupManager.WaitStable();
-        await PremiumPassUnlockPopup.Open(PremiumPassUnlockType.PremiumUnlock);
+        await PremiumPassUnlockPopup.Open(PremiumPassUnlockType.PremiumUnlock, season);
         await track.AnimateScroll(0, 2, Leaving);
         track.Flash();
         await After.Seconds(1.5, Leaving);

@@ -18,7 +18,7 @@ public sealed partial class PremiumPassPopup : BasePopupHandler
     readonly PremiumPassTrack track;
     SeasonInfo season = null!;
     PremiumPassProgressBar progressBar = null!;
-    Timer? timer;
+    Timer timer = null!;
 
     public PremiumPassPopup()
     {
@@ -30,12 +30,19 @@ public sealed partial class PremiumPassPopup : BasePopupHandler
         overlay = body.Put(new("overlay") { new PlaneMeshObject(Tone.Curtain.WithAlpha(200)) }, 0, 0, Canvas.Width, Canvas.Height);
     }
 
-    public static Task Open(PremiumPassPopupState state) => Open<PremiumPassPopup>(state);
+    /// <summary>Without a season it's the player's.</summary>
+    public static Task Open(PremiumPassPopupState state, SeasonInfo? season = null) =>
+        Open<PremiumPassPopup>(new object?[] { state, season });
 
     protected override void Fill(object? param)
     {
-        season = Needed<SeasonInfo>(PremiumPassManager.CurrentSeasonInfo);
-        state = param as PremiumPassPopupState? ?? PremiumPassPopupState.ProgressCheck;
+        season = PremiumPassManager.SeasonIn(param);
+        Show((param is object?[] and [var asked, ..] ? asked : param) as PremiumPassPopupState? ?? PremiumPassPopupState.ProgressCheck);
+    }
+
+    void Show(PremiumPassPopupState state)
+    {
+        this.state = state;
         overlay.Active = false;
         overlay.Clear();
         var theme = PremiumPassTheme.Of(season);
@@ -58,7 +65,7 @@ public sealed partial class PremiumPassPopup : BasePopupHandler
     public override void OnWillLeave()
     {
         base.OnWillLeave();
-        timer?.StopTimer();
+        timer.StopTimer();
         track.RemoveCurrentBubble();
         CheatPadManager.RemoveCheatButtons(this);
     }
@@ -67,7 +74,6 @@ public sealed partial class PremiumPassPopup : BasePopupHandler
 
     void BuildHead(PremiumPassTheme theme)
     {
-        timer?.StopTimer();
         head.Clear();
         if (theme.IsPlain)
         {
@@ -103,16 +109,18 @@ public sealed partial class PremiumPassPopup : BasePopupHandler
         timer = head.Countdown(250, theme.IsPlain ? 66 : 72, 140);
         var pill = timer.Owner.Get<Picture>()!;
         if (!theme.IsPlain) (pill.Name, pill.Color) = ("ui_pill_white", theme.Title);
-        timer.CountDown(PremiumPassManager.GetTimeRemaining);
     }
 
     void BuildActivateButton()
     {
         if (!season.IsPremium)
         {
-            head.Button("ActivateButton", "ACTIVATE", 206, 152, 270, 80, 33, Tone.Leaf, _ => Buy().Forget());
+            var activate = head.Button("ActivateButton", "ACTIVATE", 206, 152, 270, 80, 33, Tone.Leaf, _ => Buy().Forget());
+            timer.CountDown(season.EndTime, () => activate.Interactable = false);
+            activate.Interactable = !timer.HasEnded;
             return;
         }
+        timer.CountDown(season.EndTime);
         var bought = head.Panel("btn_premiumpass_selected", 206, 152, 270, 78);
         bought.Picture("ui_ok", 16, 15, 48, 48);
         bought.Text("ACTIVATED", 70, 12, 186, 50, 28, Tone.Violet).Color = Tone.Gold.Light;
@@ -120,14 +128,14 @@ public sealed partial class PremiumPassPopup : BasePopupHandler
 
     // ---- What the player does ----
 
-    static void OpenHelp() => PremiumPassHelpPopup.Open().Forget();
+    void OpenHelp() => PremiumPassHelpPopup.Open(season).Forget();
 
     public async Task Buy()
     {
-        if (!CanPress || season.IsPremium) return;
+        if (!CanPress || season.IsPremium || timer.HasEnded) return;
         KzSoundHelper.Play(ButtonSound);
-        if (!await PremiumPassManager.Activate(nameof(COFFREY_WHERE.iap_premiumpass))) return;
-        Fill(PremiumPassPopupState.Purchase); // the next season may have begun meanwhile
+        if (!await PremiumPassManager.Activate(season, nameof(COFFREY_WHERE.iap_premiumpass))) return;
+        Show(PremiumPassPopupState.Purchase);
         await Animate();
     }
 

@@ -67,7 +67,7 @@ public sealed class PremiumPassProgressFrame : Component
     void OnClickFrame()
     {
         var step = reward.ParentStepInfo;
-        bool isOpen = PremiumPassManager.CurrentLockStep is not { } locked || step.StepIndex < locked.StepIndex;
+        bool isOpen = step.ParentSeasonInfo.CurrentLockStep is not { } locked || step.StepIndex < locked.StepIndex;
         bool isToBuy = reward.RewardType == RewardType.PREMIUM && !step.ParentSeasonInfo.IsPremium;
         if (isToBuy && step.StepIndex == 0) track.Buy();
         else if (reward.CanBeClaimed()) GetReward();

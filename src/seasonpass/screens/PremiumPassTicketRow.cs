@@ -17,10 +17,10 @@ public sealed class PremiumPassTicketRow : Component
         premiumTicket.Owner.Text("PREMIUM", 68, 17, 124, 44, 23, Tone.Violet);
     }
 
-    public void Show(PremiumPassTheme theme)
+    public void Show(PremiumPassTheme theme, bool isPremium)
     {
         ground.Show(theme, 0, isOpen: true);
         freeTicket.Name = theme.FreeTicket;
-        premiumTicket.Interactable = !PremiumPassManager.IsPremium();
+        premiumTicket.Interactable = !isPremium;
     }
 }

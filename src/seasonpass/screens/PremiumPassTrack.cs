@@ -74,7 +74,7 @@ public sealed class PremiumPassTrack : Component, ITappable
     void Refresh(SceneObject row, int index)
     {
         bool isOpen = index < openSteps, isPremiumOpen = index < openPremium;
-        if (row == ticketRow.Owner) ticketRow.Show(theme);
+        if (row == ticketRow.Owner) ticketRow.Show(theme, season.IsPremium);
         else if (row == bonusView.Owner) bonusView.Show(season.StepInfos[index], theme, isPremiumOpen);
         else row.Get<PremiumPassProgressStep>()!.Show(season.StepInfos[index], theme, isOpen, isPremiumOpen);
     }

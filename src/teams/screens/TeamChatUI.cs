@@ -77,6 +77,7 @@ sealed class TeamChatUI : Component, ILocalizationListener
         LocalizationHelper.AddListener(this);
         (wanted, newest) = (Page, null);
         UpdateChat();
+        Run(WatchForMidnight());
     }
 
     protected override void OnDisabled()
@@ -109,8 +110,20 @@ sealed class TeamChatUI : Component, ILocalizationListener
         UpdateRequestHeartButton();
     }
 
+    public void OnChangeLanguage(DeviceLanguage oldLanguage, DeviceLanguage newLanguage) => Rewrite();
+
+    /// <summary>From then on, what was said at 20:00 was said a day ago.</summary>
+    IEnumerator<Wait> WatchForMidnight()
+    {
+        for (int day = Period.Day();; day = Period.Day())
+        {
+            yield return Zephra.Engine.Wait.Seconds(1);
+            if (day != Period.Day()) Rewrite();
+        }
+    }
+
     /// <summary>Bubbles are as wide as what they say, and their times are words.</summary>
-    public void OnChangeLanguage(DeviceLanguage oldLanguage, DeviceLanguage newLanguage)
+    void Rewrite()
     {
         known.Clear();
         UpdateChat();

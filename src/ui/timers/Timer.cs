@@ -6,6 +6,7 @@ namespace Zephra;
 public sealed class Timer(Label timerText) : Component
 {
     CancellationTokenSource? cancellationTokenSource;
+    DateTime end = DateTime.MaxValue;
 
     public bool IsTimerWorking => cancellationTokenSource != null;
 
@@ -31,8 +32,17 @@ public sealed class Timer(Label timerText) : Component
     /// Runs until a moment of the services' clock. A card that shows a season, a day or an offer counts down to its end, and never goes on
     /// with the next one's time.
     /// </summary>
-    public void CountDown(DateTime end, Action? endCallback = null, string finishText = "Finished!") =>
+    public void CountDown(DateTime end, Action? endCallback = null, string finishText = "Finished!")
+    {
+        this.end = end;
         CountDown(() => end - ServerTimeManager.Now, endCallback, finishText);
+    }
+
+    /// <summary>
+    /// Whether the moment has come to which it counts down. Who sells something until then asks this with the press itself: a computer that
+    /// wakes from sleep hears the click before the next second is counted.
+    /// </summary>
+    public bool HasEnded => ServerTimeManager.Now >= end;
 
     /// <summary>The text stays as it is, and nobody is told.</summary>
     public void StopTimer()

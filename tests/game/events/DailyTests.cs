@@ -45,6 +45,24 @@ public sealed class DailyTests
         stage.Until(() => PopupManager.CurrentPopup == null);
     }
 
+    /// <summary>Who has bought something is offered none until midnight, and his card is made without.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_daily_rewards_card_offers_a_video_where_it_has_room_for_it(bool hasBought)
+    {
+        var flow = new GameFlow(cleared: 20);
+        flow.CloseAll();
+        GoTo(0);
+        Daily7RewardManager.IsResting = false;
+        if (hasBought) PurchaseManager.WritePurchaseHistory();
+        Daily7RewardPopup.Open().Forget();
+        flow.Await(nameof(Daily7RewardPopup));
+        GoTo(1);
+        flow.Stage.Seconds(3);
+        Assert.Equal(!hasBought, World.Find<Daily7RewardPopup>()!.Owner.Find("btnVideo")!.IsLive);
+    }
+
     [Fact]
     public void Who_claims_the_daily_reward_past_midnight_gets_the_new_days_too()
     {

@@ -98,6 +98,24 @@ public class PiggyBankTests
         Assert.True(stage.Until(popup));
     }
 
+    /// <summary>The computer sleeps as the season ends; with it goes the room for the last coins.</summary>
+    [Fact]
+    public void AGoldenOneIsntSoldForFewerCoinsThanItShows()
+    {
+        Root.Data.gameData.record.currentLevelIndex = 60;
+        var season = SeasonInfoManager.GetSeasonInfo(120)!;
+        ServerTime.Instance.Set(season.EndTime.AddMinutes(-1).ToUniversalTime());
+        season.StepInfos[0].Premium.IsClaimed = true;
+        PiggyBankManager.SetCoin(700);
+        PiggyBankPopup.Open().Forget();
+        stage.Seconds(2);
+        ServerTime.Instance.Set(season.EndTime.AddHours(1).ToUniversalTime());
+        stage.Tap("btnBuy");
+        Assert.Equal((50, 0), (Wallet.GetItemCount("coin"), PurchaseManager.GetBuyCount()));
+        stage.Tap("btnBuy");
+        Assert.Equal((700, 1), (Wallet.GetItemCount("coin"), PurchaseManager.GetBuyCount()));
+    }
+
     [Fact]
     public void ItCannotBeBrokenTooEarly()
     {

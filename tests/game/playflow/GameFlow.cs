@@ -88,6 +88,18 @@ sealed class GameFlow
 
     public void Tap(string button) => Stage.Tap(button);
 
+    /// <summary>Closes all that comes, until nothing has come for a second.</summary>
+    public void CloseAll()
+    {
+        for (double calm = 0; calm < 1; calm += 0.1)
+        {
+            Stage.Seconds(0.1);
+            if (Popup == null) continue;
+            calm = 0;
+            if (!PopupManager.IsChanging && !ScreenMultiLock.IsLock) Gallery.LeaveCard(Stage);
+        }
+    }
+
     /// <summary>The advertisement that comes up now.</summary>
     public void Watch(bool toTheEnd = true)
     {

@@ -120,25 +120,6 @@ public sealed class PassScreenTests
         Assert.True(World.All<PremiumPassProgressFrame>().Count(frame => frame.Owner.Find("btnClaim")!.IsLive) >= 4);
     }
 
-    /// <summary>He has left the old one's track open over night. It's the new one's pass that he buys.</summary>
-    [Fact]
-    public void WhoBuysThePassInANewSeasonSeesThatSeason()
-    {
-        Open();
-        Await(nameof(PremiumPassPopup));
-        ServerTime.Instance.Set(season.EndTime.AddHours(9).ToUniversalTime());
-        stage.Tap("ActivateButton");
-        Await(nameof(PremiumPassPurchasePopup));
-        stage.Tap("btnBuy");
-        Await(nameof(PremiumPassGainPopup));
-        stage.Press(Key.Escape);
-        stage.Until(() => Popup == nameof(PremiumPassUnlockPopup));
-        Await(nameof(PremiumPassPopup));
-        Assert.True(PremiumPassManager.IsPremium());
-        Assert.Null(World.Find("ActivateButton"));
-        Assert.Contains(World.All<PremiumPassProgressFrame>(), frame => frame.Owner.Find("btnClaim")!.IsLive);
-    }
-
     /// <summary>In the shop, or to play on. The steps that he has reached since his last look open at the next one.</summary>
     [Fact]
     public void WhoBuysThePassElsewhereFindsThePremiumPrizesThatHeHasEarnedOpen()

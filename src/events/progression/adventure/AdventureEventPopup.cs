@@ -51,7 +51,7 @@ public sealed class AdventureEventPopup : EventNoticePopup
 
     void ShowStages(Phrase title, string picture, Phrase text, IReadOnlyList<StageData> stages, bool isWon = false)
     {
-        var (y, _) = Show(title, isWon ? Tone.Gold : Tone.Azure, picture, text, CustomAdventureManager.GetRemainTime, isWon,
+        var (y, _) = Show(title, isWon ? Tone.Gold : Tone.Azure, picture, text, CustomAdventureManager.EndTime, isWon,
             room: stages.Count * RowInterval);
         foreach (var stage in stages)
         {

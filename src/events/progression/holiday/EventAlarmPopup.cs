@@ -33,7 +33,7 @@ public sealed class EventAlarmPopup : EventNoticePopup
             case EVENT_POPUP_TYPE.PLAY:
                 float room = EventManager.CanShowEventOffer() ? OfferGap + EventOfferWidget.Height : 0;
                 var (prizesTop, y) = Show(info.Title, info.Ribbon, picture, EventManager.GetPlayAlarmPopupContent(info.Type),
-                    EventManager.GetRemainDate, room: PrizeWells.Side + PrizesGap, roomBelow: room, decoration: info.Type);
+                    EventManager.GetEndDate(info.Type), room: PrizeWells.Side + PrizesGap, roomBelow: room, decoration: info.Type);
                 ShowPrizes(info, prizesTop);
                 if (room == 0) break;
                 offer = new(Body, 14, y + OfferGap, new(Body.Counter("icon_ruby", 436, 32)), Tone.Azure);

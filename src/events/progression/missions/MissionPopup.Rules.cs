@@ -61,6 +61,9 @@ public sealed partial class MissionPopup
 
     public static bool HasMission() => GetStage() == Stage.Running;
 
+    /// <summary>How it stands with the mission of a day, which may be over.</summary>
+    public static Stage GetStage(int day) => GetStage(Read(day), count.In(day).Value, isClaimed.In(day).Value);
+
     static Stage GetStage((int Day, int Row, int Target) mission, int broken, bool isPaid) => mission.Row < 0 ? Stage.None
         : isPaid ? Stage.Claimed
         : broken >= mission.Target ? Stage.Reached
@@ -120,7 +123,7 @@ public sealed partial class MissionPopup
     /// <summary>The rubies of a day, which may be over. False where there's nothing to claim.</summary>
     public static bool Claim(int day)
     {
-        if (GetStage(Read(day), count.In(day).Value, isClaimed.In(day).Value) != Stage.Reached) return false;
+        if (GetStage(day) != Stage.Reached) return false;
         AnalyticsHelper.LogEvent("Economy", "MISSION_CLEAR", "Coin", 0, RewardCoins);
         Preferences.Together(() =>
         {

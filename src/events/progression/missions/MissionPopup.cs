@@ -37,7 +37,11 @@ public sealed partial class MissionPopup : BasePopupHandler
         Decoration.SnowOnButton(btnClaim);
     }
 
+    /// <summary>Today's mission.</summary>
     public static Task Open() => Open<MissionPopup>();
+
+    /// <summary>That of a day, which may be over.</summary>
+    public static Task Open(int day) => Open<MissionPopup>(Period.DateOf(day));
 
     /// <summary>Once: what a mission is, and the first one.</summary>
     public static async Task Explain()
@@ -46,21 +50,24 @@ public sealed partial class MissionPopup : BasePopupHandler
         await Open();
     }
 
+    /// <summary>Others hand over the player's level, which changes nothing.</summary>
     protected override void Fill(object? param)
     {
-        day = Period.Day();
-        DrawIfDue();
-        var stage = GetStage();
-        bool isShown = Info != null && stage != Stage.Claimed;
+        day = param is DateTime date ? Period.NumberOf(date) : Period.Day();
+        if (day == Period.Day()) DrawIfDue();
+        var stage = GetStage(day);
+        bool isShown = stage is Stage.Running or Stage.Reached;
         mission.Active = time.Owner.Active = isShown;
         done.Owner.Active = !isShown;
         btnClaim.Owner.Active = stage == Stage.Reached;
         btnOK.Owner.Active = !btnClaim.Owner.Active;
         if (!isShown) return;
-        title.Say(new(Info!.desc, Target));
-        picture.Name = $"icon_mission_{Current.Row}";
-        progress.Rate = (float)Count / Target;
-        progress.Label.Text = $"{Math.Min(Count, Target)}/{Target}";
+        var (_, row, target) = Read(day);
+        int broken = count.In(day).Value;
+        title.Say(new(Table[row].desc, target));
+        picture.Name = $"icon_mission_{row}";
+        progress.Rate = (float)broken / target;
+        progress.Label.Text = $"{Math.Min(broken, target)}/{target}";
         Run(CountDown());
         if (btnClaim.Owner.Active) Beckon(btnClaim.Owner);
     }
@@ -80,7 +87,7 @@ public sealed partial class MissionPopup : BasePopupHandler
         for (;; )
         {
             var left = Period.DateOf(day).AddDays(1) - ServerTimeManager.Now;
-            time.SetTimerText(new("Time left: {0}", Timer.Format(left > TimeSpan.Zero ? left : TimeSpan.Zero)));
+            time.SetTimerText(left > TimeSpan.Zero ? new Phrase("Time left: {0}", Timer.Format(left)) : "Finished!");
             yield return Wait.Seconds(1);
         }
     }

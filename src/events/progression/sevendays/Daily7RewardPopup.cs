@@ -80,7 +80,9 @@ public sealed class Daily7RewardPopup : BasePopupHandler
     async Task OfferVideo()
     {
         btnVideo.Owner.Active = false;
-        body.ResizeCard(Top, VideoOffer.MayCome ? HeightWithVideo : HeightWithoutVideo);
+        bool hasRoom = VideoOffer.MayCome;
+        body.ResizeCard(Top, hasRoom ? HeightWithVideo : HeightWithoutVideo);
+        if (!hasRoom) return; // also when one may come after midnight
         await After.Seconds(VideoDelay, Leaving);
         await After.Until(static () => VideoOffer.IsWelcome, Leaving);
         btnVideo.Owner.Active = true;

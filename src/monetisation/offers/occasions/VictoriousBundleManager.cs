@@ -24,7 +24,7 @@ public static class VictoriousBundleManager
         ? ServerTimeManager.Now - shown.Value > popupWait
         : StarLeagueManager.GetLastRankingRank() <= LowestRank);
 
-    public static void SetShown() => shown.Value = ServerTimeManager.Now;
+    public static void SetShown(int ranking) => shown.In(ranking).Value = ServerTimeManager.Now;
 
     public static bool IsBuyVictorious { get => isBought.Value; set => isBought.Value = value; }
 
