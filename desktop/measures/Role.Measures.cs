@@ -7,6 +7,7 @@ abstract partial class Role
         ["--time"] => new StartTimes(),
         ["--levels"] => new LevelTrial(),
         ["--session"] => new SessionTrial(),
+        ["--cards"] => new CardTrial(),
         _ => null,
     };
 }

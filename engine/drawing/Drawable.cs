@@ -16,4 +16,10 @@ public abstract class Drawable : Component
     /// Draws into the owner's box. The canvas has the owner's place, turn and scale; (0, 0) is its pivot and y points down.
     /// </summary>
     protected internal abstract void Draw(SKCanvas canvas, SKRect box);
+
+    /// <summary>
+    /// A number that changes with the drawing's look; its place and size don't count. Null for a drawing that may change in each frame:
+    /// while a card is open, this drawing and all after it are drawn again and again, and not kept as a picture.
+    /// </summary>
+    protected internal virtual int? Fingerprint => null;
 }

@@ -117,5 +117,7 @@ public sealed class Label : Drawable, IColored
         return numbers[(style, value)] = new(Written(value), style);
     }
 
+    protected internal override int? Fingerprint => HashCode.Combine(text, number, style, Color);
+
     protected internal override void Draw(SKCanvas canvas, SKRect box) => LaidOut(Owner.Size).Draw(canvas, box, Color);
 }

@@ -31,5 +31,7 @@ public sealed class Picture : Drawable, IColored
         return this;
     }
 
+    protected internal override int? Fingerprint => HashCode.Combine(Sprite, Color, Blend);
+
     protected internal override void Draw(SKCanvas canvas, SKRect box) => Sprite?.Draw(canvas, box, Color, Blend);
 }

@@ -7,6 +7,7 @@ namespace Zephra.Engine;
 public static class Renderer
 {
     static readonly List<Canvas> canvases = [];
+    static readonly List<FullCover> covers = [];
     static readonly SKPaint fadePaint = new(), lookPaint = new();
     static SKRect visible;
     static bool inOrder = true;
@@ -23,6 +24,9 @@ public static class Renderer
     internal static void Remove(Canvas canvas) => canvases.Remove(canvas);
 
     internal static void Reorder() => inOrder = false;
+
+    internal static void Add(FullCover cover) => covers.Add(cover);
+    internal static void Remove(FullCover cover) => covers.Remove(cover);
 
     internal static List<Canvas> Canvases
     {
@@ -44,25 +48,53 @@ public static class Renderer
         canvas.Clear(SKColors.Black);
         canvas.Save();
         visible = SKRect.Create(View.Window.X, View.Window.Y);
-        var toWindow = View.ToWindow;
-        var layers = Canvases;
-        int next = 0;
-        for (; next < layers.Count && layers[next].Order < 0; next++) Draw(canvas, layers[next], toWindow);
-        foreach (var root in World.Roots) Draw(canvas, root, toWindow);
-        for (; next < layers.Count; next++) Draw(canvas, layers[next], toWindow);
+        bool isCovered = covers.Exists(static cover => cover.IsSeen);
+        if (isCovered) StillPicture.Begin(canvas, DrawAll);
+        else StillPicture.End();
+        DrawAll(canvas);
+        if (isCovered) StillPicture.Finish(canvas);
         canvas.Restore();
         SpriteWorkshop.ShowPrepared();
     }
 
-    static void Draw(SKCanvas canvas, Canvas layer, in Matrix3x2 toWindow)
+    static void DrawAll(SKCanvas canvas)
+    {
+        var toWindow = View.ToWindow;
+        var layers = Canvases;
+        int next = FirstInSight(layers);
+        bool areRootsInSight = next == 0 || layers[next].Order < 0;
+        for (; next < layers.Count && layers[next].Order < 0; next++) Draw(canvas, layers[next], toWindow);
+        if (areRootsInSight)
+            foreach (var root in World.Roots) Draw(canvas, root, toWindow);
+        for (; next < layers.Count; next++) Draw(canvas, layers[next], toWindow);
+    }
+
+    /// <summary>The index of the lowest canvas that no cover hides.</summary>
+    static int FirstInSight(List<Canvas> layers)
+    {
+        int first = 0;
+        foreach (var cover in covers)
+            if (cover.HidesAll && AlphaOf(cover.Owner) == 1) first = Math.Max(first, layers.IndexOf(cover.Owner.GetUpwards<Canvas>()!));
+        return first;
+    }
+
+    /// <summary>Of the object and all above it.</summary>
+    static float AlphaOf(SceneObject? o)
     {
         float alpha = 1;
-        for (var above = layer.Owner.Parent; above != null; above = above.Parent) alpha *= above.Fade?.Alpha ?? 1;
+        for (; o != null; o = o.Parent) alpha *= o.Fade?.Alpha ?? 1;
+        return alpha;
+    }
+
+    static void Draw(SKCanvas canvas, Canvas layer, in Matrix3x2 toWindow)
+    {
+        float alpha = AlphaOf(layer.Owner.Parent);
         if (alpha <= 0) return;
+        int saved = canvas.SaveCount;
         if (alpha < 1) BeginFade(canvas, alpha);
         var matrix = layer.Owner.ToWorld * toWindow;
         if (IsInSight(layer.Owner, matrix)) DrawObject(canvas, layer.Owner, matrix);
-        if (alpha < 1) canvas.Restore();
+        canvas.RestoreToCount(saved);
     }
 
     static void Draw(SKCanvas canvas, SceneObject o, in Matrix3x2 parent)
@@ -99,7 +131,7 @@ public static class Renderer
     static void DrawObject(SKCanvas canvas, SceneObject o, in Matrix3x2 matrix)
     {
         var fade = o.Fade;
-        if (fade is { Alpha: <= 0 }) return;
+        if (fade is { Alpha: <= 0 } || StillPicture.HasCompared) return;
         int saved = canvas.SaveCount;
         var box = Box(o);
         var outside = visible;
@@ -108,15 +140,13 @@ public static class Renderer
         {
             lookPaint.ColorFilter = look;
             canvas.ResetMatrix();
-            canvas.SaveLayer(BoundsOf(o, 3, matrix), lookPaint);
+            BeginLayer(canvas, look, lookPaint, BoundsOf(o, 3, matrix));
         }
         if (o.Clip is { } clip)
         {
             visible.Intersect(BoundsOf(o, 1, matrix));
-            canvas.Save();
-            canvas.SetMatrix(Flipped(matrix));
-            if (clip.Radius > 0) canvas.ClipRoundRect(new SKRoundRect(box, clip.Radius), antialias: true);
-            else canvas.ClipRect(box, antialias: true);
+            StillPicture.Add((matrix, box, clip.Radius));
+            if (!StillPicture.IsComparing) BeginClip(canvas, box, clip.Radius, matrix);
         }
         bool placed = false;
         var components = o.Components;
@@ -127,7 +157,7 @@ public static class Renderer
             placed = true;
             try
             {
-                drawing.Draw(canvas, box);
+                if (StillPicture.Passes(canvas, drawing, matrix, box)) drawing.Draw(canvas, box);
             }
             catch (Exception e)
             {
@@ -139,7 +169,7 @@ public static class Renderer
         for (int i = 0; i < children.Count; i++) Draw(canvas, children[i], matrix);
         if (canvas.SaveCount != saved) canvas.RestoreToCount(saved);
         visible = outside;
-        if (o.Control is not { } control || !Focus.IsShownOn(control)) return;
+        if (o.Control is not { } control || !Focus.IsShownOn(control) || !StillPicture.Passes(canvas, null, matrix, box)) return;
         canvas.SetMatrix(Flipped(matrix));
         Control.DrawRing(canvas, box);
     }
@@ -147,7 +177,24 @@ public static class Renderer
     static void BeginFade(SKCanvas canvas, float alpha)
     {
         fadePaint.Color = new SKColor(255, 255, 255, (byte)(alpha * 255 + 0.5f));
-        canvas.SaveLayer(fadePaint);
+        BeginLayer(canvas, alpha, fadePaint);
+    }
+
+    /// <summary>The look stands for what the layer does to the drawings in it.</summary>
+    static void BeginLayer<T>(SKCanvas canvas, T look, SKPaint paint, SKRect? bounds = null)
+    {
+        StillPicture.Add(look);
+        if (StillPicture.HasNext) return;
+        if (bounds is { } part) canvas.SaveLayer(part, paint);
+        else canvas.SaveLayer(paint);
+    }
+
+    static void BeginClip(SKCanvas canvas, SKRect box, float radius, in Matrix3x2 matrix)
+    {
+        canvas.Save();
+        canvas.SetMatrix(Flipped(matrix));
+        if (radius > 0) canvas.ClipRoundRect(new SKRoundRect(box, radius), antialias: true);
+        else canvas.ClipRect(box, antialias: true);
     }
 
     /// <summary>The owner's box around its pivot, with y pointing down.</summary>

@@ -10,5 +10,7 @@ public sealed class TouchArea(float margin = 0) : Drawable
 
     protected internal override bool Covers(Vector2 inBox) => Owner.Holds(inBox, new(Margin));
 
+    protected internal override int? Fingerprint => 0;
+
     protected internal override void Draw(SKCanvas canvas, SKRect box) { }
 }

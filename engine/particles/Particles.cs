@@ -159,6 +159,8 @@ public sealed class Particles : Drawable, IFrame
         Count = kept;
     }
 
+    protected internal override int? Fingerprint => Count == 0 ? 0 : null;
+
     protected internal override void Draw(SKCanvas canvas, SKRect box)
     {
         if (Sprite == null) return;

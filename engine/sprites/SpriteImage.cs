@@ -14,9 +14,14 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
     /// <summary>Two games with the lobby between them.</summary>
     const int ScreensToWait = 4;
 
+    static int made;
+
     Pixels? shown, next;
     float ordered;
     int? seen;
+
+    /// <summary>The number of pictures made beside the frame so far. The next frame shows the newest ones.</summary>
+    public static int Made => made;
 
     public override string ToString() => $"the sprite \"{name}\"";
 
@@ -96,6 +101,7 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
         bool isKept = isLarge && PixelStore.Read(name, source, bitmap.GetPixelSpan());
         if (!isKept) Draw(bitmap, source);
         Interlocked.Exchange(ref next, Finish(bitmap, scale))?.Image.Dispose();
+        Interlocked.Increment(ref made);
         if (isLarge && !isKept) PixelStore.Write(name, source, bitmap.GetPixelSpan());
     }
 

@@ -69,7 +69,7 @@ public static class SampleSession
         await After.Seconds(2);
     }
 
-    static async Task Tap(string name)
+    public static async Task Tap(string name)
     {
         var pixel = Vector2.Transform(Stage.Find(name).WorldCenter, View.ToWindow);
         Pointer.Press(pixel);
@@ -79,7 +79,7 @@ public static class SampleSession
     }
 
     /// <summary>Looks at what comes up and closes it, until nothing comes any more.</summary>
-    static async Task Quiet()
+    public static async Task Quiet()
     {
         for (double still = 0; still < 1.5; await After.Frame())
         {

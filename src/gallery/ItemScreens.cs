@@ -67,6 +67,9 @@ static class ItemScreens
         new("power-video", stage =>
         {
             var game = Board(stage);
+            AdManager.Initialize();
+            stage.Until(AdManager.IsPossibleToShowVideo);
+            FailRush.Init(game.currentLevelIndex, GameMode.Current);
             for (int i = 0; i < 2; i++) FailRush.IncreaseFailCount();
             game.Release();
             game.Init(game.currentLevelData!);

@@ -19,6 +19,8 @@ public sealed class BoardFrame : Drawable
     /// <summary>Lays a part of the play screen over the whole board.</summary>
     public static SceneObject Cover(SceneObject screen, SceneObject part) => screen.Put(part, 24, 134, 592, 834);
 
+    protected override int? Fingerprint => 0;
+
     protected override void Draw(SKCanvas canvas, SKRect box)
     {
         fill ??= new()

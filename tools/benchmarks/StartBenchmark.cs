@@ -28,7 +28,8 @@ static class StartBenchmark
             string[] Start(string what) => hasDisplay ? Call(program, what) : Call("xvfb-run", "-a", program, what);
             // The first start also caches pictures for later ones. The best start shows what the game can do.
             var figures = Enumerable.Range(0, Starts).SelectMany(_ => Start("--time"))
-                .Concat(Enumerable.Range(0, Sessions).SelectMany(_ => Start("--session"))).Concat(Start("--levels"))
+                .Concat(Enumerable.Range(0, Sessions).SelectMany(_ => Start("--session")))
+                .Concat(Start("--levels")).Concat(Start("--cards"))
                 .Select(line => line.Split(' ')).Where(parts => parts.Length == 3 && double.TryParse(parts[1], out _))
                 .GroupBy(parts => parts[0]);
             foreach (var figure in figures)
@@ -45,6 +46,8 @@ static class StartBenchmark
         var start = new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true, RedirectStandardError = true };
         // Software rendering would work on the thread that is measured, so Mesa's driver draws nothing. Other drivers ignore this variable.
         if (arguments.Contains("--session")) start.Environment["GALLIUM_NOOP"] = "1";
+        // Without a graphics card each pixel that is drawn for nothing shows in the figures.
+        if (arguments.Contains("--cards")) start.Environment["LIBGL_ALWAYS_SOFTWARE"] = "1";
         using var process = Process.Start(start)!;
         process.ErrorDataReceived += static (_, _) => { };
         process.BeginErrorReadLine();

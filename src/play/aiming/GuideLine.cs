@@ -92,6 +92,8 @@ public sealed class GuideLine : Drawable
 
     // ---- Looks ----
 
+    protected override int? Fingerprint => guideList.Count + boosterguideList.Count == 0 ? 0 : null;
+
     /// <summary>Lies in the world's own middle, so places need only be turned upside down.</summary>
     protected override void Draw(SKCanvas canvas, SKRect box)
     {

@@ -15,6 +15,10 @@ public sealed class BallTrails : Drawable
 
     static GameManager Game => GameManager.Instance;
 
+    protected override int? Fingerprint =>
+        Game.BallList.Concat(Game.CopyBallList).All(static ball => !ball.IsShow || !ball.IsMove && ball.Trail.HasGone(ball.Look))
+            ? 0 : null;
+
     protected override void Draw(SKCanvas canvas, SKRect box)
     {
         foreach (var ball in Game.BallList) Draw(ball);

@@ -14,12 +14,23 @@ public sealed class Glint : Drawable
 
     public Glint() => TakesPointer = false;
 
+    /// <summary>How often it has lit up, and how much of the last time is over. Each block has its own rhythm.</summary>
+    (int Round, double Lit) Now
+    {
+        get
+        {
+            double time = Clock.Game / Every + Owner.Id * 0.618, round = Math.Floor(time);
+            return ((int)round, (time - round) * Every / Lit);
+        }
+    }
+
+    protected override int? Fingerprint => Now.Lit > 1 ? 0 : null;
+
     protected override void Draw(SKCanvas canvas, SKRect box)
     {
-        // Each block has its own rhythm.
-        double time = Clock.Game / Every + Owner.Id * 0.618, round = Math.Floor(time), lit = (time - round) * Every / Lit;
+        var (round, lit) = Now;
         if (lit > 1) return;
-        var (x, y) = places[(int)(round % places.Length)];
+        var (x, y) = places[round % places.Length];
         float size = 0.11f * MathF.Sin((float)lit * MathF.PI);
         x *= box.Width / 2;
         y *= box.Height / 2;

@@ -10,6 +10,8 @@ public sealed class PowerGauge : Drawable
     /// <summary>From 0 to 1.</summary>
     public float Amount { get; set; }
 
+    protected override int? Fingerprint => Amount.GetHashCode();
+
     protected override void Draw(SKCanvas canvas, SKRect box)
     {
         empty.Draw(canvas, box);

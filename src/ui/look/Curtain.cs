@@ -6,7 +6,7 @@ namespace Zephra;
 /// <summary>
 /// Dims the whole window behind a popup and keeps the pointer from it. Of what is there, only the sky stays, unless the popup wants more.
 /// </summary>
-public sealed class Curtain : Drawable, IColored
+public sealed class Curtain : FullCover, IColored
 {
     /// <summary>What follows a popup, another one or a page, begins within the first of these.</summary>
     const float StaySeconds = 0.06f, RiseSeconds = 0.2f;
@@ -14,7 +14,7 @@ public sealed class Curtain : Drawable, IColored
     static Curtain? rising;
 
     /// <summary>The alpha at which the curtain has hidden all but the sky; 0 where what lies behind it stays in sight.</summary>
-    float clearAt;
+    byte clearAt;
 
     public SKColor Color { get; set; } = Tone.Curtain;
 
@@ -25,7 +25,7 @@ public sealed class Curtain : Drawable, IColored
     public void Fall(float alpha, float seconds)
     {
         bool isClearing = !KeepsView && PageManager.CurrentPage != null && Owner.GetUpwards<PopupHandler>() is { KeepsView: false };
-        clearAt = isClearing ? alpha * 255 : 0;
+        clearAt = isClearing ? (byte)MathF.Round(alpha * 255) : (byte)0;
         Begin();
         this.AlphaTo(alpha, seconds);
     }
@@ -43,8 +43,8 @@ public sealed class Curtain : Drawable, IColored
     /// <summary>Over a page that makes room for another. What a popup has hidden of it doesn't show up once more.</summary>
     internal void Cover()
     {
-        clearAt = Begin() ? rising!.clearAt : 0;
-        if (clearAt > 0) Color = Color.WithAlpha((byte)clearAt); // as dark as behind the popup
+        clearAt = Begin() ? rising!.clearAt : (byte)0;
+        if (clearAt > 0) Color = Color.WithAlpha(clearAt); // as dark as behind the popup
     }
 
     /// <summary>For the new page.</summary>
@@ -62,6 +62,12 @@ public sealed class Curtain : Drawable, IColored
     }
 
     protected override bool Covers(Vector2 inBox) => true;
+
+    protected override bool IsSeen => Color.Alpha > 0;
+
+    protected override bool HidesAll => clearAt > 0 && Color.Alpha >= clearAt && Backdrop.IsThere;
+
+    protected override int? Fingerprint => clearAt == 0 || !IsSeen || Backdrop.IsStill ? Color.GetHashCode() : null;
 
     protected override void Draw(SKCanvas canvas, SKRect box)
     {

@@ -52,15 +52,21 @@ public sealed class Backdrop : Drawable
         return backdrop.next ?? Task.CompletedTask;
     }
 
-    /// <summary>Draws the sky once more, over what was drawn since.</summary>
+    public static bool IsThere => current is { IsOn: true };
+
+    /// <summary>The sky that is drawn again looks as in the last frame.</summary>
+    public static bool IsStill => !IsThere || current!.Fingerprint != null;
+
+    /// <summary>Draws the sky once more, over what was drawn since, or instead of it.</summary>
     public static void DrawAgain(SKCanvas canvas, SKRect box, byte alpha)
     {
-        if (current is not { IsDestroyed: false, shown: { } sky }) return;
+        if (!IsThere) return;
+        current!.Follow(OfPage);
         fade.Color = SKColors.White.WithAlpha(alpha);
         if (alpha < 255) canvas.SaveLayer(fade);
         else canvas.Save();
         canvas.Translate(box.Left, box.Top);
-        sky.Draw(canvas, (float)Clock.Game);
+        current.shown!.Draw(canvas, (float)Clock.Game);
         canvas.Restore();
     }
 
@@ -96,6 +102,9 @@ public sealed class Backdrop : Drawable
         changedAt = isHidden || former?.Sky == shown.Sky ? double.NegativeInfinity : Clock.Game;
         isHidden = false;
     }
+
+    protected override int? Fingerprint =>
+        next == null && former == null && shown is { IsStill: true } && shown.Fits(own ?? OfPage) ? 0 : null;
 
     protected override void Draw(SKCanvas canvas, SKRect box)
     {

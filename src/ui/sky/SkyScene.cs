@@ -157,6 +157,8 @@ sealed class SkyScene : IDisposable
     /// <summary>Made for the sky and the window as they are now.</summary>
     public bool Fits(Sky sky) => Sky == sky && FitsWindow;
 
+    public bool IsStill => moving.Count == 0;
+
     bool FitsWindow => (window, area) == (View.Window, View.Area);
 
     /// <summary>Paints what stands still; takes a while, and may happen on any thread.</summary>

@@ -1,0 +1,44 @@
+using SkiaSharp;
+
+namespace Zephra.Game.Tests;
+
+public class BelowCardsTests
+{
+    /// <summary>Below all others it lets nothing be kept as a picture.</summary>
+    sealed class Restless : Drawable
+    {
+        protected override void Draw(SKCanvas canvas, SKRect box) { }
+    }
+
+    /// <summary>Much of it isn't: what stands still is kept as a picture, and what a card hides isn't drawn.</summary>
+    [Theory]
+    [InlineData("pause")]
+    [InlineData("revival")]
+    [InlineData("result")]
+    [InlineData("ballinfo")]
+    [InlineData("pass")]
+    public void ACardAndWhatIsAroundItLookAsIfAllWereDrawnInEachFrame(string screen)
+    {
+        var stage = new Stage(320, 568);
+        Startup.Register();
+        Gallery.Find(screen)!.Show(stage);
+        for (int i = 0; i < 60; i++)
+        {
+            stage.Frames();
+            var shown = Pixels(stage);
+            if (i % 12 != 11) continue;
+            var drawnAnew = Canvas.Screen("restless", int.MinValue);
+            drawnAnew.Add(new Restless());
+            drawnAnew.SetParent(null);
+            Assert.Equal(Pixels(stage), shown);
+            drawnAnew.DestroyNow();
+        }
+    }
+
+    static byte[] Pixels(Stage stage)
+    {
+        using var picture = stage.Picture();
+        using var pixels = SKBitmap.FromImage(picture);
+        return pixels.Bytes;
+    }
+}
