@@ -31,7 +31,7 @@ public static class ReadyBoosterManager
 
     // ---- Before the level ----
 
-    /// <summary>Takes back the choice of all boosters, or of those that cost coins: a video that was watched for the others stays paid.</summary>
+    /// <summary>Takes back the choice of all boosters, or only of those that aren't won by a video.</summary>
     public static void Init(bool keepsWon = false)
     {
         foreach (var booster in readyBoosters) booster.IsUse &= keepsWon && booster.IsRewardItem;

@@ -45,8 +45,8 @@ public abstract class GameMode(string name)
     public virtual bool IsOn => true;
 
     /// <summary>
-    /// Clearing a level that was begun in time still brings something. After an event's end that's at most the prize right behind the level.
-    /// Whoever has lost a level for nothing isn't sold another chance.
+    /// Clearing a level that was begun in time still brings something. After an event's end that's at most the prize right behind the
+    /// level. Else a player who has lost it isn't sold another chance.
     /// </summary>
     public virtual bool IsWorthClearing(LevelData level) => IsOn;
 

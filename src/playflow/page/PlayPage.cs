@@ -9,7 +9,7 @@ public sealed partial class PlayPage : PageHandler
     /// <summary>A level, how it's played, and what the player takes along.</summary>
     public sealed record PlayPageParam(LevelData levelData, GameMode gameModeToPlay, params ReadyBooster[] boosters)
     {
-        /// <summary>The player was shown these medals before the level. They bring their gifts even if the next rush has begun since.</summary>
+        /// <summary>The player was shown them before the level: they bring their gifts even if the next rush has begun since.</summary>
         public int Medals { get; } = MedalRushManager.MedalRushCount;
     }
 

@@ -73,8 +73,8 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     public static Task<bool> Open(LevelData level, GameMode mode) => Open<ReadyPopup>((level, mode));
 
     /// <summary>
-    /// The level with what the player takes along: boosters, paid for, and the medals that he has seen here. Null where he doesn't go there:
-    /// he may not want to, or the popup was open past the end of the level's event.
+    /// The level with what the player takes along: boosters, paid for, and the medals that he has seen here. Null where he doesn't go
+    /// there: he may not want to, or the popup was open past the end of the level's event.
     /// </summary>
     public static async Task<PlayPage.PlayPageParam?> OpenAndPay(LevelData level, GameMode mode)
     {

@@ -60,6 +60,8 @@ public sealed partial class RevivalPopup
             if (!IsLossOver) continue;
             SetInfoView();
             SetPopup(infoViewController.FirstBaseInfoView);
+            btnPlayOnCoin.Get<Button>()!.ComeAnew(); // a click in flight was meant for what the card showed before
+            btnClose.ComeAnew();
         }
         await After.Until(static () => !PopupManager.IsChanging && !ScreenLock.IsLock, Leaving);
         if (watchVideoCount == 0) PopupManager.CloseAll(destroy: false);
@@ -70,7 +72,7 @@ public sealed partial class RevivalPopup
 
     void OnClickPlay()
     {
-        if (!IsWorthClearing) return; // the popup is about to close
+        if (!IsWorthClearing || IsLossOver) return; // the popup is about to say so
         if (IsFree)
         {
             hadFree.Value = true;

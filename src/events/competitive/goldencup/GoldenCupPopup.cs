@@ -7,7 +7,7 @@ public sealed class GoldenCupPopup() : LeaguePopup(LeagueLook.Cup)
 {
     const string Nameless = "unknown";
 
-    /// <summary>In seconds: how far the services' clock may be behind. Until then they may refuse a prize because the season still runs.</summary>
+    /// <summary>In seconds: how far the services' clock may be behind. Until then they may still refuse a prize.</summary>
     const double ClockTolerance = 3;
 
     public static Task Open() => Open<GoldenCupPopup>();

@@ -25,5 +25,6 @@ public sealed class HolidayMode(EVENT_TYPE type, Func<PackData> pack) : GameMode
     public override (string Page, object? Param)? GetWayOut(string? choice, LevelData level) =>
         choice is WayOn.Next && IsLast(level) ? WayBack : base.GetWayOut(choice, level);
 
-    public override (string Page, object? Param) WayBack => IsOn ? (nameof(EventLevelPage), null) : (PlayPage.FromPageName, WayOn.SeasonEventOver);
+    public override (string Page, object? Param) WayBack =>
+        IsOn ? (nameof(EventLevelPage), null) : (PlayPage.FromPageName, WayOn.SeasonEventOver);
 }
