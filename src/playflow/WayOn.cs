@@ -9,6 +9,9 @@ public static class WayOn
     /// <summary>Back to the page he has come from. The last two leave a holiday's levels, the last one with all of them cleared.</summary>
     public const string Close = "close", SeasonEvent = "season_event", SeasonEventComplete = "season_event_complete";
 
+    /// <summary>From a holiday's levels, where it has ended before the player's next one.</summary>
+    public const string SeasonEventOver = "season_event_over";
+
     /// <summary>Nothing opens there by itself but what is due.</summary>
     public const string Main = "main";
 

@@ -3,7 +3,9 @@ namespace Zephra;
 /// <summary>What the player knows of the race: its season, where it's known, and how his own stands.</summary>
 public sealed record TolvarRaceData(RankingDocument? RankingDocument, LeaderboardData LeaderboardData)
 {
-    public bool IsJoinAble => RankingDocument?.isJoinable == true;
+    /// <summary>As the service has told, and until the time that it has told with it.</summary>
+    public bool IsJoinAble =>
+        RankingDocument is { isJoinable: true } season && ClientTime.GetClientTime() < season.lastTimeToJoin;
 
     public LeaderBoardState State => LeaderboardData.State;
 

@@ -102,6 +102,7 @@ public class RewardTests : TestServices
     [Fact]
     public void Players_are_known_by_their_names()
     {
+        UserNickNameManager.Clear(); // the game of an earlier test has registered others, who would be told first
         TeamDBController.Register();
         Stage.Until(UserNickNameManager.SetNameAsync("Yuiko"));
         string somebody = Backend.Bots.All[0].Id;

@@ -138,6 +138,9 @@ public class TabMainPageHome : BaseTab
             case WayOn.Adventure:
                 await AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.CLEAR_02);
                 break;
+            case WayOn.SeasonEventOver when !EventManager.IsShowEventEndPopup(): // else he hears of it after his prizes
+                await EventManager.TellEnd();
+                break;
             case WayOn.PremiumPass when PremiumPassManager.CanParticipate:
                 await PremiumPassManager.OpenPopup();
                 break;

@@ -31,10 +31,10 @@ public static class ReadyBoosterManager
 
     // ---- Before the level ----
 
-    /// <summary>Takes back the choice of all boosters.</summary>
-    public static void Init()
+    /// <summary>Takes back the choice of all boosters, or only of those that aren't won by a video.</summary>
+    public static void Init(bool keepsWon = false)
     {
-        foreach (var booster in readyBoosters) booster.IsUse = false;
+        foreach (var booster in readyBoosters) booster.IsUse &= keepsWon && booster.IsRewardItem;
     }
 
     /// <summary>What the chosen ones cost a player who has none of them yet.</summary>
@@ -49,7 +49,9 @@ public static class ReadyBoosterManager
             else if (!Goods.Use(booster.Name, booster.Price, COFFREY_WHERE.ready, "ReadyPopup")) booster.IsUse = false;
             AppsFlyerLogger.SendEvent("Coffrey_Use");
         }
-        return [.. Used];
+        ReadyBooster[] taken = [.. Used];
+        Init();
+        return taken;
     }
 
     // ---- The explanation ----

@@ -44,6 +44,12 @@ public abstract class GameMode(string name)
     /// <summary>Its levels still bring something. Those of an event don't once it's over.</summary>
     public virtual bool IsOn => true;
 
+    /// <summary>
+    /// Clearing a level that was begun in time still brings something. After an event's end that's at most the prize right behind the
+    /// level. Else a player who has lost it isn't sold another chance.
+    /// </summary>
+    public virtual bool IsWorthClearing(LevelData level) => IsOn;
+
     /// <summary>Somebody looks on. Where nobody does, nothing is shown that takes time.</summary>
     public virtual bool IsWatched => true;
 
@@ -145,11 +151,17 @@ public abstract class GameMode(string name)
     /// <summary>The player has lost the level, or leaves it before its end.</summary>
     public virtual void OnGivenUp()
     {
-        if (IsContentMode) MedalRushManager.ResetMedalCount();
+        if (CanCostMedals) MedalRushManager.ResetMedalCount();
     }
 
+    /// <summary>Not where the level's event has ended meanwhile: there the player can't save them by playing on.</summary>
+    bool CanCostMedals => IsContentMode && IsOn;
+
+    /// <summary>With the level the player would lose his streak.</summary>
+    public bool CostsMedals => CanCostMedals && MedalRushManager.HasMedals;
+
     /// <summary>Giving up a level loses more with it, even before the first shot.</summary>
-    public virtual bool CostsMoreThanLevel => IsContentMode && MedalRushManager.MedalRushCount > 0;
+    public virtual bool CostsMoreThanLevel => CostsMedals;
 
     public virtual string GetQuitQuestion(bool isRestart) => "Are you sure you want to\ngive up this round?";
 

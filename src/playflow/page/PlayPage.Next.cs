@@ -19,7 +19,7 @@ public sealed partial class PlayPage
         var (level, next) = isRestart && !mode.IsEndless ? (mode.GetAgain(Level), mode) : mode.GetNext(Level);
         SetNextGameData(level, next);
         if (!mode.HasReadyPopup) StartGame();
-        else if (await ReadyPopup.OpenAndPay(Level, mode) is { } boosters) StartGame(boosters);
+        else if (await ReadyPopup.OpenAndPay(Level, mode) is { } start) StartGame(start);
         else if (!IsDestroyed)
         {
             var (page, param) = mode.WayBack;

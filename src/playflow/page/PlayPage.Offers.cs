@@ -4,10 +4,9 @@ namespace Zephra;
 public sealed partial class PlayPage
 {
     /// <summary>A streak earns more and more, many losses a rocket.</summary>
-    StartGifts TakeGifts()
+    StartGifts TakeGifts(int medals)
     {
         if (!mode.IsContentMode) return default;
-        int medals = MedalRushManager.MedalRushCount;
         return new(medals >= 1, medals >= 2 || FailRush.CanUseFailItem(), medals >= 3);
     }
 

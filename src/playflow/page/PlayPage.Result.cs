@@ -38,7 +38,7 @@ public sealed partial class PlayPage
     {
         Guard.Try(() => PlayLogger.SendNarrowness(WinInfo.FAIL, Level));
         coinBar.Owner.Active = false; // the popup has a larger one there
-        var revival = await RevivalPopup.Open(game.Play.revivalCount);
+        var revival = mode.IsWorthClearing(Level) ? await RevivalPopup.Open(game.Play.revivalCount) : RevivalResult.NotUse;
         if (IsDestroyed) return;
         coinBar.Owner.Active = true;
         Guard.Try(() => PlayLogger.RevivalLogEvent(revival, Level));

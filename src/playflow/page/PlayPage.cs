@@ -7,7 +7,11 @@ namespace Zephra;
 public sealed partial class PlayPage : PageHandler
 {
     /// <summary>A level, how it's played, and what the player takes along.</summary>
-    public sealed record PlayPageParam(LevelData levelData, GameMode gameModeToPlay, params ReadyBooster[] boosters);
+    public sealed record PlayPageParam(LevelData levelData, GameMode gameModeToPlay, params ReadyBooster[] boosters)
+    {
+        /// <summary>The player was shown them before the level: they bring their gifts even if the next rush has begun since.</summary>
+        public int Medals { get; } = MedalRushManager.MedalRushCount;
+    }
 
     readonly GameManager game;
     readonly CoinBar coinBar;
@@ -65,7 +69,7 @@ public sealed partial class PlayPage : PageHandler
         game.OnGameResult += OnGameResult;
         game.OnCoinAnimation += CoinAnimation;
         SetCheatButtons();
-        StartGame(to?.boosters ?? []);
+        StartGame(to ?? new(Level, mode));
     }
 
     public override void OnWillLeave()
@@ -86,7 +90,9 @@ public sealed partial class PlayPage : PageHandler
 
     // ---- A level begins ----
 
-    public void StartGame(params ReadyBooster[] boosters)
+    public void StartGame(params ReadyBooster[] boosters) => StartGame(new PlayPageParam(Level, mode, boosters));
+
+    void StartGame(PlayPageParam start)
     {
         isOver = false;
         SetPageView();
@@ -99,7 +105,7 @@ public sealed partial class PlayPage : PageHandler
             Guard.Try(() => FailRush.Init(Level.index, mode));
         }
         game.Release();
-        game.Init(Level, TakeGifts(), mode, boosters);
+        game.Init(Level, TakeGifts(start.Medals), mode, start.boosters);
         if (!mode.IsForReal) return;
         TellStart();
         ShowOffers().Forget();

@@ -73,20 +73,24 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     public static Task<bool> Open(LevelData level, GameMode mode) => Open<ReadyPopup>((level, mode));
 
     /// <summary>
-    /// What the player takes along into the level, paid for. Null where he doesn't go there: he may not want to, or the popup was open past
-    /// the end of the level's event.
+    /// The level with what the player takes along: boosters, paid for, and the medals that he has seen here. Null where he doesn't go
+    /// there: he may not want to, or the popup was open past the end of the level's event.
     /// </summary>
-    public static async Task<ReadyBooster[]?> OpenAndPay(LevelData level, GameMode mode) =>
-        mode.IsOn && await Open(level, mode) && mode.IsOn && !PageManager.IsChanging ? ReadyBoosterManager.UseReadyBooster() : null;
+    public static async Task<PlayPage.PlayPageParam?> OpenAndPay(LevelData level, GameMode mode)
+    {
+        PlayPage.PlayPageParam start = new(level, mode);
+        return mode.IsOn && await Open(level, mode) && mode.IsOn && !PageManager.IsChanging
+            ? start with { boosters = ReadyBoosterManager.UseReadyBooster() } : null;
+    }
 
     /// <summary>
     /// From a page that offers levels into the level, and then true. If their event is over, the player is led to where he's told so.
     /// </summary>
     public static async Task<bool> OpenAndPlay(LevelData level, GameMode mode)
     {
-        if (await OpenAndPay(level, mode) is { } boosters)
+        if (await OpenAndPay(level, mode) is { } start)
         {
-            PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(level, mode, boosters));
+            PageManager.Change(nameof(PlayPage), start);
             return true;
         }
         if (!mode.IsOn)
@@ -105,7 +109,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
         CommonFunc.SetPopupSpriteForLevelType(level.type, plate, btnPlay, buttonBadge, mode, isClear: false);
         Decoration.RefreshAll(Owner);
         preview.Show(level);
-        ReadyBoosterManager.Init();
+        ReadyBoosterManager.Init(keepsWon: true);
         InitReadyBoosterWidgets();
         CoffreyStage.SetStageName(CommonFunc.GetStageNameByLevel(level, mode));
         extremeRewardButton.Owner.Active = mode is ExtremeMode;
@@ -123,10 +127,10 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
         video.End();
     }
 
-    /// <summary>Boosters are chosen for this level only.</summary>
+    /// <summary>Boosters are chosen for this level only, unless its event has ended before it.</summary>
     protected override void ClosePopup(bool isPlaying = false)
     {
-        if (!isPlaying) ReadyBoosterManager.Init();
+        if (!isPlaying && mode.IsOn) ReadyBoosterManager.Init();
         base.ClosePopup(isPlaying);
     }
 

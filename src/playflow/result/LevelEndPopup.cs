@@ -55,12 +55,15 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
     /// <summary>There is a streak or a league to tell of.</summary>
     protected bool HasRows => medalRushRow.Owner.Active || starLeagueRow.Owner.Active;
 
+    /// <summary>What the button says that leads on. After an event's end that's to where the player is told of it.</summary>
+    internal static Phrase GetWayOn(bool isClear) => isClear || !GameMode.Current.IsOn ? "CONTINUE" : "RETRY";
+
     /// <summary>A word of praise or of comfort.</summary>
     internal static void SayHowItWent(Label label, bool isClear, float size, string comfort = "TRY AGAIN!")
     {
         var (tone, color) = isClear ? (Tone.Gold, Tone.Gold.Base) : (Tone.Dusk, Tone.Dusk.Light);
         label.Style = tone.Letters(size) with { Color = color };
-        label.Say(isClear ? phrases[Random.Shared.Next(phrases.Length)] : comfort);
+        label.Say(isClear ? phrases[Random.Shared.Next(phrases.Length)] : GameMode.Current.IsOn ? comfort : "FINISHED!");
     }
 
     protected (Picture Icon, Label Text) AddRow(string name, string icon, bool isShort)

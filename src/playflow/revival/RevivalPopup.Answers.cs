@@ -39,10 +39,40 @@ public sealed partial class RevivalPopup
         _ => "",
     };
 
+    // ---- While it's worth something ----
+
+    static bool IsWorthClearing => GameMode.Current.IsWorthClearing(Game.currentLevelData!);
+
+    /// <summary>Something that the player would lose is over.</summary>
+    bool IsLossOver => watchVideoCount == 0 && (IsOver(shownView) || IsOver(infoViewController.SecondBaseInfoView));
+
+    static bool IsOver(BaseInfoView? view) => view?.CanActive() == false;
+
+    /// <summary>
+    /// An event's end takes the offer along, and all that the player has opened above it to pay for it. Lines that he has watched a video
+    /// for stay his.
+    /// </summary>
+    async Task FollowTime()
+    {
+        while (IsWorthClearing)
+        {
+            await After.Until(() => IsLossOver || !IsWorthClearing, Leaving);
+            if (!IsLossOver) continue;
+            SetInfoView();
+            SetPopup(infoViewController.FirstBaseInfoView);
+            btnPlayOnCoin.Get<Button>()!.ComeAnew(); // a click in flight was meant for what the card showed before
+            btnClose.ComeAnew();
+        }
+        await After.Until(static () => !PopupManager.IsChanging && !ScreenLock.IsLock, Leaving);
+        if (watchVideoCount == 0) PopupManager.CloseAll(destroy: false);
+        else btnVideo.Active = false;
+    }
+
     // ---- For nothing, or for coins ----
 
     void OnClickPlay()
     {
+        if (!IsWorthClearing || IsLossOver) return; // the popup is about to say so
         if (IsFree)
         {
             hadFree.Value = true;

@@ -67,11 +67,19 @@ public sealed class TolvarRacePopupBanner : Component
         Owner.Picture("img_racer_3", 25, 26, 50, 73).Owner.Rotation = -20;
         Owner.Picture("img_racer_1", 63, 0, 62, 89).Owner.Rotation = -20;
         Owner.Text("SPACE RACE\nawaits you!", 140, 18, 296, 72, 25, Tone.Ink);
-        Owner.Button("btnRace", "START", 444, 16, 146, 74, 27, Tone.Azure, button =>
+        var start = Owner.Button("btnRace", "START", 444, 16, 146, 74, 27, Tone.Azure, button =>
         {
             TolvarRaceHelper.PlayButtonSound();
             OnClickStartAsync(button).Forget();
         });
+        Withdraw(start.Owner).Forget();
+    }
+
+    /// <summary>The invitation ends with the time to join. Who is joining then hears what the service says.</summary>
+    async Task Withdraw(SceneObject start)
+    {
+        await After.Until(static () => TolvarRaceHelper.Data?.IsJoinAble != true, showing.Token);
+        if (start.IsLive) Owner.Clear();
     }
 
     async Task OnClickStartAsync(SceneObject button)

@@ -95,7 +95,7 @@ public class PauseTests
     public void ClosingTheWindowAsksWhereItCostsSomething(string held, bool isAsked)
     {
         var flow = InLevel();
-        if (held == "streak") MedalRushManager.MedalRushCount = 2;
+        if (held == "streak") ContestScreens.BeginRush(2);
         if (held == "item")
         {
             Goods.Grant("hammer", 1, "");

@@ -198,7 +198,7 @@ public class QuickClickTests
         RevivalPopup.hadFree.Value = true;
         Wallet.LoadFromJson("""["coin", 500]""");
         flow.Enter(Level);
-        MedalRushManager.MedalRushCount = 2;
+        ContestScreens.BeginRush(2);
         flow.End(isClear: false);
         flow.Await(nameof(RevivalPopup));
         var place = Stage.Find(button).WorldCenter;

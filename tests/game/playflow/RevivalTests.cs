@@ -13,7 +13,7 @@ public class RevivalTests
         Wallet.LoadFromJson("""["coin", 500]""");
         flow.Enter(Level);
         if (videoSeenAt is { } seconds) RevivalPopup.LastVideo.Value = ServerTimeManager.Now.AddSeconds(seconds);
-        MedalRushManager.MedalRushCount = streak;
+        if (streak > 0) ContestScreens.BeginRush(streak);
         LoseAgain(flow);
         return flow;
     }
@@ -71,7 +71,7 @@ public class RevivalTests
         Assert.False(IsShown("btnVideo"));
         flow.Tap("btnPlayOnCoin");
         GoesOn(flow);
-        PlayAgain(GAME_MODE.GOLDENCUP);
+        PlayAgain(GAME_MODE.EXTREMELEVEL);
         Assert.True(IsShown("btnVideo"));
 
         void PlayAgain(GAME_MODE mode)

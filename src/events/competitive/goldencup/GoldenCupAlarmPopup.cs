@@ -17,6 +17,6 @@ public sealed class GoldenCupAlarmPopup : LeagueAlarmPopup
     {
         GoldenCupManager.SendLogAlarmPopup();
         GoldenCupManager.DidShowAlarmPopupThisSeason = true;
-        ShowPrizes(place => GoldenCupManager.RewardList.ElementAtOrDefault(place)?.count ?? 0, GoldenCupManager.GetRemainTime);
+        ShowPrizes(place => GoldenCupManager.RewardList.ElementAtOrDefault(place)?.count ?? 0, GoldenCupManager.LeagueEndTime);
     }
 }

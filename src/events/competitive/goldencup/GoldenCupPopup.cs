@@ -7,6 +7,9 @@ public sealed class GoldenCupPopup() : LeaguePopup(LeagueLook.Cup)
 {
     const string Nameless = "unknown";
 
+    /// <summary>In seconds: how far the services' clock may be behind. Until then they may still refuse a prize.</summary>
+    const double ClockTolerance = 3;
+
     public static Task Open() => Open<GoldenCupPopup>();
 
     protected override bool IsFinished => GoldenCupManager.IsFinished;
@@ -45,7 +48,11 @@ public sealed class GoldenCupPopup() : LeaguePopup(LeagueLook.Cup)
     {
         GoldenCupManager.SendCustomLog("Goldencup_fin");
         using (ScreenMultiLock.Lock())
-            if (!await GoldenCupManager.RequestGetReward()) return null;
+            while (!await GoldenCupManager.RequestGetReward())
+            {
+                if (RemainTime.TotalSeconds < -ClockTolerance) return null;
+                await After.Seconds(1);
+            }
         return mine.Prize != null ? new("CONGRATULATIONS!", TellPlace(rank), true, GoldenCupManager.FetchPrize)
             : new("Cheer up!", "You can do better next time!", false, GoldenCupManager.FetchPrize);
     }

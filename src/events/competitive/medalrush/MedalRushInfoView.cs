@@ -12,5 +12,5 @@ public sealed class MedalRushInfoView : BaseInfoView
     public override void SetInfo() => gifts.Show(MedalRushManager.MedalRushCount, isLit: true);
     public override InfoViewOrder GetOrder() => InfoViewOrder.First;
     public override int GetPriority() => 2;
-    public override bool CanActive() => MedalRushManager.MedalRushCount > 0 && PlayPage.CanParticipateContentGameMode;
+    public override bool CanActive() => GameMode.Current.CostsMedals;
 }

@@ -28,6 +28,9 @@ public static class MedalRushManager
     /// <summary>Cleared levels in a row.</summary>
     public static int MedalRushCount { get => count.Value; internal set => count.Value = value; }
 
+    /// <summary>There's a streak, and its rush goes on.</summary>
+    public static bool HasMedals => MedalRushCount > 0 && !IsEndEvent();
+
     /// <summary>The best medal so far; the first one to win where there's none.</summary>
     public static string MedalPicture => GetMedalPicture(MedalRushCount);
 

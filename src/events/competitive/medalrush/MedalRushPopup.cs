@@ -45,7 +45,7 @@ public sealed class MedalRushPopup : BasePopupHandler
         isWon = param != null;
         MedalRushManager.Update();
         celebration.Show(isWon);
-        timer.CountDown(MedalRushManager.GetRemainTime);
+        timer.CountDown(ServerTimeManager.Now + MedalRushManager.GetRemainTime(), () => UpdateMedalReward(0));
         UpdateMedalReward(MedalRushManager.MedalRushCount - (isWon ? 1 : 0));
     }
 

@@ -5,7 +5,7 @@ public sealed class StarLeagueAlarmPopup : LeagueAlarmPopup
     public StarLeagueAlarmPopup() : base(LeagueLook.Star, "img_starleague_prizes", 296, 697, 445)
     {
         Body.Text("Collect stars and get great rewards!", 84, 405, 472, 42, 22);
-        ShowPrizes(place => StarLeagueManager.rewardList[place].Count, StarLeagueManager.GetRankingRemainTime);
+        ShowPrizes(place => StarLeagueManager.rewardList[place].Count, ServerTimeManager.Now + StarLeagueManager.TimeToJoin);
         Prize(96, "4 – 6", "icon_hammer", place: 3);
         Prize(326, "7 – 10", "icon_thunder", place: 6);
         string where = Root.Data.HasClearedAll ? "Win stars in the golden cup!" : "Event levels don't count.";

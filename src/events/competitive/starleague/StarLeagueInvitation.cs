@@ -23,7 +23,8 @@ static class StarLeagueInvitation
     /// <summary>The table, and what helps to climb in it.</summary>
     public static async Task ShowStarLeaguePopup()
     {
-        if (!StarLeagueManager.CanShow) return; // the invitation was open all night, and the league is over
+        // The invitation may have been open all night. Who was in a league that's over sees how it has ended.
+        if (!StarLeagueManager.CanShow && !StarLeagueManager.IsFinished) return;
         await StarLeaguePopup.Open();
         if (VictoriousBundleManager.CanShowPopup()) await VictoriousBundlePopup.Open(How.EVENT_EXPOSURE);
     }

@@ -80,6 +80,9 @@ public static class StarLeagueManager
     public static DateTime GetRankingEnterTime(int rankingIndex) => rankingIndex <= 0 ? DateTime.MinValue
         : GetRankingEndTime(rankingIndex).AddHours(IsWeekend(rankingIndex) ? -ClosedWeekendHours : -ClosedHours);
 
+    /// <summary>Until nobody comes into the ranking any more; negative after that.</summary>
+    public static TimeSpan TimeToJoin => GetRankingEnterTime(FirebaseRanking.GetRankingIndex()) - GetRankingNow();
+
     /// <summary>Negative once it's over.</summary>
     public static TimeSpan GetRankingRemainTime() => GetRankingEndTime(FirebaseRanking.GetRankingIndex()) - GetRankingNow();
 
@@ -93,7 +96,7 @@ public static class StarLeagueManager
     }
 
     public static bool CanShow =>
-        IsOpen() && (IsEnterRanking || GetRankingNow() < GetRankingEnterTime(FirebaseRanking.GetRankingIndex()));
+        IsOpen() && (IsEnterRanking || TimeToJoin > TimeSpan.Zero);
 
     /// <summary>The player hasn't been told of the present ranking yet. How his last one has ended comes first.</summary>
     public static bool CanShowPopup => CanShow && !IsFinished && told.Value != FirebaseRanking.GetRankingIndex();

@@ -9,6 +9,7 @@ public sealed class StarLeaguePopup() : LeaguePopup(LeagueLook.Star)
     public static Task Open() => Open<StarLeaguePopup>();
 
     protected override bool IsFinished => StarLeagueManager.IsFinished;
+    protected override bool IsClosed => !StarLeagueManager.CanShow;
     protected override TimeSpan RemainTime => StarLeagueManager.GetRankingRemainTime();
     protected override string Invitation => "Collect stars and get great rewards!";
     protected override string FinishText => "Finished";

@@ -31,11 +31,11 @@ public abstract class LeagueAlarmPopup : BasePopupHandler
 
     protected SceneObject Body { get; }
 
-    /// <summary>Shows the prizes by place, and how long one can still play for them.</summary>
-    protected void ShowPrizes(Func<int, int> countOf, Func<TimeSpan> remaining)
+    /// <summary>Shows the prizes by place, and how long one can still begin to play for them.</summary>
+    protected void ShowPrizes(Func<int, int> countOf, DateTime end)
     {
         for (int i = 0; i < steps.Length; i++) counts[i].SetNumber(countOf(steps[i].Rank - 1));
-        timer.CountDown(remaining, finishText: "FINISHED!");
+        timer.CountDown(end, finishText: "FINISHED!");
     }
 
     public override void OnWillLeave()

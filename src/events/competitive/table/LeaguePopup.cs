@@ -27,6 +27,10 @@ public abstract class LeaguePopup : BasePopupHandler
     // ---- What each league answers ----
 
     protected abstract bool IsFinished { get; }
+
+    /// <summary>Who isn't in the league doesn't come into it any more. The player may have thought about his name until then.</summary>
+    protected virtual bool IsClosed => false;
+
     protected abstract TimeSpan RemainTime { get; }
     protected abstract string Invitation { get; }
 
@@ -70,7 +74,7 @@ public abstract class LeaguePopup : BasePopupHandler
         body.CloseButton(top, _ => Answer(), CardWidth);
         AddButtons(body, top);
         timer = body.Countdown(241, top + 69, 158);
-        timer.CountDown(() => isFinal ? default : RemainTime, finishText: FinishText);
+        timer.CountDown(isFinal ? default : ServerTimeManager.Now + RemainTime, finishText: FinishText);
         cheer = body.Text("", 60, top + 108, 520, 50, 34, Tone.Gold);
         cheer.Color = Tone.Gold.Base;
         text = isFinal ? body.Text("", 60, top + 154, 520, 38, 22) : body.Text(Invitation, 60, top + 110, 520, 36, 20);
@@ -108,6 +112,12 @@ public abstract class LeaguePopup : BasePopupHandler
         leaving.ThrowIfCancellationRequested();
         if (!loading.IsCompletedSuccessfully || !loading.Result)
         {
+            if (IsClosed && !IsFinished)
+            {
+                timer.CountDown(default(DateTime), finishText: FinishText);
+                state.Empty(FinishText, "ic_clock");
+                return;
+            }
             await GiveUp(ErrorPopup.Open(ErrorType.Server), leaving);
             return;
         }

@@ -50,6 +50,9 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
     /// <summary>The chest is reached, but not opened.</summary>
     public static bool IsClearStage => IsPlayed && !IsComplete && ClearCount == LevelCount;
 
+    /// <summary>The next level is the last one before the chest.</summary>
+    public static bool IsLastLevel => IsPlayed && !IsComplete && ClearCount + 1 == LevelCount;
+
     // ---- What the board has still to show ----
 
     /// <summary>A stage that the player hasn't seen yet.</summary>

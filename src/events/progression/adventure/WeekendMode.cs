@@ -7,6 +7,7 @@ public sealed class WeekendMode() : GameMode("WEEKEND")
     static readonly PerPlayer<bool> isPlaying = new();
 
     public override bool IsOn => CustomAdventureManager.IsShow();
+    public override bool IsWorthClearing(LevelData level) => IsOn || CustomAdventureManager.IsLastLevel;
     public override bool IsNarrownessLogged => false;
     public override float LifeFactor => 1.05f;
 

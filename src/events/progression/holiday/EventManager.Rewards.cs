@@ -36,6 +36,9 @@ public static partial class EventManager
     static bool IsWaiting(EventInfo info, int rewardIndex) =>
         IsClearButNotReceivedRewardLevel(info.Type, GetLevelIndex(rewardIndex), rewardIndex);
 
+    /// <summary>Its first clear wins one.</summary>
+    public static bool HasPrize(LevelData level) => (level.index + 1) % LevelsToReward == 0 && !level.record.isClear;
+
     static int GetLevelIndex(int rewardIndex) => (rewardIndex + 1) * LevelsToReward - 1;
 
     public static bool IsClearButNotReceivedRewardLevel(EVENT_TYPE type, int levelIndex, int rewardIndex) =>

@@ -109,7 +109,7 @@ public static partial class EventManager
         return CanShowAlarmPopup() && await Invite();
     }
 
-    static async Task TellEnd()
+    internal static async Task TellEnd()
     {
         int player = PlayerState.Version;
         await EventAlarmPopup.Open(EVENT_POPUP_TYPE.END);

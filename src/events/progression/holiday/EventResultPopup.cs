@@ -64,7 +64,7 @@ public sealed class EventResultPopup : EventEndPopup
     {
         (this.info, this.level) = (info, level);
         Begin(level.Number, level.IsClear);
-        BtnPlay.Caption.Say(level.IsClear ? "CONTINUE" : "RETRY");
+        BtnPlay.Caption.Say(LevelEndPopup.GetWayOn(level.IsClear));
         goAlready.Active = level.IsAlreadyClear;
         imageProgress.Name = EventManager.GetEventProgressIconName(info.Type);
         for (int i = 0; i < chests.Length; i++)
