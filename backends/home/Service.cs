@@ -1,4 +1,3 @@
-using System.Net;
 using System.Security.Cryptography;
 using System.Text;
 using Zephra.Engine;
@@ -74,7 +73,7 @@ public abstract class Service(Backend home, string name)
         }
     });
 
-    /// <summary>For developers: only requests from this machine are answered.</summary>
+    /// <summary>Only developers may ask, see <see cref="Backend.IsDeveloper"/>.</summary>
     protected void OnDeveloper<TRequest>(string path, Func<TRequest, object> answer) where TRequest : new() =>
         OnDeveloper(path, http => Answer(http, answer));
 
@@ -87,8 +86,12 @@ public abstract class Service(Backend home, string name)
         });
 
     protected void OnDeveloper(string path, Func<HttpContext, Task> answer) =>
-        answers.Add(path, http => http.Connection.RemoteIpAddress is { } caller && IPAddress.IsLoopback(caller)
-            ? answer(http) : Backend.RefuseKey(http));
+        answers.Add(path, http =>
+        {
+            if (home.IsDeveloper(http)) return answer(http);
+            http.Response.StatusCode = StatusCodes.Status403Forbidden;
+            return Task.CompletedTask;
+        });
 
     /// <summary>The answer where there's nothing else to say.</summary>
     protected static object Done => new { result = "success", reason = "" };
