@@ -31,12 +31,16 @@ command.SetAction(async (options, _) =>
         return 1;
     }
 });
-return await command.Parse(args).InvokeAsync();
+var parsed = command.Parse(args);
+if (parsed.Errors is not [var mistake, ..]) return await parsed.InvokeAsync();
+Console.Error.WriteLine(mistake.Message);
+return 1;
 
 static async Task Serve(string folder, int port, bool isForAll)
 {
     await using var home = await Backend.StartShared(folder, port, isForAll ? IPAddress.Any : IPAddress.Loopback);
-    string[] addresses = [.. (isForAll ? OwnAddresses() : [IPAddress.Loopback]).Select(address => $"http://{address}:{home.Address.Port}")];
+    var machine = isForAll ? OwnAddresses() : [IPAddress.Loopback];
+    string[] addresses = [.. machine.Select(address => $"http://{address}:{home.Address.Port}")];
     Console.WriteLine($"Zephra's services are at {string.Join(" and ", addresses)}, with their data in {home.Folder}");
     Console.WriteLine($"Games started with ZEPHRA_SERVICES={addresses[0]} meet there");
     var ended = new TaskCompletionSource();
@@ -53,9 +57,10 @@ static async Task Serve(string folder, int port, bool isForAll)
 
 // The addresses at which other machines reach this one.
 static IEnumerable<IPAddress> OwnAddresses() => NetworkInterface.GetAllNetworkInterfaces()
-    .Where(static network => network is { OperationalStatus: OperationalStatus.Up, NetworkInterfaceType: not NetworkInterfaceType.Loopback })
+    .Where(static network => network.OperationalStatus == OperationalStatus.Up)
     .SelectMany(static network => network.GetIPProperties().UnicastAddresses).Select(static known => known.Address)
-    .Where(static address => address.AddressFamily == AddressFamily.InterNetwork).DefaultIfEmpty(IPAddress.Loopback);
+    .Where(static address => address.AddressFamily == AddressFamily.InterNetwork && !IPAddress.IsLoopback(address))
+    .DefaultIfEmpty(IPAddress.Loopback);
 
 static string ReasonOf(Exception error, int port) => error switch
 {

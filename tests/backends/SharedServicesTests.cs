@@ -37,7 +37,8 @@ public sealed class SharedServicesTests : LoneServices
 
         async Task<HttpStatusCode> Send(string apiKey, params (string, string)[] headers)
         {
-            using var message = new HttpRequestMessage(HttpMethod.Post, new Uri(Home.Address, path)) { Content = new StringContent(request) };
+            using var message = new HttpRequestMessage(HttpMethod.Post, new Uri(Home.Address, path));
+            message.Content = new StringContent(request);
             foreach (var (name, value) in headers.Append(("apiKey", apiKey))) message.Headers.TryAddWithoutValidation(name, value);
             return (await http.SendAsync(message)).StatusCode;
         }
@@ -72,8 +73,8 @@ public sealed class SharedServicesTests : LoneServices
     public async Task Nobody_signs_in_as_a_sample_person()
     {
         string token = Sessions.Secret();
-        await Restart();
-        Home.InTurn(() => new Shelf<JObject>(Home.Store, "social token").Put(Sessions.Hash(token), new() { ["Network"] = "google", ["Person"] = "yui" }));
+        Home.InTurn(() => new Shelf<JObject>(Home.Store, "social token")
+            .Put(Sessions.Hash(token), new() { ["Network"] = "google", ["Person"] = "yui" }));
         await Restart();
         Assert.Empty(await Ask("/signin/google/me", token));
         Assert.Null(await SignIn("yui", Password, ("person", "yui")));
@@ -82,7 +83,8 @@ public sealed class SharedServicesTests : LoneServices
 
     async Task<JObject> Ask(string path, string token)
     {
-        using var request = new HttpRequestMessage(HttpMethod.Get, new Uri(Home.Address, path)) { Headers = { { "Authorization", $"Bearer {token}" } } };
+        using var request = new HttpRequestMessage(HttpMethod.Get, new Uri(Home.Address, path));
+        request.Headers.Add("Authorization", $"Bearer {token}");
         using var answer = await http.SendAsync(request);
         return answer.IsSuccessStatusCode ? JObject.Parse(await answer.Content.ReadAsStringAsync()) : [];
     }
@@ -93,7 +95,8 @@ public sealed class SharedServicesTests : LoneServices
     async Task<string?> SignIn(string name, string password, params (string Name, string Value)[] more)
     {
         string challenge = System.Buffers.Text.Base64Url.EncodeToString(System.Security.Cryptography.SHA256.HashData("verifier"u8));
-        using var page = await Post($"authorize?redirect_uri={Back}&state=1&code_challenge={challenge}", [("name", name), ("password", password), .. more]);
+        using var page = await Post($"authorize?redirect_uri={Back}&state=1&code_challenge={challenge}",
+            [("name", name), ("password", password), .. more]);
         if (page.Headers.Location is not { } back) return null;
         using var token = await Post("token",
             ("code", HttpUtility.ParseQueryString(back.Query)["code"]!), ("code_verifier", "verifier"), ("redirect_uri", Back));
