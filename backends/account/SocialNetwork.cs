@@ -147,11 +147,12 @@ sealed partial class SocialNetwork : Service
         else await Backend.RefuseKey(http);
     }
 
-    object Describe(HttpRequest request, string id) => SamplePeople.Find(id) is not { } person ? new { id, name = named.Find(id)!.Name } : new
+    object Describe(HttpRequest request, string id)
     {
-        id, name = person.Name, email = $"{id}@example.com",
-        picture = $"{request.Scheme}://{request.Host}/signin/picture/{person.Avatar}",
-    };
+        if (SamplePeople.Find(id) is not { } person) return new { id, name = named.Find(id)!.Name };
+        string picture = $"{request.Scheme}://{request.Host}/signin/picture/{person.Avatar}";
+        return new { id, name = person.Name, email = $"{id}@example.com", picture };
+    }
 
     object[] FriendsOf(string person) => person != SamplePeople.HasFriends ? []
         : [.. Home.Bots.All.Take(3).Select(friend => new { id = friend.Id, name = friend.Name })];
@@ -166,11 +167,11 @@ sealed partial class SocialNetwork : Service
 
     bool IsKnown(string person) => named.Find(person) != null || !Home.IsShared && SamplePeople.Find(person) != null;
 
-    // ---- What they have played elsewhere ----
+    // ---- What sample people have played elsewhere ----
 
     /// <summary>
-    /// Creates the game that the owner of a social account, such as "GOOGLE/yui", has played already, and returns its player's id. Null if
-    /// he hasn't played.
+    /// Creates the account and game that a sample person has already, and returns the account's id. Null if the social account, such as
+    /// "GOOGLE/yui", is that of somebody who hasn't played yet.
     /// </summary>
     public string? BeginGame(string socialKey)
     {
@@ -180,7 +181,10 @@ sealed partial class SocialNetwork : Service
         return user;
     }
 
-    /// <summary>Changes the account's game as if it had been played on at another computer, by a level for each hour of the day.</summary>
+    /// <summary>
+    /// Changes the account's game as if it had been played at another computer. The level rises with each hour of the day, so that the game
+    /// finds a new difference whenever somebody tries.
+    /// </summary>
     public void PlayOn(string socialKey, string user)
     {
         if (PersonOf(socialKey) is { PlaysOnElsewhere: true } person)

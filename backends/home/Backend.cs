@@ -14,7 +14,8 @@ public sealed class Backend : IAsyncDisposable
     public const int UsualPort = 27340;
 
     /// <summary>
-    /// A game keeps two connections open, and opens a few more for its requests: enough for thousands of players, not for a flood.
+    /// Of all players together. A game keeps two open, and needs a few more for its requests: this is enough for thousands of players, and
+    /// stops an attack.
     /// </summary>
     internal const int MostConnections = 10_000;
 
@@ -98,7 +99,7 @@ public sealed class Backend : IAsyncDisposable
 
     internal IEnumerable<string> Paths => services.Values.SelectMany(service => service.Paths);
 
-    /// <summary>Fails with an IOException where the port is taken; port 0 is any that is free.</summary>
+    /// <summary>Throws an IOException if the port is taken. Port 0 takes any free one.</summary>
     public static Task<Backend> Start(string folder, int port = UsualPort) =>
         Start(new Backend(folder, IPAddress.Loopback, port, isShared: false));
 
@@ -122,8 +123,8 @@ public sealed class Backend : IAsyncDisposable
     }
 
     /// <summary>
-    /// Starts the services of one game. If another program uses the usual port, they take a free one: the game never talks to what it finds
-    /// there.
+    /// Starts the services of one game. If another program has the usual port, they take a free one: the game doesn't talk to a program
+    /// that may be anybody's.
     /// </summary>
     public static async Task<Backend> StartOwn(string folder)
     {
@@ -225,7 +226,7 @@ public sealed class Backend : IAsyncDisposable
         string path = http.Request.Path.Value!;
         int end = path.IndexOf('/', 1);
         string name = end < 0 ? path[1..] : path[1..end];
-        // Sends no answer before all that it tells is flushed to disk: a power cut can't undo it then.
+        // No answer leaves before the data behind it is flushed to disk: a power cut would else undo what a player was told.
         http.Response.OnStarting(Store.Saved);
         try
         {

@@ -24,7 +24,7 @@ public abstract class Service(Backend home, string name)
     protected Backend Home => home;
     protected DateTime UtcNow => home.Clock.UtcNow;
 
-    /// <summary>The handler runs in parallel with others: what it shares with them, it does within Backend.InTurn.</summary>
+    /// <summary>The handler runs in parallel with others: it reads and changes shared data only within Backend.InTurn.</summary>
     protected void OnRequest(string path, Func<HttpContext, Task> answer) => answers.Add(path, http =>
     {
         home.RateLimits.Take(Caller.Of(http), http.Request.QueryString.Value!.Length);
@@ -100,10 +100,10 @@ public abstract class Service(Backend home, string name)
     protected static string Text(string? text, int longest) =>
         text?.Trim() is { } written ? written.Length > longest ? written[..longest] : written : "";
 
-    /// <summary>Deletes all that the service keeps of a player whose account is over.</summary>
+    /// <summary>Deletes all that the service stores about a player, whose account is being deleted.</summary>
     public virtual void Forget(string user) { }
 
-    /// <summary>Whether the service has this path.</summary>
+    /// <summary>Answers a request. False if the service has no such path.</summary>
     internal async Task<bool> Serve(string path, HttpContext http)
     {
         if (!answers.ContainsKey(path)) path = "*";
@@ -127,7 +127,7 @@ public abstract class Service(Backend home, string name)
         else http.Response.StatusCode = StatusCodes.Status400BadRequest;
     }
 
-    /// <summary>Made into text before the turn ends: the answer may hold records that the next request changes.</summary>
+    /// <summary>Writes the answer's JSON before the turn ends: the next request may change records in it.</summary>
     ReadyAnswer Run<TRequest>(Func<TRequest, object> answer, TRequest request)
     {
         try

@@ -26,19 +26,19 @@ public sealed class Store : IDisposable
     readonly Lock saving = new(), copying = new();
     SqliteTransaction? transaction;
 
-    /// <summary>What to do after the open transaction.</summary>
+    /// <summary>What to do once the open transaction is committed, or rolled back.</summary>
     readonly List<Action> whenCommitted = [], whenRolledBack = [];
 
     /// <summary>Whether anything has changed since the last backup.</summary>
     volatile bool hasChanged;
 
-    /// <summary>Whether anything has changed since the last flush began.</summary>
+    /// <summary>Whether anything was written since the last flush began.</summary>
     volatile bool isUnflushed;
 
-    /// <summary>The flush to disk that began last.</summary>
+    /// <summary>The last flush to disk that has begun.</summary>
     Task flush = Task.CompletedTask;
 
-    /// <summary>Waits for <see cref="flush"/>, and takes along all that is written until then.</summary>
+    /// <summary>Begins when <see cref="flush"/> has ended, and covers all that is written until then.</summary>
     Task? nextFlush;
 
     public Store(string file)
@@ -51,7 +51,7 @@ public sealed class Store : IDisposable
         disk = Open(file) ?? Replace(file);
         Sign();
         Run("PRAGMA journal_mode = WAL");
-        // The default flushes at every commit, and holds up all other requests meanwhile. Saved flushes for many at once.
+        // The default flushes at every commit, and holds up all other requests meanwhile. Saved flushes once for many commits.
         Run("PRAGMA synchronous = NORMAL");
         Run("CREATE TABLE IF NOT EXISTS record (kind TEXT, key TEXT, json TEXT NOT NULL, PRIMARY KEY (kind, key)) WITHOUT ROWID");
         wal = File.OpenHandle(file + RowFile.LogEnding, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete);
@@ -113,7 +113,9 @@ public sealed class Store : IDisposable
 
     static string BackupOf(string file) => $"{file}.copy";
 
-    /// <summary>Makes a backup if anything has changed since the last one. From any thread, also while others write.</summary>
+    /// <summary>
+    /// Makes a backup if anything has changed since the last one. Can be called from any thread, also while others write.
+    /// </summary>
     public void Backup()
     {
         try
@@ -181,7 +183,7 @@ public sealed class Store : IDisposable
         return rows;
     }
 
-    /// <summary>Commands are kept: there are few, and so SQLite has to read each of them only once.</summary>
+    /// <summary>Keeps each command, so that SQLite parses its text only once: there are few.</summary>
     SqliteCommand Command(string sql, object?[] values)
     {
         if (!commands.TryGetValue(sql, out var command)) commands[sql] = command = new(sql, disk);
@@ -220,7 +222,7 @@ public sealed class Store : IDisposable
     }
 
     /// <summary>
-    /// Tells others only what is committed: within <see cref="Together"/>, runs the action after the commit, or never if that fails.
+    /// Within <see cref="Together"/>, runs the action after the commit, and never if the transaction fails: others hear only what counts.
     /// </summary>
     public void WhenCommitted(Action act)
     {
@@ -228,12 +230,12 @@ public sealed class Store : IDisposable
         else whenCommitted.Add(act);
     }
 
-    /// <summary>Only within <see cref="Together"/>: runs the action if that fails.</summary>
+    /// <summary>Can only be called within <see cref="Together"/>. Runs the action if the transaction fails.</summary>
     public void WhenRolledBack(Action act) => whenRolledBack.Add(act);
 
     /// <summary>
-    /// Ends when all that has been written so far is flushed to disk, safe from a power cut. From any thread. What is written during a
-    /// flush shares the next one, so that a thousand players wait hardly longer than one.
+    /// Waits until all that has been written so far is flushed to disk, safe from a power cut. Can be called from any thread. Writes during
+    /// a flush share the next one, so that a thousand players wait hardly longer than one.
     /// </summary>
     public Task Saved()
     {
