@@ -22,8 +22,8 @@ sealed class NamedPeople(Backend home)
     public Person? Find(string id) => people.Find(id);
 
     /// <summary>
-    /// The id of the person with this name and password, who is a new one if he says so. Else the trouble. Hashing takes its time, so it
-    /// isn't done in turn with other requests.
+    /// Signs somebody in, and makes him a new person first if he says that he's new. Returns the person's id, or why he isn't let in.
+    /// Hashing a password takes long, so other requests don't wait for it.
     /// </summary>
     public (string? Id, string? Trouble) Enter(string name, string password, bool isNew)
     {

@@ -202,17 +202,17 @@ public sealed class Backend : IAsyncDisposable
     }
 
     /// <summary>
-    /// Whether another site's page has sent this, by a cross-site request or by DNS rebinding: any page in the player's browser could try.
-    /// It would have the rights of who sits at the machine, which shared services give to nobody.
+    /// Whether a request to a game's own services comes from elsewhere: from another site's page in the player's browser, by a cross-site
+    /// request or by DNS rebinding, or through a proxy that was set up for shared services. It would have the rights of who sits here.
     /// </summary>
-    static bool IsFromForeignPage(HttpContext http)
+    static bool IsFromElsewhere(HttpContext http)
     {
         var (headers, host) = (http.Request.Headers, http.Request.Host.Host);
         bool isOwnName = IPAddress.TryParse(host.Trim('[', ']'), out _) || host.Equals("localhost", StringComparison.OrdinalIgnoreCase)
             || host.Equals(Environment.MachineName, StringComparison.OrdinalIgnoreCase);
         return headers.Origin is [{ } origin, ..] && origin != $"{http.Request.Scheme}://{http.Request.Host}"
             || $"{headers["Sec-Fetch-Site"]}" is "cross-site" or "same-site"
-            || !isOwnName;
+            || headers.ContainsKey("X-Forwarded-For") || !isOwnName;
     }
 
     async Task Admit(ConnectionContext connection, ConnectionDelegate next)
@@ -230,7 +230,7 @@ public sealed class Backend : IAsyncDisposable
         http.Response.OnStarting(Store.Saved);
         try
         {
-            if (!IsShared && IsFromForeignPage(http)) http.Response.StatusCode = StatusCodes.Status403Forbidden;
+            if (!IsShared && IsFromElsewhere(http)) http.Response.StatusCode = StatusCodes.Status403Forbidden;
             else if (name == "") await http.Response.WriteAsync($"Zephra {App.Version}");
             else if (!services.TryGetValue(name, out var service)) http.Response.StatusCode = StatusCodes.Status404NotFound;
             else if (!await Faults.Strike(name, http) && !await service.Serve(path[(name.Length + 1)..], http))

@@ -22,7 +22,7 @@ sealed class RateLimits : IDisposable
     static readonly TimeSpan newAccountInterval = TimeSpan.FromMinutes(1);
 
     /// <summary>
-    /// Passwords for one name at once: enough for typing errors, and too few to guess one. It counts from whatever address they come.
+    /// How many passwords can be tried for one name at once, from all addresses together: enough for typing errors, too few to guess one.
     /// </summary>
     const int MostTries = 10;
 

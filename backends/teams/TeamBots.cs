@@ -20,7 +20,7 @@ sealed class TeamBots(Backend home, Teams teams, TeamChat chat)
     /// <summary>How many messages <see cref="WriteHistory"/> writes.</summary>
     const int FirstMessages = 5;
 
-    /// <summary>The longest time between two of those messages.</summary>
+    /// <summary>The longest time from one message of <see cref="WriteHistory"/> to the next.</summary>
     const int MostHoursBetween = 6;
 
     /// <summary>Bots answer messages that are at least and at most this old. Requests to join have no upper limit.</summary>
