@@ -1,42 +1,72 @@
 using System.CommandLine;
 using System.Net;
+using System.Net.NetworkInformation;
+using System.Net.Sockets;
 using System.Runtime.InteropServices;
 using Microsoft.AspNetCore.Connections;
+using Microsoft.Data.Sqlite;
 using Zephra.Backends;
 using Zephra.Engine;
 
-Option<int> port = new("--port") { Description = "Where games find it", DefaultValueFactory = _ => Backend.UsualPort };
+Option<int> port = new("--port") { Description = "The port at which games find them", DefaultValueFactory = _ => Backend.UsualPort };
 Option<string> data = new("--data")
 {
-    Description = "Where it keeps what it knows", DefaultValueFactory = _ => Path.Combine(Folders.Data, "shared services"),
+    Description = "The folder with their data", DefaultValueFactory = _ => Path.Combine(Folders.Data, "shared services"),
 };
-Option<bool> all = new("--everybody") { Description = "Answer other machines, too" };
-var command = new RootCommand("The services that the game talks to, for several games or machines.") { port, data, all };
+Option<bool> all = new("--everybody") { Description = "Also answer other machines" };
+Option<string?> backup = new("--backup") { Description = "Only copy the data into this file, also while the services run" };
+var command = new RootCommand("The services that the game talks to, for several games or machines.") { port, data, all, backup };
 command.SetAction(async (options, _) =>
 {
     try
     {
-        var reach = options.GetValue(all) ? IPAddress.Any : null;
-        await using var home = await Backend.Start(options.GetValue(data)!, options.GetValue(port), reach);
-        Console.WriteLine($"Zephra's services are at {home.Address}: {string.Join(", ", home.Names)}");
-        Console.WriteLine($"Games started with ZEPHRA_SERVICES={home.Address} meet there");
-        var ended = new TaskCompletionSource();
-        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
-        using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
-        await ended.Task;
+        if (options.GetValue(backup) is { } copy) Backend.Copy(options.GetValue(data)!, copy);
+        else await Serve(options.GetValue(data)!, options.GetValue(port), options.GetValue(all));
         return 0;
-
-        void End(PosixSignalContext signal)
-        {
-            signal.Cancel = true;
-            ended.TrySetResult();
-        }
     }
-    catch (IOException e)
+    catch (Exception e) when (e is IOException or UnauthorizedAccessException or SocketException or SqliteException or ArgumentException)
     {
-        Console.Error.WriteLine($"The services can't start: {(e.InnerException is not AddressInUseException ? e.Message
-            : $"port {options.GetValue(port)} is taken, as by a game that's open. Close the game, or name another port with --port.")}");
+        string failure = options.GetValue(backup) == null ? "The services can't start" : "There's no copy";
+        Console.Error.WriteLine($"{failure}: {ReasonOf(e, options.GetValue(port))}");
         return 1;
     }
 });
-return await command.Parse(args).InvokeAsync();
+var parsed = command.Parse(args);
+if (parsed.Errors is not [var mistake, ..]) return await parsed.InvokeAsync();
+Console.Error.WriteLine(mistake.Message);
+return 1;
+
+static async Task Serve(string folder, int port, bool isForAll)
+{
+    await using var home = await Backend.StartShared(folder, port, isForAll ? IPAddress.Any : IPAddress.Loopback);
+    var machine = isForAll ? OwnAddresses() : [IPAddress.Loopback];
+    string[] addresses = [.. machine.Select(address => $"http://{address}:{home.Address.Port}")];
+    Console.WriteLine($"Zephra's services are at {string.Join(" and ", addresses)}, with their data in {home.Folder}");
+    Console.WriteLine($"Games started with ZEPHRA_SERVICES={addresses[0]} meet there");
+    var ended = new TaskCompletionSource();
+    using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+    using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+    await ended.Task;
+
+    void End(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        ended.TrySetResult();
+    }
+}
+
+// The addresses at which other machines reach this one.
+static IEnumerable<IPAddress> OwnAddresses() => NetworkInterface.GetAllNetworkInterfaces()
+    .Where(static network => network.OperationalStatus == OperationalStatus.Up)
+    .SelectMany(static network => network.GetIPProperties().UnicastAddresses).Select(static known => known.Address)
+    .Where(static address => address.AddressFamily == AddressFamily.InterNetwork && !IPAddress.IsLoopback(address))
+    .DefaultIfEmpty(IPAddress.Loopback);
+
+static string ReasonOf(Exception error, int port) => error switch
+{
+    { InnerException: AddressInUseException } =>
+        $"port {port} is taken, as by a game that's open. Close the game, or name another port with --port.",
+    SocketException { SocketErrorCode: SocketError.AccessDenied } => $"port {port} is for administrators. Name one above 1023 with --port.",
+    ArgumentOutOfRangeException => $"there's no port {port}. Name one from 1024 to 65535 with --port.",
+    _ => error.Message,
+};

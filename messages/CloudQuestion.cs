@@ -1,11 +1,11 @@
 namespace Zephra;
 
 /// <summary>
-/// What the game asks a cloud function. The record's own parameters are the fields of a message, in that order, and so are those of the
-/// answer: games and services of other versions read them by their place. A new one comes last, and none goes.
+/// A call of a cloud function. The parameters of a derived record are the fields of a message, in that order, and so are those of the
+/// answer's record. Games and services of other versions read fields by their position: add new ones at the end, and never remove one.
 /// </summary>
 public abstract record CloudQuestion<TAnswer>(string Path)
 {
-    /// <summary>The function may hear it only once all that the game knows is on the disk.</summary>
+    /// <summary>Whether the game must flush its data to disk before it sends the call.</summary>
     public virtual bool SavesFirst => false;
 }

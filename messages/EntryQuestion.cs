@@ -1,4 +1,4 @@
 namespace QarthModule.TeamRef;
 
-/// <summary>What the game asks one of the functions that share an entry: it travels inside of the entry's own message.</summary>
+/// <summary>A call of one of the functions that share an address. It's sent inside of an <see cref="TeamProtocol.EntryReq"/>.</summary>
 public abstract record EntryQuestion<TAnswer>(string Api);

@@ -3,7 +3,7 @@ using Zephra;
 namespace QarthModule.ExchangeReward;
 
 /// <summary>
-/// How the game fetches what the player has won: it says when it begins to hand something out, and when that's the player's.
+/// The calls with which the game fetches what a player has won. It confirms twice: before it hands out a reward, and after.
 /// </summary>
 public static class ExchangeRewardProtocol
 {

@@ -22,8 +22,6 @@ var root = new RootCommand("For the people who make Zephra.")
     SoakCommand.Create(),
     LoadCommand.Create(),
     LevelsCommand.Create(),
-    PackCommand.Create(),
-    PagesCommand.Create(),
     VersionCommand.Create(),
 };
 root.Add(MethodsCommand.Create(root));

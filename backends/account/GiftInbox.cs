@@ -1,7 +1,7 @@
 namespace Zephra.Backends;
 
 /// <summary>
-/// Keeps what the game's makers send to single players until they have received it.
+/// Stores gifts from the game's makers to single players until their games have fetched them.
 /// <code>POST /gifts/send {"userId": "...", "type": "inventory", "itemId": "coin", "itemName": "Rubies", "itemCount": 500}</code>
 /// </summary>
 sealed class GiftInbox : Service

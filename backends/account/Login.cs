@@ -14,7 +14,10 @@ sealed class Login : Service
     /// <summary>How many computers may share an account. With one more, the oldest has to sign in again.</summary>
     const int MostPasswords = 20;
 
-    /// <summary>The game then tries another way in, or begins a new account: never answer this for a passing trouble.</summary>
+    /// <summary>
+    /// When the game hears this, it gives up the account: it tries the player's social account, or begins a new one. So it's never the
+    /// answer to a passing trouble.
+    /// </summary>
     const string WrongPassword = "wrong password";
 
     sealed record LoginParam(string userId, string password)
@@ -28,11 +31,18 @@ sealed class Login : Service
         public SocialParam() : this("", "", "", null, "") { }
     }
 
-    /// <summary>
-    /// Each computer that has the account has a password of its own. An entry is the password's hash, followed by that of the computer's id
-    /// if it has told one.
-    /// </summary>
+    /// <summary>Each computer that has the account has a password of its own, stored as the text of a <see cref="Password"/>.</summary>
     sealed record Account(List<string> Passwords, bool IsDeleted);
+
+    /// <summary>The hashes of a password and of its computer's id; the latter is "" if the computer hasn't told one.</summary>
+    readonly record struct Password(string Hash, string Computer)
+    {
+        const int HashLength = 64;
+
+        public static Password Parse(string stored) => new(stored[..HashLength], stored[HashLength..]);
+
+        public override string ToString() => Hash + Computer;
+    }
 
     sealed record Link(string UserId);
 
@@ -116,14 +126,14 @@ sealed class Login : Service
 
     /// <summary>The stored entry of the password; null if it's wrong.</summary>
     static string? PasswordOf(Account account, LoginParam login) =>
-        account.Passwords.Find(known => known.StartsWith(Sessions.Hash(login.password)));
+        account.Passwords.Find(stored => Password.Parse(stored).Hash == Sessions.Hash(login.password));
 
     /// <summary>Replaces the password that the computer had.</summary>
     string NewPassword(string userId, string device)
     {
         string password = Sessions.Secret(), computer = device == "" ? "" : Sessions.Hash(device);
-        var others = accounts.Find(userId)!.Passwords.Where(known => computer == "" || !known.EndsWith(computer));
-        accounts.Put(userId, new([.. others.TakeLast(MostPasswords - 1), Sessions.Hash(password) + computer], false));
+        var others = accounts.Find(userId)!.Passwords.Where(stored => computer == "" || Password.Parse(stored).Computer != computer);
+        accounts.Put(userId, new([.. others.TakeLast(MostPasswords - 1), $"{new Password(Sessions.Hash(password), computer)}"], false));
         return password;
     }
 
@@ -143,7 +153,7 @@ sealed class Login : Service
     }
 
     /// <summary>
-    /// Forgets a password of an account. When nothing leads to the account any more, neither a computer nor a social account, it's deleted.
+    /// Deletes a computer's password. With its last one, an account that no social account is linked to is deleted, too.
     /// </summary>
     void Leave(LoginParam login)
     {

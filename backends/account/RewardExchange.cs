@@ -3,7 +3,7 @@ using static QarthModule.ExchangeReward.ExchangeRewardProtocol;
 namespace Zephra.Backends;
 
 /// <summary>
-/// Keeps what players have won until their game has handed it out.
+/// Stores what players have won until their games have handed it out.
 /// <code>POST /exchangeReward_v2/give {"userId": "...", "reason": "goldencup", "items": [{"itemId": "coin", "count": 50}]}</code>
 /// </summary>
 sealed class RewardExchange : Service
@@ -36,8 +36,8 @@ sealed class RewardExchange : Service
     }
 
     /// <summary>
-    /// Rewards come in the order in which they were given. One that can be won only once needs an id of its own, by which the game
-    /// recognizes it if it's given again.
+    /// Games get rewards in the order in which they were given. A reward that can be won only once needs a fixed id: if it's given again,
+    /// the game recognizes it.
     /// </summary>
     public void Give(Gift gift, string? id = null) => gifts.Put(id ?? Guid.CreateVersion7().ToString("N"), gift);
 

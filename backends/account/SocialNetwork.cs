@@ -10,6 +10,7 @@ namespace Zephra.Backends;
 
 /// <summary>
 /// Stands in for the social networks that players sign in with, by OAuth 2 with PKCE. Its page lets them choose one of some sample people.
+/// On shared services, where anybody could choose the same one, it asks for a name and a password.
 /// </summary>
 sealed partial class SocialNetwork : Service
 {
@@ -17,21 +18,6 @@ sealed partial class SocialNetwork : Service
     const int PictureSide = 128;
 
     static readonly TimeSpan codeLifetime = TimeSpan.FromMinutes(1);
-
-    /// <summary>A sample person to sign in as. Some have a game at a level already, and some seem to play on at another computer.</summary>
-    sealed record Person(string Id, string Name, string Language, int Avatar, int Level = 0, bool PlaysOnElsewhere = false);
-
-    static readonly Person[] people =
-    [
-        new("marisol", "Marisol Vega", "es", 5),
-        new("yui", "結衣", "ja", 4, Level: 112),
-        new("oleh", "Олег Бондар", "uk", 8),
-        new("layla", "ليلى حداد", "ar", 12, Level: 31, PlaysOnElsewhere: true),
-        new(Fails, "박민준", "ko", 7),
-        new(NeverAnswers, "Tobi Lindqvist", "sv", 1),
-    ];
-
-    const string Fails = "minjun", NeverAnswers = "tobi", HasFriends = "oleh";
 
     /// <summary>What the browser brings back to the game, which exchanges it for a token.</summary>
     sealed record Code(string Network, string Person, string Challenge, string Back, DateTime End);
@@ -43,24 +29,22 @@ sealed partial class SocialNetwork : Service
 
     readonly Dictionary<string, Code> codes = [];
     readonly Shelf<Token> tokens;
+    readonly NamedPeople named;
 
     [GeneratedRegex(@"^/(art/[a-z0-9_]+\.svg|fonts/[a-z]+\.ttf)$")] private static partial Regex PublicFile { get; }
 
     public SocialNetwork(Backend home) : base(home, "signin")
     {
         tokens = new(home.Store, "social token");
+        named = new(home);
         OnRequest("*", ServeFile);
-        foreach (var person in people) OnRequest($"/picture/{person.Avatar}", http => ServePicture(http, person));
+        foreach (var person in SamplePeople.All) OnRequest($"/picture/{person.Avatar}", http => ServePicture(http, person));
         foreach (var (path, network) in networks)
         {
             OnRequest($"/{path}/authorize", http => Authorize(http, path, network));
             OnRequest($"/{path}/token", http => Exchange(http, path));
-            OnRequest($"/{path}/me", http => Tell(http, path, person => new
-            {
-                id = person.Id, name = person.Name, email = $"{person.Id}@example.com",
-                picture = $"{http.Request.Scheme}://{http.Request.Host}/signin/picture/{person.Avatar}",
-            }));
-            OnRequest($"/{path}/me/friends", http => Tell(http, path, person => new { data = FriendsOf(person) }));
+            OnRequest($"/{path}/me", http => Tell(http, path, id => Describe(http.Request, id)));
+            OnRequest($"/{path}/me/friends", http => Tell(http, path, id => new { data = FriendsOf(id) }));
         }
     }
 
@@ -75,7 +59,7 @@ sealed partial class SocialNetwork : Service
         else http.Response.StatusCode = StatusCodes.Status404NotFound;
     }
 
-    static async Task ServePicture(HttpContext http, Person person)
+    static async Task ServePicture(HttpContext http, SamplePeople.Person person)
     {
         using var surface = SKSurface.Create(new SKImageInfo(PictureSide, PictureSide));
         Sprites.Find($"img_avatar_{person.Avatar:D2}")!.Paint(surface.Canvas, SKRect.Create(PictureSide, PictureSide));
@@ -94,18 +78,40 @@ sealed partial class SocialNetwork : Service
         if (!Uri.TryCreate(query["redirect_uri"], UriKind.Absolute, out var back) || back is not { Scheme: "http", Host: "127.0.0.1" })
             http.Response.StatusCode = StatusCodes.Status400BadRequest;
         else if (http.Request.Method != "POST") await Show(http, PageFor(http, network));
-        else if ((string?)(await ReadForm(http.Request))["person"] is var person && person != NeverAnswers)
+        else
         {
-            string answer = person is null or "" ? "error=access_denied" : person == Fails ? "error=server_error"
-                : $"code={Home.InTurn(() => NewCode(path, person, query["code_challenge"]!, back))}";
-            http.Response.Redirect($"{back}?{answer}&state={Uri.EscapeDataString(query["state"]!)}");
+            var form = await ReadForm(http.Request);
+            var (person, trouble) = Identify(http, form);
+            if (trouble != null) await Show(http, PageFor(http, network, trouble, $"{form["name"]}"));
+            else if (person != SamplePeople.NeverAnswers)
+            {
+                string answer = person is null or "" ? "error=access_denied" : person == SamplePeople.Fails ? "error=server_error"
+                    : $"code={Home.InTurn(() => NewCode(path, person, query["code_challenge"]!, back))}";
+                http.Response.Redirect($"{back}?{answer}&state={Uri.EscapeDataString(query["state"]!)}");
+            }
         }
     }
 
-    static string PageFor(HttpContext http, string network) =>
-        people.Aggregate(Page(http, "signin").Replace("{0}", network), static (page, person) => page.Replace($"{{{person.Id}}}",
+    /// <summary>
+    /// The id of the person who has filled in the page, and "" if he has refused. Else the trouble, which the page then shows.
+    /// </summary>
+    (string? Person, string? Trouble) Identify(HttpContext http, IFormCollection form)
+    {
+        if (!Home.IsShared || form["person"] == "") return (form["person"], null);
+        Home.RateLimits.TakeNewAccount(http);
+        return named.Enter($"{form["name"]}", $"{form["password"]}", isNew: form.ContainsKey("new"));
+    }
+
+    string PageFor(HttpContext http, string network, string trouble = "", string name = "")
+    {
+        string page = Page(http, "signin").Replace("{form}", Page(http, Home.IsShared ? "password" : "people")).Replace("{0}", network);
+        if (Home.IsShared)
+            return page.Replace("{trouble}", trouble).Replace("{name}", WebUtility.HtmlEncode(name))
+                .Replace("{longest}", $"{NamedPeople.LongestName}").Replace("{shortest}", $"{NamedPeople.ShortestPassword}");
+        return SamplePeople.All.Aggregate(page, static (page, person) => page.Replace($"{{{person.Id}}}",
             $"""<img src="/signin/art/img_avatar_{person.Avatar:D2}.svg" alt="">"""
             + $"""<span lang="{person.Language}"><bdi>{WebUtility.HtmlEncode(person.Name)}</bdi></span>"""));
+    }
 
     // ---- Tokens ----
 
@@ -134,48 +140,56 @@ sealed partial class SocialNetwork : Service
         await Write(http, token == null ? new { error = "invalid_grant" } : new { access_token = token, token_type = "Bearer" });
     }
 
-    async Task Tell(HttpContext http, string network, Func<Person, object> answer)
+    async Task Tell(HttpContext http, string network, Func<string, object> answer)
     {
         string token = $"{http.Request.Headers.Authorization}".Replace("Bearer ", "");
-        if (Array.Find(people, person => person.Id == Home.InTurn(() => Confirm(network, token))) is { } person)
-            await Write(http, answer(person));
+        if (Home.InTurn(() => Confirm(network, token) is { } person ? answer(person) : null) is { } told) await Write(http, told);
         else await Backend.RefuseKey(http);
     }
 
-    object[] FriendsOf(Person person) =>
-        person.Id != HasFriends ? [] : [.. Home.Bots.All.Take(3).Select(friend => new { id = friend.Id, name = friend.Name })];
+    object Describe(HttpRequest request, string id)
+    {
+        if (SamplePeople.Find(id) is not { } person) return new { id, name = named.Find(id)!.Name };
+        string picture = $"{request.Scheme}://{request.Host}/signin/picture/{person.Avatar}";
+        return new { id, name = person.Name, email = $"{id}@example.com", picture };
+    }
 
-    /// <summary>The id of the person who has signed in with that token; null where the token isn't this network's.</summary>
-    public string? Confirm(string network, string token) =>
-        tokens.Find(Sessions.Hash(token)) is { } known && known.Network == network.ToLowerInvariant() ? known.Person : null;
-
-    // ---- What they have played elsewhere ----
+    object[] FriendsOf(string person) => person != SamplePeople.HasFriends ? []
+        : [.. Home.Bots.All.Take(3).Select(friend => new { id = friend.Id, name = friend.Name })];
 
     /// <summary>
-    /// Creates the game that the owner of a social account, such as "GOOGLE/yui", has played already, and returns its player's id. Null if
-    /// he hasn't played.
+    /// The id of the person who has signed in with that token; null where the token isn't this network's. Shared services don't believe
+    /// tokens of sample people, which anybody could get before there were passwords: the game then signs out, and keeps its account.
+    /// </summary>
+    public string? Confirm(string network, string token) =>
+        tokens.Find(Sessions.Hash(token)) is { } known && known.Network == network.ToLowerInvariant() && IsKnown(known.Person)
+            ? known.Person : null;
+
+    bool IsKnown(string person) => named.Find(person) != null || !Home.IsShared && SamplePeople.Find(person) != null;
+
+    // ---- What sample people have played elsewhere ----
+
+    /// <summary>
+    /// Creates the account and game that a sample person has already, and returns the account's id. Null if the social account, such as
+    /// "GOOGLE/yui", is that of somebody who hasn't played yet.
     /// </summary>
     public string? BeginGame(string socialKey)
     {
         if (PersonOf(socialKey) is not { Level: > 0 } person) return null;
         string user = Home.Get<Login>().Create();
-        Home.Get<Sync>().Put(user, "elsewhere", GameAt(person.Level), UtcNow.AddDays(-23));
+        Home.Get<Sync>().Put(user, "elsewhere", SamplePeople.GameAt(person.Level), UtcNow.AddDays(-23));
         return user;
     }
 
-    /// <summary>Changes the account's game as if it had been played on at another computer, by a level for each hour of the day.</summary>
+    /// <summary>
+    /// Changes the account's game as if it had been played at another computer. The level rises with each hour of the day, so that the game
+    /// finds a new difference whenever somebody tries.
+    /// </summary>
     public void PlayOn(string socialKey, string user)
     {
         if (PersonOf(socialKey) is { PlaysOnElsewhere: true } person)
-            Home.Get<Sync>().Put(user, "elsewhere", GameAt(person.Level + UtcNow.Hour), UtcNow);
+            Home.Get<Sync>().Put(user, "elsewhere", SamplePeople.GameAt(person.Level + UtcNow.Hour), UtcNow);
     }
 
-    static Person? PersonOf(string socialKey) => Array.Find(people, person => socialKey.EndsWith($"/{person.Id}"));
-
-    static Dictionary<string, string> GameAt(int level) => new()
-    {
-        ["gamedata"] = Json.Compact.Write(
-            new { lastLevelIndex = level - 1, starCounts = Enumerable.Range(1, level - 1).Select(i => 1 + i * 7 % 3) }),
-        ["walletdata"] = $"""["coin", {level * 35}, "hammer", {level / 20}, "thunder", {level / 25}]""",
-    };
+    static SamplePeople.Person? PersonOf(string socialKey) => SamplePeople.Find(socialKey.Split('/', 2)[1]);
 }

@@ -6,7 +6,7 @@ namespace Zephra.Backends;
 /// </summary>
 sealed class Sync : Service
 {
-    /// <summary>Whoever changes the records also names their next stamp. So he recognizes them even if he never gets the answer.</summary>
+    /// <summary>A game that changes the records also chooses their next stamp, and so knows it even if the answer gets lost.</summary>
     sealed record Request(string deviceId, string lastUpdatedAt, string nextUpdatedAt, int revision,
         Dictionary<string, string> clientData, Dictionary<string, string> maps)
     {
@@ -62,7 +62,7 @@ sealed class Sync : Service
         return new { result = "success", reason = "", lastUpdatedAt = game.Stamp, game.Revision };
     }
 
-    /// <summary>Stores records. Without a stamp, they look to the player's game as if another computer had changed them.</summary>
+    /// <summary>Stores records. Without a stamp, the player's game takes them for those of another computer.</summary>
     public Game Put(string user, string device, Dictionary<string, string> records, DateTime lastPlayed, string stamp = "", int seen = 0)
     {
         int before = games.Find(user)?.Revision ?? 0;

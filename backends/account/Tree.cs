@@ -25,10 +25,10 @@ sealed class Tree : Service
     /// <summary>In characters, of one write.</summary>
     const int LongestValue = 10_000;
 
-    /// <summary>In characters, of all that a player keeps in one place: others have to read it.</summary>
+    /// <summary>In characters, of all that a player stores below one writable node: other players' games load it.</summary>
     const int LongestPlace = 40_000;
 
-    /// <summary>How many keys may lie one below the other.</summary>
+    /// <summary>How many keys a path may have.</summary>
     const int Deepest = 32;
 
     static readonly TimeSpan signOfLife = TimeSpan.FromSeconds(30);
@@ -42,14 +42,14 @@ sealed class Tree : Service
     static readonly string[] teams = [.. users.Select(path => path.Replace("user_list", "team_list"))];
 
     /// <summary>
-    /// Players read these nodes and all below them, but nothing wider: nobody finds what the makers send to others unless he knows its
-    /// secret key. * stands for any key, + for one that's there already, $user for the player who asks, $chat for that of his team.
+    /// Players may read these nodes and all below them. They can't list a node's keys further up: messages from the makers stand below keys
+    /// that only their receivers know. * is any key, + one that exists already, $user the player's id, $chat the chat of his team.
     /// </summary>
     static readonly string[][] readable = Rules([.. users.Concat(teams).Select(path => $"{path}/*"),
         .. users.Select(path => path.Replace("user_list", "chat_list") + "/$chat"),
         "new_starleague/*/groups/*", "new_starleague/*/info/current_group/*", "push/*"]);
 
-    /// <summary>They write only here and below.</summary>
+    /// <summary>Players may write these nodes and all below them.</summary>
     static readonly string[][] writable = Rules([.. users.Select(path => $"{path}/$user"),
         .. teams.Select(path => $"{path}/+/members/$user/user_name"),
         "new_starleague/*/groups/+/$user", "new_starleague/*/info/current_group/*"]);
@@ -57,7 +57,7 @@ sealed class Tree : Service
     static string[][] Rules(string[] paths) => Array.ConvertAll(paths, static path => path.Split('/'));
 
     /// <summary>
-    /// Raised with the path before a node is read, in the same turn: services that write something only when somebody looks do so now.
+    /// Comes before a node is read, with its path and in the same turn. Services use it to write data that nobody needs before.
     /// </summary>
     public event Action<string>? Reading;
 
@@ -203,7 +203,7 @@ sealed class Tree : Service
 
     bool IsListening(string user) => listeners.Exists(listener => listener.User == user);
 
-    /// <summary>Shows others that a player is there, as long as he is. Returns the path of that value.</summary>
+    /// <summary>Marks a player as connected until he stops listening. Returns the path of that mark.</summary>
     public string ShowPresence(string user)
     {
         string path = $"{Presence}/{user}/";
@@ -272,7 +272,7 @@ sealed class Tree : Service
         else if (path.Count(static letter => letter == '/') > Deepest) throw new JsonException();
         else if (value != null)
         {
-            // A plain value further up is removed, since it can't have nodes below it.
+            // Removes plain values along the path: they can't have nodes below them.
             for (int end = path.Length - 1; end > 0;)
             {
                 end = path.LastIndexOf('/', end - 1);
@@ -282,7 +282,7 @@ sealed class Tree : Service
         }
     }
 
-    /// <summary>The first path behind this one and all below it.</summary>
+    /// <summary>The end of the range that holds a path and all below it.</summary>
     static string After(string path) => path == "" ? "\U0010FFFF" : path[..^1] + (char)('/' + 1);
 
     public override void Forget(string user) => Write([.. users.Select(path => ($"{path}/{user}/", (JsonNode?)null))]);

@@ -3,7 +3,7 @@ using Microsoft.AspNetCore.WebUtilities;
 namespace Zephra.Backends;
 
 /// <summary>
-/// The house's log service: a row for each event, however often it's sent. Rows are read with any SQLite tool, in the table "log".
+/// The makers' own log. An event that is sent again gets no second row. Any SQLite tool shows the rows, in the table "log".
 /// </summary>
 sealed class Logs : Service
 {
@@ -12,7 +12,7 @@ sealed class Logs : Service
     public Logs(Backend home) : base(home, "log")
     {
         home.Store.Run("CREATE TABLE IF NOT EXISTS log (id TEXT PRIMARY KEY, time TEXT, event TEXT, vid TEXT, query TEXT)");
-        // Before the newest row, where the computer's clock is ahead.
+        // Counts back from the newest row if the computer's clock is ahead of it: else a wrong clock would delete everything.
         home.Store.Run("DELETE FROM log WHERE time < MIN($1, COALESCE((SELECT datetime(MAX(time), $2) FROM log), $1))",
             $"{UtcNow.AddDays(-DaysKept):yyyy-MM-dd HH:mm:ss}", $"-{DaysKept} days");
         OnRequest("/", http =>
@@ -31,7 +31,7 @@ sealed class Logs : Service
         });
     }
 
-    /// <summary>By time: what happened, with the event's own values.</summary>
+    /// <summary>All events by time, with their values.</summary>
     public List<(string Event, Dictionary<string, string> Values)> Rows => Home.InTurn(() =>
         Home.Store.Rows("SELECT event, query FROM log ORDER BY time, rowid", row => (row.GetString(0),
             QueryHelpers.ParseQuery(row.GetString(1)).ToDictionary(value => value.Key, value => value.Value.ToString()))));

@@ -1,17 +1,17 @@
 namespace Zephra.Backends;
 
 /// <summary>
-/// A simulated player, who plays at his own hours and as much as he likes. Level and stars are those with which he begins.
+/// A simulated player. He plays this many minutes a day, at these hours of his own time zone. Level and stars are what he has at the start.
 /// </summary>
 public sealed record Bot(string Id, string Name, string Country, int Level, int Stars, int Minutes, int[] Hours,
     double UtcOffset, string Temper)
 {
-    /// <summary>The share of his minutes that somebody still plays who has lost interest.</summary>
+    /// <summary>The share of his minutes that a bot with fading interest plays at the end.</summary>
     const double LeastInterest = 0.1;
 
     const double DaysToHalfInterest = 10;
 
-    /// <summary>Nobody plays longer, whatever the computer's clock says.</summary>
+    /// <summary>If the computer's clock is years ahead, counting each day would take too long.</summary>
     static readonly TimeSpan longestCareer = TimeSpan.FromDays(3650);
 
     /// <summary>How much of a usual day's minutes he plays, by his temper.</summary>
@@ -24,7 +24,8 @@ public sealed record Bot(string Id, string Name, string Country, int Level, int 
     };
 
     /// <summary>
-    /// From 0 to 1, and the same whenever it's asked. A seeded Random takes too long to make for every day of everybody's years.
+    /// A random number from 0 to 1, always the same one for a bot and a day. A seeded Random would be too slow: there are years of days for
+    /// hundreds of bots.
     /// </summary>
     double Luck(DateTime day)
     {
@@ -34,7 +35,7 @@ public sealed record Bot(string Id, string Name, string Country, int Level, int 
         return (mixed ^ mixed >> 13) / (double)uint.MaxValue;
     }
 
-    /// <summary>Minutes that he has played between two moments. The same whenever it's asked, and never less for a later end.</summary>
+    /// <summary>How many minutes the bot plays between two moments. The result is always the same, and grows with the later one.</summary>
     public double MinutesPlayed(DateTime from, DateTime to)
     {
         if (to <= from) return 0;

@@ -16,10 +16,10 @@ public sealed class Bots
         while (Resources.Has($"MASTER/000_NORMAL/000_NORMAL/{LastLevel}.bin")) LastLevel++;
     }
 
-    /// <summary>The progress of somebody who has cleared all levels: they count from 0.</summary>
+    /// <summary>The progress of a player who has cleared all levels, which count from 0.</summary>
     public int LastLevel { get; }
 
-    /// <summary>Limits what a game claims to what can be reached.</summary>
+    /// <summary>The progress that a game claims, or the highest possible one if that's lower.</summary>
     public int LevelOf(int told) => Math.Clamp(told, 0, LastLevel);
 
     public sealed record Team(string Name, string Description, string Language, string Country, int Badge, string Type, int Required);

@@ -3,7 +3,7 @@ using Zephra.Engine;
 
 namespace Zephra.Backends;
 
-/// <summary>Keeps the tables of the developers' tools: each sheet of a document is a file below the folder "sheets".</summary>
+/// <summary>Stores the tables of the developers' tools: each sheet of a document is a CSV file in the folder "sheets".</summary>
 sealed class Sheets : Service
 {
     sealed record Reply(string value);
@@ -22,7 +22,7 @@ sealed class Sheets : Service
         OnDeveloper("/log.xlg", http => Home.InTurn(() => Note(http.Request.Query)));
     }
 
-    /// <summary>Null where the order makes no sense.</summary>
+    /// <summary>Carries out an order and returns its result. Null if the order is invalid.</summary>
     string? Do(IFormCollection form)
     {
         string file = FileOf($"{form["sheetId"]}.{form["sheetName"]}.csv");
@@ -49,7 +49,7 @@ sealed class Sheets : Service
         return "true";
     }
 
-    /// <summary>How long the plays of an unattended run took.</summary>
+    /// <summary>Adds a line to the log of an unattended run of the solver.</summary>
     Task Note(IQueryCollection said)
     {
         Directory.CreateDirectory(folder);
@@ -57,7 +57,9 @@ sealed class Sheets : Service
         return Task.CompletedTask;
     }
 
-    /// <summary>Whatever the name says, it's one in this folder.</summary>
+    /// <summary>
+    /// The path of a file in this folder. The name comes from a request, so characters that could lead elsewhere are replaced.
+    /// </summary>
     string FileOf(string name)
     {
         const int longest = 100;

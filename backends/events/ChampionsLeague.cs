@@ -3,17 +3,17 @@ using static QarthModule.ChampionsLeague.ChampionsLeagueProtocol;
 namespace Zephra.Backends;
 
 /// <summary>
-/// The league behind the golden cup. A season lasts a week; whoever clears his first round in it comes to a table of ten, and the first
-/// ones of each table find their prizes in the reward exchange. Some of the bots sit at every table and play at their hours.
+/// The league behind the golden cup. A season lasts a week. A player who clears his first round in it gets a seat at a table of ten, and
+/// after the season the best of each table get prizes through the reward exchange. Bots have most seats.
 /// </summary>
 sealed class ChampionsLeague : Service
 {
     const int Seats = 10, Rivals = 8;
 
-    /// <summary>Only bots who have come so far play for the cup.</summary>
+    /// <summary>The lowest level of bots who play for the cup.</summary>
     const int OpenLevel = 60;
 
-    /// <summary>What a round takes, with the tries that fail.</summary>
+    /// <summary>How long a bot plays until it has cleared a round.</summary>
     const double MinutesForTrophy = 15;
 
     static readonly DateTimeOffset firstStart = DateTimeOffset.FromUnixTimeMilliseconds(1646294400000);
@@ -22,7 +22,8 @@ sealed class ChampionsLeague : Service
     static readonly Reward[] prizes = [new("coin", 300), new("coin", 150), new("coin", 80), new("hammer", 1)];
 
     /// <summary>
-    /// The bots play at the table since that moment, too. The place names the developers' database that it belongs to.
+    /// The users' rows, and since when the table exists. <paramref name="place"/> is the developers' database that it belongs to; null for
+    /// real players.
     /// </summary>
     public sealed record Table(int season, long since, List<ChampionsLeagueUser> users, string? place = null);
 
@@ -61,17 +62,19 @@ sealed class ChampionsLeague : Service
 
     static ChampionsLeagueUser? Row(Table table, string user) => table.users.Find(row => row.UserId == user);
 
-    /// <summary>Null where he has no seat there.</summary>
+    /// <summary>The id of a table, or null if the player has no seat there.</summary>
     string? Find(string user, string? id) => id != null && tables.Find(id) is { } table && Row(table, user) != null ? id : null;
 
-    /// <summary>Without those of seasons to come: somebody's clock was ahead.</summary>
+    /// <summary>Leaves out tables of seasons to come: they were made while the computer's clock was ahead.</summary>
     IEnumerable<KeyValuePair<string, Table>> TablesIn(string? place) =>
         tables.All.Where(table => (table.Value.place ?? "") == (place ?? "") && table.Value.season <= Season);
 
-    /// <summary>He has his prize, and the season is over. One that goes on had been ended by a wrong clock.</summary>
+    /// <summary>
+    /// Whether a player has his prize and the season is over. If it isn't, he got the prize while the clock was wrong, and still plays.
+    /// </summary>
     bool IsThrough(Table table, ChampionsLeagueUser row) => row.IsRewarded && table.season < Season;
 
-    /// <summary>The oldest one that still owes him a prize, else that of this season.</summary>
+    /// <summary>The oldest table at which a player hasn't got his prize yet, or else that of this season.</summary>
     string? TableOf(string user, string? place) => TablesIn(place)
         .Where(table => Row(table.Value, user) is { } row && !IsThrough(table.Value, row))
         .OrderBy(table => table.Value.season).Select(table => table.Key).FirstOrDefault();
@@ -93,7 +96,7 @@ sealed class ChampionsLeague : Service
         return new(Show(id));
     }
 
-    /// <summary>At a table with a free seat, so that players meet; else at a new one.</summary>
+    /// <summary>Gives a player a seat: at a table that has a free one, so that players meet, or else at a new table.</summary>
     string Seat(string user, string? place)
     {
         var (id, table) = TablesIn(place).FirstOrDefault(table => table.Value.season == Season && table.Value.users.Count < Seats);
@@ -110,8 +113,15 @@ sealed class ChampionsLeague : Service
         void Add(string who) => table.users.Add(new((byte)table.users.Count, who, 0, Now, false));
     }
 
-    /// <summary>As it stands now, or stood when the season ended.</summary>
     ChampionsLeagueTable Show(string id)
+    {
+        PlayOn(id);
+        var table = tables.Find(id)!;
+        return new(id, $"{table.season}", StartOf(table.season), StartOf(table.season + 1), [.. table.users]);
+    }
+
+    /// <summary>Brings the bots' trophies up to date, or to the season's end.</summary>
+    void PlayOn(string id)
     {
         var table = tables.Find(id)!;
         long end = StartOf(table.season + 1);
@@ -121,14 +131,13 @@ sealed class ChampionsLeague : Service
         {
             var row = table.users[i];
             if (Home.Bots.Find(row.UserId!) is not { } bot) continue;
-            // These bots have come to the table by clearing a round, too: that's the first trophy.
+            // A seat at a table takes one cleared round, which counts as the first trophy.
             var trophies = (ushort)(1 + bot.MinutesPlayed(since, now) / MinutesForTrophy);
             if (trophies <= row.TrophyCount) continue;
             table.users[i] = row with { TrophyCount = trophies, UpdateTime = Math.Min(Now, end) };
             hasChanged = true;
         }
         if (hasChanged) tables.Put(id, table);
-        return new(id, $"{table.season}", StartOf(table.season), end, [.. table.users]);
 
         static DateTime Time(long milliseconds) => DateTimeOffset.FromUnixTimeMilliseconds(milliseconds).UtcDateTime;
     }
@@ -138,7 +147,7 @@ sealed class ChampionsLeague : Service
     {
         if (Find(user, request.tableId) is not { } id || tables.Find(id) is not { } table || StartOf(table.season + 1) > Now)
             return new(false, null);
-        Show(id);
+        PlayOn(id);
         var row = Row(table, user)!;
         if (row.IsRewarded) return new(false, Show(id));
         int rank = table.users.OrderByDescending(other => other.TrophyCount).ThenBy(other => other.UpdateTime)

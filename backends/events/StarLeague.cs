@@ -4,18 +4,23 @@ using System.Text.Json.Nodes;
 namespace Zephra.Backends;
 
 /// <summary>
-/// The bots in the groups of the star league. Players keep their own rows in the realtime database; the others' stars are written
-/// there whenever somebody looks, and every few seconds for those who keep looking.
+/// The bots in the groups of the star league. Each group is a node of the realtime database, into which players' games write their own
+/// rows. This service writes those of the bots: when a player reads the group, and every few seconds until its ranking ends.
 /// </summary>
 sealed class StarLeague : Service
 {
-    /// <summary>Of a group. Bots fill it up to the second number; the other places are left to players.</summary>
-    const int Places = 45, Rivals = 35;
+    /// <summary>Players join a group until it has this many rows.</summary>
+    const int Places = 45;
 
-    /// <summary>At this pace, bots who play most have less than twice the stars of most others at the end of a ranking.</summary>
+    /// <summary>Bots join a group until it has this many rows.</summary>
+    const int Rivals = 35;
+
+    /// <summary>
+    /// How long a bot plays for a star. At this pace, even the keenest bots get less than twice the stars of most others.
+    /// </summary>
     const double MinutesForStar = 4;
 
-    /// <summary>From this level on the game lets players in.</summary>
+    /// <summary>The lowest level of bots in the league. The game lets players in from the same one on.</summary>
     const int OpenLevel = 35;
 
     const int Types = 5, GroupsOfType = 100_000, LastRanking = 100_000, HoursToPacific = 8;
@@ -37,7 +42,7 @@ sealed class StarLeague : Service
         home.Every(interval, PlayOn);
     }
 
-    /// <summary>Of a ranking, in the world's time.</summary>
+    /// <summary>When a ranking begins and ends, in UTC.</summary>
     static (DateTime Start, DateTime End) Period(int ranking)
     {
         var (week, slot) = (ranking / 10, ranking % 10);
@@ -55,10 +60,10 @@ sealed class StarLeague : Service
         Play(index, number);
     }
 
-    /// <summary>Bots come into the group that is being filled with players, and stay in groups that have players.</summary>
+    /// <summary>Whether a group has players already, or is the one that players join now.</summary>
     bool IsInUse(int ranking, int group) => tree.Read(PathOf(ranking, group)) != null || IsOpen(ranking, group);
 
-    /// <summary>While a ranking runs, players come into one group of their type, and once that's full into the next.</summary>
+    /// <summary>Whether players may join a group. In each type, they fill one group after the other while the ranking runs.</summary>
     bool IsOpen(int ranking, int group)
     {
         int type = group / GroupsOfType;
@@ -71,7 +76,9 @@ sealed class StarLeague : Service
 
     static int? NumberIn(JsonNode? node) => node is JsonValue value && value.TryGetValue(out int number) ? number : null;
 
-    /// <summary>Games tell each other which group is being filled.</summary>
+    /// <summary>
+    /// Whether a player's game may write a value. The number of the group that players join now must be true: other games rely on it.
+    /// </summary>
     bool IsValid(string path, JsonNode? value) => path.Split('/') is not [Root, var ranking, "info", ..]
         || int.TryParse(ranking, CultureInfo.InvariantCulture, out int index) && NumberIn(value) is { } group
             && path == PathOfFilling(index, group / GroupsOfType) && IsOpen(index, group);
@@ -89,7 +96,7 @@ sealed class StarLeague : Service
         }
     }
 
-    /// <summary>Writes what has changed since the last time.</summary>
+    /// <summary>Writes the bots' present stars into a group.</summary>
     void Play(int ranking, int group)
     {
         var (start, end) = Period(ranking);
@@ -110,7 +117,7 @@ sealed class StarLeague : Service
         if (changes.Count > 0) tree.Write([.. changes]);
     }
 
-    /// <summary>Every group has other bots, and always the same ones.</summary>
+    /// <summary>Draws the bots of a group. For the same group they're always the same ones.</summary>
     IEnumerable<Bot> RivalsOf(int ranking, int group) =>
         Home.Bots.Draw(Rivals, static bot => bot.Level >= OpenLevel, new(ranking * 397 ^ group));
 

@@ -2,6 +2,7 @@ using System.Net;
 using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
+using Microsoft.AspNetCore.HttpOverrides;
 using Zephra.Engine;
 
 namespace Zephra.Backends;
@@ -13,7 +14,8 @@ public sealed class Backend : IAsyncDisposable
     public const int UsualPort = 27340;
 
     /// <summary>
-    /// A game keeps two connections open, and opens a few more for its requests: enough for thousands of players, not for a flood.
+    /// Of all players together. A game keeps two open, and needs a few more for its requests: this is enough for thousands of players, and
+    /// stops an attack.
     /// </summary>
     internal const int MostConnections = 10_000;
 
@@ -22,15 +24,20 @@ public sealed class Backend : IAsyncDisposable
     static readonly TimeSpan timeToFirstBackup = TimeSpan.FromMinutes(1), backupInterval = TimeSpan.FromMinutes(15);
 
     readonly WebApplication app;
+
+    /// <summary>Null for a game's own services.</summary>
+    readonly string? developerKey;
+
     readonly Dictionary<string, Service> services;
     readonly Lock turn = new();
     readonly List<Timer> timers = [];
     volatile bool hasEnded;
 
-    Backend(string folder, IPAddress address, int port)
+    Backend(string folder, IPAddress address, int port, bool isShared)
     {
         Folder = folder;
-        Store = new(Path.Combine(folder, "services.db"));
+        Store = new(FileIn(folder));
+        if (isShared) developerKey = FindOrMakeKey(folder);
         Sessions = new(Store);
         Bots = new();
         services = Services.All(this).ToDictionary(service => service.Name);
@@ -47,6 +54,8 @@ public sealed class Backend : IAsyncDisposable
             kestrel.AddServerHeader = false;
         });
         app = builder.Build();
+        // Only a proxy on this machine is believed whom it speaks for.
+        if (isShared) app.UseForwardedHeaders(new() { ForwardedHeaders = ForwardedHeaders.XForwardedFor });
         app.UseWebSockets();
         app.Run(Serve);
     }
@@ -58,8 +67,23 @@ public sealed class Backend : IAsyncDisposable
         public Task StopAsync(CancellationToken cancel) => Task.CompletedTask;
     }
 
+    static string FileIn(string folder) => Path.Combine(folder, "services.db");
+
+    /// <summary>Copies all data in the folder into one file. To put it back, it takes the place of services.db.</summary>
+    public static void Copy(string folder, string target)
+    {
+        if (!File.Exists(FileIn(folder))) throw new FileNotFoundException($"{folder} has no data of services");
+        Store.Copy(FileIn(folder), target);
+    }
+
     /// <summary>The folder with the services' data.</summary>
     public string Folder { get; }
+
+    /// <summary>
+    /// Whether several people use the services. Then nobody is trusted because of his address, which may be a proxy's: developers need a
+    /// key, and players a password to sign in. A game's own services trust all who sit at its machine.
+    /// </summary>
+    public bool IsShared => developerKey != null;
 
     public ServiceClock Clock { get; } = new();
     public Faults Faults { get; } = new();
@@ -75,10 +99,16 @@ public sealed class Backend : IAsyncDisposable
 
     internal IEnumerable<string> Paths => services.Values.SelectMany(service => service.Paths);
 
-    /// <summary>Fails with an IOException where the port is taken; port 0 is any that is free.</summary>
-    public static async Task<Backend> Start(string folder, int port = UsualPort, IPAddress? address = null)
+    /// <summary>Throws an IOException if the port is taken. Port 0 takes any free one.</summary>
+    public static Task<Backend> Start(string folder, int port = UsualPort) =>
+        Start(new Backend(folder, IPAddress.Loopback, port, isShared: false));
+
+    /// <summary>Starts services for several people, who reach them at this address of the machine, or through a proxy.</summary>
+    public static Task<Backend> StartShared(string folder, int port, IPAddress address) =>
+        Start(new Backend(folder, address, port, isShared: true));
+
+    static async Task<Backend> Start(Backend home)
     {
-        var home = new Backend(folder, address ?? IPAddress.Loopback, port);
         try
         {
             await home.app.StartAsync();
@@ -93,8 +123,8 @@ public sealed class Backend : IAsyncDisposable
     }
 
     /// <summary>
-    /// Starts the services of one game. If another program uses the usual port, they take a free one: the game never talks to what it finds
-    /// there.
+    /// Starts the services of one game. If another program has the usual port, they take a free one: the game doesn't talk to a program
+    /// that may be anybody's.
     /// </summary>
     public static async Task<Backend> StartOwn(string folder)
     {
@@ -102,7 +132,7 @@ public sealed class Backend : IAsyncDisposable
         {
             return await Start(folder);
         }
-        catch (IOException)
+        catch (IOException e) when (e.InnerException is AddressInUseException)
         {
             return await Start(folder, port: 0);
         }
@@ -110,6 +140,22 @@ public sealed class Backend : IAsyncDisposable
 
     /// <summary>Finds a service for another one that works with it.</summary>
     public T Get<T>() where T : Service => services.Values.OfType<T>().Single();
+
+    /// <summary>The key that developers need. It's in a file that only the services' owner can read.</summary>
+    static string FindOrMakeKey(string folder)
+    {
+        string file = Path.Combine(folder, "developer.key");
+        if (File.Exists(file) && File.ReadAllText(file) is { Length: > 0 } known) return known;
+        string key = Sessions.Secret();
+        Store.KeepPrivate(file);
+        File.WriteAllText(file, key);
+        return key;
+    }
+
+    /// <summary>Whether the caller may do what only developers may.</summary>
+    internal bool IsDeveloper(HttpContext http) =>
+        developerKey != null ? Sessions.Hash($"{http.Request.Headers["apiKey"]}") == Sessions.Hash(developerKey)
+        : http.Connection.RemoteIpAddress is { } address && IPAddress.IsLoopback(address);
 
     /// <summary>One request after another: services need no locks.</summary>
     public T InTurn<T>(Func<T> answer)
@@ -156,16 +202,17 @@ public sealed class Backend : IAsyncDisposable
     }
 
     /// <summary>
-    /// Whether another site's page has sent this, by a cross-site request or by DNS rebinding: any page in the player's browser could try.
+    /// Whether a request to a game's own services comes from elsewhere: from another site's page in the player's browser, by a cross-site
+    /// request or by DNS rebinding, or through a proxy that was set up for shared services. It would have the rights of who sits here.
     /// </summary>
-    static bool IsFromForeignPage(HttpContext http)
+    static bool IsFromElsewhere(HttpContext http)
     {
         var (headers, host) = (http.Request.Headers, http.Request.Host.Host);
         bool isOwnName = IPAddress.TryParse(host.Trim('[', ']'), out _) || host.Equals("localhost", StringComparison.OrdinalIgnoreCase)
             || host.Equals(Environment.MachineName, StringComparison.OrdinalIgnoreCase);
         return headers.Origin is [{ } origin, ..] && origin != $"{http.Request.Scheme}://{http.Request.Host}"
             || $"{headers["Sec-Fetch-Site"]}" is "cross-site" or "same-site"
-            || !isOwnName && http.Connection.RemoteIpAddress is { } caller && IPAddress.IsLoopback(caller);
+            || headers.ContainsKey("X-Forwarded-For") || !isOwnName;
     }
 
     async Task Admit(ConnectionContext connection, ConnectionDelegate next)
@@ -179,11 +226,11 @@ public sealed class Backend : IAsyncDisposable
         string path = http.Request.Path.Value!;
         int end = path.IndexOf('/', 1);
         string name = end < 0 ? path[1..] : path[1..end];
-        // Sends no answer before all that it tells is flushed to disk: a power cut can't undo it then.
+        // No answer leaves before the data behind it is flushed to disk: a power cut would else undo what a player was told.
         http.Response.OnStarting(Store.Saved);
         try
         {
-            if (IsFromForeignPage(http)) http.Response.StatusCode = StatusCodes.Status403Forbidden;
+            if (!IsShared && IsFromElsewhere(http)) http.Response.StatusCode = StatusCodes.Status403Forbidden;
             else if (name == "") await http.Response.WriteAsync($"Zephra {App.Version}");
             else if (!services.TryGetValue(name, out var service)) http.Response.StatusCode = StatusCodes.Status404NotFound;
             else if (!await Faults.Strike(name, http) && !await service.Serve(path[(name.Length + 1)..], http))

@@ -21,6 +21,14 @@ sealed class RateLimits : IDisposable
     /// <summary>How soon another new account is allowed after that.</summary>
     static readonly TimeSpan newAccountInterval = TimeSpan.FromMinutes(1);
 
+    /// <summary>
+    /// How many passwords can be tried for one name at once, from all addresses together: enough for typing errors, too few to guess one.
+    /// </summary>
+    const int MostTries = 10;
+
+    /// <summary>How soon another try is allowed after that.</summary>
+    static readonly TimeSpan tryInterval = TimeSpan.FromMinutes(1);
+
     /// <summary>Open connections of one player to one service: his game keeps one or two on each of his computers.</summary>
     const int MostConnections = 50;
 
@@ -35,6 +43,12 @@ sealed class RateLimits : IDisposable
         RateLimitPartition.GetTokenBucketLimiter((http.Request.Path.Value!, http.Connection.RemoteIpAddress!), static _ => new()
         {
             TokenLimit = MostNewAccounts, TokensPerPeriod = 1, ReplenishmentPeriod = newAccountInterval,
+        }));
+
+    readonly PartitionedRateLimiter<string> tries = PartitionedRateLimiter.Create<string, string>(static name =>
+        RateLimitPartition.GetTokenBucketLimiter(name, static _ => new()
+        {
+            TokenLimit = MostTries, TokensPerPeriod = 1, ReplenishmentPeriod = tryInterval,
         }));
 
     readonly PartitionedRateLimiter<Caller> connections = PartitionedRateLimiter.Create<Caller, Caller>(static caller =>
@@ -52,6 +66,13 @@ sealed class RateLimits : IDisposable
     /// </summary>
     public void TakeNewAccount(HttpContext http) => Check(accounts.AttemptAcquire(http)).Dispose();
 
+    /// <summary>Counts a try to sign in with a password. False if there were too many.</summary>
+    public bool Try(string name)
+    {
+        using var lease = tries.AttemptAcquire(name);
+        return lease.IsAcquired;
+    }
+
     /// <summary>Counts an open connection until the result is disposed.</summary>
     public IDisposable Listen(Caller caller) => Check(connections.AttemptAcquire(caller));
 
@@ -65,6 +86,7 @@ sealed class RateLimits : IDisposable
     {
         requests.Dispose();
         accounts.Dispose();
+        tries.Dispose();
         connections.Dispose();
         perAddress.Dispose();
     }

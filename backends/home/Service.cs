@@ -1,4 +1,3 @@
-using System.Net;
 using System.Security.Cryptography;
 using System.Text;
 using Zephra.Engine;
@@ -25,7 +24,7 @@ public abstract class Service(Backend home, string name)
     protected Backend Home => home;
     protected DateTime UtcNow => home.Clock.UtcNow;
 
-    /// <summary>The handler runs in parallel with others: what it shares with them, it does within Backend.InTurn.</summary>
+    /// <summary>The handler runs in parallel with others: it reads and changes shared data only within Backend.InTurn.</summary>
     protected void OnRequest(string path, Func<HttpContext, Task> answer) => answers.Add(path, http =>
     {
         home.RateLimits.Take(Caller.Of(http), http.Request.QueryString.Value!.Length);
@@ -74,7 +73,7 @@ public abstract class Service(Backend home, string name)
         }
     });
 
-    /// <summary>For developers: only requests from this machine are answered.</summary>
+    /// <summary>Only developers may ask, see <see cref="Backend.IsDeveloper"/>.</summary>
     protected void OnDeveloper<TRequest>(string path, Func<TRequest, object> answer) where TRequest : new() =>
         OnDeveloper(path, http => Answer(http, answer));
 
@@ -87,8 +86,12 @@ public abstract class Service(Backend home, string name)
         });
 
     protected void OnDeveloper(string path, Func<HttpContext, Task> answer) =>
-        answers.Add(path, http => http.Connection.RemoteIpAddress is { } caller && IPAddress.IsLoopback(caller)
-            ? answer(http) : Backend.RefuseKey(http));
+        answers.Add(path, http =>
+        {
+            if (home.IsDeveloper(http)) return answer(http);
+            http.Response.StatusCode = StatusCodes.Status403Forbidden;
+            return Task.CompletedTask;
+        });
 
     /// <summary>The answer where there's nothing else to say.</summary>
     protected static object Done => new { result = "success", reason = "" };
@@ -97,10 +100,10 @@ public abstract class Service(Backend home, string name)
     protected static string Text(string? text, int longest) =>
         text?.Trim() is { } written ? written.Length > longest ? written[..longest] : written : "";
 
-    /// <summary>Deletes all that the service keeps of a player whose account is over.</summary>
+    /// <summary>Deletes all that the service stores about a player, whose account is being deleted.</summary>
     public virtual void Forget(string user) { }
 
-    /// <summary>Whether the service has this path.</summary>
+    /// <summary>Answers a request. False if the service has no such path.</summary>
     internal async Task<bool> Serve(string path, HttpContext http)
     {
         if (!answers.ContainsKey(path)) path = "*";
@@ -124,7 +127,7 @@ public abstract class Service(Backend home, string name)
         else http.Response.StatusCode = StatusCodes.Status400BadRequest;
     }
 
-    /// <summary>Made into text before the turn ends: the answer may hold records that the next request changes.</summary>
+    /// <summary>Writes the answer's JSON before the turn ends: the next request may change records in it.</summary>
     ReadyAnswer Run<TRequest>(Func<TRequest, object> answer, TRequest request)
     {
         try

@@ -5,7 +5,7 @@ namespace Zephra.Backends;
 /// </summary>
 public sealed class ServiceClock
 {
-    /// <summary>The game didn't exist before this: a computer whose clock says so is wrong.</summary>
+    /// <summary>The game is younger than this: a computer's clock that shows an earlier time is wrong.</summary>
     public static readonly DateTime Earliest = new(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
     sealed record Course(DateTime From, DateTime Since, double Speed);

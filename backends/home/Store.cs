@@ -1,3 +1,6 @@
+using System.Buffers.Binary;
+using System.Data;
+using System.Security.Cryptography;
 using Microsoft.Data.Sqlite;
 using Microsoft.Win32.SafeHandles;
 using Zephra.Engine;
@@ -6,44 +9,89 @@ namespace Zephra.Backends;
 
 /// <summary>
 /// The services' database, in one SQLite file. If the program is killed, each write is there as a whole or not at all. A power cut can undo
-/// writes until <see cref="Saved"/> has been awaited. A damaged file is replaced by its last backup.
+/// writes until <see cref="Saved"/> has been awaited. A damaged file is replaced by its last backup. One program at a time has the file.
 /// </summary>
 public sealed class Store : IDisposable
 {
+    /// <summary>Where the header of an SQLite file has the version that tells whether it uses a log, and its user_version.</summary>
+    const int WriteVersionAt = 18, UserVersionAt = 60;
+
+    const byte HasLog = 2;
+
     readonly string file;
+    readonly Stream held;
     readonly SqliteConnection disk;
     readonly Dictionary<string, SqliteCommand> commands = [];
     readonly SafeFileHandle wal;
-    readonly Lock saving = new();
+    readonly Lock saving = new(), copying = new();
     SqliteTransaction? transaction;
 
-    /// <summary>What to do after the open transaction.</summary>
+    /// <summary>What to do once the open transaction is committed, or rolled back.</summary>
     readonly List<Action> whenCommitted = [], whenRolledBack = [];
 
     /// <summary>Whether anything has changed since the last backup.</summary>
     volatile bool hasChanged;
 
-    /// <summary>Whether anything has changed since the last flush began.</summary>
+    /// <summary>Whether anything was written since the last flush began.</summary>
     volatile bool isUnflushed;
 
-    /// <summary>The flush to disk that began last.</summary>
+    /// <summary>The last flush to disk that has begun.</summary>
     Task flush = Task.CompletedTask;
 
-    /// <summary>Waits for <see cref="flush"/>, and takes along all that is written until then.</summary>
+    /// <summary>Begins when <see cref="flush"/> has ended, and covers all that is written until then.</summary>
     Task? nextFlush;
 
     public Store(string file)
     {
         this.file = file;
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        string folder = Path.GetDirectoryName(file)!;
+        Directory.CreateDirectory(folder);
+        held = FileLock.Take(Path.Combine(folder, "running")) ?? throw new IOException($"other services are using {folder}");
+        DropForeignLog(file);
         disk = Open(file) ?? Replace(file);
+        Sign();
         Run("PRAGMA journal_mode = WAL");
-        // The default flushes at every commit, and holds up all other requests meanwhile. Saved flushes for many at once.
+        // The default flushes at every commit, and holds up all other requests meanwhile. Saved flushes once for many commits.
         Run("PRAGMA synchronous = NORMAL");
         Run("CREATE TABLE IF NOT EXISTS record (kind TEXT, key TEXT, json TEXT NOT NULL, PRIMARY KEY (kind, key)) WITHOUT ROWID");
         wal = File.OpenHandle(file + RowFile.LogEnding, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete);
         hasChanged = false;
     }
+
+    /// <summary>
+    /// Deletes a log that belongs to another database, as after a kill, when somebody has put back a backup beside it. SQLite would apply
+    /// it, and damage the backup.
+    /// </summary>
+    static void DropForeignLog(string file)
+    {
+        if (!File.Exists(file) || !File.Exists(file + RowFile.LogEnding)) return;
+        Span<byte> header = stackalloc byte[100];
+        using (var database = File.OpenRead(file)) database.ReadAtLeast(header, header.Length, throwOnEndOfStream: false);
+        string signature = $"{BinaryPrimitives.ReadInt32BigEndian(header[UserVersionAt..])}", known = SignatureOf(file);
+        if (header[WriteVersionAt] == HasLog && (!File.Exists(known) || File.ReadAllText(known) == signature)) return;
+        Log.Warning($"{file} was put back: what was written after it is gone");
+        foreach (string end in RowFile.Endings.Except([""])) File.Delete(file + end);
+    }
+
+    /// <summary>Signs the database, and notes beside it to which one the next log belongs.</summary>
+    void Sign()
+    {
+        try
+        {
+            Run("PRAGMA journal_mode = DELETE"); // applies the last log, so that the signature is never only in one
+            int signature = RandomNumberGenerator.GetInt32(1, int.MaxValue);
+            Run($"PRAGMA user_version = {signature}");
+            SafeFile.Write(SignatureOf(file), $"{signature}");
+            KeepPrivate(SignatureOf(file));
+        }
+        catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
+        {
+            // On a full disk, players still get answers. Without a note any log counts as the database's own.
+            File.Delete(SignatureOf(file));
+        }
+    }
+
+    static string SignatureOf(string file) => $"{file}.signature";
 
     /// <summary>Null where it's damaged.</summary>
     static SqliteConnection? Open(string file)
@@ -65,24 +113,19 @@ public sealed class Store : IDisposable
 
     static string BackupOf(string file) => $"{file}.copy";
 
-    /// <summary>Makes a backup if anything has changed since the last one. From any thread, also while others write.</summary>
+    /// <summary>
+    /// Makes a backup if anything has changed since the last one. Can be called from any thread, also while others write.
+    /// </summary>
     public void Backup()
     {
-        if (!hasChanged) return;
-        hasChanged = false;
-        string fresh = $"{file}.new";
         try
         {
-            File.Delete(fresh);
-            using (var from = new SqliteConnection($"Data Source={file};Pooling=False"))
+            lock (copying)
             {
-                from.Open();
-                using var to = Open(fresh)!;
-                from.BackupDatabase(to);
+                if (!hasChanged) return;
+                hasChanged = false;
+                Copy(file, BackupOf(file));
             }
-            using (var copy = Open(fresh))
-                if (copy == null) return;
-            File.Move(fresh, BackupOf(file), overwrite: true);
         }
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
@@ -90,8 +133,28 @@ public sealed class Store : IDisposable
         }
     }
 
+    /// <summary>Copies a whole database into one file, also while services write to it.</summary>
+    public static void Copy(string file, string target)
+    {
+        string fresh = $"{target}.new";
+        File.Delete(fresh);
+        DropForeignLog(file);
+        using (var from = new SqliteConnection($"Data Source={file};Pooling=False;Mode=ReadWrite"))
+        {
+            from.Open();
+            KeepPrivate(fresh);
+            using var copy = new SqliteCommand("VACUUM INTO $1", from);
+            copy.Parameters.AddWithValue("$1", fresh);
+            copy.ExecuteNonQuery();
+        }
+        using (var copy = RowFile.Open(fresh))
+            if (copy == null) throw new IOException("the copy is damaged");
+        using (var copy = File.OpenHandle(fresh, FileMode.Open, FileAccess.ReadWrite)) RandomAccess.FlushToDisk(copy);
+        File.Move(fresh, target, overwrite: true);
+    }
+
     /// <summary>Lets only the file's owner read what players say to each other. SQLite gives the files beside it the same rights.</summary>
-    static void KeepPrivate(string file)
+    public static void KeepPrivate(string file)
     {
         if (OperatingSystem.IsWindows()) return;
         const UnixFileMode own = UnixFileMode.UserRead | UnixFileMode.UserWrite;
@@ -120,7 +183,7 @@ public sealed class Store : IDisposable
         return rows;
     }
 
-    /// <summary>Commands are kept: there are few, and so SQLite has to read each of them only once.</summary>
+    /// <summary>Keeps each command, so that SQLite parses its text only once: there are few.</summary>
     SqliteCommand Command(string sql, object?[] values)
     {
         if (!commands.TryGetValue(sql, out var command)) commands[sql] = command = new(sql, disk);
@@ -159,7 +222,7 @@ public sealed class Store : IDisposable
     }
 
     /// <summary>
-    /// Tells others only what is committed: within <see cref="Together"/>, runs the action after the commit, or never if that fails.
+    /// Within <see cref="Together"/>, runs the action after the commit, and never if the transaction fails: others hear only what counts.
     /// </summary>
     public void WhenCommitted(Action act)
     {
@@ -167,12 +230,12 @@ public sealed class Store : IDisposable
         else whenCommitted.Add(act);
     }
 
-    /// <summary>Only within <see cref="Together"/>: runs the action if that fails.</summary>
+    /// <summary>Can only be called within <see cref="Together"/>. Runs the action if the transaction fails.</summary>
     public void WhenRolledBack(Action act) => whenRolledBack.Add(act);
 
     /// <summary>
-    /// Ends when all that has been written so far is flushed to disk, safe from a power cut. From any thread. What is written during a
-    /// flush shares the next one, so that a thousand players wait hardly longer than one.
+    /// Waits until all that has been written so far is flushed to disk, safe from a power cut. Can be called from any thread. Writes during
+    /// a flush share the next one, so that a thousand players wait hardly longer than one.
     /// </summary>
     public Task Saved()
     {
@@ -197,8 +260,22 @@ public sealed class Store : IDisposable
 
     public void Dispose()
     {
+        if (disk.State == ConnectionState.Closed) return;
         wal.Dispose();
+        lock (copying)
+        {
+            try
+            {
+                Run("PRAGMA journal_mode = DELETE"); // leaves one file, so that whoever copies it has everything
+            }
+            catch (SqliteException)
+            {
+                // The next start applies the log.
+            }
+            hasChanged = false;
+        }
         foreach (var command in commands.Values) command.Dispose();
         disk.Dispose();
+        held.Dispose();
     }
 }

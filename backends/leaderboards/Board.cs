@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Zephra.Backends;
 
-/// <summary>A leaderboard as it's sent. Many players share one that is made only once; each just gets his own row anew.</summary>
+/// <summary>A leaderboard as it's sent. Its JSON is written once for many players; only a player's own row is written for him.</summary>
 sealed class Board
 {
     readonly byte[] text;

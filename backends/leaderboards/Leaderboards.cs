@@ -2,7 +2,9 @@ using Zephra.Engine;
 
 namespace Zephra.Backends;
 
-/// <summary>Rankings by progress, one of everybody and one for each country. Most rows are bots, who play on.</summary>
+/// <summary>
+/// Rankings by progress: one of all players, and one for each country. Most rows are bots, whose progress grows with time.
+/// </summary>
 sealed class Leaderboards : Service
 {
     const int MostPlayers = 1000, MostTeams = 100, MostFriends = 8, LongestName = 64;
@@ -10,10 +12,10 @@ sealed class Leaderboards : Service
     /// <summary>How long a bot plays until it has cleared a level.</summary>
     const double MinutesForLevel = 45;
 
-    /// <summary>The same for a round of the golden cup, which bots play once they have cleared all levels.</summary>
+    /// <summary>How long a bot plays a round of the golden cup, once it has cleared all levels.</summary>
     const double MinutesForRound = 60;
 
-    /// <summary>How old the others' rows may be. Until then everybody who looks gets the same board.</summary>
+    /// <summary>All players get the same board for this long. Only a player's own row is always up to date.</summary>
     static readonly TimeSpan boardLifetime = TimeSpan.FromSeconds(5);
 
     sealed record ListRequest(string? country)
@@ -101,16 +103,20 @@ sealed class Leaderboards : Service
 
     // ---- What players see ----
 
-    /// <summary>The ranking of a country, or for "" of everybody.</summary>
+    /// <summary>The ranking of a country, or of all players for "".</summary>
     Board BoardOf(string country)
     {
-        if ((UtcNow - boardsMade).Duration() > boardLifetime) (boards, boardsMade) = ([], UtcNow);
+        if ((UtcNow - boardsMade).Duration() > boardLifetime)
+        {
+            boards = [];
+            boardsMade = UtcNow;
+        }
         return boards.TryGetValue(country, out var board) ? board : boards[country] = new(Home.Bots.All.Select(RowOf)
             .Concat(players.All.Select(player => player.Value)).Where(row => country == "" || row.country == country)
             .OrderByDescending(row => row.score1).Take(MostPlayers).Select(row => (row.userId!, Write(row))));
     }
 
-    /// <summary>The player who asks is on the list with his present progress, whatever his place.</summary>
+    /// <summary>The rows for a player, who is on the list whatever his place.</summary>
     IEnumerable<ReadOnlyMemory<byte>> ListFor(string user, string country) =>
         BoardOf(country).For(user, players.Find(user) is { } own && (country == "" || own.country == country) ? Write(own) : null);
 
@@ -119,7 +125,10 @@ sealed class Leaderboards : Service
         .Concat(players.All.Where(player => player.Key != user && IsFriend(user, player.Key)).Select(player => player.Value))
         .Take(MostFriends);
 
-    /// <summary>Makes one player in fifty a friend, always the same ones: there are enough bots to fill the list.</summary>
+    /// <summary>
+    /// Makes one player in fifty a friend, always the same ones, since nobody can choose friends here. With some 600 bots that's enough to
+    /// fill the list.
+    /// </summary>
     static bool IsFriend(string user, string other) => (user + other).Aggregate(7, static (hash, letter) => hash * 31 + letter) % 50 == 0;
 
     object Describe(Row row) =>

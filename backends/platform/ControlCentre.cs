@@ -7,10 +7,10 @@ using Zephra.Engine;
 namespace Zephra.Backends;
 
 /// <summary>
-/// Tells each installation what the game's makers allow it, and brings what they send. It brings everything again and again: the game
-/// remembers what it has had, and leaves what went to everybody before its own first start. All of it stands in the realtime database, too,
-/// below push/everybody or push/VID: from there games that are open get it at once, and those in countries where nobody is asked for his
-/// profile.
+/// Tells each installation of the game its rights, and delivers messages from the makers. An installation is known by its VID. Each answer
+/// has all messages: the game itself skips those that it has had, and those to everybody that are older than its first start. They also
+/// stand in the realtime database, below push/everybody or push/VID: there, games that are running get them at once, and games in countries
+/// where the profile isn't asked for get them at all.
 /// <code>
 /// POST /controlcentre/send   {"title": "Sorry!", "desc": "It was the storm.", "item": "thunder", "amount": "5"}
 /// POST /controlcentre/allow  {"vid": "...", "userLv": 134217728}
@@ -21,7 +21,7 @@ sealed class ControlCentre : Service
 {
     const int UsualUserLv = 1 << 10;
 
-    /// <summary>Without a vid, it's for everybody.</summary>
+    /// <summary>A message without a vid is for everybody.</summary>
     sealed record Message(string vid, string title, string desc, string source, string item, string amount, string url, DateTime sent)
     {
         public Message() : this("", "", "", "", "", "", "", default) { }
@@ -32,7 +32,7 @@ sealed class ControlCentre : Service
         public Allowance() : this("", UsualUserLv) { }
     }
 
-    /// <summary>What a thousand advertisements may have brought, whatever their network thinks.</summary>
+    /// <summary>The highest eCPM that counts for a type of advertisement, whatever its network reports.</summary>
     sealed record Cap(string adtype, double cap)
     {
         public Cap() : this("", 0) { }
@@ -45,7 +45,8 @@ sealed class ControlCentre : Service
 
     public ControlCentre(Backend home) : base(home, "controlcentre")
     {
-        (messages, allowances) = (new(home.Store, "controlcentre message"), new(home.Store, "controlcentre allowance"));
+        messages = new(home.Store, "controlcentre message");
+        allowances = new(home.Store, "controlcentre allowance");
         caps = new(home.Store, "controlcentre cap");
         OnQuery("/api/v1/profile", query => cipher.Encrypt(Json.Compact.Write(Profile(query["vid"] ?? ""))));
         OnQuery("/api/v1/ecpm_cap", query => caps.Find(query["adtype"] ?? "") is { cap: var cap } ? Json.Compact.Write(cap) : "none");
@@ -61,7 +62,7 @@ sealed class ControlCentre : Service
         OnDeveloperCommand<Cap>("/cap", cap => caps.Put(cap.adtype, cap));
     }
 
-    /// <summary>Answers a query that comes enciphered.</summary>
+    /// <summary>Answers a request whose query is encrypted.</summary>
     void OnQuery(string path, Func<NameValueCollection, string> answer) => OnRequest(path, http =>
     {
         try

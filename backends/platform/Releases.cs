@@ -1,7 +1,7 @@
 namespace Zephra.Backends;
 
 /// <summary>
-/// Says which version of the game can be had, and where. One without a page in the web is refused: nobody could get it.
+/// Tells games which version is the newest, and on which web page players get it.
 /// <code>POST /releases/publish  {"versionCode": 1004000, "page": "https://..."}</code>
 /// </summary>
 sealed class Releases : Service

@@ -1,7 +1,7 @@
 namespace Zephra.Backends;
 
 /// <summary>
-/// Values that the makers can change without a new version of the game. It answers like the public service that can take its place.
+/// Settings that the makers can change without a new version of the game. It answers like the public service that can take its place.
 /// <code>
 /// POST /remoteconfig/set
 /// {"key": "version_suggestions", "value": "[{\"semanticVersion\": \"1.4.0\", \"versionCode\": 1004000, \"updatePriority\": 3}]"}

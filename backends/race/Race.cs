@@ -1,21 +1,23 @@
 namespace Zephra.Backends;
 
 /// <summary>
-/// Five rockets, fifteen levels, one day. Players who join soon after each other race in one group; the other seats are taken by
-/// bots, who play at their hours. It's over when three have landed, or with the day. In a season, a player races as often as he likes.
+/// The race of five rockets: whoever clears fifteen levels first has landed first. Players who join soon after each other race in one
+/// group, and bots have the other seats. A race ends when three have landed, or after a day. A player can race again and again in a season.
 /// </summary>
 sealed class Race : Service
 {
     const int Goal = 15, Seats = 5, Prizes = 3;
 
-    /// <summary>What a level takes the bots, with the tries that fail.</summary>
+    /// <summary>How long a bot plays until it has cleared a level.</summary>
     const double MinutesALevel = 3;
 
-    /// <summary>Only bots who have come so far race.</summary>
+    /// <summary>The lowest level of bots who race.</summary>
     const int OpenLevel = 35;
 
-    /// <summary>A player takes a bot's seat while nobody has come further, and while nearly the whole day is left.</summary>
+    /// <summary>A player can still join a group in which nobody has cleared more levels.</summary>
     const int HeadStart = 2;
+
+    /// <summary>He can't join a group that is older than this: too little of its day would be left.</summary>
     static readonly TimeSpan longestWait = TimeSpan.FromHours(1);
 
     const int LongestName = 64;
@@ -23,10 +25,10 @@ sealed class Race : Service
     static readonly DateTime firstStart = new(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc);
     static readonly TimeSpan seasonLength = TimeSpan.FromDays(7), raceLength = TimeSpan.FromDays(1);
 
-    /// <summary>The cleared levels from which a player belongs to the second, third and fourth tier.</summary>
+    /// <summary>How many levels a player must have cleared for the second, third and fourth tier.</summary>
     static readonly int[] tiers = [50, 150, 400];
 
-    /// <summary>By tier: the least levels that earn a prize.</summary>
+    /// <summary>By tier: how many levels of the race a player must have cleared for a prize.</summary>
     static readonly Dictionary<string, int> leastScores = new() { ["1"] = 10, ["2"] = 12, ["3"] = 15, ["4"] = 15 };
 
     static readonly Dictionary<string, Dictionary<string, int>> prizes = new()
@@ -41,13 +43,13 @@ sealed class Race : Service
         public Request() : this("", "", "", "", 0) { }
     }
 
-    // ---- What is kept ----
+    // ---- What is stored ----
 
     public sealed record Group(int season, DateTime since, List<Racer> racers);
 
     /// <summary>
-    /// A bot's landing is known from the start; a player's score is what his game has told. Once he has seen the end he's through with
-    /// the race: endedOn says at which computer.
+    /// When a bot lands is computed at the start; a player's score comes from his game. <paramref name="endedOn"/> is the computer at which
+    /// the player has seen the race's end. From then on he can join another one.
     /// </summary>
     public sealed record Racer(string userId, string name, int lane, int tier, int score = 0, DateTime? landed = null,
         string? endedOn = null);
@@ -81,10 +83,10 @@ sealed class Race : Service
 
     static string IdOf(int season) => $"zephra-race1-{season}";
 
-    /// <summary>A player who joined later wouldn't have a whole day to race.</summary>
+    /// <summary>After this, the season wouldn't last as long as a race.</summary>
     static DateTime LastTimeToJoin(int season) => StartOf(season + 1) - raceLength;
 
-    /// <summary>The season as the player sees it: while he races, it's that of his race and ends with it.</summary>
+    /// <summary>The season as a player's game needs it: while he races, it's the race's season, and ends with the race.</summary>
     object Document(string user)
     {
         var race = Find(user) is { } id ? groups.Find(id) : null;
@@ -100,7 +102,7 @@ sealed class Race : Service
 
     // ---- Groups ----
 
-    /// <summary>A group that hasn't begun was joined while the computer's clock was ahead.</summary>
+    /// <summary>False for a group that begins in the future: it was made while the computer's clock was ahead.</summary>
     bool HasBegun(Group group) => group.since - UtcNow < raceLength;
 
     IEnumerable<KeyValuePair<string, Group>> Groups => groups.All.Where(group => HasBegun(group.Value));
@@ -110,7 +112,7 @@ sealed class Race : Service
     /// <summary>Games read a name only up to the first "|".</summary>
     static string NameOf(Request request) => Text(request.name?.Replace('|', ' '), LongestName);
 
-    /// <summary>Null where the player isn't in a race, or is through with it.</summary>
+    /// <summary>The id of the player's group. Null if he isn't in a race, or has seen its end.</summary>
     string? Find(string user) =>
         Groups.Where(group => Row(group.Value, user) is { endedOn: null }).Select(group => group.Key).FirstOrDefault();
 
@@ -125,7 +127,7 @@ sealed class Race : Service
 
     bool IsOver(Group group) => UtcNow >= EndOf(group);
 
-    /// <summary>Racers who have landed lead, the first one in front; then come those who are furthest.</summary>
+    /// <summary>The racers by their places: first those who have landed, in that order, then the others by their scores.</summary>
     Place[] Standing(Group group)
     {
         var end = EndOf(group);
@@ -144,13 +146,13 @@ sealed class Race : Service
             : racer.score;
     }
 
-    /// <summary>With the player's own tier, which decides on his prize.</summary>
+    /// <summary>The group as a player's game needs it, with his own tier, on which his prize depends.</summary>
     static object Document(string id, Group group, string user) => new
     {
         _id = id, rankingId = IdOf(group.season), seasonNumber = group.season, Row(group, user)!.tier, createdAt = group.since,
     };
 
-    /// <summary>The list of racers has another name in each answer, given by rockets.</summary>
+    /// <summary>An answer with the group and its racers. Their list has another name in each answer: <paramref name="rockets"/>.</summary>
     Dictionary<string, object> Answer(string rockets, string user, string id, string result = "success")
     {
         var group = groups.Find(id)!;
@@ -199,14 +201,14 @@ sealed class Race : Service
 
     bool IsPlayer(Racer racer) => Home.Bots.Find(racer.userId) == null;
 
-    /// <summary>By joining again, the player shows that he's through with the last race.</summary>
+    /// <summary>Takes a player out of old races, before he joins another one, unless somebody in them hasn't seen their end.</summary>
     void LeaveOldOnes(string user)
     {
         foreach (var (id, group) in groups.All.ToArray())
             if (!HasBegun(group) || !group.racers.Exists(racer => IsPlayer(racer) && racer.endedOn == null)) Leave(id, group, user);
     }
 
-    /// <summary>A race without players is over for good.</summary>
+    /// <summary>Takes a player out of a group. A group without players is deleted.</summary>
     void Leave(string id, Group group, string user)
     {
         if (group.racers.RemoveAll(racer => racer.userId == user) == 0) return;
@@ -214,12 +216,12 @@ sealed class Race : Service
         else groups.Remove(id);
     }
 
-    /// <summary>Bots who have no time for a level on that day don't start.</summary>
+    /// <summary>Draws the bots for a new group. Those who won't play long enough for one level are left out.</summary>
     IEnumerable<Racer> Rivals(int tier) => Home.Bots.Draw(Seats - 1,
         bot => bot.Level >= OpenLevel && bot.MinutesPlayed(UtcNow, UtcNow + raceLength) >= MinutesALevel, Random.Shared)
         .Select((bot, i) => new Racer(bot.Id, bot.Name, i + 2, tier, landed: LandingOf(bot)));
 
-    /// <summary>When the bot lands; null where his day doesn't suffice.</summary>
+    /// <summary>When a bot that starts now will land. Null if it won't within the race.</summary>
     DateTime? LandingOf(Bot bot)
     {
         const double minutes = Goal * MinutesALevel;
@@ -234,7 +236,7 @@ sealed class Race : Service
         return late;
     }
 
-    /// <summary>The score is the whole one, so it may be told twice.</summary>
+    /// <summary>Takes a player's score in the race so far. A game may send the same one again.</summary>
     object Submit(string user, Request request)
     {
         string id = FindOrRefuse(user);
@@ -253,7 +255,7 @@ sealed class Race : Service
         return Answer("rankings", user, id);
     }
 
-    /// <summary>Gives the same answer until the player is through with the race.</summary>
+    /// <summary>Tells what a player has won. It's always the same answer until he confirms it.</summary>
     object ReceiveReward(string user)
     {
         var group = groups.Find(FindOrRefuse(user))!;
@@ -266,7 +268,10 @@ sealed class Race : Service
             : new { result = "success", reason = "not ranked", reward = new Dictionary<string, int>() };
     }
 
-    /// <summary>A computer that hasn't heard the answer may ask again, but no other one: the prize is paid out once.</summary>
+    /// <summary>
+    /// Ends a race for its player. If the answer is lost, the same computer may ask again. Another one is refused: its game would hand out
+    /// the prize once more.
+    /// </summary>
     object Confirm(string user, Request request)
     {
         if (Find(user) is not { } id)

@@ -3,30 +3,30 @@ using static Zephra.Backends.ChatMessage;
 namespace Zephra.Backends;
 
 /// <summary>
-/// What the bots do in the teams of players: they welcome, answer, accept requests, and ask to join. All of it follows from the chat's
-/// messages, so there's nothing else to store, and a restart changes nothing.
+/// What the bots do in teams with players: they welcome and answer them, accept their requests to join, and ask to join themselves. They
+/// decide by the chat's messages alone, so they have no state to store.
 /// </summary>
 sealed class TeamBots(Backend home, Teams teams, TeamChat chat)
 {
-    /// <summary>How likely a team's bots do something at a visit: else they'd answer at once, and in a rhythm.</summary>
+    /// <summary>How likely the bots of a team act at a visit. If they always did, they'd answer at regular intervals.</summary>
     const double Chance = 0.2;
 
-    /// <summary>Some messages stay without an answer.</summary>
+    /// <summary>How many of ten messages bots answer.</summary>
     const int AnsweredOfTen = 7;
 
     /// <summary>Bots join a player's team until it has this many members, ever more slowly.</summary>
     const int MembersWithBots = 12;
 
-    /// <summary>How many messages a team has before a player comes.</summary>
+    /// <summary>How many messages <see cref="WriteHistory"/> writes.</summary>
     const int FirstMessages = 5;
 
-    /// <summary>From one of them to the next.</summary>
+    /// <summary>The longest time from one message of <see cref="WriteHistory"/> to the next.</summary>
     const int MostHoursBetween = 6;
 
-    /// <summary>How old a message or request is when a bot answers.</summary>
+    /// <summary>Bots answer messages that are at least and at most this old. Requests to join have no upper limit.</summary>
     static readonly TimeSpan soonestAnswer = TimeSpan.FromSeconds(8), latestAnswer = TimeSpan.FromMinutes(5);
 
-    /// <summary>After this a bot talks without being asked.</summary>
+    /// <summary>When nobody has written for this long, a bot does.</summary>
     static readonly TimeSpan longestSilence = TimeSpan.FromHours(3);
 
     /// <summary>A bot joins a player's team this long after the last notice there, times the square of the team's size.</summary>
@@ -37,14 +37,14 @@ sealed class TeamBots(Backend home, Teams teams, TeamChat chat)
     /// <summary>A message from the future was written while the clock was wrong. It counts as very old.</summary>
     TimeSpan AgeOf(ChatMessage message) => home.Clock.UtcNow - message.createdAt is { Ticks: >= 0 } age ? age : TimeSpan.MaxValue;
 
-    /// <summary>An occasion for a bot that talks without being asked.</summary>
+    /// <summary>Draws an occasion, for a bot that writes without having been asked.</summary>
     static string SmallTalk(Random random) => smallTalk[random.Next(smallTalk.Length)];
 
     bool IsPlayer(string user) => home.Bots.Find(user) == null;
 
     /// <summary>
-    /// Adds new messages when a player joins a team that had only bots: these don't talk among themselves, so the last ones may be weeks
-    /// old.
+    /// Adds new messages when a player joins a team that had only bots: without players they write nothing, so the last messages may be
+    /// weeks old.
     /// </summary>
     public void BreakSilence(TeamRecord team)
     {
@@ -109,7 +109,7 @@ sealed class TeamBots(Backend home, Teams teams, TeamChat chat)
             chat.Write(TeamChat.NewId, team._id, Normal, bot.userID, bot.name, LineFor(team, occasion, Random.Shared));
     }
 
-    /// <summary>What hasn't been said there yet, or not for the longest time.</summary>
+    /// <summary>A line that the team's chat doesn't have yet, or else the one that was written longest ago.</summary>
     string LineFor(TeamRecord team, string occasion, Random random)
     {
         string[] lines = home.Bots.LinesFor(team.country, occasion), said = [.. chat.Log(team._id).Select(message => message.context)];

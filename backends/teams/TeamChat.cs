@@ -4,8 +4,8 @@ using static Zephra.Backends.ChatMessage;
 namespace Zephra.Backends;
 
 /// <summary>
-/// The teams' chat rooms, in which players write, ask for hearts and give them. The service itself writes what happens in a team: so no
-/// game can write it in another player's name, or leave it out.
+/// The teams' chat rooms, in which players write, ask for hearts and give them. Notices of what happens in a team come from the service: a
+/// game could write them in another player's name, or leave them out.
 /// </summary>
 sealed class TeamChat : Service
 {
@@ -13,7 +13,7 @@ sealed class TeamChat : Service
 
     sealed record Heart(string _id, string userId, string senderName);
 
-    /// <summary>Hearts given to somebody who wasn't there.</summary>
+    /// <summary>Hearts given to a player who wasn't in the team's room. His game fetches them later.</summary>
     sealed record WaitingHearts(Heart[] Hearts);
 
     /// <summary>A connected game, and the teams whose rooms it has entered.</summary>
@@ -21,7 +21,7 @@ sealed class TeamChat : Service
     {
         public readonly HashSet<string> Rooms = [];
 
-        /// <summary>How many hearts the game was sent and hasn't confirmed.</summary>
+        /// <summary>How many hearts were sent to the game and aren't confirmed yet.</summary>
         public int Unconfirmed { get; set; }
     }
 
@@ -42,7 +42,7 @@ sealed class TeamChat : Service
 
     // ---- What happens ----
 
-    /// <summary>Writes what has happened, in the name of the player whom it's about.</summary>
+    /// <summary>Writes a notice of what has happened in a team; user and name are those of the player whom it's about.</summary>
     public void Tell(string team, string user, string name, string text) => Write(NewId, team, Notice, user, name, text);
 
     public void AskToJoin(string team, string user, string name)
@@ -119,8 +119,8 @@ sealed class TeamChat : Service
     }
 
     /// <summary>
-    /// Sends it to the members in the room, and to the player whom it's about, in the room or not: he may have missed the answer to his
-    /// request.
+    /// Sends an event to the members in the team's room. A notice also goes to the player whom it's about, who may be in no room: it can be
+    /// the answer to his request to join.
     /// </summary>
     void Send(string team, string name, object what)
     {

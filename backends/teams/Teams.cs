@@ -12,12 +12,12 @@ sealed class Teams : Service
 
     static readonly TimeSpan visitInterval = TimeSpan.FromSeconds(5);
 
-    /// <summary>More than anybody has cleared.</summary>
+    /// <summary>Limits what a game claims. Nobody has cleared this many levels.</summary>
     public const int MostLevels = 100_000;
 
     const int LongestName = 40, LongestDescription = 200, MostJoinRequests = 20;
 
-    /// <summary>Teams in one answer. The game shows the first 100.</summary>
+    /// <summary>Teams in one answer. The game leaves out those that have thrown the player out, and shows at most 100.</summary>
     const int MostFound = 200;
 
     /// <summary>How many values games may store with a team or a member. A leaderboard sends them in each row.</summary>
@@ -139,7 +139,7 @@ sealed class Teams : Service
     /// <summary>What boards and races show of somebody's team.</summary>
     public object? InfoOf(string user) => TeamOf(user) is { } team ? new { teamId = team._id, teamName = team.name, team.metaData } : null;
 
-    /// <summary>With the sum of their members' levels, which count from 0 here and from 1 for players.</summary>
+    /// <summary>Each team with the sum of its members' levels, as players count them: from 1, and not from 0.</summary>
     public IEnumerable<(TeamRecord Team, int Score, int Count)> Scores()
     {
         SeedTeams();
@@ -250,7 +250,7 @@ sealed class Teams : Service
             score2 = Math.Clamp(request.score2, 0, MostLevels),
     };
 
-    /// <summary>A member of one team doesn't wait for others any more.</summary>
+    /// <summary>Makes a player a member. His requests to join other teams end.</summary>
     void Enter(string team, string rank, MemberRecord member)
     {
         teamBots.BreakSilence(teams.Find(team)!);
@@ -320,7 +320,7 @@ sealed class Teams : Service
         return Done;
     }
 
-    /// <summary>A leader or co-leader lets somebody in; only the leader makes co-leaders, and members of them again.</summary>
+    /// <summary>Accepts a request to join, as leaders and co-leaders may, or changes a member's rank, as only the leader may.</summary>
     object UpdateRank(string user, Request request)
     {
         if (request.rank is not ("Member" or "Co-Leader"))

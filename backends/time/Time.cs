@@ -1,6 +1,6 @@
 namespace Zephra.Backends;
 
-/// <summary>What time it is.</summary>
+/// <summary>Tells games the services' time.</summary>
 sealed class Time : Service
 {
     public Time(Backend home) : base(home, "time")

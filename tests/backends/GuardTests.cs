@@ -18,6 +18,7 @@ public sealed class GuardTests : LoneServices
     [InlineData("Origin", "null", false)]
     [InlineData("Host", "example.com", false)]
     [InlineData("Sec-Fetch-Site", "cross-site", false)]
+    [InlineData("X-Forwarded-For", "192.0.2.7", false)]
     [InlineData("Sec-Fetch-Site", "none", true)]
     public async Task No_page_in_the_browser_gives_orders(string header, string value, bool isHeard)
     {

@@ -20,9 +20,11 @@ public abstract class LoneServices : IAsyncLifetime
 
     async Task Start()
     {
-        Home = await Backend.Start(Folder, port: 0);
+        Home = await Begin();
         Home.Clock.Set(now);
     }
+
+    protected virtual Task<Backend> Begin() => Backend.Start(Folder, port: 0);
 
     /// <summary>On the same folder, after something was done to it.</summary>
     protected async Task Restart(Action? meanwhile = null)

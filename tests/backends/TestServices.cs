@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Http.Json;
 
 namespace Zephra.Backends.Tests;
@@ -16,10 +17,10 @@ public class TestServices : IDisposable
     protected Backend Backend { get; set; }
     protected Stage Stage { get; private set; }
 
-    protected static Backend BeginServices(string? folder = null)
+    protected static Backend BeginServices(string? folder = null, bool areShared = false)
     {
         folder ??= Path.Combine(Folders.Data, Path.GetRandomFileName());
-        return Task.Run(() => Backend.Start(folder, port: 0)).Result;
+        return Task.Run(() => areShared ? Backend.StartShared(folder, port: 0, IPAddress.Loopback) : Backend.Start(folder, port: 0)).Result;
     }
 
     /// <summary>Others take their place, as where another game has them.</summary>
@@ -30,10 +31,10 @@ public class TestServices : IDisposable
     }
 
     /// <summary>They come back at another address, with everything that they have kept.</summary>
-    protected void RestartServices()
+    protected void RestartServices(bool areShared = false)
     {
         EndServices();
-        Backend = BeginServices(Backend.Folder);
+        Backend = BeginServices(Backend.Folder, areShared);
         Server.Home = Task.FromResult<Uri?>(Backend.Address);
     }
 
@@ -86,14 +87,16 @@ public class TestServices : IDisposable
     }
 
     /// <summary>Somebody in the browser says who he is.</summary>
-    protected static void ChooseIn(string page, string person)
+    protected static void ChooseIn(string page, string person) => FillIn(page, ("person", person));
+
+    protected static void FillIn(string page, params (string Name, string Value)[] fields)
     {
         var visit = Task.Run(async () =>
         {
             using var browser = new HttpClient();
             try
             {
-                await browser.PostAsync(page, new FormUrlEncodedContent([new("person", person)]));
+                await browser.PostAsync(page, new FormUrlEncodedContent(fields.ToDictionary(field => field.Name, field => field.Value)));
             }
             catch (HttpRequestException)
             {

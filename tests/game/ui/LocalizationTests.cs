@@ -92,7 +92,7 @@ public class LocalizationTests
     {
         var keys = Resources.In("localization").SelectMany(Read).Select(text => text.Key).ToHashSet();
         var pages = Resources.In("pages").Where(page => page.EndsWith(".html") && !page.Contains("_KR"));
-        Assert.Empty(pages.SelectMany(page => Tools.PagesCommand.Text.Matches(Resources.Text(page)!)).Select(text => text.Value).Except(keys));
+        Assert.Empty(pages.SelectMany(page => Packer.PagesCommand.Text.Matches(Resources.Text(page)!)).Select(text => text.Value).Except(keys));
     }
 
     [Fact]

@@ -3,7 +3,7 @@ using System.Net;
 using System.Text.RegularExpressions;
 using Zephra.Engine;
 
-namespace Zephra.Tools;
+namespace Zephra.Packer;
 
 /// <summary>Writes what players see in their browser, in each of the game's languages. The build calls it.</summary>
 static partial class PagesCommand

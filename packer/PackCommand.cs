@@ -1,6 +1,6 @@
 using System.CommandLine;
 
-namespace Zephra.Tools.Levels;
+namespace Zephra.Packer;
 
 /// <summary>Packs what people have edited for the game. The build calls it.</summary>
 static class PackCommand

@@ -1,0 +1,148 @@
+using System.Net;
+using System.Web;
+using Newtonsoft.Json.Linq;
+
+namespace Zephra.Backends.Tests;
+
+/// <summary>Services for several people. The tests call as a proxy on the same machine does, which speaks for strangers.</summary>
+public sealed class SharedServicesTests : LoneServices
+{
+    const string Password = "kites and storms", Back = "http://127.0.0.1:1/";
+
+    readonly HttpClient http = new(new HttpClientHandler { AllowAutoRedirect = false });
+
+    protected override Task<Backend> Begin() => Backend.StartShared(Folder, 0, IPAddress.Loopback);
+
+    protected override bool IsFault(string text) => !text.EndsWith("is damaged", StringComparison.Ordinal);
+
+    [Theory]
+    [InlineData("/gifts/send", """{"userId": "ann", "itemId": "coin", "itemCount": 999999}""")]
+    [InlineData("/exchangeReward_v2/give", """{"userId": "ann", "reason": "goldencup", "items": [{"itemId": "coin", "count": 50}]}""")]
+    [InlineData("/controlcentre/send", """{"item": "coin", "amount": "99999"}""")]
+    [InlineData("/controlcentre/allow", """{"vid": "ann", "userLv": 134217728}""")]
+    [InlineData("/controlcentre/cap", """{"adtype": "video", "cap": 12.5}""")]
+    [InlineData("/developer/clock", """{"speed": 5000}""")]
+    [InlineData("/developer/fault", """{"service": "race", "fault": "Failing"}""")]
+    [InlineData("/releases/publish", """{"versionCode": 9999999, "page": "https://example.com"}""")]
+    [InlineData("/remoteconfig/set", """{"key": "a", "value": "b"}""")]
+    [InlineData("/help/messages", "")]
+    [InlineData("/sheets/log.xlg", "")]
+    public async Task Only_who_reads_their_folder_is_a_developer(string path, string request)
+    {
+        using var ann = new Caller(Home, "ann");
+        string key = File.ReadAllText(Path.Combine(Folder, "developer.key"));
+        Assert.Equal(HttpStatusCode.Forbidden, await ann.Send(HttpMethod.Post, path, request));
+        Assert.Equal(HttpStatusCode.Forbidden, await Send("", ("X-Forwarded-For", "127.0.0.1"), ("Host", "localhost")));
+        Assert.Equal(HttpStatusCode.OK, await Send(key));
+
+        async Task<HttpStatusCode> Send(string apiKey, params (string, string)[] headers)
+        {
+            using var message = new HttpRequestMessage(HttpMethod.Post, new Uri(Home.Address, path));
+            message.Content = new StringContent(request);
+            foreach (var (name, value) in headers.Append(("apiKey", apiKey))) message.Headers.TryAddWithoutValidation(name, value);
+            return (await http.SendAsync(message)).StatusCode;
+        }
+    }
+
+    /// <summary>By whatever address the proxy's visitors know the services.</summary>
+    [Fact]
+    public async Task Pages_work_behind_a_proxy()
+    {
+        using var ann = new Caller(Home, "ann");
+        Assert.Equal(HttpStatusCode.BadRequest, // and not refused, for there's no text in it
+            await ann.Send(HttpMethod.Post, "/help/message", "", ("Origin", "https://games.example.com"), ("Host", "games.example.com")));
+    }
+
+    [Fact]
+    public async Task A_name_belongs_to_whoever_has_chosen_its_password()
+    {
+        string token = (await SignIn("Ann", Password, isNew: true))!;
+        Assert.Equal("Ann", (string?)(await Ask("/signin/google/me", token))["name"]);
+        Assert.NotNull(await SignIn(" ann", Password));
+        Assert.Null(await SignIn("Ann", "another password"));
+        Assert.Null(await SignIn("ANN", "another password", isNew: true));
+        Assert.Null(await SignIn("Bob", Password));
+        Assert.DoesNotContain(Home.Store.Rows("SELECT json FROM record", static row => row.GetString(0)), json => json.Contains(Password));
+        for (int i = 0; i < 10; i++) await SignIn("Ann", $"password {i}");
+        Assert.Null(await SignIn("Ann", Password)); // too late for today's guesses
+        Assert.NotNull(await SignIn("Bob", Password, isNew: true));
+    }
+
+    /// <summary>Before there were passwords, everybody could sign in as one of the sample people.</summary>
+    [Fact]
+    public async Task Nobody_signs_in_as_a_sample_person()
+    {
+        string token = Sessions.Secret();
+        Home.InTurn(() => new Shelf<JObject>(Home.Store, "social token")
+            .Put(Sessions.Hash(token), new() { ["Network"] = "google", ["Person"] = "yui" }));
+        await Restart();
+        Assert.Empty(await Ask("/signin/google/me", token));
+        Assert.Null(await SignIn("yui", Password, ("person", "yui")));
+        Assert.Equal("@yui", (string?)(await Ask("/signin/google/me", (await SignIn("yui", Password, isNew: true))!))["id"]);
+    }
+
+    async Task<JObject> Ask(string path, string token)
+    {
+        using var request = new HttpRequestMessage(HttpMethod.Get, new Uri(Home.Address, path));
+        request.Headers.Add("Authorization", $"Bearer {token}");
+        using var answer = await http.SendAsync(request);
+        return answer.IsSuccessStatusCode ? JObject.Parse(await answer.Content.ReadAsStringAsync()) : [];
+    }
+
+    Task<string?> SignIn(string name, string password, bool isNew) => SignIn(name, password, isNew ? [("new", "1")] : []);
+
+    /// <summary>The token that the game gets; null where the page asks again.</summary>
+    async Task<string?> SignIn(string name, string password, params (string Name, string Value)[] more)
+    {
+        string challenge = System.Buffers.Text.Base64Url.EncodeToString(System.Security.Cryptography.SHA256.HashData("verifier"u8));
+        using var page = await Post($"authorize?redirect_uri={Back}&state=1&code_challenge={challenge}",
+            [("name", name), ("password", password), .. more]);
+        if (page.Headers.Location is not { } back) return null;
+        using var token = await Post("token",
+            ("code", HttpUtility.ParseQueryString(back.Query)["code"]!), ("code_verifier", "verifier"), ("redirect_uri", Back));
+        return (string?)JObject.Parse(await token.Content.ReadAsStringAsync())["access_token"];
+    }
+
+    Task<HttpResponseMessage> Post(string path, params (string Name, string Value)[] form) =>
+        http.PostAsync(new Uri(Home.Address, $"/signin/google/{path}"),
+            new FormUrlEncodedContent(form.Select(static field => KeyValuePair.Create(field.Name, field.Value))));
+
+    // ---- The folder ----
+
+    [Fact]
+    public async Task Two_copies_never_share_a_folder()
+    {
+        await Assert.ThrowsAsync<IOException>(() => Backend.StartShared(Folder, 0, IPAddress.Loopback));
+        await Restart();
+    }
+
+    /// <summary>
+    /// The folder in which it's put has been left by a kill, with a log of what was written last. The backup is made by the running
+    /// services, or is their file from an earlier run.
+    /// </summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task A_backup_starts_with_all_that_it_had_and_nothing_else(bool isMadeByServices)
+    {
+        string file = Path.Combine(Folder, "services.db"), backup = $"{Folder}.db", killed = $"{Folder}.killed";
+        string[] before = Open(200);
+        if (isMadeByServices) Backend.Copy(Folder, backup);
+        else await Restart(() => File.Copy(file, backup));
+        string[] after = Open(200);
+        Directory.CreateDirectory(killed);
+        foreach (string left in Directory.GetFiles(Folder, "services.db*"))
+            File.Copy(left, Path.Combine(killed, Path.GetFileName(left)));
+        await using (var next = await Backend.StartShared(killed, 0, IPAddress.Loopback)) Assert.Equal((200, 200), Count(next));
+
+        foreach (string left in Directory.GetFiles(Folder, "services.db*"))
+            File.Copy(left, Path.Combine(killed, Path.GetFileName(left)), overwrite: true);
+        File.Copy(backup, Path.Combine(killed, "services.db"), overwrite: true);
+        await using (var next = await Backend.StartShared(killed, 0, IPAddress.Loopback)) Assert.Equal((200, 0), Count(next));
+
+        string[] Open(int count) => [.. Enumerable.Range(0, count).Select(i => Home.InTurn(() => Home.Sessions.Open($"{i}")))];
+
+        (int, int) Count(Backend home) => home.InTurn(() =>
+            (before.Count(key => home.Sessions.UserOf(key) != null), after.Count(key => home.Sessions.UserOf(key) != null)));
+    }
+}
