@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>How showing an ad has ended.</summary>
+/// <summary>The results of showing an ad.</summary>
 public enum AdEnd { NotLoaded, LoadedLate, Failed, Closed, Counted, Rewarded }
 
 /// <summary>
@@ -8,11 +8,17 @@ public enum AdEnd { NotLoaded, LoadedLate, Failed, Closed, Counted, Rewarded }
 /// </summary>
 public sealed class AdUnit(IAdNetwork network, AdType type, string key)
 {
-    /// <summary>
-    /// In seconds: the pause after a failed load, then the time limits for loading while the player waits, for the ad to appear, and for
-    /// the ad itself.
-    /// </summary>
-    const float RetrySeconds = 30, LongestLoading = 3, LongestOpening = 10, LongestShow = 60;
+    /// <summary>The pause after an ad couldn't be loaded, in seconds.</summary>
+    const float RetrySeconds = 30;
+
+    /// <summary>The time limit for loading an ad while the player waits, in seconds.</summary>
+    const float LongestLoading = 3;
+
+    /// <summary>The time limit until a loaded ad has appeared, in seconds.</summary>
+    const float LongestOpening = 10;
+
+    /// <summary>The time limit for the ad itself, in seconds.</summary>
+    const float LongestShow = 60;
 
     enum Status { Idle, Loading, Loaded, Shown }
 
@@ -36,7 +42,7 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
         : heard.Contains(AdNews.Counted) ? AdEnd.Counted
         : AdEnd.Closed;
 
-    /// <summary>Does nothing if an ad is loaded or loading.</summary>
+    /// <summary>Loads an ad, unless there's one already or one is loading.</summary>
     public void Load()
     {
         if (status != Status.Idle) return;
@@ -71,7 +77,7 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
         (ad, status) = (null, Status.Idle);
     }
 
-    /// <summary>The zone is the purpose of the ad. When it's over, the next one is loaded, if the device loads ads ahead of time.</summary>
+    /// <summary>Shows an ad. The zone is its purpose. Afterwards loads the next one, if ads are loaded ahead of time.</summary>
     public async Task<AdEnd> Show(string zone)
     {
         Log("chance", zone);
@@ -110,7 +116,7 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
         Log("delay", zone, (float)(Clock.SinceStart - asked));
         AdManager.TellShown(type);
         await Comes(() => End != null || isKilled, LongestShow);
-        // A player who has watched a video that doesn't end gets his reward: it's not his fault.
+        // A player who has watched a video that doesn't end gets his reward: the fault isn't his.
         return End ?? (type == AdType.VIDEO ? AdEnd.Rewarded : AdEnd.Closed);
     }
 

@@ -5,7 +5,7 @@ public sealed class Banner(IAdNetwork network, string key)
 {
     enum Status { Idle, Loading, Loaded, Shown, Hidden }
 
-    /// <summary>In canvas units.</summary>
+    /// <summary>The heights of banners, in canvas units.</summary>
     static readonly Dictionary<AdSize, float> heights = new()
     {
         [AdSize.Banner] = 100, [AdSize.MediumRectangle] = 500, [AdSize.IABBanner] = 120, [AdSize.Leaderboard] = 180,
@@ -23,7 +23,7 @@ public sealed class Banner(IAdNetwork network, string key)
     public bool IsVisible => status == Status.Shown;
     public bool IsHidden => status == Status.Hidden;
 
-    /// <summary>Does nothing if there's a banner already or one is loading. If it fails, it isn't tried again.</summary>
+    /// <summary>Loads a banner, unless there's one already or one is loading. After a failure, there's no second try.</summary>
     public void Load(Action<bool>? loaded = null)
     {
         if (!IsLoadable) return;

@@ -3,14 +3,14 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// An offer: its picture in its own light above a card, what is in it, and the price. Answers whether the player has bought it, here
-/// or in the shop.
+/// A popup that sells one offer: a picture with light behind it, and a card with the contents and the price. Its answer tells whether the
+/// player has bought the offer, here or in the shop.
 /// </summary>
 public abstract class OfferPopup : BasePopupHandler<bool>
 {
     const float CardTop = 338, CardHeight = 438, SentenceTop = 610;
 
-    /// <summary>A countdown takes so much room that all else stands lower.</summary>
+    /// <summary>The height of a countdown, in canvas units: below it, everything moves down by this.</summary>
     const float CountdownHeight = 50;
 
     const float WellsWidth = 448, WellHeight = 112, WellGap = 8, IconSize = 77;
@@ -26,7 +26,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
     SceneObject? ruby;
     ChanceInfoLogger? chance;
 
-    /// <summary>Where it's sold is a place of COFFREY_WHERE; the source is what analysts call it.</summary>
+    /// <summary>Where is a place of COFFREY_WHERE, for the business log; the source is the name for analytics.</summary>
     protected OfferPopup(string title, string where, string source, OfferLook look)
     {
         (this.where, this.source, this.look) = (where, source, look);
@@ -55,13 +55,13 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         noAds = Contents.NoAdsNote(CardTop + height + 66);
     }
 
-    /// <summary>Stands on the ribbon.</summary>
+    /// <summary>The offer's picture, which stands on the card's ribbon.</summary>
     protected SceneObject Hero { get; }
 
-    /// <summary>On the card, as if there were no countdown.</summary>
+    /// <summary>The parent of everything on the card. Positions are those of a card without a countdown.</summary>
     protected SceneObject Contents { get; }
 
-    /// <summary>Little things about the picture, each around its middle; they take turns with the colours.</summary>
+    /// <summary>Scatters small pictures around the large one. Each place is a picture's centre; the colours are used by turns.</summary>
     protected void Scatter(string sprite, SKColor[] colors, params (float X, float Y, float Width, float Angle)[] places)
     {
         for (int i = 0; i < places.Length; i++)
@@ -76,10 +76,10 @@ public abstract class OfferPopup : BasePopupHandler<bool>
     protected void Scatter(string sprite, params (float X, float Y, float Width, float Angle)[] places) =>
         Scatter(sprite, [SKColors.White], places);
 
-    /// <summary>Set where it's bought only once.</summary>
+    /// <summary>The mark that the player has bought the offer. Null if he can buy it again and again.</summary>
     protected virtual Kept<bool>? IsBought => null;
 
-    /// <summary>What else must be remembered when it's bought, as one with the goods.</summary>
+    /// <summary>Changes what else belongs to the purchase. It's saved together with the goods.</summary>
     protected virtual void Settle() { }
 
     /// <summary>Called when the player leaves the offer without buying it.</summary>
@@ -90,7 +90,10 @@ public abstract class OfferPopup : BasePopupHandler<bool>
     /// <summary>Shows the player what he has bought.</summary>
     protected virtual Task Deliver() => ruby == null ? Task.CompletedTask : coinBar.DrawCoinWithEffect(ruby.WorldPosition);
 
-    /// <summary>What is handed over may say how the player has come here; otherwise he has tapped an icon.</summary>
+    /// <summary>
+    /// Fills the popup with an item of the shop. The parameter is what the popup was opened with: it may tell how the player has come here.
+    /// Otherwise he has tapped an icon.
+    /// </summary>
     protected void Offer(string shopItem, object? param)
     {
         item = CoffreyInstance.GetShopItemByID(shopItem)!;
@@ -106,7 +109,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         ShowGoods();
     }
 
-    /// <summary>It rests once the offer has ended.</summary>
+    /// <summary>Shows the price on the button, which can't be pressed after the offer's end.</summary>
     void ShowButton()
     {
         btnBuy.ShowPrice(item);
@@ -146,7 +149,9 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         ClosePopup(true);
     }
 
-    /// <summary>The shop sells the same offer: who has bought it there isn't asked to pay again.</summary>
+    /// <summary>
+    /// Opens the shop, which may sell the same offer. If the player buys it there, this popup closes: he isn't asked to pay again.
+    /// </summary>
     async Task VisitShop()
     {
         int before = TimesBought;
@@ -155,7 +160,9 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         if (TimesBought > before) ClosePopup(true);
     }
 
-    /// <summary>By itself or, as the freedom from ads, with something else.</summary>
+    /// <summary>
+    /// How often the player has bought the offer, by itself or as a part of something else: any purchase includes the freedom from ads.
+    /// </summary>
     int TimesBought => PurchaseManager.Bought.Count(bought => bought.Item == item.id || bought.Has(item.id));
 
     protected override void ClosePopup(bool isBought = false)

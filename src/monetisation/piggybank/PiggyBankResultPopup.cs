@@ -7,7 +7,7 @@ public sealed class PiggyBankResultPopup : BasePopupHandler
 {
     const float Ground = 743, BankScale = 1.45f, GemSize = 84;
 
-    /// <summary>Where the rubies begin to fall, from the middle of the screen, for each number of them.</summary>
+    /// <summary>Where the rubies begin to fall, relative to the middle of the screen, for no, one, two and three rubies.</summary>
     static readonly Vector2[][] gemPlaces = [[], [new(0, 240)], [new(-80, 240), new(80, 240)],
         [new(-120, 195), new(0, 285), new(120, 195)]];
 
@@ -27,7 +27,7 @@ public sealed class PiggyBankResultPopup : BasePopupHandler
         added.Color = Tone.Gold.Base;
     }
 
-    /// <summary>The level's result stays visible behind it.</summary>
+    /// <summary>True: the level's result stays visible behind the popup.</summary>
     public override bool KeepsView => true;
 
     public static bool CanShowPopup => PiggyBankManager.CanShow && PiggyBankManager.PiggyStarCount > 0;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Something on sale in the shop's list, known by its shop item.</summary>
+/// <summary>One item of the catalogue in the shop's list.</summary>
 public sealed class StoreSection : Component
 {
     public StoreSection(string id, float width, float height, string sprite)
@@ -14,7 +14,7 @@ public sealed class StoreSection : Component
     /// <summary>Whether the shop's list can show it now.</summary>
     public Func<bool> CanShow { private get; init; } = static () => true;
 
-    /// <summary>Can be seen from now on, if it's on sale. True then.</summary>
+    /// <summary>Shows the section if its item is on sale, else hides it. Returns whether it's visible.</summary>
     public bool TryShow()
     {
         Owner.Active = Item.IsSellable && CanShow();
@@ -25,26 +25,29 @@ public sealed class StoreSection : Component
 
     internal Action? Shown { private get; set; }
 
-    /// <summary>Set where it ends before the player's eyes.</summary>
+    /// <summary>Counts down to the end of the offer. Null if it has no end.</summary>
     internal Timer? Timer { private get; set; }
 
-    /// <summary>The store may tell another price while the game runs.</summary>
+    /// <summary>The label with the price, which the store can change while the game runs.</summary>
     internal Label? Price { private get; set; }
 
-    /// <summary>The rubies that are in it.</summary>
+    /// <summary>The picture of the rubies in the item, from which they fly to the counter. Null if it has none.</summary>
     public SceneObject? Rubies { get; internal set; }
 
-    /// <summary>Set where picture and title follow something else than the catalogue.</summary>
+    /// <summary>The section's picture, for an item whose look changes with the season.</summary>
     public Picture? Emblem { get; set; }
     public Label? Title { get; set; }
 
-    /// <summary>Set where it's bought only once.</summary>
+    /// <summary>The mark that the player has bought the item. Null if he can buy it again and again.</summary>
     public Kept<bool>? IsBought { get; init; }
 
-    /// <summary>For what has a screen of its own, which is told where the player comes from.</summary>
+    /// <summary>
+    /// Opens the item's own screen, instead of selling the item at once. The parameter is the place from which the player comes, for the
+    /// business log.
+    /// </summary>
     public Func<string, Task>? Open { get; init; }
 
-    /// <summary>Raised when the player wants to buy it.</summary>
+    /// <summary>Raised when the player presses the section's button.</summary>
     public event Action<StoreSection>? Chosen;
 
     internal void Choose(SceneObject button)

@@ -3,12 +3,12 @@ namespace Zephra;
 /// <summary>Everything that the studio can send to a player: items, packages of the shop, and special gifts such as a level.</summary>
 public static class Presents
 {
-    /// <summary>A larger count is a mistake or an attack.</summary>
+    /// <summary>The highest count of a gift. A larger one is a mistake or an attack.</summary>
     const int MostOfAThing = 100_000;
 
     const string PackageEnding = "_pkg";
 
-    /// <summary>Gifts that aren't in the catalogue. Find returns how the gift is granted, or null if that isn't possible.</summary>
+    /// <summary>Gifts that aren't in the catalogue. Find returns an action that grants the gift, or null if that isn't possible.</summary>
     static readonly Dictionary<string, (string Name, string Picture, Func<int, string, Action?> Find)> special = new()
     {
         ["levelcontrol"] = ("On to level {0}", "img_load",
@@ -36,8 +36,8 @@ public static class Presents
     static string ShopItemOf(string item) => item.EndsWith(PackageEnding) ? item[..^PackageEnding.Length] : item;
 
     /// <summary>
-    /// Returns how a gift is granted, or null if that isn't possible. The source is "inventory", as usual, or "shop". The tag names the
-    /// sender in the logs.
+    /// Returns an action that grants a gift, or null if that isn't possible. The source is "inventory", as usual, or "shop". The tag names
+    /// the sender in the logs.
     /// </summary>
     public static Action? Find(string source, string item, string amount, string tag)
     {
@@ -73,8 +73,8 @@ public static class Presents
     }
 
     /// <summary>
-    /// Puts the player at exactly this level, wherever he was, to repair lost or wrong progress. Returns null if there's no such level. The
-    /// number after the last level means that he has cleared all.
+    /// Returns an action that puts the player at exactly this level, wherever he was, to repair lost or wrong progress. Null if there's no
+    /// such level. The number after the last level means that he has cleared all.
     /// </summary>
     public static Action? FindLevel(int number) => number < 1 || number > Root.Data.pack.levelRecords.Count + 1 ? null : () =>
     {
@@ -95,7 +95,7 @@ public static class Presents
         Root.Data.gameData.MoveOn(Math.Min(number - 1, Root.Data.pack.levelRecords.Count));
     }
 
-    /// <summary>Empties the piggy bank, and grants the rubies of a full one.</summary>
+    /// <summary>Empties the piggy bank, and grants as many rubies as a full one has.</summary>
     static void EmptyPiggyBank(string tag)
     {
         Preferences.Together(() =>

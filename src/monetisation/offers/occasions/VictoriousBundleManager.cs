@@ -1,6 +1,9 @@
 namespace Zephra;
 
-/// <summary>A bundle for players who are about to end the star league among the first: in its last hours, once.</summary>
+/// <summary>
+/// Decides when the victorious bundle is offered: in the last hours of a ranking of the star league, to players who are among its first. It
+/// can be bought once in each ranking.
+/// </summary>
 public static class VictoriousBundleManager
 {
     const int LowestRank = 10;
@@ -15,7 +18,7 @@ public static class VictoriousBundleManager
 
     public static bool IsTimeToShow() => GetRemainTime() <= lastHours;
 
-    /// <summary>Once the player has seen the popup, an icon in the lobby leads back to it.</summary>
+    /// <summary>Whether the lobby has an icon for the bundle: it leads back to the popup that the player has seen.</summary>
     public static bool CanShowIcon() => CanShow() && HasSeenPopup();
 
     public static bool HasSeenPopup() => shown.Value != default;
