@@ -7,7 +7,7 @@ public sealed class ControlCenterTests : TestServices
     public ControlCenterTests()
     {
         Root.Reload();
-        _ = PlatformContext.installed; // its first start is now
+        _ = PlatformContext.installed; // reading it saves now as the time of the first start
     }
 
     public override void Dispose()
@@ -22,7 +22,7 @@ public sealed class ControlCenterTests : TestServices
 
     void Fetch() => Stage.Until(ControlCenter.GetControlCenterInfo());
 
-    /// <summary>The program is killed, and started again with what has reached the disk.</summary>
+    /// <summary>Kills the program, and starts it again with what has been written to disk.</summary>
     void Restart()
     {
         Preferences.Open(Folders.Data);
@@ -60,7 +60,7 @@ public sealed class ControlCenterTests : TestServices
         Restart();
         Assert.Equal(before, Count(thing));
 
-        // The disk is written while the goods change hands: it has all of it or nothing.
+        // A save begins while the goods are handed out: it must have all of them or none.
         Fetch();
         Thread? save = null;
         void SaveNow(InventoryItem _, int __)
@@ -144,7 +144,8 @@ public sealed class ControlCenterTests : TestServices
     }
 
     /// <summary>
-    /// Also where nobody is asked for his profile. What everybody got before this player came isn't for him; what was sent to him is.
+    /// Running games also get messages at once in countries where no profile is requested. A player gets all that was sent to him, but
+    /// nothing that was sent to everybody before his first start.
     /// </summary>
     [Theory]
     [InlineData("en-US")]

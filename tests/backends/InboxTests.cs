@@ -2,7 +2,7 @@ using Choice = Zephra.ResolveDataConflictResult;
 
 namespace Zephra.Backends.Tests;
 
-/// <summary>What the makers send a player.</summary>
+/// <summary>Gifts that the studio sends to a player.</summary>
 public class InboxTests : TwoComputers
 {
     [Fact]
@@ -17,7 +17,7 @@ public class InboxTests : TwoComputers
         Stage.Until(() => CustomYulfenHelper.ItemInfosList?.Length == 1);
         Use(Second);
         Play(2, Second);
-        Daily7RewardManager.IsResting = true; // no other gift comes first
+        Daily7RewardManager.IsResting = true; // else the daily gift would come first
         Start();
         answer = Choice.SelectServer;
         Tap("btnSetting", "btnSave", "btnGoogle", "btnOk", "btnClose");
@@ -54,7 +54,7 @@ public class InboxTests : TwoComputers
         Stage.Until(() => CountRecords("gift") == 1);
     }
 
-    /// <summary>Unlike a reward, it takes false progress back.</summary>
+    /// <summary>Unlike a reward, this gift can also take false progress back.</summary>
     [Theory]
     [InlineData(4, 4, 9)]
     [InlineData(11, 11, 30)]
