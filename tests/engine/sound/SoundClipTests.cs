@@ -42,7 +42,7 @@ public sealed class SoundClipTests : IDisposable
         Assert.Equal(seam, later);
     }
 
-    /// <summary>Two that want to hear it at the same moment both ask for it.</summary>
+    /// <summary>The clip is decoded twice if two callers want to play it at the same moment.</summary>
     [Fact]
     public void AskedForTwiceItStillGivesItsMemoryBack()
     {
