@@ -42,7 +42,7 @@ public sealed class SoundClipTests : IDisposable
         Assert.Equal(seam, later);
     }
 
-    /// <summary>The clip is decoded twice if two callers want to play it at the same moment.</summary>
+    /// <summary>Two callers that want to play the clip at the same moment both have it decoded.</summary>
     [Fact]
     public void AskedForTwiceItStillGivesItsMemoryBack()
     {

@@ -25,7 +25,7 @@ public class ButtonTests
         var button = Add("button", 20, 0, to: row).Get<Button>()!;
         stage.Tap("button");
         Assert.Equal(["button"], taps);
-        button.Interactable = false; // a disabled button still keeps the click from the row below it
+        button.Interactable = false; // the click then goes to the row below the button
         stage.Tap("button");
         Assert.Equal(["button", "row"], taps);
         button.Interactable = true;
