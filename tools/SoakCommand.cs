@@ -2,15 +2,15 @@ using System.CommandLine;
 
 namespace Zephra.Tools;
 
-/// <summary>Long trials that are too long for the tests.</summary>
+/// <summary>Long tests with random players and random faults, which take too long for the test suite.</summary>
 static class SoakCommand
 {
     const long BallSteps = 10_000_000;
 
-    /// <summary>The game that is to be killed.</summary>
+    /// <summary>The hidden command that starts the game to be killed.</summary>
     internal const string Victim = "victim";
 
-    /// <summary>What one seed plays; a fault can be looked at again with it.</summary>
+    /// <summary>How many volleys are played with one seed. With the same seed, a fault can be seen again.</summary>
     const int Portion = 5_000;
 
     public static Command Create()
@@ -113,7 +113,7 @@ static class SoakCommand
         };
     }
 
-    /// <summary>After each frame of a sign-in, whichever game the player keeps. Returns the number of faults.</summary>
+    /// <summary>Kills the game after each frame of a sign-in, whichever save the player keeps. Returns the number of faults.</summary>
     static int SignInAndBeKilled()
     {
         int faults = 0;
@@ -132,7 +132,7 @@ static class SoakCommand
         return faults;
     }
 
-    /// <summary>Lives one life after the other, and prints what it was like and what was wrong. Returns the number of faults.</summary>
+    /// <summary>Plays a history for each seed, and prints its summary and its faults. Returns the number of faults.</summary>
     static int Live(int first, int count, Func<int, (string? Line, IReadOnlyList<string> Faults)> life)
     {
         int faults = 0;

@@ -12,7 +12,7 @@ sealed class LoneServices : IDisposable
 
     public Uri Address { get; }
 
-    /// <summary>The most memory that they have needed, and the processor's time.</summary>
+    /// <summary>The most memory that the services have needed, and their processor time.</summary>
     public string Needs
     {
         get

@@ -10,13 +10,13 @@ namespace Zephra.Tools;
 /// </summary>
 sealed class Player(GameManager game, int seed, bool isBeginner)
 {
-    /// <summary>In seconds.</summary>
+    /// <summary>How long a person takes to aim, in seconds.</summary>
     const int ToAim = 3;
 
-    /// <summary>In seconds: after this time the player calls the balls back.</summary>
+    /// <summary>After this number of seconds, the player calls the balls back.</summary>
     public const int Patience = 45;
 
-    /// <summary>In degrees above the ground.</summary>
+    /// <summary>The angles of the flattest and the steepest shot, in degrees above the ground.</summary>
     const float Flattest = 8, Steepest = 90;
 
     readonly int aims = isBeginner ? 4 : 8;

@@ -17,13 +17,16 @@ sealed class CardSoak(int seed)
 {
     const int Outings = 8, LongestOuting = 15, StepsTold = 60;
 
-    /// <summary>
-    /// In game seconds: how long it may take until something leads on, until a close button works, and until the player is back in the
-    /// lobby.
-    /// </summary>
-    const double Patience = 25, PatienceWithX = 6, PatienceForHome = 240;
+    /// <summary>How long it may take until any button leads on, in game seconds.</summary>
+    const double Patience = 25;
 
-    /// <summary>How long the player looks at the screen before he taps, and then at the effect of his tap.</summary>
+    /// <summary>How long it may take until a close button works, in game seconds.</summary>
+    const double PatienceWithX = 6;
+
+    /// <summary>How long it may take until the player is back in the lobby, in game seconds.</summary>
+    const double PatienceForHome = 240;
+
+    /// <summary>How long the player looks at the screen before he taps, and then at the effect of his tap, in seconds.</summary>
     const double Look = 1;
 
     /// <summary>In real seconds: frames take no real time here, but work on other threads does.</summary>
@@ -37,8 +40,8 @@ sealed class CardSoak(int seed)
     static readonly Vector2 beside = new(0, -5);
 
     /// <summary>
-    /// The person whom he chooses in the browser: mostly himself, sometimes somebody with another save, nobody, or one for whom there's
-    /// never an answer.
+    /// The person whom the player chooses in the browser: mostly himself, sometimes somebody with another save, nobody, or one for whom
+    /// there's never an answer.
     /// </summary>
     static readonly string[] people = ["marisol", "marisol", "marisol", "marisol", "yui", "layla", "", "minjun", "tobi"];
 
@@ -99,7 +102,7 @@ sealed class CardSoak(int seed)
         life.Start(1, now = now.AddHours(dice.Next(1, 30)));
     }
 
-    // ---- What he sees ----
+    // ---- What the player sees ----
 
     static string? Screen => PopupManager.CurrentPopup?.GetName() ?? PageManager.CurrentPage?.GetName();
 
@@ -115,7 +118,7 @@ sealed class CardSoak(int seed)
 
     static Vector2 PlaceOf(SceneObject way) => way.Get<CurtainTap>() == null ? way.WorldCenter : beside;
 
-    // ---- What he does ----
+    // ---- What the player does ----
 
     /// <summary>Tries one button after the other until one leads on. The player may have to wait for that, but not for long.</summary>
     void GoOn(Func<string[], string> choose)

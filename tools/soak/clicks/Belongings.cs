@@ -11,11 +11,11 @@ sealed record Belongings(Dictionary<string, int> Goods, int Purchases, bool HadF
     public static Belongings Now => new(Life.Wealth, PurchaseManager.GetBuyCount(), RevivalPopup.hadFree.Value,
         UserNickNameManager.HasEverChangedName, TeamDBController.Instance.MyData?.TeamId, KaironHelper.IsSocialLoggedIn, LevelInPlay);
 
-    /// <summary>One that he can still win.</summary>
+    /// <summary>The level that the player can still win; null if there's none.</summary>
     static string? LevelInPlay => PageManager.CurrentPage is PlayPage { IsOngoing: true } && GameManager.Instance.currentLevelData != null
         && !GameMode.Current.IsEndless ? $"{GameMode.Current.StagePath} {GameManager.Instance.currentLevelIndex + 1}" : null;
 
-    /// <summary>What has gone since, other than by winning.</summary>
+    /// <summary>What the player has lost between this moment and a later one, except by winning his level.</summary>
     public IEnumerable<string> LostUntil(Belongings now)
     {
         if (now.Purchases > Purchases) yield return "money";

@@ -3,28 +3,31 @@ using Zephra.Engine;
 namespace Zephra.Tools;
 
 /// <summary>
-/// Draws a history of days, some of them without a network, and lives it four times: at one computer, by turns at two, on journeys, and
-/// with starts in between while the clock is wrong. It has to end with the same.
+/// Draws a history of days, some of them without a network, and plays it four times: at one computer, at two computers by turns, on
+/// journeys, and with starts in between at which the clock is wrong. The player must have the same in the end.
 /// </summary>
 public sealed class DaysSoak(int seed, int days)
 {
-    /// <summary>The start of a week, and of nothing else.</summary>
+    /// <summary>The start of a week on which nothing else begins.</summary>
     static readonly DateTime begin = new(2026, 11, 9, 12, 0, 0, DateTimeKind.Utc);
 
-    /// <summary>The daily rewards go round, and a day that was had before its time or after it shifts them.</summary>
+    /// <summary>
+    /// How many rubies the results may differ by. The daily rewards repeat in a cycle, which is shifted if a wrong clock brings a day too
+    /// early or too late.
+    /// </summary>
     static readonly int daily = Daily7RewardManager.RewardCoins.Sum();
 
-    /// <summary>How far a clock is off, in days.</summary>
+    /// <summary>How far the clock can be wrong, in days.</summary>
     static readonly int[] errors = [-1000, -365, -30, -20, -7, -2, -1, 1, 2, 7, 12, 30, 90, 365, 2000];
 
-    /// <summary>At the hours of his visits it's the same day in all of them.</summary>
+    /// <summary>Time zones in which it's the same day at all hours of the player's visits.</summary>
     static readonly string[] zones = ["Europe/London", "America/Los_Angeles", "America/New_York", "Asia/Dubai"];
 
     sealed record Visit(DateTime Now, int Computer, int Plan, bool IsClockWrong = false, bool IsOffline = false, int Zone = 0);
 
     sealed record End(Dictionary<string, int> Wealth, string State);
 
-    /// <summary>What was different, a line each.</summary>
+    /// <summary>Plays the histories, and returns a line for each difference.</summary>
     public IReadOnlyList<string> Run()
     {
         var dice = new Random(seed);
@@ -34,9 +37,9 @@ public sealed class DaysSoak(int seed, int days)
             bool wasOffline = plain.LastOrDefault()?.IsOffline == true;
             var visit = new Visit(begin.AddDays(day).AddHours(dice.Next(-3, 8)), 1, dice.Next(),
                 IsOffline: plain.Count > 0 && dice.Next(wasOffline ? 2 : 10) == 0);
-            // What nobody has heard of yet, he can only go on with where he has played it.
+            // Progress that wasn't sent can only go on at the computer where it was made.
             int computer = visit.IsOffline || wasOffline ? turns[^1].Computer : dice.Next(1, 3);
-            // Without a network nobody would set right what he has been told under a wrong clock.
+            // Without a network, nothing would correct what the player was told under a wrong clock.
             if (plain.Count > 0 && !visit.IsOffline && dice.Next(8) == 0)
                 wrong.Add(visit with { Now = visit.Now.AddDays(errors[dice.Next(errors.Length)]), IsClockWrong = true });
             plain.Add(visit);
@@ -54,7 +57,7 @@ public sealed class DaysSoak(int seed, int days)
         ];
     }
 
-    /// <summary>What was given under a wrong clock, he may have now and not later.</summary>
+    /// <summary>Plays a history. What a wrong clock has given the player is counted in "given": he may have it in addition.</summary>
     static End Live(List<Visit> visits, Visit last, out Dictionary<string, int> given)
     {
         given = [];
@@ -70,8 +73,9 @@ public sealed class DaysSoak(int seed, int days)
     }
 
     /// <summary>
-    /// What was given before its time may come on top. Another rush: it lasts two days from the player's coming on, also from one that a
-    /// wrong clock has made up, and the first one opens in the evening of the place where he is.
+    /// Compares the result of a history with the expected one. What a wrong clock has given may come on top. With hasOtherRush, the medals
+    /// may differ: a rush lasts for two days from the player's visit, even if a wrong clock has started it, and the first one opens in the
+    /// evening at the place where he is.
     /// </summary>
     IEnumerable<string> Compare(string what, End expected, End lived, Dictionary<string, int> given, bool hasOtherRush = false)
     {

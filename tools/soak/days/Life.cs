@@ -6,12 +6,12 @@ using Zephra.Engine;
 namespace Zephra.Tools;
 
 /// <summary>
-/// A player's days, drawn by a number: on each he comes, takes what there is for him, plays what is on and goes. He always sits at one of
-/// his computers, and their clocks may be wrong.
+/// Plays a player's days, each with a random number that decides what he does. He comes, takes what there is for him, plays the events that
+/// are on, and leaves. He uses one of his computers at a time, and their clocks may be wrong.
 /// </summary>
 public sealed class Life : IDisposable
 {
-    /// <summary>In game seconds, until what comes by itself has come.</summary>
+    /// <summary>For this number of game seconds, nothing must happen until all popups that open by themselves have come.</summary>
     const double Quiet = 2;
 
     const int Despair = 5000, LongestLook = 100, VisitsToRest = 3, VisitsToSignOut = 5;
@@ -23,17 +23,19 @@ public sealed class Life : IDisposable
     Stage stage = null!;
     int visits;
 
-    /// <summary>The level to which he has come at his first computer, from 1. By itself he has cleared them all.</summary>
+    /// <summary>
+    /// The level that the player has reached at his first computer, counted from 1. By default, he has cleared all levels.
+    /// </summary>
     public int Level { get; init; } = Root.Data.pack.levelRecords.Count + 1;
 
-    /// <summary>He plays at several computers.</summary>
+    /// <summary>Whether the player signs in, since he plays at several computers.</summary>
     public bool SignsIn { get; init; } = true;
 
     public Stage Stage => stage;
 
     internal PlayersComputers Computers { get; } = new();
 
-    /// <summary>What he owns, and how far he is in all that time ends.</summary>
+    /// <summary>The number of each item that the player owns.</summary>
     public static Dictionary<string, int> Wealth =>
         CoffreyInstance.catalogue.inventoryItems.ToDictionary(static item => item.id, static item => Wallet.GetItemCount(item.id));
 
@@ -41,6 +43,7 @@ public sealed class Life : IDisposable
 
     static bool HasClearedHoliday => EventManager.GetCurrEventLevelIndex(EventManager.GetEventType()) > 0;
 
+    /// <summary>How far the player is in everything that lasts for a time, one line for each event.</summary>
     public static string State => $"""
         daily {Daily7RewardManager.CanGetDailyReward()} welcome {WelcomeBackManager.CanGetReward()}
         mission {MissionPopup.GetStage()}
@@ -53,7 +56,7 @@ public sealed class Life : IDisposable
         offers {StarterKitManager.CanShow()} {EventManager.CanShowEventOffer()} {PurchaseManager.GetBuyCount()}
         """;
 
-    /// <summary>He comes. With a wrong clock he only looks around and takes what he's given.</summary>
+    /// <summary>The player comes, plays and leaves. With a wrong clock, he only looks around and takes what he's given.</summary>
     public void Visit(int computer, DateTime now, int plan = 0, bool isClockWrong = false, bool isOffline = false)
     {
         SitDown(computer, now, isOffline);
@@ -84,10 +87,10 @@ public sealed class Life : IDisposable
         stage.Until(static () => LoadingHandler.IsInitSyncComplete, 120);
     }
 
-    /// <summary>The program starts. True where he has never sat there.</summary>
+    /// <summary>Starts the program. Returns whether the player has never used this computer before.</summary>
     internal bool Start(int computer, DateTime now, bool isOffline = false)
     {
-        // Whoever plays a month in a minute wants more of them than they give, but they forget that.
+        // The services would refuse somebody who plays a month in a minute. A restart makes them forget his requests.
         if (++visits % VisitsToRest == 0) Computers.RestartServices();
         Computers.SitDownAt(computer);
         Computers.Services.Clock.Set(now);
@@ -102,7 +105,7 @@ public sealed class Life : IDisposable
         return isNew;
     }
 
-    /// <summary>Somebody who has come far and knows his way.</summary>
+    /// <summary>Sets up a player who has come far and knows the game.</summary>
     void BeginPlayer()
     {
         Platform.IsTOSAgreed = true;
@@ -112,8 +115,8 @@ public sealed class Life : IDisposable
     }
 
     /// <summary>
-    /// At his second computer he goes on with the game of the first, and later with the one that was played last. Both networks lead there
-    /// from the beginning.
+    /// Signs in. At his second computer, the player goes on with the first one's save, and later with the one that was played last. Both
+    /// networks lead to his account from the beginning.
     /// </summary>
     void SignIn(bool isNew)
     {
@@ -134,7 +137,7 @@ public sealed class Life : IDisposable
         Task.FromResult(isNew || server.LastPlayed > device.LastPlayed
             ? ResolveDataConflictResult.SelectServer : ResolveDataConflictResult.SelectClient)));
 
-    /// <summary>Takes whatever comes up, and closes it.</summary>
+    /// <summary>Takes what the popups offer, and closes them, until no more come.</summary>
     void SeeNews()
     {
         int looks = 0;
@@ -152,11 +155,13 @@ public sealed class Life : IDisposable
         }
     }
 
-    /// <summary>He wants to know how he has done in a league, which the services tell.</summary>
+    /// <summary>Whether a league's popup still has to tell the player his place, for which it waits for the services.</summary>
     public static bool TellsHisPlace(Component card) =>
         card is StarLeaguePopup && StarLeagueManager.IsFinished || card is GoldenCupPopup && GoldenCupManager.IsFinished;
 
-    /// <summary>Always the main levels: those of another lobby, where he may have come in, bring other badges.</summary>
+    /// <summary>
+    /// Plays the events that are on. The levels are main ones, even if the player is in another lobby: its levels would bring other badges.
+    /// </summary>
     void Play(Random dice)
     {
         if (PageManager.CurrentPage!.GetName() != nameof(MainPage))
