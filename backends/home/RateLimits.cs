@@ -12,8 +12,11 @@ sealed class RateLimits : IDisposable
     /// <summary>The size of a caller's token bucket. A request takes one token, and another for every thousand characters.</summary>
     const int MostTokens = 2000;
 
-    /// <summary>How many tokens a caller gets back each second.</summary>
-    const int TokensForPlayers = 100, TokensForStrangers = 5;
+    /// <summary>How many tokens a player gets back each second.</summary>
+    const int TokensForPlayers = 100;
+
+    /// <summary>How many tokens a caller without a session gets back each second.</summary>
+    const int TokensForStrangers = 5;
 
     /// <summary>How many accounts can be created from one IP address at once: a whole school may begin together.</summary>
     const int MostNewAccounts = 1000;

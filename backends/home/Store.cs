@@ -14,8 +14,11 @@ namespace Zephra.Backends;
 /// </summary>
 public sealed class Store : IDisposable
 {
-    /// <summary>Where the header of an SQLite file has the version that tells whether it uses a log, and its user_version.</summary>
-    const int WriteVersionAt = 18, UserVersionAt = 60;
+    /// <summary>Where the header of an SQLite file tells whether the database uses a log, in bytes from the start.</summary>
+    const int WriteVersionAt = 18;
+
+    /// <summary>Where the header has the number that PRAGMA user_version sets, in bytes from the start.</summary>
+    const int UserVersionAt = 60;
 
     const byte HasLog = 2;
 
@@ -27,8 +30,11 @@ public sealed class Store : IDisposable
     readonly Lock saving = new(), copying = new();
     SqliteTransaction? transaction;
 
-    /// <summary>What to do once the open transaction is committed, or rolled back.</summary>
-    readonly List<Action> whenCommitted = [], whenRolledBack = [];
+    /// <summary>The actions that run once the open transaction is committed.</summary>
+    readonly List<Action> whenCommitted = [];
+
+    /// <summary>The actions that run if the open transaction is rolled back.</summary>
+    readonly List<Action> whenRolledBack = [];
 
     /// <summary>Whether anything has changed since the last backup.</summary>
     volatile bool hasChanged;

@@ -23,8 +23,11 @@ sealed class TeamBots(Backend home, Teams teams, TeamChat chat)
     /// <summary>The longest time from one message of <see cref="WriteHistory"/> to the next.</summary>
     const int MostHoursBetween = 6;
 
-    /// <summary>The lowest and the highest age of a message that bots answer. Requests to join are answered at any age.</summary>
-    static readonly TimeSpan soonestAnswer = TimeSpan.FromSeconds(8), latestAnswer = TimeSpan.FromMinutes(5);
+    /// <summary>Bots answer a message or a request to join only after this time.</summary>
+    static readonly TimeSpan soonestAnswer = TimeSpan.FromSeconds(8);
+
+    /// <summary>Bots no longer answer a message that is older than this. Requests to join are answered at any age.</summary>
+    static readonly TimeSpan latestAnswer = TimeSpan.FromMinutes(5);
 
     /// <summary>A bot writes something when nobody has written for this long.</summary>
     static readonly TimeSpan longestSilence = TimeSpan.FromHours(3);

@@ -159,7 +159,7 @@ public class ContestRoadTests : TestServices
         Assert.Equal($"#{StarLeagueManager.GetLastRankingRank()}", row.All<Label>().Single().Text);
     }
 
-    /// <summary>There are no more stars for a player who has cleared all levels: he can win some only in the golden cup.</summary>
+    /// <summary>A player who has cleared all levels can win stars only in the golden cup.</summary>
     [Fact]
     public void Whoever_has_cleared_everything_is_led_from_the_star_league_to_the_cup()
     {

@@ -91,7 +91,7 @@ public sealed class TeamTests : TestServices
         Stage.Until(() => Said(bob, ChatType.System).LastOrDefault() == "Bob is the new team leader!");
     }
 
-    /// <summary>The same holds if the game only learns at its next start that the team was created.</summary>
+    /// <summary>The game learns only at its next start whether the team was created.</summary>
     [Theory]
     [InlineData(Fault.Lost, TeamManager.TeamCreatePrice)]
     [InlineData(Fault.Cut, 0)]
@@ -168,7 +168,7 @@ public sealed class TeamTests : TestServices
         Assert.Equal(("Robert", "Robert"), (bob.MyData.Name, bob.TeamData.Members["Bob"].UserName));
     }
 
-    /// <summary>This holds for any request that a player's program sends.</summary>
+    /// <summary>Sends requests that only a changed game would send.</summary>
     [Fact]
     public void Nobody_acts_beyond_his_rank_or_for_another()
     {

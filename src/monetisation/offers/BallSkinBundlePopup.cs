@@ -5,11 +5,14 @@ public sealed class BallSkinBundlePopup : OfferPopup
 {
     const int Columns = 7, MostRows = 3;
 
-    /// <summary>
-    /// What the discount is computed from, in rubies: the price of each ball that can't be earned with stars, the price of all others
-    /// together, and the price of all balls in this offer.
-    /// </summary>
-    const int BallPrice = 500, OthersPrice = 1000, BundlePrice = 750;
+    /// <summary>The value of a ball that can't be earned with stars, in rubies. The discount is computed from such values.</summary>
+    const int BallPrice = 500;
+
+    /// <summary>The value of all balls together that can be earned with stars, in rubies.</summary>
+    const int OthersPrice = 1000;
+
+    /// <summary>What this offer counts as, in rubies, when its discount is computed.</summary>
+    const int BundlePrice = 750;
 
     internal static readonly Kept<bool> isSeen = new("BALLSKINBUNDLE_POPUP_SHOW_KEY");
 

@@ -26,7 +26,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
     SceneObject? ruby;
     ChanceInfoLogger? chance;
 
-    /// <summary>Where is a place of COFFREY_WHERE, for the business log; the source is the name for analytics.</summary>
+    /// <summary>"where" is a place of COFFREY_WHERE, for the business log; "source" is the name for analytics.</summary>
     protected OfferPopup(string title, string where, string source, OfferLook look)
     {
         (this.where, this.source, this.look) = (where, source, look);

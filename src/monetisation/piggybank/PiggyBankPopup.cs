@@ -5,8 +5,10 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
 {
     const float CardTop = 338, CardHeight = 514, CountdownHeight = 46;
 
-    /// <summary>The left end and the length of the bar that shows how full the bank is, in canvas units.</summary>
-    const float BarLeft = 96, BarWidth = 448;
+    /// <summary>The left end of the bar that shows how full the bank is, in canvas units.</summary>
+    const float BarLeft = 96;
+
+    const float BarWidth = 448;
 
     const float FadeSeconds = 0.5f;
     const int FlyingCoins = 10;

@@ -11,8 +11,11 @@ public static class Wallet
 {
     internal static readonly Kept<string> saved = new("wallet_inventory", "");
 
-    /// <summary>The copy is read if the wallet's text is damaged. The damaged text is kept, too.</summary>
-    internal static readonly Kept<string> copy = saved[".copy"], damaged = saved[".damaged"];
+    /// <summary>A copy of the wallet's text, which is read if this is damaged.</summary>
+    internal static readonly Kept<string> copy = saved[".copy"];
+
+    /// <summary>The last text that was damaged.</summary>
+    internal static readonly Kept<string> damaged = saved[".damaged"];
 
     static readonly PerPlayer<List<InventoryItem>> owned = new(Load);
 

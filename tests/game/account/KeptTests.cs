@@ -64,7 +64,9 @@ public sealed class KeptTests
         Assert.Equal("new", new Kept<Team>("team", new("new", [])).Value.Name);
     }
 
-    /// <summary>The same holds if no list was stored yet: else the next player would find what was added to this one.</summary>
+    /// <summary>
+    /// At first, no list is stored. Adding to the default one must have no effect: else the next player would find what was added.
+    /// </summary>
     [Fact]
     public void A_list_that_was_changed_counts_only_once_it_is_kept()
     {

@@ -82,7 +82,7 @@ public sealed class InspectorTests : IDisposable
         stage.Frames(2);
         var column = Panel.Find("column")!;
         var row = column.Children[0];
-        // They share a width of 310 with two gaps.
+        // The three fields share a width of 310 with two gaps.
         Assert.Equal([129, 129, 40], row.Children.ToArray().Select(each => MathF.Round(each.Width)));
         Assert.Equal((2 * row.Children[0].Height, 3 * row.Children[0].Height), (row.Height, column.Height));
         Assert.Empty(asserted);

@@ -22,7 +22,7 @@ public class ExtremeLevelTests
         Assert.True(openings[^1] < Root.Data.pack.levelRecords.Count);
     }
 
-    /// <summary>This holds however often the game is started, and also if a sync takes the player back to an earlier level.</summary>
+    /// <summary>The game is started again before each level. In one case, a sync takes the player back to an earlier level.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

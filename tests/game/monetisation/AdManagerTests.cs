@@ -90,7 +90,7 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
         { [AdNews.Opened], Video.Result.COMPLETE_SHOW, Interstitial.Result.CLOSED, 60 },
     };
 
-    /// <summary>This holds however long the network takes to answer, and even if it never does.</summary>
+    /// <summary>The network answers at once, late or never.</summary>
     [Theory]
     [MemberData(nameof(Networks))]
     public void EveryRequestIsAnsweredOnceAndLeavesTheScreenFree(AdNews[]? onShow, Video.Result video,

@@ -354,7 +354,7 @@ public sealed class SeasonTests
     }
 
     /// <summary>
-    /// This holds whether or not the old season still has rewards for the player. A wrong clock takes no rubies, and the player's other
+    /// The bank shrinks even if the old season still has rewards for the player. A wrong clock takes no rubies, and the player's other
     /// computer sees no difference between the saves.
     /// </summary>
     [Fact]
@@ -370,7 +370,7 @@ public sealed class SeasonTests
         }
     }
 
-    /// <summary>This also holds for a season that the player hasn't played, since its first step takes no badges.</summary>
+    /// <summary>A season that the player hasn't played has a reward for him, too: its first step takes no badges.</summary>
     [Fact]
     public void AGivenPassAlwaysBringsItsPrizes()
     {

@@ -10,7 +10,7 @@ public class BelowCardsTests
         protected override void Draw(SKCanvas canvas, SKRect box) { }
     }
 
-    /// <summary>In fact, not everything is: what stands still is kept as a picture, and what a card hides isn't drawn.</summary>
+    /// <summary>Much isn't drawn in each frame: what stands still is kept as a picture, and what a card hides is left out.</summary>
     [Theory]
     [InlineData("pause")]
     [InlineData("revival")]

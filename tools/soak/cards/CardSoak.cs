@@ -29,7 +29,7 @@ sealed class CardSoak(int seed)
     /// <summary>How long the player looks at the screen before he taps, and then at the effect of his tap, in seconds.</summary>
     const double Look = 1;
 
-    /// <summary>In real seconds: frames take no real time here, but work on other threads does.</summary>
+    /// <summary>How long to wait for work on other threads, in real seconds. Frames take no real time in these tests.</summary>
     const double ForOtherThreads = 5;
 
     const string Escape = nameof(Key.Escape), CloseButton = "btnClose";

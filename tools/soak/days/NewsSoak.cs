@@ -15,7 +15,7 @@ public sealed class NewsSoak(int seed, int days)
 
     const int Despair = 3000, LooksAtTable = 10, MostTaps = 20;
 
-    /// <summary>In game seconds: how long to wait until popups that open by themselves have opened.</summary>
+    /// <summary>How long to wait until all popups that open by themselves have opened, in game seconds.</summary>
     const double Quiet = 1;
 
     /// <summary>The popups before and after a level: he has opened these himself.</summary>
