@@ -40,7 +40,7 @@ sealed class TeamChat : Service
 
     Teams Teams => Home.Get<Teams>();
 
-    // ---- What happens ----
+    // ---- Notices ----
 
     /// <summary>
     /// Writes a notice of what has happened in a team. The parameters user and name are those of the player whom it's about.

@@ -161,7 +161,7 @@ sealed class Teams : Service
         members.Remove(user);
     }
 
-    // ---- Looking ----
+    // ---- Finding teams ----
 
     ILookup<string, MemberRecord> Everybody() => members.All.Select(member => AsToday(member.Value)).ToLookup(member => member.teamId);
 
@@ -246,7 +246,7 @@ sealed class Teams : Service
             && data.All(pair => pair.Key.Length <= LongestMetaData && pair.Value is { Length: <= LongestMetaData })
             ? data : null;
 
-    // ---- Coming ----
+    // ---- Joining ----
 
     MemberRecord Me(string user, string? name, Request request) => (members.Find(user) ?? new(user, "", 0, 0)) with
     {

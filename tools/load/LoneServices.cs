@@ -3,7 +3,7 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// <summary>The services as a program of their own, with a new world.</summary>
+/// <summary>The services as a program of their own, with new data.</summary>
 sealed class LoneServices : IDisposable
 {
     readonly Process process;

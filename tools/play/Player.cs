@@ -62,7 +62,7 @@ sealed class Player(GameManager game, int seed, bool isBeginner)
         Seconds += ToAim + volley + FastPlay.UntilTurn();
     }
 
-    /// <summary>Returns when all balls are back, by themselves or called.</summary>
+    /// <summary>Shoots, and waits until all balls are back, by themselves or called. Returns how many seconds that has taken.</summary>
     public int Shoot(float degrees)
     {
         game.ShootBall(game.EndPoint + (Vector2)Vec.Unit(degrees));

@@ -34,7 +34,7 @@ public sealed class StoreSection : Component
     /// <summary>The picture of the rubies in the item, from which they fly to the counter. Null if it has none.</summary>
     public SceneObject? Rubies { get; internal set; }
 
-    /// <summary>The section's picture, for an item whose look changes with the season.</summary>
+    /// <summary>The section's picture, which the season pass changes with each season. Null if the section has none.</summary>
     public Picture? Emblem { get; set; }
     public Label? Title { get; set; }
 

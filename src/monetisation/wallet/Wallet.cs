@@ -11,7 +11,7 @@ public static class Wallet
 {
     internal static readonly Kept<string> saved = new("wallet_inventory", "");
 
-    /// <summary>A copy of the wallet's text, which is read if this is damaged.</summary>
+    /// <summary>A copy of the wallet's text, which is read if the text itself is damaged.</summary>
     internal static readonly Kept<string> copy = saved[".copy"];
 
     /// <summary>The last text that was damaged.</summary>

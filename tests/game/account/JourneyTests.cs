@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-/// <summary>What the player has for a time lasts as long as ever, wherever he travels meanwhile.</summary>
+/// <summary>Everything that the player has for a limited time lasts equally long, wherever he travels meanwhile.</summary>
 public sealed class JourneyTests : IDisposable
 {
     public JourneyTests()

@@ -130,9 +130,7 @@ public class NickNameTests : IDisposable
         Assert.Equal((true, "Yuiki", false), (stage.Until(changed), names[Keeper.Team], UserNickNameManager.CanChangeName()));
     }
 
-    /// <summary>
-    /// Otherwise, the second click would answer a question that the player hasn't seen, or take the keyboard from the field.
-    /// </summary>
+    /// <summary>The second click mustn't answer a question that the player hasn't seen, or take the keyboard from the field.</summary>
     [Fact]
     public void WhoDoubleClicksIsStillAskedWhetherHeWantsHisOnlyChange()
     {

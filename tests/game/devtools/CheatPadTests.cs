@@ -274,7 +274,7 @@ public sealed class CheatPadTests : IDisposable
         }
     }
 
-    /// <summary>Otherwise, the clock would go to the year 1, for which no holiday can be computed.</summary>
+    /// <summary>The clock mustn't go to the year 1, for which no holiday can be computed.</summary>
     [Fact]
     public void WhatIsntOnHasNoEndToTravelTo()
     {

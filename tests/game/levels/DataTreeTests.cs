@@ -102,8 +102,8 @@ public sealed class DataTreeTests : IDisposable
     }
 
     /// <summary>
-    /// A gift can take the player past a level, for example. Otherwise, the level would bring its rubies when it's played again, and would
-    /// lose stars if he wins fewer.
+    /// A gift can take the player past a level, for example. If this level didn't count as cleared, it would bring its rubies when it's
+    /// played again, and would lose stars if he wins fewer.
     /// </summary>
     [Fact]
     public void ALevelThatThePlayerHasPassedOverCountsAsClearedThoughHeHasJustLostIt()

@@ -108,7 +108,7 @@ public class ExtremeLevelTests
         Assert.Equal(("NORMAL", 1), (GameMode.Current.Name, ExtremeLevelManager.CurrentExtremeLevelIndex));
     }
 
-    /// <summary>Otherwise, the message would be closed unread instead of the result, which would stay open without a button.</summary>
+    /// <summary>The message mustn't be closed unread instead of the result, which would then stay open without a button.</summary>
     [Fact]
     public void AMessageOverTheResultIsReadAndThenThePlayerGoesOn()
     {

@@ -72,7 +72,7 @@ public class GiftAndRevivalTests
         Assert.True(Game.moveballCount > 0);
     }
 
-    /// <summary>Otherwise, a block that is hit afterwards would look weaker than its neighbours.</summary>
+    /// <summary>A block that is hit afterwards mustn't look weaker than its neighbours.</summary>
     [Fact]
     public void ColoursFollowAThunderAtTheStart()
     {

@@ -58,7 +58,7 @@ public class SpecialBlockTests
         Assert.Equal(neighbour, board.Get<BoxBlock>().Life);
     }
 
-    /// <summary>Otherwise the level could never be cleared.</summary>
+    /// <summary>A block that stayed out of view couldn't be broken, so the level could never be cleared.</summary>
     [Theory]
     [InlineData("fixed 9", "")]
     [InlineData("fco 9", "")]

@@ -208,7 +208,7 @@ public class PauseTests
         Assert.Equal(nameof(ResultPopup), GameFlow.Popup);
     }
 
-    /// <summary>Otherwise, the level would go on while the player still reads the question.</summary>
+    /// <summary>The level mustn't go on while the player still reads the question.</summary>
     [Fact]
     public void WhoClosesTheWindowWhileACardGoesFindsTheLevelStanding()
     {
@@ -242,7 +242,7 @@ public class PauseTests
         Assert.False(Stands(flow));
     }
 
-    /// <summary>Otherwise, the question would be behind the ad, and closing the window once more would count as a yes.</summary>
+    /// <summary>The question mustn't be behind the ad: there, closing the window once more would count as a yes.</summary>
     [Fact]
     public void WhoClosesTheWindowOverAnAdvertisementSeesWhatHeIsAsked()
     {

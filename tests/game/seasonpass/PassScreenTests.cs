@@ -57,7 +57,7 @@ public sealed class PassScreenTests
         Await(null);
     }
 
-    /// <summary>The popup that opens there closes by itself, but not before the one above it.</summary>
+    /// <summary>The popup that opens above the season pass closes by itself, but not before the one that came above it.</summary>
     [Theory]
     [InlineData(PremiumPassPopupState.ProgressCheck)]
     [InlineData(PremiumPassPopupState.Purchase)]

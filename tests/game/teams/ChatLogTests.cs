@@ -32,7 +32,7 @@ public class ChatLogTests
         Assert.Equal("123", string.Concat(team.Chats.Select(message => message.UId)));
     }
 
-    /// <summary>Otherwise, the game would send the message again and again.</summary>
+    /// <summary>The game must recognize its own message in the chat: else it would send it again and again.</summary>
     [Fact]
     public void A_message_has_arrived_whatever_the_service_calls_it()
     {
