@@ -1,7 +1,7 @@
 namespace Zephra.Engine;
 
 /// <summary>
-/// Something that is remembered of the world outside of its objects. It begins anew with an empty world, when it's next asked for.
+/// A static value that lasts as long as the world: after a reset, as before each test, it's created anew when it's next used.
 /// <code>static readonly PerWorld&lt;List&lt;string>> names = new(() => []);</code>
 /// </summary>
 public class PerWorld<T>(Func<T> begin)
@@ -9,7 +9,7 @@ public class PerWorld<T>(Func<T> begin)
     T value = default!;
     int version = -1;
 
-    /// <summary>With the type's default to begin with.</summary>
+    /// <summary>The value begins as its type's default.</summary>
     public PerWorld() : this(static () => default!) { }
 
     public ref T Value

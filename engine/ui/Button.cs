@@ -2,22 +2,24 @@ namespace Zephra.Engine;
 
 public class Button(Action<SceneObject>? tapped = null) : Control
 {
-    /// <summary>In seconds: who begins to click sooner after a price has come meant what was there before.</summary>
+    /// <summary>In seconds: a player who begins to click sooner after a price has appeared means what was there before.</summary>
     const double Notice = 0.45;
 
-    /// <summary>In seconds: so long a price has been there, or on its way in, until a click is answered.</summary>
+    /// <summary>In seconds: a price must have been visible, or on its way in, for this long before a click is answered.</summary>
     const double Sight = 1;
 
-    /// <summary>In seconds: who still clicks then means what is there now.</summary>
+    /// <summary>In seconds: a player who still clicks after this time means what is there now.</summary>
     const double Insistence = 2;
 
-    /// <summary>In seconds since the program's start.</summary>
+    /// <summary>When the button appeared or began to take something else, in seconds since the program's start.</summary>
     double cameAt;
 
-    /// <summary>Receives the button's object. Add with +=, replace all with =, remove all with null.</summary>
+    /// <summary>Called with the button's object. Add listeners with +=, replace all with =, remove all with null.</summary>
     public Action<SceneObject>? Tapped { get; set; } = tapped;
 
-    /// <summary>What takes nothing always answers. All else answers only who means it.</summary>
+    /// <summary>
+    /// What a click takes from the player. Buttons that take nothing always answer; all others only answer a player who means them.
+    /// </summary>
     public Stake Stake
     {
         get;
@@ -29,13 +31,13 @@ public class Button(Action<SceneObject>? tapped = null) : Control
         }
     }
 
-    /// <summary>From now on it takes something else: clicks that were for the last one don't mean this.</summary>
+    /// <summary>Called when the button takes something else from now on: clicks that were meant for the last offer don't count.</summary>
     public void ComeAnew() => cameAt = Clock.SinceStart;
 
-    /// <summary>For a key that does the same as this button: the player means it, as if he had clicked here.</summary>
+    /// <summary>For keys that do the same as this button: whether the player means it, as if he had clicked here.</summary>
     public bool IsMeantByKey => Answers;
 
-    /// <summary>Who clicks now means this button.</summary>
+    /// <summary>Whether a click on this button would count as meant for it now.</summary>
     internal bool IsNoticed => IsMeant(ClickSeries.At(Owner.WorldCenter));
 
     private protected override bool Answers => IsMeant(ClickSeries.Current);

@@ -9,8 +9,8 @@ sealed class HandSpeed
     const float Memory = 0.04f;
 
     /// <summary>
-    /// Also where they are longer than that. The last frame may contain any part of a short flick: measured by that frame alone, the same
-    /// flick would be fast one time and slow the next.
+    /// The least number of frames that are measured, even if they take longer than that. The last frame may contain any part of a short
+    /// flick: measured by that frame alone, the same flick would be fast one time and slow the next.
     /// </summary>
     const int LeastFrames = 2;
 
@@ -26,7 +26,7 @@ sealed class HandSpeed
         Add(default);
     }
 
-    /// <summary>The way of this frame.</summary>
+    /// <summary>Adds the movement of this frame.</summary>
     public void Add(Vector2 way)
     {
         frames.Enqueue((way, Clock.FrameDelta));

@@ -36,7 +36,7 @@ public sealed class LeaderboardItem : Component
 
     public static SceneObject Build() => new LeaderboardItem().Owner;
 
-    /// <summary>The place counts from 0.</summary>
+    /// <summary>Shows a row. Places count from 0.</summary>
     public void Show(LeaderboardRow shown, LeaderboardGroup group, int place)
     {
         row = shown;

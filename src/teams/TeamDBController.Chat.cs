@@ -5,7 +5,7 @@ namespace QarthPlatform.Trovan;
 /// <summary>The team's chat, and the hearts that team mates give each other.</summary>
 public sealed partial class TeamDBController
 {
-    /// <summary>In seconds: a burst of changes, and how long a message may be on its way.</summary>
+    /// <summary>In seconds: how long changes are collected, and how long to wait until a message was sent.</summary>
     const double BurstSeconds = 0.1, PatienceSeconds = 3;
 
     public const int HeartsForRequest = 5;
@@ -73,7 +73,7 @@ public sealed partial class TeamDBController
         foreach (var draft in drafts.Where(draft => !draft.IsUnderWay).ToArray()) Send(draft).Forget();
     }
 
-    /// <summary>Removes drafts that the team has got.</summary>
+    /// <summary>Removes drafts that have reached the team.</summary>
     void Confirm(Predicate<ChatDraft> isIt)
     {
         foreach (var draft in drafts.FindAll(isIt))
@@ -91,7 +91,7 @@ public sealed partial class TeamDBController
 
     void KeepDrafts() => GetTrovan.Unsent = [.. drafts.Select(draft => draft.Message)];
 
-    /// <summary>Writes into the chat what the player has done.</summary>
+    /// <summary>Adds a message to the chat about something that the player has done.</summary>
     void Announce(string what) =>
         SendChatMessageAsync(TeamData.UId, GetTrovan.MyUserId, GetTrovan.MyUserName, ChatType.System, what).Forget();
 

@@ -10,7 +10,7 @@ namespace Zephra;
 /// static readonly Kept&lt;float> volume = new("VOLUME", 1) { StaysHere = true };
 /// static readonly Kept&lt;int> broken = new("MISSION_BLOCKS") { Of = Period.Day };
 /// </code>
-/// Records and lists are replaced as a whole, never changed in place.
+/// Records and lists must be replaced as a whole, never changed in place.
 /// </summary>
 public sealed class Kept<T>(string key, T fallback = default!)
 {
@@ -67,7 +67,7 @@ public sealed class Kept<T>(string key, T fallback = default!)
     /// <summary>The value of another period.</summary>
     public Kept<T> In(int period) => new(key, fallback) { StaysHere = StaysHere, Of = () => period, Ahead = Ahead };
 
-    /// <summary>The periods that have a value, the earliest first.</summary>
+    /// <summary>The numbers of all periods that have a value, the earliest first.</summary>
     public IEnumerable<int> Periods => Preferences.KeysFrom($"{Home}@")
         .Select(static key => int.TryParse(key.AsSpan(key.LastIndexOf('@') + 1), out int number) ? number : -1)
         .Where(static number => number >= 0).Order();

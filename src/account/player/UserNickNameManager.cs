@@ -71,7 +71,7 @@ public static class UserNickNameManager
 
     // ---- Changes ----
 
-    /// <summary>Sets the first name. Returns false, and changes nothing, if no service could store it.</summary>
+    /// <summary>Gives a name to a player who hasn't got one. Returns false, and changes nothing, if no service could store it.</summary>
     public static async Task<bool> SetNameAsync(string name)
     {
         using var turn = ScreenLock.Lock(true);
@@ -98,7 +98,7 @@ public static class UserNickNameManager
     /// <summary>Sends the name to all services that have another one or none.</summary>
     public static Task SyncName(Action? onDone = null) => TellOthers(GetExistingName()).Then(onDone);
 
-    // These send the name to one service, and return false if it can't store it now.
+    // The next three methods send the name to a single service. They return false if it can't store the name now.
     public static Task<bool> ChangeTrovanName(string name) => keepers[Keeper.Team].Set(name);
     public static Task<bool> ChangeStarLeagueName(string name) => keepers[Keeper.StarLeague].Set(name);
     public static Task<bool> ChangeTeamRefName(string name) => keepers[Keeper.TeamDatabase].Set(name);

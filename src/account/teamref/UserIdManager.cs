@@ -5,7 +5,7 @@ public sealed class UserIdManager : Singleton<UserIdManager>
 {
     public bool IsUserIdConfirmed => KaironHelper.IsReady;
 
-    /// <summary>Null until there's an account.</summary>
+    /// <summary>Null until the player has an account.</summary>
     public string? GetCurrentUserId() => KaironHelper.UserId;
 
     public Task LoadUserId() => KaironHelper.WaitReady();

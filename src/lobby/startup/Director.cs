@@ -96,7 +96,7 @@ public sealed class Director : Component
         if (StarLeagueManager.IsEnterRanking) FirebaseRanking.CheckRanking().Forget();
     }
 
-    /// <summary>For the logs, until the player has chosen a level.</summary>
+    /// <summary>Tells the logs a level until the player has chosen one.</summary>
     static void NameStage()
     {
         if (CoffreyStage.StageName == "")

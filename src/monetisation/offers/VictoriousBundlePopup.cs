@@ -28,7 +28,7 @@ public sealed class VictoriousBundlePopup : OfferPopup
 
     protected override Kept<bool> IsBought => VictoriousBundleManager.isBought;
 
-    /// <summary>Bought or not, it was seen.</summary>
+    /// <summary>The offer counts as seen, whether the player has bought it or not.</summary>
     protected override void ClosePopup(bool isBought = false)
     {
         base.ClosePopup(isBought);

@@ -2,10 +2,12 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>The last places that a ball has come through, and what it has left there.</summary>
+/// <summary>The last positions of a ball, and the trail that it has left there.</summary>
 public sealed class BallTrail
 {
-    /// <summary>A ball that has come farther than this in a frame has been put somewhere else.</summary>
+    /// <summary>
+    /// In world units: a ball that has moved farther than this in a frame was placed somewhere else, and begins a new trail.
+    /// </summary>
     const float Jump = 1.2f;
 
     const byte Alpha = 150;
@@ -27,7 +29,7 @@ public sealed class BallTrail
 
     void Add(Vector2 place) => places[count++ % places.Length] = (last = place, Clock.Game);
 
-    /// <summary>The older, the smaller and paler.</summary>
+    /// <summary>Draws the trail. Older parts are smaller and paler.</summary>
     public void Draw(SpriteBatch batch, BallLook look)
     {
         for (int i = Math.Max(0, count - places.Length); i < count; i++)

@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>Now and then a spark lights up somewhere on a block that has something in store.</summary>
+/// <summary>Lights up a spark on a block now and then, to show that it has a special effect.</summary>
 public sealed class Glint : Drawable
 {
     const double Every = 2.2, Lit = 0.45;
 
-    /// <summary>Places on the block, as shares of its half size.</summary>
+    /// <summary>The positions of sparks on the block, as shares of half its size.</summary>
     static readonly (float X, float Y)[] places = [(-0.8f, -0.6f), (0.7f, 0.4f), (0.5f, -0.8f), (-0.6f, 0.5f)];
 
     readonly Sprite? sprite = Sprites.Find("fx_spark");

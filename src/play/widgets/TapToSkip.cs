@@ -6,7 +6,7 @@ public sealed class TapToSkip : Component, IFrame, ITappable
     /// <summary>In canvas units: the touch area reaches beyond the edges of any window.</summary>
     const float Beyond = 3000;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>In seconds: after this time the balls are called home without a tap.</summary>
     const float Patience = 2.5f;
 
     readonly SceneObject area = new("area", Canvas.Width, Canvas.Height) { new TouchArea(Beyond) };
