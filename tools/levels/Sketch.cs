@@ -128,7 +128,7 @@ sealed class Sketch
         }
     }
 
-    /// <summary>The letters of a level's special blocks; "~" when some slide.</summary>
+    /// <summary>The letters of a level's special blocks, with "~" if any of them slides.</summary>
     public static string Specials(LevelData level)
     {
         var types = level.tiles.Where(tile => tile.type is not (LD or LU or RD or RU)).Select(tile => $"{tile.type}").ToHashSet();
@@ -136,7 +136,10 @@ sealed class Sketch
         return string.Concat(letters) + (level.tiles.Exists(tile => tile.moveRange != 0) ? "~" : "");
     }
 
-    /// <summary>Life of every block that has none of its own: colour x unit, and never more than its colour's share of the strongest.</summary>
+    /// <summary>
+    /// Sets the life of all blocks that have none of their own: the colour times the unit, but at most the colour's share of the strongest
+    /// block's life.
+    /// </summary>
     public void SetLife(double unit)
     {
         int strongest = colours.Max(), most = (int)(strongest * unit);

@@ -7,8 +7,8 @@ static class Tuner
     static readonly double[] Units = [.. Enumerable.Range(0, 201).Select(i => Math.Pow(1.02, i))];
 
     /// <summary>
-    /// A beginner may need so many times the volleys that a level should take, and in short levels so many. Where walls hold the blocks he
-    /// can neither win nor lose for long.
+    /// A beginner may need this many times the volleys that a level should take; in short levels he may always need at least
+    /// BeginnersPatience volleys. If walls hold the blocks, he could otherwise go on for long without winning or losing.
     /// </summary>
     const double BeginnersShare = 1.25, BeginnersPatience = 12;
 

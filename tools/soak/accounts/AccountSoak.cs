@@ -7,15 +7,16 @@ using Network = Zephra.LoginBridge.TYPE;
 namespace Zephra.Tools;
 
 /// <summary>
-/// One player with two computers and two networks. He plays, buys, signs in and out, has no network for a while, and his game is killed at
-/// any frame. Nothing may ever change but what he has chosen, and all that he has bought is his in the end, once.
+/// Simulates a player with two computers and two social networks. He plays, buys, signs in and out, is offline for a while, and his game is
+/// killed at any frame. His progress may only ever change by his own choice, and in the end he must have everything that he has bought,
+/// exactly once.
 /// </summary>
 public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
 {
     const string Bundle = "gems50";
     const int CoinsOfBundle = 50, FirstCoins = 200, LongestStep = 90;
 
-    /// <summary>What he'd notice: his levels with their stars, his balls, and the one that he plays with.</summary>
+    /// <summary>The progress that the player would miss: his levels with their stars, his balls, and the chosen one.</summary>
     sealed record Standing(int Level, string Stars, string Balls, string Ball)
     {
         public static Standing Of(SavedGame game)
@@ -33,10 +34,10 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
     readonly HashSet<string> bought = [];
     readonly Dictionary<int, Standing> last = [];
 
-    /// <summary>The games that he has chosen in this step, in place of the one at the computer.</summary>
+    /// <summary>The saves that the player has chosen in this step: they may replace the one on the computer.</summary>
     readonly List<Standing> chosen = [];
 
-    /// <summary>What he always chooses; otherwise he draws it.</summary>
+    /// <summary>The save that the player always chooses. If it's null, he chooses at random.</summary>
     Choice? answer;
 
     Stage stage = null!;
@@ -45,7 +46,7 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
 
     static Standing Now => Standing.Of(MirraneHelper.ThisGame);
 
-    /// <summary>Ends with what was wrong, a line each.</summary>
+    /// <summary>Returns a line for each fault.</summary>
     public IReadOnlyList<string> Run()
     {
         Begin();
@@ -55,8 +56,8 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
     }
 
     /// <summary>
-    /// He has a game and a purchase at each computer, signs in at the second, chooses that game, and is killed so many frames later. True
-    /// where the sign-in was over by then.
+    /// Sets up a player with a save and a purchase on each of two computers. He signs in on the second one, chooses a save, and the game is
+    /// killed after this number of frames. Returns whether the sign-in was over by then.
     /// </summary>
     public bool Sweep(bool isOther, int frames, out IReadOnlyList<string> faults)
     {
@@ -137,7 +138,7 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
         Note();
     }
 
-    /// <summary>What he has seen for half a second is on the disk.</summary>
+    /// <summary>Called after a change: saves everything, as the game would within half a second, and remembers it.</summary>
     void Note()
     {
         Preferences.Flush();
@@ -165,7 +166,7 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
         bought.Add(PurchaseManager.Bought[^1].Number);
     }
 
-    /// <summary>Now and then the line breaks on the way, and he gives up.</summary>
+    /// <summary>Signs in to a random network. In one of three cases the connection breaks, and the player cancels.</summary>
     void SignIn(bool isKilled)
     {
         var network = dice.Next(2) == 0 ? Network.GOOGLE : Network.FACEBOOK;
@@ -193,7 +194,7 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
             && await MirraneHelper.SyncWithSocialLoginResult(result, network) != SyncResult.Success) KaironHelper.SocialLogout();
     }
 
-    /// <summary>To its end, or for some frames only.</summary>
+    /// <summary>Runs frames until the task has ended or, with isKilled, for a random number of frames.</summary>
     void Go(Task task, bool isKilled)
     {
         if (isKilled)
@@ -244,7 +245,7 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
 
     void Blame(string fault) => faults.Add($"seed {seed}: {fault} after {string.Join(", ", history)}");
 
-    /// <summary>He signs in at both, and has all that he has bought.</summary>
+    /// <summary>The player signs in on both computers, and must have everything that he has bought.</summary>
     void End()
     {
         isOffline = false;
