@@ -9,7 +9,7 @@ sealed class HandSpeed
     const float Memory = 0.04f;
 
     /// <summary>
-    /// The least number of frames that are measured, even if they take longer than that. The last frame may contain any part of a short
+    /// The least number of frames that are measured, even if they take longer than Memory. The last frame may contain any part of a short
     /// flick: measured by that frame alone, the same flick would be fast one time and slow the next.
     /// </summary>
     const int LeastFrames = 2;

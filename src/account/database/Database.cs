@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// The realtime database: one tree of values in which players see each other's changes at once. A node has a path, such as "user_list/ann";
-/// whoever reads it gets everything below it as an object of his own kind. A player can write what is his.
+/// The realtime database: a tree of values in which players see each other's changes at once. A node has a path, such as "user_list/ann".
+/// Reading it returns everything below it as an object of the type that the caller wants. A player can only write his own nodes.
 /// <code>
 /// await Database.Write($"user_list/{me}/name", "Ann");
 /// var ann = await Database.Read&lt;User>("user_list/ann");

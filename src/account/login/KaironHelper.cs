@@ -7,14 +7,14 @@ public enum LoginState { Connected, DuplicateLogin, Disconnected, TryConnect, Se
 public enum LoginResult { Success, SuccessWithResolveDuplicateLogin, NotSupportedSocial, NativeLoginFail, QarthLoginFail }
 
 /// <summary>
-/// Who the player is to the services. Every installation has an account without doing anything. The login is a machine of five states, and
-/// each has a way on:
+/// The log-in to the player's account on the services. Each installation gets an account automatically. The log-in has five states, and
+/// none of them is a dead end:
 /// <code>
 /// TryConnect      the game asks for a session                                              to Connected or Disconnected
-/// Disconnected    nobody answered, or with trouble; it asks again, each time later         to TryConnect
-/// Connected       the player is known                                                      to DuplicateLogin, Disconnected, SessionExpired
-/// DuplicateLogin  he has two accounts and chooses one                                      to Connected
-/// SessionExpired  his password is refused: the game says so and ends                       to TryConnect, at the next start
+/// Disconnected    no answer, or an error: the game tries again, later each time            to TryConnect
+/// Connected       the player is logged in                                                  to DuplicateLogin, Disconnected, SessionExpired
+/// DuplicateLogin  the player has two accounts and chooses one                              to Connected
+/// SessionExpired  the password is refused: the game tells the player, and ends             to TryConnect, at the next start
 /// </code>
 /// </summary>
 public static partial class KaironHelper

@@ -3,7 +3,7 @@ namespace Zephra;
 public enum TimerEventType { TimerAdded, TimerRunning, TimerEnd }
 
 /// <summary>
-/// Named timers on the world's clock. They outlast screens and the program.
+/// Named timers by the services' time, which are kept from run to run.
 /// <code>
 /// TimerManager.AddTimerSecond(TimerType.TeamRequestHeartCooltime, 4 * 3600);
 /// int key = TimerManager.AddListener(TimerType.TeamRequestHeartCooltime, TimerEventType.TimerEnd, (start, end) => ...);

@@ -106,7 +106,10 @@ public static class LevelRules
         if (tiles.Count(static tile => tile.type == KEY) > 1) yield return new("more than one key");
     }
 
-    /// <summary>They slide at the same pace. After twice the product of their ranges both are back where they began.</summary>
+    /// <summary>
+    /// Whether two sliding blocks of a row ever meet. Both slide at the same pace, and after twice the product of their ranges they're back
+    /// where they began.
+    /// </summary>
     static bool Collide(LevelData level, int left, int right)
     {
         var (one, other) = (level.tiles[left], level.tiles[right]);

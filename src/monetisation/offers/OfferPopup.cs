@@ -26,7 +26,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
     SceneObject? ruby;
     ChanceInfoLogger? chance;
 
-    /// <summary>Where is a place of COFFREY_WHERE; the source is the name for analytics.</summary>
+    /// <summary>The parameter `where` is a name of COFFREY_WHERE, and `source` the name for analytics.</summary>
     protected OfferPopup(string title, string where, string source, OfferLook look)
     {
         (this.where, this.source, this.look) = (where, source, look);

@@ -5,7 +5,7 @@ using Newtonsoft.Json.Linq;
 namespace Zephra;
 
 /// <summary>
-/// Something to ask a service. Each is a small record that says where and what, and reads like a sentence where it's used:
+/// A request to a service. Each is a small record with an address and the request's data:
 /// <code>
 /// record JoinTeam(string teamId) : TeamCall&lt;Team>("/teams/members/create");
 /// var team = await Server.Ask(new JoinTeam(id));
@@ -29,8 +29,8 @@ public abstract record Call<TAnswer>
 }
 
 /// <summary>
-/// A call whose own members travel as JSON, with the key of the player's session. The service's section of the configuration names its
-/// address and how long it may be silent. A call without members has no body.
+/// A request whose members are sent as JSON, together with the player's session key. The address and the time-out are in the service's
+/// section of the configuration. A request without members has no body.
 /// </summary>
 public abstract record JsonCall<TAnswer>(string Service, string Path, string AddressKey = "url") : Call<TAnswer>
 {

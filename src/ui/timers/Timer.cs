@@ -29,8 +29,8 @@ public sealed class Timer(Label timerText) : Component
     }
 
     /// <summary>
-    /// Runs until a moment of the services' clock. A card that shows a season, a day or an offer counts down to its end, and never goes on
-    /// with the next one's time.
+    /// Counts down to a moment by the services' clock. Popups that show a season, a day or an offer use this with its end: the countdown
+    /// then never goes on with the time of the next season.
     /// </summary>
     public void CountDown(DateTime end, Action? endCallback = null, string finishText = "Finished!")
     {
