@@ -6,7 +6,8 @@ public sealed class LevelSettingPopup : BasePopupHandler<string>
     const float CardWidth = 508, Left = 102, Width = 436, ButtonWidth = 212;
 
     /// <summary>
-    /// In canvas units: from the card's top to its first row, from row to row, the room for a button, and the space below the last row.
+    /// In canvas units: from the card's top to its first row, from one row to the next, from one row of buttons to the next, and the space
+    /// below the last one.
     /// </summary>
     const float Head = 70, RowRoom = 72, ButtonRoom = 74, Foot = 30;
 

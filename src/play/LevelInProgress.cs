@@ -26,8 +26,10 @@ public sealed class LevelInProgress(GameMode mode, LevelData? level = null, para
     public bool isKeyLevel { get; set; }
     public bool isItemUsed { get; set; }
 
-    /// <summary>The number of blocks that the first volley has broken, and the best one.</summary>
+    /// <summary>The number of blocks that the first volley has broken.</summary>
     public int firstShot { get; set; }
+
+    /// <summary>The most blocks that one volley has broken.</summary>
     public int removeCount { get; set; }
 
     /// <summary>The number that the next revival gets, from 1.</summary>

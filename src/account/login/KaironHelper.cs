@@ -210,7 +210,7 @@ public static partial class KaironHelper
         if (UserId is { } user) Help.SetCustomMetaData(SessionKey == null ? "kairon_fail_user_id" : "kairon_user_id", user);
     }
 
-    /// <summary>Does nothing before the player has agreed to analytics.</summary>
+    /// <summary>Has no effect while <see cref="Platform.IsReportAllowed"/> is false.</summary>
     internal static void TellAnalysts()
     {
         if (UserId is not { } user) return;

@@ -11,8 +11,8 @@ public readonly record struct UploadClientDataParam(string dataConverterKey, int
 
 /// <summary>
 /// The cloud save: keeps the player's save on a server, so that he can go on with it on another computer. Each change gives it a new mark.
-/// As long as the mark on the server is the one that this computer knows, it's the same save, and every change here is sent. Otherwise <see
-/// cref="Sync"/> finds out first which save is kept.
+/// As long as the mark on the server is the one that this computer knows, it's the same save, and every change here is sent.
+/// Otherwise, <see cref="Sync"/> finds out first which save is kept.
 /// </summary>
 public static partial class MirraneHelper
 {

@@ -143,7 +143,8 @@ public sealed class LoadingHandler : Component
     static Task AskServices() => Task.WhenAll(Services.Select(AsyncUtility.Try));
 
     /// <summary>
-    /// Events begin and end by the services' time, as the computer's clock may be wrong. Without a network that isn't known.
+    /// False while the game still waits for the services' time, unless there's no network. Events begin and end by that time, as the
+    /// computer's clock may be wrong.
     /// </summary>
     static bool IsTimeSettled => ServerTime.Instance.State != ServerTimeState.Receiving || !GlobalNetworkChecker.IsReachable;
 

@@ -13,7 +13,9 @@ public sealed class TolvarRaceProgressPopup : RacePopup<TolvarRaceData>
     /// <summary>In seconds: how long the final places are shown, and how long the reward of a place.</summary>
     const double EndSeconds = 2, PrizeSeconds = 2;
 
-    /// <summary>In canvas units: the size of the items in a reward, and the margin around them.</summary>
+    /// <summary>
+    /// In canvas units: the width of an item in a reward, and the height and the side margins of the bubble with the items.
+    /// </summary>
     const float PrizeWidth = 62, PrizeHeight = 92, PrizeMargin = 12;
 
     static readonly (float X, float Y, float Side)[] sparks =
