@@ -25,7 +25,7 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
     float ordered;
     int? seen;
 
-    /// <summary>The number of pictures made beside the frame so far. The next frame shows the newest ones.</summary>
+    /// <summary>The number of renderings made on other threads so far. If it has changed, the next frame shows new ones.</summary>
     public static int Made => made;
 
     public override string ToString() => $"the sprite \"{name}\"";

@@ -80,7 +80,7 @@ public static class SampleSession
         await After.Frame();
     }
 
-    /// <summary>Looks at what comes up and closes it, until nothing comes any more.</summary>
+    /// <summary>Closes popups until no new one comes.</summary>
     public static async Task Quiet()
     {
         for (double still = 0; still < 1.5; await After.Frame())

@@ -73,7 +73,7 @@ static class PassScreens
 
     static SeasonInfo Season => PremiumPassManager.CurrentSeasonInfo!;
 
-    /// <summary>For a player in his third step, who has seen so far.</summary>
+    /// <summary>Begins a season for a player who is at the third step and has seen everything up to there.</summary>
     static SeasonInfo Begin(int number, int badges = 6, bool isPremium = false, double days = 1.5)
     {
         var season = SeasonInfoManager.GetSeasonInfo(number)!;

@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>The state of the race for the player: its season, if that is known, and the standings of his own race.</summary>
 public sealed record TolvarRaceData(RankingDocument? RankingDocument, LeaderboardData LeaderboardData)
 {
-    /// <summary>As the service has told, and until the time that it has told with it.</summary>
+    /// <summary>Whether the service lets players join, and the time until which it does so isn't over.</summary>
     public bool IsJoinAble =>
         RankingDocument is { isJoinable: true } season && ClientTime.GetClientTime() < season.lastTimeToJoin;
 

@@ -20,7 +20,7 @@ public sealed class KeptDays(string key)
     /// <summary>Null if there was none yet.</summary>
     public DateTime? Last => SoFar.LastOrDefault() is var day && day != 0 ? Period.DateOf(day) : null;
 
-    /// <summary>Days before the stored ones count as included.</summary>
+    /// <summary>Days before the stored ones count as included if any were dropped.</summary>
     public bool Has(int day) => kept.Value is var (earlier, days)
         && (days.Contains(day) || earlier > 0 && days is [var first, ..] && day < first);
 

@@ -19,7 +19,7 @@ public static partial class MirraneHelper
     {
         public bool IsFirstSync => result == "firstSync";
 
-        /// <summary>Filled from serverData. Purchases and marks from this computer's save are added to it.</summary>
+        /// <summary>The save on the server. Purchases and marks from this computer's save are added to it.</summary>
         internal SavedGame Game { get; set; } = null!;
 
         /// <summary>The save as the server has it.</summary>
@@ -69,7 +69,7 @@ public static partial class MirraneHelper
     public static Task<SyncResult> SyncWithSocialLoginResult(LoginResult result, LoginBridge.TYPE type) =>
         SyncWithInitLoginResult(result, type);
 
-    /// <summary>Also called when the server has refused an upload.</summary>
+    /// <summary>Syncs this computer's save with the server's. If a sync is running already, its result is returned.</summary>
     public static Task<SyncResult> Sync() => running.Value is { IsCompleted: false } now ? now : running.Value = SyncAndTell();
 
     static async Task<SyncResult> SyncAndTell()

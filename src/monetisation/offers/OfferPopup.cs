@@ -109,7 +109,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         ShowGoods();
     }
 
-    /// <summary>It rests once the offer has ended.</summary>
+    /// <summary>The button is grey once the offer has ended.</summary>
     void ShowButton()
     {
         btnBuy.ShowPrice(item);

@@ -20,7 +20,9 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
     readonly Button btnBuy;
     ChanceInfoLogger? chance;
 
-    /// <summary>The coins that the player sees in it: a golden one holds fewer once its season has ended.</summary>
+    /// <summary>
+    /// The number of coins that the popup shows. There may be fewer meanwhile: a golden piggy bank holds fewer once its season has ended.
+    /// </summary>
     int shownCoins;
 
     public PiggyBankPopup()

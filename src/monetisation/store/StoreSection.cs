@@ -25,10 +25,10 @@ public sealed class StoreSection : Component
 
     internal Action? Shown { private get; set; }
 
-    /// <summary>Set where it ends before the player's eyes.</summary>
+    /// <summary>The countdown of an offer that may end while the player looks at it. It can't be chosen after that.</summary>
     internal Timer? Timer { private get; set; }
 
-    /// <summary>The store may tell another price while the game runs.</summary>
+    /// <summary>The label with the price, which is updated each time: the store may change it while the game runs.</summary>
     internal Label? Price { private get; set; }
 
     /// <summary>The picture from which the rubies fly to the counter.</summary>

@@ -101,7 +101,7 @@ public sealed class GuideLine : Drawable
 
     protected override int? Fingerprint => guideList.Count + boosterguideList.Count == 0 ? 0 : null;
 
-    /// <summary>Lies in the world's own middle, so places need only be turned upside down.</summary>
+    /// <summary>The object's origin is the centre of the world, so only the y coordinates have to be reversed.</summary>
     protected override void Draw(SKCanvas canvas, SKRect box)
     {
         foreach (var block in boosterguideList) block.DrawOn(canvas, Sprites.Find(MarkOf(block)));

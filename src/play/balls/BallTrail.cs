@@ -24,7 +24,7 @@ public sealed class BallTrail
         while (Vector2.Distance(last, place) is var way && way >= apart) Add(Vector2.Lerp(last, place, apart / way));
     }
 
-    /// <summary>Nothing is left of it.</summary>
+    /// <summary>Whether nothing of the trail is visible any more.</summary>
     public bool HasGone(BallLook look) => count == 0 || Clock.Game - places[(count - 1) % places.Length].Since >= look.Seconds;
 
     void Add(Vector2 place) => places[count++ % places.Length] = (last = place, Clock.Game);

@@ -29,7 +29,7 @@ public static class ReadyBoosterManager
 
     // ---- Before the level ----
 
-    /// <summary>Takes back the choice of all boosters, or only of those that aren't won by a video.</summary>
+    /// <summary>Deselects all boosters. With `keepsWon`, those that the player has won by a video stay selected.</summary>
     public static void Init(bool keepsWon = false)
     {
         foreach (var booster in readyBoosters) booster.IsUse &= keepsWon && booster.IsRewardItem;

@@ -14,7 +14,10 @@ public sealed class Glint : Drawable
 
     public Glint() => TakesPointer = false;
 
-    /// <summary>How often it has lit up, and how much of the last time is over. Each block has its own rhythm.</summary>
+    /// <summary>
+    /// The number of sparks so far, and how much of the last one is over: from 0 to 1, and more until the next one. Each block sparkles at
+    /// times of its own.
+    /// </summary>
     (int Round, double Lit) Now
     {
         get

@@ -58,7 +58,7 @@ public abstract class ItemHandler : Component
     {
         if (item.id != ShopID) return;
         UpdateCost();
-        // The next one costs rubies, so the button has to notice that he means it.
+        // The next one costs rubies: a late second click mustn't buy it.
         if (count < 0 && !Wallet.Owns(ShopID)) button.Button.ComeAnew();
     }
 

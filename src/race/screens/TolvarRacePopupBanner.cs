@@ -81,7 +81,9 @@ public sealed class TolvarRacePopupBanner : Component
         Withdraw(start.Owner).Forget();
     }
 
-    /// <summary>The invitation ends with the time to join. Who is joining then hears what the service says.</summary>
+    /// <summary>
+    /// Removes the invitation when the time to join is over. A player who is joining at that moment gets the service's answer.
+    /// </summary>
     async Task Withdraw(SceneObject start)
     {
         await After.Until(static () => TolvarRaceHelper.Data?.IsJoinAble != true, showing.Token);

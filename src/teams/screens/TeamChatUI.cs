@@ -112,7 +112,7 @@ sealed class TeamChatUI : Component, ILocalizationListener
 
     public void OnChangeLanguage(DeviceLanguage oldLanguage, DeviceLanguage newLanguage) => Rewrite();
 
-    /// <summary>From then on, what was said at 20:00 was said a day ago.</summary>
+    /// <summary>Updates the times of messages at midnight: "20:00" then becomes "1d ago".</summary>
     IEnumerator<Wait> WatchForMidnight()
     {
         for (int day = Period.Day();; day = Period.Day())
@@ -122,7 +122,7 @@ sealed class TeamChatUI : Component, ILocalizationListener
         }
     }
 
-    /// <summary>Bubbles are as wide as what they say, and their times are words.</summary>
+    /// <summary>The width of speech bubbles depends on the text, and the times in them are written in words.</summary>
     void Rewrite()
     {
         known.Clear();

@@ -17,7 +17,7 @@ public sealed class Curtain : FullCover, IColored
 
     static Curtain? rising;
 
-    /// <summary>The alpha at which the curtain has hidden all but the sky; 0 where what lies behind it stays in sight.</summary>
+    /// <summary>The alpha at which the curtain has hidden everything but the sky. 0 if everything stays visible.</summary>
     byte clearAt;
 
     public SKColor Color { get; set; } = Tone.Curtain;

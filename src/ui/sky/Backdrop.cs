@@ -54,10 +54,10 @@ public sealed class Backdrop : Drawable
 
     public static bool IsThere => current is { IsOn: true };
 
-    /// <summary>The sky that is drawn again looks as in the last frame.</summary>
+    /// <summary>Whether the sky looks the same as in the last frame.</summary>
     public static bool IsStill => !IsThere || current!.Fingerprint != null;
 
-    /// <summary>Draws the sky once more, over what was drawn since, or instead of it.</summary>
+    /// <summary>Draws the sky again, over everything that was drawn since, or instead of it.</summary>
     public static void DrawAgain(SKCanvas canvas, SKRect box, byte alpha)
     {
         if (!IsThere) return;

@@ -39,8 +39,8 @@ public sealed class Timer(Label timerText) : Component
     }
 
     /// <summary>
-    /// Whether the moment has come to which it counts down. Who sells something until then asks this with the press itself: a computer that
-    /// wakes from sleep hears the click before the next second is counted.
+    /// Whether the countdown is over. Popups with an offer that ends then check this at the click, too: when the computer wakes from sleep,
+    /// a click may come before the countdown is updated.
     /// </summary>
     public bool HasEnded => ServerTimeManager.Now >= end;
 
