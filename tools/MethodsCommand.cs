@@ -53,7 +53,7 @@ static class MethodsCommand
         Stage.IsOthersTurn = static () => WebRequestHelper.IsBusy;
         Preferences.Open(Folders.Data);
         var stage = new Stage();
-        Loop.LongWork = 0; // each frame does as little work as possible, as in a busy window, so that every pause in long work is reached
+        Loop.FrameBudget = 0; // each frame does as little work as possible, as in a busy window, so that every pause in long work is reached
         SampleSession.BeKnown();
         SampleSession.BePlayer();
         Startup.Start();

@@ -90,12 +90,12 @@ public static class App
     /// <summary>The window calls it while it's minimised.</summary>
     public static void StayAway() => WhileAway.Call();
 
-    public static void Quit() => Quit(isOrdered: false);
+    public static void Quit() => Quit(isForced: false);
 
-    /// <summary>Where the end is ordered, by the system or since the game can't go on, nobody is asked.</summary>
-    public static void Quit(bool isOrdered)
+    /// <summary>With isForced nothing can prevent it: the system ends the program, or the game can't go on.</summary>
+    public static void Quit(bool isForced)
     {
-        if (IsQuitting || !isOrdered && !MayAllQuit()) return;
+        if (IsQuitting || !isForced && !MayAllQuit()) return;
         IsQuitting = true;
         if (!IsPaused) Pause(true);
         Quitting.Call();
