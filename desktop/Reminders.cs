@@ -36,7 +36,7 @@ static class Reminders
         takenBack.Wait();
         if (Alarm.Entrys.Count == 0) return;
         Keep(Alarm.Entrys);
-        var times = Alarm.Entrys.Select(entry => entry.time).Distinct().Order().Take(Schedule.MostTimes);
+        var times = Alarm.Entrys.Select(entry => entry.time).Distinct().Order().Take(Schedule.MaxTimes);
         bool isPlanned = false;
         Guard.Try(() => isPlanned = Plan?.Set(times) == true, "the system's scheduler");
         if (!isPlanned) StartWaiting();

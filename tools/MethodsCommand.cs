@@ -18,7 +18,7 @@ static class MethodsCommand
     const int Delay = 1000;
 
     /// <summary>In seconds of game time.</summary>
-    const double LongestSession = 300;
+    const double MaxSessionSeconds = 300;
 
     const BindingFlags Hidden = BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance;
 
@@ -57,7 +57,7 @@ static class MethodsCommand
         SampleSession.BeKnown();
         SampleSession.BePlayer();
         Startup.Start();
-        stage.Until(SampleSession.Play(static _ => { }), LongestSession);
+        stage.Until(SampleSession.Play(static _ => { }), MaxSessionSeconds);
         Task.Run(services.DisposeAsync().AsTask).Wait();
     }
 

@@ -12,7 +12,7 @@ public static class SafeFile
     static readonly Lock turn = new();
 
     /// <summary>On Windows a virus scanner or a backup keeps a file to itself while it looks at it.</summary>
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(3), pause = TimeSpan.FromMilliseconds(20);
+    static readonly TimeSpan timeout = TimeSpan.FromSeconds(3), pause = TimeSpan.FromMilliseconds(20);
 
     public static byte[] Read(string path)
     {
@@ -65,7 +65,7 @@ public static class SafeFile
                 return;
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException
-                && Environment.TickCount64 - start < patience.TotalMilliseconds)
+                && Environment.TickCount64 - start < timeout.TotalMilliseconds)
             {
             }
     }

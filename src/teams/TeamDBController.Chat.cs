@@ -6,7 +6,7 @@ namespace QarthPlatform.Trovan;
 public sealed partial class TeamDBController
 {
     /// <summary>In seconds: a burst of changes, and how long a message may be on its way.</summary>
-    const double BurstSeconds = 0.1, PatienceSeconds = 3;
+    const double BurstSeconds = 0.1, SendTimeout = 3;
 
     public const int HeartsForRequest = 5;
 
@@ -47,7 +47,7 @@ public sealed partial class TeamDBController
         draft.IsUnderWay = true;
         OnMyChatValueChanged.ThrottleInvoke(Chats);
         bool isSaid = false;
-        for (double waited = 0; IsTeamDBValid && drafts.Contains(draft) && waited < PatienceSeconds; waited += Clock.FrameDelta)
+        for (double waited = 0; IsTeamDBValid && drafts.Contains(draft) && waited < SendTimeout; waited += Clock.FrameDelta)
         {
             if (isSaid || drafts[0] != draft) await After.Frame();
             else if (!(isSaid = await chat.SendChat(draft.Message))) break;

@@ -9,7 +9,7 @@ namespace Zephra;
 public sealed class GuideLine : Drawable
 {
     const float DotSpacing = 0.1f, FarAway = 20;
-    const int MostDots = 200, MostDotsAfterBounce = 10;
+    const int MaxDots = 200, MaxDotsAfterBounce = 10;
 
     /// <summary>Balls that only show what a shot would do: how many, how far apart, and how fast.</summary>
     const int ShownBalls = 5;
@@ -69,7 +69,7 @@ public sealed class GuideLine : Drawable
 
     void SetGuide(Vector2 start, Vector2 direction, float length, bool isLast)
     {
-        int most = isLast ? MostDotsAfterBounce : MostDots;
+        int most = isLast ? MaxDotsAfterBounce : MaxDots;
         for (int i = 1; i <= most && i * DotSpacing < length; i++)
             guideList.Add((start + direction * (i * DotSpacing), isLast ? 1 - i / (most + 1f) : 1));
     }

@@ -35,10 +35,10 @@ public sealed class ClickSoak(int seed, int deeds)
     const float Tremor = 0.08f;
 
     /// <summary>In seconds: no card shows anything for longer while nobody can use it.</summary>
-    const double LongestShow = 6;
+    const double MaxShowSeconds = 6;
 
     /// <summary>So often he finds nothing to click until he tries the back key.</summary>
-    const int Patience = 8;
+    const int MaxIdleLooks = 8;
 
     static readonly DateTime begin = new(2026, 11, 1, 12, 0, 0, DateTimeKind.Utc);
     static readonly (int Width, int Height)[] windows = [(1080, 1920), (1920, 1080), (540, 960), (1280, 800)];
@@ -169,7 +169,7 @@ public sealed class ClickSoak(int seed, int deeds)
             ClickOften(AnywhereOn(target.Owner, place), 0.6, isAtButton: target.Owner.Get<JoystickHandler>() == null);
             if (Focus.IsTyping) Stage.Type(PopupManager.CurrentPopup is AccountDeletionPopup ? "DELETE" : "Marisol");
         }
-        else if (seen.Length > 0 || ++idle % Patience == 0)
+        else if (seen.Length > 0 || ++idle % MaxIdleLooks == 0)
         {
             stray = null; // he means that
             Stage.Press(Key.Escape);
@@ -228,7 +228,7 @@ public sealed class ClickSoak(int seed, int deeds)
     void ClickAtWhatLeaves()
     {
         var card = PopupManager.CurrentPopup;
-        for (double end = Clock.SinceStart + LongestShow; Clock.SinceStart < end && PopupManager.CurrentPopup == card;)
+        for (double end = Clock.SinceStart + MaxShowSeconds; Clock.SinceStart < end && PopupManager.CurrentPopup == card;)
             Wait(Stage.FrameSeconds);
         Button[] prices = [.. World.All<Button>().Where(static button => button is { Stake: Stake.Once, Owner.IsLive: true })];
         if (PopupManager.CurrentPopup == card || prices.Length == 0) return;
