@@ -34,22 +34,25 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
     float press;
     bool isHovered, isDown;
 
-    /// <summary>Lets the pointer pass to what lies below it in the tree when it's false.</summary>
+    /// <summary>If false, the control ignores the player. The object that contains it gets the clicks.</summary>
     public bool Interactable { get; set; } = true;
 
-    /// <summary>Fingers need that much room; smaller controls can be touched beyond their box. 0 is for the mouse alone.</summary>
+    /// <summary>
+    /// The smallest width and height of the touch area, in canvas units: fingers need more room than a mouse. The area of a smaller control
+    /// reaches beyond its box. 0 is for controls that only the mouse uses.
+    /// </summary>
     public float MinTouch { get; set; } = 64;
 
     /// <summary>Whether it looks switched off while it can't be used.</summary>
     public bool GreysOut { get; set; } = true;
 
-    /// <summary>How large it is drawn while it's pressed; 1 doesn't move it at all.</summary>
+    /// <summary>The factor for its size while it's pressed. 1 turns the animation off.</summary>
     public float PressedScale { get; set; } = 0.95f;
 
-    /// <summary>False: it takes this click for one that means something else, and stays as it is.</summary>
+    /// <summary>Whether the latest click was meant for this control. If not, it ignores the click.</summary>
     private protected virtual bool Answers => true;
 
-    /// <summary>Tapped, or chosen by the keyboard.</summary>
+    /// <summary>Called when the player clicks the control, or presses Enter or Space on it.</summary>
     private protected virtual void Use() { }
 
     public virtual void OnTap(Touch touch) => Use();
@@ -112,7 +115,7 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
         : isHovered ? hoverLook
         : null;
 
-    /// <summary>Drawn smaller and lower while it's pressed; its place and its touch area stay.</summary>
+    /// <summary>Draws the control smaller and lower while it's pressed. Its position and its touch area stay.</summary>
     internal Matrix3x2 Pose
     {
         get

@@ -56,7 +56,7 @@ public abstract class ItemHandler : Component
         if (item.id != ShopID) return;
         UpdateCost();
         // The next one costs rubies, so the button has to notice that he means it.
-        if (count < 0 && !Wallet.Owns(ShopID)) button.Button.ComeAnew();
+        if (count < 0 && !Wallet.Owns(ShopID)) button.Button.MarkAsNew();
     }
 
     public virtual void Init(int levelIndex)

@@ -288,7 +288,7 @@ public static class PopupManager
         EscapeButtonHandler.Instance.Remove(popup);
         popup.ResetSortingOrder();
         popup.Hide();
-        foreach (var button in World.All<Button>()) button.ComeAnew(); // clicks until now weren't for what lay below
+        foreach (var button in World.All<Button>()) button.MarkAsNew(); // clicks until now weren't for what lay below
         if (Top == null) state.Value.LastAllClosedTime = Clock.SinceStart;
         if (destroy && MemoryPolicy.DestroyPopup(popup.GetName())) Remove(popup.GetName());
     }
