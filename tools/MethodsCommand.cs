@@ -58,7 +58,7 @@ static class MethodsCommand
         SampleSession.BePlayer();
         Startup.Start();
         stage.Until(SampleSession.Play(static _ => { }), MaxSessionSeconds);
-        Task.Run(services.DisposeAsync().AsTask).Wait();
+        services.End();
     }
 
     /// <summary>

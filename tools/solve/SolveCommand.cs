@@ -69,7 +69,7 @@ static class SolveCommand
         }
         finally
         {
-            Task.Run(services.DisposeAsync().AsTask).Wait();
+            services.End();
         }
     }
 
