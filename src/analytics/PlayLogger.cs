@@ -19,7 +19,7 @@ public static class PlayLogger
         [COFFREY_INVEN.coin, COFFREY_INVEN.doubleball, COFFREY_INVEN.thunder, COFFREY_INVEN.laser, COFFREY_INVEN.hammer];
 
     /// <summary>The record of the level in progress.</summary>
-    static readonly PerWorld<ClearInfoLogger?> running = new();
+    static readonly PerRun<ClearInfoLogger?> running = new();
 
     static ref ClearInfoLogger? clearInfo => ref running.Value;
 

@@ -9,7 +9,7 @@ public sealed class ThrottleAction<T>(double duration)
     /// <summary>The share of the remaining wait that is left after a further value.</summary>
     const double ShareLeft = 0.8;
 
-    readonly PerWorld<bool> isWaiting = new();
+    readonly PerRun<bool> isWaiting = new();
     double rest;
     T data = default!;
 

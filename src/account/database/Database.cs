@@ -14,7 +14,7 @@ public static class Database
     /// <summary>How often a change is tried again if somebody else has changed the node in between.</summary>
     const int MaxTries = 20;
 
-    static readonly PerWorld<string?> url = new();
+    static readonly PerRun<string?> url = new();
 
     /// <summary>The database's address. By default it comes from the configuration.</summary>
     public static string Url { get => url.Value ?? ConfigManager.Get("database", "url", ""); set => url.Value = value; }

@@ -24,13 +24,13 @@ sealed class NodeListener : IDisposable
     public NodeListener(string path, Action<string> changed, Action? connected)
     {
         (this.path, this.changed, this.connected) = (path, changed, connected);
-        World.Emptied += Dispose;
+        World.WasReset += Dispose;
         Follow().Forget();
     }
 
     public void Dispose()
     {
-        World.Emptied -= Dispose;
+        World.WasReset -= Dispose;
         end.Cancel();
     }
 

@@ -47,17 +47,17 @@ public static partial class KaironHelper
     /// </summary>
     const double FreshSeconds = 60, FirstPause = 10, MaxPause = 300;
 
-    static readonly PerWorld<LoginInfo?> info = new();
-    static readonly PerWorld<string?> sessionKey = new();
-    static readonly PerWorld<LoginState> state = new(static () => LoginState.TryConnect);
-    static readonly PerWorld<int> retries = new();
-    static readonly PerWorld<double> renewedAt = new(static () => double.NegativeInfinity), pause = new(static () => FirstPause);
+    static readonly PerRun<LoginInfo?> info = new();
+    static readonly PerRun<string?> sessionKey = new();
+    static readonly PerRun<LoginState> state = new(static () => LoginState.TryConnect);
+    static readonly PerRun<int> retries = new();
+    static readonly PerRun<double> renewedAt = new(static () => double.NegativeInfinity), pause = new(static () => FirstPause);
 
     static KaironHelper()
     {
         AddLoginBridge(new GoogleLoginBridge());
         AddLoginBridge(new FacebookLoginBridge());
-        World.Emptied += static () =>
+        World.WasReset += static () =>
         {
             (OnBeforeInit, OnSessionExpired, OnCompleteInit) = (null, null, null);
             (OnCompleteSocialLogin, OnCompleteSocialLogout) = (null, null);

@@ -44,10 +44,10 @@ public static partial class MirraneHelper
 
     const string NothingToReplace = "No Need for Data Sync";
 
-    static readonly PerWorld<Task<SyncResult>?> running = new();
+    static readonly PerRun<Task<SyncResult>?> running = new();
 
     /// <summary>The server's save, as it was when the player had chosen.</summary>
-    static readonly PerWorld<Loaded> other = new();
+    static readonly PerRun<Loaded> other = new();
 
     static IDataConflictResolver dataConflictResolver = new DataConflictResolver();
 

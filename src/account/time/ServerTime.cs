@@ -19,13 +19,13 @@ public sealed class ServerTime : Singleton<ServerTime>
         public Reading(DateTime date, double speed = 1) : this(date, Clock.WithSleep, speed) { }
     }
 
-    readonly PerWorld<Reading> known = new(static () => new(Clock.UtcNow));
-    readonly PerWorld<ServerTimeState> state = new();
-    readonly PerWorld<double> jump = new(), pause = new(static () => FirstPause);
-    readonly PerWorld<bool> wasAway = new();
+    readonly PerRun<Reading> known = new(static () => new(Clock.UtcNow));
+    readonly PerRun<ServerTimeState> state = new();
+    readonly PerRun<double> jump = new(), pause = new(static () => FirstPause);
+    readonly PerRun<bool> wasAway = new();
 
     /// <summary>Null stands for the cloud function of the game's own database.</summary>
-    readonly PerWorld<BaseTimeGetter?> timeGetter = new();
+    readonly PerRun<BaseTimeGetter?> timeGetter = new();
 
     public event Action<ServerTimeState>? onServerTimeStateChangedHandler;
 

@@ -9,7 +9,7 @@ namespace Zephra;
 /// </summary>
 public sealed class AnalyticsSkeldSender() : QueueSender("analyticsskeldsender", "log", static async (address, row, cancel) =>
 {
-    string date = Escape($"{TellicDispatcher.WorldTime(row).ToExactString()} GMT");
+    string date = Escape($"{TellicDispatcher.ServicesTime(row).ToExactString()} GMT");
     return (await WebRequestHelper.Get($"{address}/?event={row.EventName}&logdate={date}{row.Log}", TimeoutSeconds, cancel)).Error;
 })
 {

@@ -86,6 +86,6 @@ sealed class TellicDispatcher(LogQueue queue, string service, Func<string, LogSc
     }
 
     /// <summary>The event's time by the services' clock, even if the computer's is wrong.</summary>
-    public static DateTime WorldTime(LogSchema row) =>
+    public static DateTime ServicesTime(LogSchema row) =>
         row.TimeStamp + (ServerTime.Instance.GetServerTime(withoutJump: true) - Clock.UtcNow);
 }

@@ -29,7 +29,7 @@ public sealed class LoadingHandler : Component
     internal static readonly Kept<bool> areLevelsMigrated = new("levelmigration") { StaysHere = true };
     static readonly Kept<int> testDB = new("USE_TEST_DB") { StaysHere = true };
 
-    static readonly PerWorld<bool> isInitSyncComplete = new();
+    static readonly PerRun<bool> isInitSyncComplete = new();
 
     readonly Bar progress;
 

@@ -10,7 +10,7 @@ public static class Server
 
     const string UnknownKey = "Invalid authentication credentials";
 
-    static readonly PerWorld<Func<object, object?>?> fake = new();
+    static readonly PerRun<Func<object, object?>?> fake = new();
 
     /// <summary>
     /// The address of the game's own services, for all that have no address in the configuration. Null if there are none. The program that

@@ -25,7 +25,7 @@ public static class WebRequestHelper
 
     static readonly Dictionary<string, string> plainText = new() { ["Content-Type"] = "text/plain" };
 
-    static readonly PerWorld<Dictionary<int, CancellationTokenSource>> runningReqs = new(static () => []);
+    static readonly PerRun<Dictionary<int, CancellationTokenSource>> runningReqs = new(static () => []);
 
     /// <summary>The id of the next request.</summary>
     static int nextReqId = 1;

@@ -25,7 +25,7 @@ public static class PopupManager
         public IPopupMemoryPolicy MemoryPolicy = new PopupInstantiatePolicy();
     }
 
-    static readonly PerWorld<State> state = new(static () => new());
+    static readonly PerRun<State> state = new(static () => new());
 
     static Dictionary<string, IPopupHandler> popups => state.Value.Popups;
     static List<PopupItem> popupStack => state.Value.Stack;
