@@ -12,7 +12,7 @@ public sealed class TolvarRaceRewardPopup : RacePopup<bool>
     const float MiddleX = 320, ChestY = 715, ChestSide = 294, LargeIcon = 121, SmallIcon = 107, CountDrop = 70;
 
     /// <summary>In seconds. The medal is shown before the chest opens.</summary>
-    const double MedalSeconds = 0.6, OpenSeconds = 0.8, ClaimPatience = 10;
+    const double MedalSeconds = 0.6, OpenSeconds = 0.8, ClaimTimeout = 10;
 
     const float FlightSeconds = 0.35f, BetweenFlights = 0.08f;
 
@@ -113,7 +113,7 @@ public sealed class TolvarRaceRewardPopup : RacePopup<bool>
     {
         hint.Active = false;
         using (ScreenLock.Lock())
-            if (!await TolvarRaceHelper.InTime(TolvarRaceHelper.ConfirmAsync(race), ClaimPatience))
+            if (!await TolvarRaceHelper.InTime(TolvarRaceHelper.ConfirmAsync(race), ClaimTimeout))
                 MessageBoxAnim.Show("You need an Internet\n connection to claim reward");
         ClosePopup(true);
     }
