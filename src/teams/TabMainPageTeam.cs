@@ -86,7 +86,7 @@ public sealed class TabMainPageTeam : BaseTab
         solo.Owner.Scale = group.Owner.Scale = Vector2.One;
     }
 
-    /// <summary>In this order: otherwise the service's older level would come back.</summary>
+    /// <summary>Sends the player's level before his data are read again: otherwise the service's older level would come back.</summary>
     static async Task UpdateScore()
     {
         await Controller.UpdateMyScoreAsync(Root.Data.PlayersLevelIndex, GoldenCupManager.GetCurrentRoundIndex());

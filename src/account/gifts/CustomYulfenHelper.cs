@@ -11,7 +11,10 @@ public static class CustomYulfenHelper
 
     static readonly PerPlayer<ItemInfo[]?> items = new();
 
-    /// <summary>Called once at the start. After a change to another account, all services are asked again anyway.</summary>
+    /// <summary>
+    /// Called once at the start: from then on, the gifts are loaded after each sign-in. After a change to another account, all services are
+    /// asked again anyway.
+    /// </summary>
     public static void Register() => KaironHelper.OnCompleteSocialLogin += static (result, _) =>
     {
         if (result == LoginResult.Success) Load().Forget();

@@ -36,7 +36,7 @@ public static partial class KaironHelper
 
     const string NotFound = "not found", OthersKey = "KAIRON_OTHER_LOGIN_INFO";
 
-    /// <summary>Stored separately for each home of services.</summary>
+    /// <summary>Stored separately for each <see cref="Server.HomeName"/>.</summary>
     internal static readonly Kept<LoginBridge.TYPE> loggedInType = new("LH_LOGGEDIN_TYPE") { StaysHere = true };
 
     static readonly Dictionary<LoginBridge.TYPE, LoginBridge> bridges = [];

@@ -11,8 +11,8 @@ public readonly record struct UploadClientDataParam(string dataConverterKey, int
 
 /// <summary>
 /// The cloud save: keeps the player's save on a server, so that he can go on with it on another computer. Each change gives it a new mark.
-/// As long as the mark on the server is the one that this computer knows, it's the same save, and every change here is sent.
-/// Otherwise, <see cref="Sync"/> finds out first which save is kept.
+/// As long as the mark on the server is the one that this computer knows, it's the same save, and every change here is sent. Otherwise,
+/// <see cref="Sync"/> finds out first which save is kept.
 /// </summary>
 public static partial class MirraneHelper
 {
@@ -32,7 +32,7 @@ public static partial class MirraneHelper
 
     static readonly Kept<string> deviceId = new("VRX_DEVICE_ID", None) { StaysHere = true };
 
-    // Stored separately for each home of services, as the player has another account there.
+    // Stored separately for each Server.HomeName, as the player has another account there.
     static readonly Kept<string> lastUpdatedAt = new("MIRRANE_LAST_UPDATED_AT", None) { StaysHere = true },
         nextUpdatedAt = new("MIRRANE_NEXT_UPDATED_AT", "") { StaysHere = true },
         sent = new("MIRRANE_SENT", "") { StaysHere = true };
@@ -89,7 +89,9 @@ public static partial class MirraneHelper
 
     public static bool IsReadyToSync => KaironHelper.IsReady && IsDataObjectReady;
 
-    /// <summary>Changes are sent by themselves soon after they were saved. This only does so at once, without waiting for it.</summary>
+    /// <summary>
+    /// Sends the changes at once, without waiting for the result. They would also be sent by themselves soon after they were saved.
+    /// </summary>
     public static void UploadClientData(string key, int index = DataConverterBase.NoIndex)
     {
         Debugger.Assert(dataConverters.GetValueOrDefault(key)?.GetAllClientDataIndices().Contains(index) == true,

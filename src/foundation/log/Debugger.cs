@@ -68,7 +68,8 @@ public static class Debugger
     }
 
     /// <summary>
-    /// Logs a condition that doesn't hold, with its stack trace. The program goes on. The listeners get the entry whoever writes the log.
+    /// Logs a condition that doesn't hold, with its stack trace. The program goes on. The listeners get the entry whatever <see
+    /// cref="DebuggerWriter"/> is set.
     /// </summary>
     public static void Assert(bool condition, string message)
     {

@@ -21,7 +21,7 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
     ChanceInfoLogger? chance;
 
     /// <summary>
-    /// The number of coins that the popup shows. There may be fewer meanwhile: a golden piggy bank holds fewer once its season has ended.
+    /// The number of rubies that the popup shows. There may be fewer meanwhile: a golden piggy bank holds fewer once its season has ended.
     /// </summary>
     int shownCoins;
 

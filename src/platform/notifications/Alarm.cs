@@ -35,7 +35,7 @@ public static class Alarm
         return ([.. isComing[true]], [.. isComing[false]]);
     }
 
-    /// <summary>In the place of one with the same key. A time that has passed is ignored, and leaves that one as it is.</summary>
+    /// <summary>Adds a reminder, or replaces the one with the same key. If the time has passed already, nothing changes.</summary>
     public static void Register(string key, string title, string message, DateTime time,
         bool isSoundEnabled = false, bool bigText = false, string? pictureName = null, string? background = null)
     {

@@ -19,11 +19,12 @@ public static class Server
     public static Task<Uri?> Home { get; set; } = Task.FromResult<Uri?>(null);
 
     /// <summary>
-    /// Empty for the services that the game starts itself. Other services have a name: the player has another account there.
+    /// The name of the services that the game uses. Empty for those that it starts itself. The player has another account at services with
+    /// another name.
     /// </summary>
     public static string HomeName { get; set; } = "";
 
-    /// <summary>The key for data of an account. Each home has its own.</summary>
+    /// <summary>The key for data of an account, which are stored separately for each <see cref="HomeName"/>.</summary>
     internal static string AtHome(string key) => HomeName == "" ? key : $"{key}@{HomeName}";
 
     public static Task<Answer<T>> Ask<T>(Call<T> call) => Ask(call, call.SavesFirst, call.Send);

@@ -42,7 +42,7 @@ sealed class TeamCreateUI : Component
     /// <summary>The player may have bought rubies from here.</summary>
     void OnItemChanged(InventoryItem item, int count) => Redraw();
 
-    /// <summary>Keeps the badge.</summary>
+    /// <summary>Clears all fields except the badge.</summary>
     public void Reset() => teamEditHolder.TeamData = Team.None with { BadgeIndex = teamEditHolder.TeamData.BadgeIndex };
 
     /// <summary>The button can be pressed even if something is missing, and then says what.</summary>
