@@ -9,16 +9,16 @@ public static class LevelRules
 {
     const int MostLife = 499;
 
-    /// <summary>Columns or rows.</summary>
+    /// <summary>The highest number of columns, and of rows.</summary>
     public const int MostCells = 99;
 
     const int LowestRow = 3;
 
-    /// <summary>What keeps a level of this size from being read, if anything does.</summary>
+    /// <summary>Returns why a level of this size can't be read, or null if it can.</summary>
     public static string? RefuseSize(int width, int height) => width is > 0 and <= MostCells && height is > 0 and <= MostCells ? null
         : $"A board has 1 to {MostCells} columns and rows, not {width} x {height}.";
 
-    /// <summary>By the strongest block in view that is to be broken, the game colours all of them.</summary>
+    /// <summary>The life of the strongest block in view that has to be broken. The game colours all blocks in relation to it.</summary>
     public static int GetMostLife(IEnumerable<TileData> inView) =>
         inView.Where(static tile => tile.type.Kind.IsToBreak).Aggregate(1, static (most, tile) => Math.Max(most, tile.life));
 
@@ -103,7 +103,10 @@ public static class LevelRules
         if (tiles.Count(static tile => tile.type == KEY) > 1) yield return new("more than one key");
     }
 
-    /// <summary>They slide at the same pace. After twice the product of their ranges both are back where they began.</summary>
+    /// <summary>
+    /// Whether two sliding blocks meet. They slide at the same speed, and after twice the product of their ranges both are back where they
+    /// began.
+    /// </summary>
     static bool Collide(LevelData level, int left, int right)
     {
         var (one, other) = (level.tiles[left], level.tiles[right]);
@@ -111,7 +114,7 @@ public static class LevelRules
             left + BlockMotion.Aside(cells, one.moveRange) + one.type.Kind.Span > right + BlockMotion.Aside(cells, other.moveRange));
     }
 
-    /// <summary>Those that the block there takes up, itself included. Some may lie outside.</summary>
+    /// <summary>The cells that a block takes up. Some may be outside the board.</summary>
     static IEnumerable<(int X, int Row)> CellsOf(LevelData level, int block)
     {
         int span = level.tiles[block].type.Kind.Span;
@@ -125,7 +128,7 @@ public static class LevelRules
 
     static string Place(LevelData level, int x, int row) => $"column {x + 1}, row {row + 1}: {TypeAt(level, x, row)}";
 
-    /// <summary>Blocks to break that no ball can get at, even when everything but the given types is gone.</summary>
+    /// <summary>The blocks to break that no ball can reach, even if everything else is gone except blocks of the given types.</summary>
     static IEnumerable<(int X, int Row)> Unreachable(LevelData level, params TileType[] solid)
     {
         var seen = new bool[level.width, level.height + 1];
