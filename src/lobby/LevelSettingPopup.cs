@@ -1,14 +1,23 @@
 namespace Zephra;
 
-/// <summary>The game's settings. The answer is whether the player wants to read the rules.</summary>
+/// <summary>The game's settings. Answers whether the player wants to read the rules.</summary>
 public sealed class LevelSettingPopup : BasePopupHandler<string>
 {
     const float CardWidth = 508, Left = 102, Width = 436, ButtonWidth = 212;
 
-    /// <summary>From the card's top down to its first row, from row to row, and below the last one.</summary>
-    const float Head = 70, RowRoom = 72, ButtonRoom = 74, Foot = 30;
+    /// <summary>The distance from the card's upper edge to the first row, in canvas units.</summary>
+    const float Head = 70;
 
-    /// <summary>Where the message stands that the id was copied, above the middle.</summary>
+    /// <summary>The distance from one row of settings to the next, in canvas units.</summary>
+    const float RowRoom = 72;
+
+    /// <summary>The distance from one row of buttons to the next, in canvas units.</summary>
+    const float ButtonRoom = 74;
+
+    /// <summary>The space below the last row, in canvas units.</summary>
+    const float Foot = 30;
+
+    /// <summary>The place of the message "Copied!", in canvas units from the middle of the screen; y points up.</summary>
     const float CopiedY = -330;
 
     static readonly (DeviceLanguage Language, string Name)[] languages =
@@ -33,7 +42,7 @@ public sealed class LevelSettingPopup : BasePopupHandler<string>
 
     protected override void Fill(object? param) => ShowSettings();
 
-    /// <summary>What isn't offered now leaves no gap.</summary>
+    /// <summary>Shows the settings anew. Buttons that aren't offered now leave no gap.</summary>
     void ShowSettings()
     {
         var buttons = Buttons().ToArray();

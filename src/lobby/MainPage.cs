@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The lobby: five pages side by side, the bar that leads to them, and what stays in sight on all of them.</summary>
+/// <summary>The lobby: five tabs side by side, the bar that leads to them, and the buttons that all of them share.</summary>
 public partial class MainPage : PageHandler, IFrame
 {
     static readonly PerPlayer<GAME_MODE> mode = new();
@@ -14,7 +14,7 @@ public partial class MainPage : PageHandler, IFrame
 
     public MainPage() : this(new TabMainPageHome(), CustomTabSwiperType.MainPage) { }
 
-    /// <summary>A lobby with another home, known by the name of its class.</summary>
+    /// <summary>A lobby with another home tab. The page's name is that of its class.</summary>
     protected MainPage(TabMainPageHome home, TabSwiperType type)
     {
         this.home = home;
@@ -42,10 +42,12 @@ public partial class MainPage : PageHandler, IFrame
 
     protected bool IsAtHome => tabSwiper.CurrentTab == home;
 
-    /// <summary>The player has been in a level since the game was started.</summary>
+    /// <summary>Whether the player has been in a level in this run of the program.</summary>
     public static bool IsVisitedPlayPage { get => isVisitedPlayPage.Value; set => isVisitedPlayPage.Value = value; }
 
-    /// <summary>What the lobby offers. It stays so wherever the player goes from there, until he's back.</summary>
+    /// <summary>
+    /// The mode of the level that the lobby offers. It stays the same on all pages to which the player goes from there, until he's back.
+    /// </summary>
     public static GAME_MODE gameMode { get => mode.Value; protected set => mode.Value = value; }
 
     public override Sky Sky => (tabSwiper.CurrentTab as BaseTab ?? home).Sky;
@@ -60,7 +62,10 @@ public partial class MainPage : PageHandler, IFrame
     protected override void OnEnabled() => PlayerState.Forgotten += OnOtherPlayer;
     protected override void OnDisabled() => PlayerState.Forgotten -= OnOtherPlayer;
 
-    /// <summary>"mode" leads to the modes, all else home, which may know more reasons.</summary>
+    /// <summary>
+    /// With "mode" as the param, opens the tab with the modes. Otherwise opens the home tab, which takes the param as the reason for the
+    /// visit.
+    /// </summary>
     public override void OnWillEnter(object? param)
     {
         KzSoundHelper.PlayBGM("lobby");
@@ -85,10 +90,10 @@ public partial class MainPage : PageHandler, IFrame
         RemoveCheats();
     }
 
-    /// <summary>The player's data were replaced by others.</summary>
+    /// <summary>Called when the player's save was replaced by another one.</summary>
     void OnOtherPlayer() => DataSyncInit().Forget();
 
-    /// <summary>Waits a frame, until all other parts know the new data, and until this page is there.</summary>
+    /// <summary>Begins anew with the new save. Waits until all other parts know it, and until this page has opened.</summary>
     async Task DataSyncInit()
     {
         await After.Frame();
@@ -98,7 +103,7 @@ public partial class MainPage : PageHandler, IFrame
         Init(CustomTabType.Home);
     }
 
-    /// <summary>True where he belongs on another page, to which he's on his way then.</summary>
+    /// <summary>Returns whether the player belongs on another page with his new save. He's on his way there then.</summary>
     protected virtual bool IsLeaveCurrentPageAfterDataSync()
     {
         if (!GoldenCupManager.IsWelcome) return false;
@@ -108,7 +113,7 @@ public partial class MainPage : PageHandler, IFrame
 
     public override void OnEscape() => QuitPopup.Open(QuitPopup.Game).Forget();
 
-    /// <summary>Popups that need the coins show them themselves.</summary>
+    /// <summary>Hides the counter of rubies behind popups: those that need one have their own.</summary>
     public virtual void OnFrame()
     {
         coinBar.Owner.Active = PopupManager.GetPopupStackCount() == 0;

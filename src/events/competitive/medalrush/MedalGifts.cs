@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Shows a medal and the gifts that it brings into the next level: balls with every medal, a rocket's bomb from silver on, and a thunder
-/// with gold.
+/// Shows a medal and the gifts that it brings into the next level: extra balls with every medal, a rocket from silver on, and thunder with
+/// gold.
 /// </summary>
 public sealed class MedalGifts : Component
 {
