@@ -18,8 +18,8 @@ public abstract class EventNoticePopup : BasePopupHandler<string>
     protected static async Task<bool> IsAccepted<T>(object param) where T : EventNoticePopup, new() => await Open<T>(param) == Play;
 
     /// <summary>
-    /// Builds the popup. If it has an end, the event still goes on: the popup counts down to it and has a button to play. Callers can keep
-    /// room for more below the text and below the card. Returns the upper edges of both.
+    /// Builds the popup. With an end, the event still goes on: the popup counts down to that moment and has a button to play. Callers can
+    /// keep room for more below the text and below the card. Returns the upper edges of both.
     /// </summary>
     protected (float OnCard, float BelowCard) Show(Phrase title, Tone ribbon, string picture, Phrase text, DateTime? end = null,
         bool isWon = false, string? button = null, float room = 0, float roomBelow = 0, EVENT_TYPE decoration = EVENT_TYPE.NONE)

@@ -60,7 +60,7 @@ public abstract class EventPage : PageHandler
         }
     }
 
-    /// <summary>Does what one of the page's buttons is for, unless the page is busy.</summary>
+    /// <summary>Runs the action of one of the page's buttons, unless the page is busy.</summary>
     protected void Press(Action action)
     {
         if (IsBusy) return;

@@ -1,8 +1,8 @@
 namespace QarthModule.ChampionsLeague;
 
 /// <summary>
-/// A season of the league. Times are milliseconds since 1970, and rewards are in the order of the places. The golden cup doesn't use these
-/// levels: it chooses its own.
+/// A season of the league. Times are milliseconds since 1970, and rewards are in the order of the places. Nothing uses the levels: the
+/// golden cup chooses its own.
 /// </summary>
 public sealed record ChampionsLeagueInfo(string seasonId, long startTimestamp, long endTimestamp, int enterableLevel, int lastLevel,
     ChampionsLevel[] levels, ChampionsReward[] rewards, int[] difficultyDistribution)

@@ -26,7 +26,7 @@ public static class ChampionsLeagueManager
     /// <summary>Raised when a season is known, from this computer or from the cloud function.</summary>
     public static event Action<ChampionsLeagueInfo>? OnLeagueInfoUpdated;
 
-    /// <summary>Null until a season was known once, and until the game has logged in.</summary>
+    /// <summary>Null as long as no season is known, or the game hasn't logged in.</summary>
     public static ChampionsLeagueInfo? LeagueInfo => MyId == null ? null : league.Value;
 
     /// <summary>
@@ -188,7 +188,7 @@ public static class ChampionsLeagueManager
     }
 
     /// <summary>
-    /// Removes the saved table. The levels cleared in a season that still goes on count on: only a wrong clock had ended it.
+    /// Removes the saved table. If its season still goes on, the player keeps his cleared levels: only a wrong clock had ended it.
     /// </summary>
     public static void ResetTableInfo()
     {

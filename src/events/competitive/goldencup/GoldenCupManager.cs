@@ -36,7 +36,7 @@ public static class GoldenCupManager
     /// <summary>Whether the season is known.</summary>
     public static bool IsInitialized => LeagueInfo != null;
 
-    /// <summary>When the season of the player's table begins, in local time. Without a table it's the season that runs now.</summary>
+    /// <summary>When the season of the player's table begins, in local time. If he has no table, it's the present season.</summary>
     public static DateTime LeagueStartTime => ToLocalTime(TableInfo?.startTimestamp ?? LeagueInfo?.startTimestamp);
     public static DateTime LeagueEndTime => ToLocalTime(TableInfo?.endTimestamp ?? LeagueInfo?.endTimestamp);
 

@@ -16,7 +16,7 @@ public static class MedalRushManager
     const int MostPopups = 3;
 
     /// <summary>
-    /// The rush that the player is in, or else his last one. It's named by the number of the day on which it began; 0 before the first
+    /// The rush that the player is in, or else his last one. Its number is the day on which it began, such as 20261224; 0 before the first
     /// rush.
     /// </summary>
     static readonly PerPlayer<int> rush = new(FindRush);
@@ -95,7 +95,7 @@ public static class MedalRushManager
         (start.Value, count.Value, popups.Value) = (date, 0, 0);
     });
 
-    /// <summary>The time until the rush ends. If it's over, the next one begins, and the time is that until its end.</summary>
+    /// <summary>The time until the rush ends. If it's over, begins the next one and returns the time until that ends.</summary>
     public static TimeSpan GetRemainTime()
     {
         if (IsEndEvent()) Update();

@@ -8,7 +8,10 @@ namespace Zephra;
 /// </summary>
 public static class FirebaseRanking
 {
-    /// <summary>The first group of type 2 has the number 200,000. The type's next groups count on from there.</summary>
+    /// <summary>
+    /// The range of numbers for each type of group: the first group of type 2 has the number 200,000, and the next ones count on from
+    /// there.
+    /// </summary>
     const int GROUP_INDEX = 100_000;
 
     const int MAX_GROUP_USERS = 45;
@@ -33,7 +36,9 @@ public static class FirebaseRanking
 
     static FirebaseRanking() => PlayerState.Forgotten += Leave;
 
-    /// <summary>The player's group as it's known until he leaves it.</summary>
+    /// <summary>
+    /// The rows of the player's group as they're known until he leaves it, and whether his own row still has to be written.
+    /// </summary>
     sealed class Table
     {
         public readonly Dictionary<string, RankingInfo> Rows = [];
@@ -59,7 +64,7 @@ public static class FirebaseRanking
     /// <summary>The player's id in the group; null while the group isn't known.</summary>
     public static string? RankingId => table.Value.Me;
 
-    /// <summary>Null until the game has logged in.</summary>
+    /// <summary>The player's id; null until the game has logged in.</summary>
     public static string? GetMyId() => KaironHelper.UserId;
 
     /// <summary>The name that other players see in the table.</summary>
@@ -191,7 +196,7 @@ public static class FirebaseRanking
         select new RankingInfo(row.Key, row.Value["score"] is JValue { Value: long score } ? score : 0,
             row.Value["name"] is JValue { Value: string name } ? name : Nameless);
 
-    /// <summary>Shows these rows, and from now on all their changes.</summary>
+    /// <summary>Makes this the player's group, and from now on follows all changes of its rows.</summary>
     internal static void Watch(string me, Dictionary<string, RankingInfo> rows)
     {
         Leave();

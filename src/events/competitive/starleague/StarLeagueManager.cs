@@ -88,7 +88,7 @@ public static class StarLeagueManager
     public static DateTime GetRankingEnterTime(int rankingIndex) => rankingIndex <= 0 ? DateTime.MinValue
         : GetRankingEndTime(rankingIndex).AddHours(IsWeekend(rankingIndex) ? -ClosedWeekendHours : -ClosedHours);
 
-    /// <summary>How long the player can still join the ranking; negative after that.</summary>
+    /// <summary>How long the player can still join the ranking; negative when it's too late.</summary>
     public static TimeSpan TimeToJoin => GetRankingEnterTime(FirebaseRanking.GetRankingIndex()) - GetRankingNow();
 
     /// <summary>How long the ranking still lasts; negative after its end.</summary>
@@ -174,8 +174,8 @@ public static class StarLeagueManager
     }
 
     /// <summary>
-    /// Gives the player the reward for his place, and lets him join the next ranking. If a wrong clock had ended this ranking before, he
-    /// has got a reward then: he now only gets what is missing to the new one.
+    /// Gives the player the reward for his place, and lets him join the next ranking. If a wrong clock had ended the ranking before, he has
+    /// already got a reward for it: now he only gets the difference.
     /// </summary>
     public static void Settle((string Id, int Count)? reward) => Preferences.Together(() =>
     {

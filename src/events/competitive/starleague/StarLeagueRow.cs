@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The player's place in the star league, after a level.</summary>
+/// <summary>Shows the player's place in the star league after a level.</summary>
 public sealed class StarLeagueRow : Component
 {
     readonly Label textRank;

@@ -38,9 +38,7 @@ public abstract class LeaguePopup : BasePopupHandler
     /// <summary>Shown in place of the remaining time when the league is over.</summary>
     protected abstract string FinishText { get; }
 
-    /// <summary>
-    /// Loads the table. Always ends, also without an answer. Returns false if the services can't tell who is in the table.
-    /// </summary>
+    /// <summary>Loads the table. Ends even if the services don't answer. Returns false if they can't tell who is in the table.</summary>
     protected abstract Task<bool> Load();
 
     protected abstract IReadOnlyList<LeaguePlace> GetPlaces();

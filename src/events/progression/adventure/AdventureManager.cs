@@ -7,7 +7,7 @@ namespace Zephra;
 /// </summary>
 public abstract class AdventureManager<T> : Singleton<T> where T : AdventureManager<T>, new()
 {
-    /// <summary>The progress that the board has shown to the player. When his save is loaded, that is all the progress in it.</summary>
+    /// <summary>The progress that the board has already shown. At first it's all progress in the player's save.</summary>
     static readonly PerPlayer<(int Stage, int Clears)> shown = new(static () => (StageIndex, ClearCount));
 
     // ---- What each adventure says ----
@@ -83,7 +83,7 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
 
     protected static void Stand(int stage, int clears) => Preferences.Together(() =>
     {
-        _ = shown.Value; // its first value is the saved progress: read later, it would be the new one
+        _ = shown.Value; // read before the change: its first value is the progress as it's saved at that moment
         (Instance.KeptStage.Value, Instance.KeptClears.Value) = (stage, clears);
     });
 

@@ -131,7 +131,7 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
         }
     }
 
-    /// <summary>The last past weekend on which the player entered the adventure; 0 if there's none.</summary>
+    /// <summary>The latest of the past weekends on which the player entered the adventure; 0 if there's none.</summary>
     static int LastWeekend => stage.Periods.LastOrDefault(static period => period < Period.Week());
 
     /// <summary>Whether the player's last adventure ended before its last chest, and he hasn't been told yet.</summary>

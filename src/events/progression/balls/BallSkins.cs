@@ -36,7 +36,7 @@ public static class BallSkins
     public static bool HasChoice => All.Exists(ball => Owns(ball) || IsClaimable(ball));
 
     /// <summary>
-    /// The player's stars and the number that the next ball needs, such as "12/30". Just his stars if they bring no more balls.
+    /// The player's stars and the number that the next ball needs, such as "12/30". If stars bring no more balls, only the player's stars.
     /// </summary>
     public static string StarGoal
     {

@@ -32,7 +32,9 @@ public sealed record EventInfo(EVENT_TYPE Type, string Title, string OfferName)
 
     public bool IsActivated() => Now >= StartIn(GetLastEventYear()) && Now <= EndIn(GetLastEventYear());
 
-    /// <summary>The year in which the event begins. Until December, that is last year for Christmas, which ends in January.</summary>
+    /// <summary>
+    /// The year in which the event begins. For Christmas, which ends in January, it's the last year until December comes.
+    /// </summary>
     public int GetLastEventYear() => Last.Month < First.Month && Now.Month < First.Month ? Now.Year - 1 : Now.Year;
 
     public DateTime StartIn(int year) => new(year, First.Month, First.Day);

@@ -56,7 +56,8 @@ public static partial class EventManager
 
     /// <summary>
     /// The bundle that the event offers to the player. It's chosen once and stays the same, whatever he buys afterwards. As long as he has
-    /// never bought anything it isn't chosen yet: he may still buy something else before. Null if there's no event that he knows.
+    /// never bought anything it isn't chosen yet: he may still buy something else before. Null if no event runs and the player hasn't seen
+    /// one before.
     /// </summary>
     public static string? GetEventOfferBundleId()
     {

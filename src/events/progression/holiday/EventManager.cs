@@ -7,7 +7,7 @@ public static partial class EventManager
     static readonly Kept<int> lastYear = new("LAST_EVENT_YEAR");
 
     /// <summary>
-    /// For each year, the stars that the player has won in the levels of each event. Those of the present year are with the levels.
+    /// For each year, the stars that the player has won in the levels of each event. Those of the present year are saved with the levels.
     /// </summary>
     static readonly Kept<IReadOnlyDictionary<EVENT_TYPE, List<int>>> stars =
         new("EVENT_STARS", new Dictionary<EVENT_TYPE, List<int>>()) { Of = GetLastEventYear };
@@ -70,7 +70,7 @@ public static partial class EventManager
 
     // ---- Year after year ----
 
-    /// <summary>January still counts as the year before, since Christmas ends in it.</summary>
+    /// <summary>The year for the events. January still belongs to the year before, since Christmas ends in it.</summary>
     static int CurrentYear => Now.Month == 1 ? Now.Year - 1 : Now.Year;
 
     /// <summary>Whether the saved progress belongs to another year. That may also be a later one, if the clock was wrong.</summary>

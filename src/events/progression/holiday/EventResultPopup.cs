@@ -51,7 +51,7 @@ public sealed class EventResultPopup : EventEndPopup
         return chest;
     }
 
-    /// <summary>A clear has to be recorded before.</summary>
+    /// <summary>Opens the popup. If the level was cleared, that has to be recorded by then.</summary>
     public static Task<string?> Open(EventInfo info, LevelEnd level) => Open<EventResultPopup>((info, level));
 
     /// <summary>

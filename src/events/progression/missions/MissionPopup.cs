@@ -50,7 +50,7 @@ public sealed partial class MissionPopup : BasePopupHandler
         await Open();
     }
 
-    /// <summary>The param is the date of the mission. Without a date, also if it's the player's level, today's mission is shown.</summary>
+    /// <summary>The param is the mission's date. Anything else, such as the player's level, means today's mission.</summary>
     protected override void Fill(object? param)
     {
         day = param is DateTime date ? Period.NumberOf(date) : Period.Day();

@@ -19,10 +19,10 @@ public static class Daily7RewardManager
 
     public static DateTime Today => ServerTimeManager.Today;
 
-    /// <summary>The index of the next reward.</summary>
+    /// <summary>The index of the next reward among the seven.</summary>
     public static int Day => days.Count % RewardCoins.Length;
 
-    /// <summary>Whether the player can get a reward now, which he does once a day.</summary>
+    /// <summary>Whether the player can get today's reward. There's one a day.</summary>
     public static bool CanGetDailyReward() => !IsResting && !days.HasToday;
 
     public static bool GetReward(bool hasSeenVideo) => GetReward(Period.Day(), hasSeenVideo);
