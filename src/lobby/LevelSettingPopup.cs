@@ -89,12 +89,12 @@ public sealed class LevelSettingPopup : BasePopupHandler<string>
             yield return ("btnSignOut", "Sign out", SocialMark.IconOf(KaironHelper.LoggedInType), Tone.Dusk, () => Do(SignOut));
         else if (MultiPlatformUtility.IsDataSyncSupported)
             yield return ("btnSave", "Save game", "ic_cloud_up", Tone.Azure, () => Do(DatasyncPopup.Open));
-        // Until the player can join a team, others don't see his name.
+        // Other players only see the name when the player can join a team.
         if (UserNickNameManager.CanChangeName() && TeamManager.IsAvailableLevel)
             yield return ("btnChangeName", "Change name", "ic_edit", Tone.Dusk, () => Do(ChangeName));
         yield return ("btnHelp", "Help", "ic_help", Tone.Dusk, ReadRules);
         yield return ("btnContact", "Contact us", "ic_chat", Tone.Dusk, () => Do(Contact));
-        // A player who was never asked has no choice to think over.
+        // A player who was never asked about personal ads has no answer to change.
         if (Platform.IsAskedAboutAds)
             yield return ("btnGDPR", "Ad settings", "ic_shield", Tone.Dusk, () => Do(KzConsentHelper.ShowOptOutAdsSettingAsync));
         yield return ("btnDeleteAccount", "Delete account", "ic_trash", Tone.Dusk, () => Do(AccountRemover.ShowDeleteAccountPopup));
@@ -123,7 +123,7 @@ public sealed class LevelSettingPopup : BasePopupHandler<string>
 
     // ---- What the buttons do ----
 
-    /// <summary>Shows the settings anew after the action, which may have changed them.</summary>
+    /// <summary>Runs an action, and updates the settings afterwards, as it may have changed them.</summary>
     async Task Do(Func<Task> action)
     {
         if (!CanPress) return;

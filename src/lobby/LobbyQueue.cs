@@ -10,7 +10,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
     const float Pause = 0.1f;
 
     /// <summary>How long the services may take to tell about the player's contests, in seconds.</summary>
-    const float Patience = 3;
+    const float TimeoutSeconds = 3;
 
     static readonly LobbyStep[] all =
     [
@@ -130,7 +130,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
         if (player != PlayerState.Version) return true;
         await Task.WhenAll(TolvarRaceHelper.GetTolvarRaceDataAsync(forceUpdate: TolvarHelper.IsRacing),
             GoldenCupManager.CheckTableInfo(),
-            StarLeagueManager.IsEnterRanking ? FirebaseRanking.CheckRanking() : Task.CompletedTask).InTime(Patience);
+            StarLeagueManager.IsEnterRanking ? FirebaseRanking.CheckRanking() : Task.CompletedTask).InTime(TimeoutSeconds);
         return false;
     }
 }

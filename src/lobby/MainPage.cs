@@ -1,10 +1,10 @@
 namespace Zephra;
 
-/// <summary>The lobby: five tabs side by side, the bar that leads to them, and the buttons that all of them share.</summary>
+/// <summary>The lobby: five tabs side by side, their tab bar, and the controls that are visible on all of them.</summary>
 public partial class MainPage : PageHandler, IFrame
 {
     static readonly PerPlayer<GAME_MODE> mode = new();
-    static readonly PerWorld<bool> isVisitedPlayPage = new();
+    static readonly PerRun<bool> isVisitedPlayPage = new();
 
     readonly SceneObject bar;
     protected readonly SceneObject btnSetting;
@@ -14,7 +14,7 @@ public partial class MainPage : PageHandler, IFrame
 
     public MainPage() : this(new TabMainPageHome(), CustomTabSwiperType.MainPage) { }
 
-    /// <summary>A lobby with another home tab. The page's name is that of its class.</summary>
+    /// <summary>For lobbies with another home tab. Their names are those of their classes.</summary>
     protected MainPage(TabMainPageHome home, TabSwiperType type)
     {
         this.home = home;
@@ -34,7 +34,7 @@ public partial class MainPage : PageHandler, IFrame
         area.Add(pages);
         tabSwiper = area.Add(new TabSwiperMainPage(type, pages, bar));
         btnSetting = screen.TileButton("btnSetting", "ic_gear", 14, 14, 74, 80, OnClickSetting).Owner;
-        coinBar.Owner.SiblingIndex = screen.Children.Count - 1; // above all pages
+        coinBar.Owner.SiblingIndex = screen.Children.Count - 1; // above all tabs
         coinBar.Owner.Name = "CoinBar";
         coinBar.Owner.Add(new Button(OnClickCoinBar));
         screen.Add(this);
@@ -42,12 +42,10 @@ public partial class MainPage : PageHandler, IFrame
 
     protected bool IsAtHome => tabSwiper.CurrentTab == home;
 
-    /// <summary>Whether the player has been in a level in this run of the program.</summary>
+    /// <summary>Whether the player has been in a level since the program's start.</summary>
     public static bool IsVisitedPlayPage { get => isVisitedPlayPage.Value; set => isVisitedPlayPage.Value = value; }
 
-    /// <summary>
-    /// The mode of the level that the lobby offers. It stays the same on all pages to which the player goes from there, until he's back.
-    /// </summary>
+    /// <summary>The mode of the level that the lobby offers. It doesn't change while the player is on other pages.</summary>
     public static GAME_MODE gameMode { get => mode.Value; protected set => mode.Value = value; }
 
     public override Sky Sky => (tabSwiper.CurrentTab as BaseTab ?? home).Sky;

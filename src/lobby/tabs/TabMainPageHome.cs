@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>The lobby's home tab, with the button for the next level.</summary>
 public class TabMainPageHome : BaseTab
 {
-    /// <summary>The parts that move in when the player comes: from how far right and up, and from which scale.</summary>
+    /// <summary>The parts that move in when the player comes, with the distance and the scale from which they come.</summary>
     readonly List<(SceneObject Part, float Right, float Up, float Scale)> arrivals = [];
 
     readonly SceneObject farewell;
@@ -13,7 +13,7 @@ public class TabMainPageHome : BaseTab
     readonly LobbyIcons icons;
     readonly LobbyQueue queue;
 
-    /// <summary>The day of the player's last visit.</summary>
+    /// <summary>The day on which the player was last shown what is due.</summary>
     DateTime day;
 
     public TabMainPageHome(IEnumerable<LobbyIcon>? icons = null)
@@ -30,7 +30,7 @@ public class TabMainPageHome : BaseTab
         farewell = Owner.Panel("ui_pill", 130, 806, 380, 42);
         farewell.Text("More levels are coming!", 16, 0, 348, 41, 24, Tone.Ink);
         dataSetSwitchButtons = [new LevelDataSetSwitchButton(Owner), new ContentsDataSetSwitchButton(Owner)];
-        // Hidden: the editor is started by itself.
+        // This button is always hidden: the editor is started from the command line.
         Owner.Button("EditorButton", "", 300, 20, 116, 68, 20, Tone.Dusk, _ => EditPage.Open()).Owner.Active = false;
         this.icons = new(icons) { Ticked = OnTick };
         Owner.Add(this.icons.Owner);
@@ -39,7 +39,7 @@ public class TabMainPageHome : BaseTab
 
     protected virtual float PlayTop => 858;
 
-    /// <summary>Builds the picture behind the button for the next level.</summary>
+    /// <summary>Builds the scenery behind the button for the next level.</summary>
     protected virtual void BuildScene()
     {
         Owner.Mill();
@@ -53,16 +53,16 @@ public class TabMainPageHome : BaseTab
     public override TabType TabType => CustomTabType.Home;
     public override Sky Sky => Sky.OfLobby(EventManager.GetEventType());
 
-    /// <summary>The reason for which another page has sent the player, or null.</summary>
+    /// <summary>The reason for the visit, if another page has sent the player.</summary>
     public string? Reason { get; set; }
 
-    /// <summary>Whether the player has cleared all levels. The lobby offers him the last one again then.</summary>
+    /// <summary>Whether the player has cleared all levels, and is offered the last one again.</summary>
     public static bool IsAtEnd => Root.Data.HasClearedAll && GameMode.Lobby.IsMain;
 
-    /// <summary>Whether the tab is in view. It also is when popups are above it.</summary>
+    /// <summary>Whether the tab is visible, perhaps behind popups.</summary>
     public bool IsInView => Owner.IsLive && !PageManager.IsChanging && ParentTabSwiper.CurrentTab == this;
 
-    /// <summary>Moves the parts from their places in the game's first picture to those in the lobby.</summary>
+    /// <summary>Called when the player comes into the lobby: lets the parts of the tab move in.</summary>
     public void Welcome()
     {
         foreach (var (part, right, up, scale) in arrivals) part.ArriveFrom(right, up, scale);
@@ -86,9 +86,7 @@ public class TabMainPageHome : BaseTab
 
     public void ArrangeIcons() => icons.Arrange();
 
-    /// <summary>
-    /// Also updates the lobby's mode: whatever has changed the player's level since the page was opened may have changed the mode, too.
-    /// </summary>
+    /// <summary>Sets the mode anew before it returns the level: the player's progress may have changed since he came here.</summary>
     LevelData GetCurrentLevelData()
     {
         Owner.GetUpwards<MainPage>()!.SetGameMode();
@@ -106,21 +104,23 @@ public class TabMainPageHome : BaseTab
         CommonFunc.SetButtonForLevelType(level.type, btnPlay, levelTypeBadge, GameMode.Lobby);
     }
 
-    /// <summary>The caption of the button for the next level.</summary>
+    /// <summary>The text on the button for the next level.</summary>
     protected virtual Phrase GetCaption(LevelData level) =>
         GameMode.Lobby.IsMain ? new("LEVEL-{0}", level.index + 1) : GameMode.Lobby.GetCaption(level);
 
-    /// <summary>If the player leaves the lobby open overnight, he finds in the morning what a new visit would bring.</summary>
+    /// <summary>
+    /// Called every second. A player who leaves the lobby open overnight is shown in the morning what is due on the new day.
+    /// </summary>
     void OnTick()
     {
         EventCalendar.Update();
         if (IsInView && day != ServerTimeManager.Today) Opening().Forget();
     }
 
-    /// <summary>Offers the next level to the player. Returns whether it begins.</summary>
+    /// <summary>Returns whether a level was started.</summary>
     public virtual Task<bool> OpenReadyPopupAndPlayAsync() => ReadyPopup.OpenAndPlay(GetCurrentLevelData(), GameMode.Lobby);
 
-    /// <summary>Shows the popups that wait for the player.</summary>
+    /// <summary>Shows the player what is due.</summary>
     protected virtual Task Opening()
     {
         (string? reason, Reason, day) = (Reason, null, ServerTimeManager.Today);
