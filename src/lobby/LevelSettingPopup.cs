@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The game's settings. Answers whether the player wants to read the rules.</summary>
+/// <summary>The game's settings. Answers whether the player wants to read how the game is played.</summary>
 public sealed class LevelSettingPopup : BasePopupHandler<string>
 {
     const float CardWidth = 508, Left = 102, Width = 436, ButtonWidth = 212;

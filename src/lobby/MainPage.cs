@@ -61,8 +61,8 @@ public partial class MainPage : PageHandler, IFrame
     protected override void OnDisabled() => PlayerState.Forgotten -= OnOtherPlayer;
 
     /// <summary>
-    /// With "mode" as the param, opens the tab with the modes. Otherwise opens the home tab, which takes the param as the reason for the
-    /// visit.
+    /// With "mode" as the parameter, opens the tab with the modes. Otherwise opens the home tab, which takes the parameter as the reason
+    /// for the visit.
     /// </summary>
     public override void OnWillEnter(object? param)
     {

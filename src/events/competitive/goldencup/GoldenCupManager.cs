@@ -155,7 +155,7 @@ public static class GoldenCupManager
         return ids.Length == 0 || Names.Count > 0;
     }
 
-    // ---- The prize ----
+    // ---- The reward ----
 
     /// <summary>Whether a reward may still wait in the reward exchange.</summary>
     public static bool IsPrizeWaiting => isPrizeWaiting.Value;

@@ -61,8 +61,8 @@ public abstract class LeaguePopup : BasePopupHandler
     // ---- The screen ----
 
     /// <summary>
-    /// Shows the view in param or, without one, the view that is due. Once the services have answered, the view that is due is shown in any
-    /// case.
+    /// Shows the view that the parameter names or, without one, the view that is due. Once the services have answered, the view that is due
+    /// is shown in any case.
     /// </summary>
     protected override void Fill(object? param)
     {

@@ -37,8 +37,8 @@ public sealed class LeagueRewardPopup : BasePopupHandler
         Open<LeagueRewardPopup>((league, shopId, count));
 
     /// <summary>
-    /// The param names the league or, in its place, a value of COFFREY_WHERE. In that case the player hasn't got the reward yet, and gets
-    /// it now.
+    /// The parameter names the league or, in its place, a value of COFFREY_WHERE. In that case the player hasn't got the reward yet, and
+    /// gets it now.
     /// </summary>
     protected override void Fill(object? param)
     {

@@ -55,7 +55,8 @@ public sealed class EventResultPopup : EventEndPopup
     public static Task<string?> Open(EventInfo info, LevelEnd level) => Open<EventResultPopup>((info, level));
 
     /// <summary>
-    /// The param is an event with a level's result, or a list with stars, clear, the level's number, earlier clear and the event's type.
+    /// The parameter is an event with a level's result, or a list: the stars, whether the level is cleared, its number, whether it had been
+    /// cleared before, and the event's type.
     /// </summary>
     protected override void Fill(object? param)
     {
@@ -133,7 +134,7 @@ public sealed class EventResultPopup : EventEndPopup
         MissionOverlay.Hide();
     }
 
-    // ---- Coins for a video ----
+    // ---- Rubies for a video ----
 
     string VideoPlacement => level.IsClear ? "Result1" : "Result-1";
 
