@@ -17,7 +17,7 @@ public static class StarLeagueManager
     /// <summary>For this number of hours before its end, nobody can join a ranking any more.</summary>
     const int ClosedHours = 4;
 
-    /// <summary>The hours in which nobody could join the earlier, longer ranking at the weekend.</summary>
+    /// <summary>For this number of hours before its end, nobody could join the longer ranking that there once was at the weekend.</summary>
     const int ClosedWeekendHours = 6;
 
     const int LevelsOfType = 200, LastType = 5;

@@ -11,8 +11,8 @@ public sealed class Decoration : Component
     static bool IsChristmas() => EventManager.GetEventType() == EVENT_TYPE.CHRISTMAS;
 
     /// <summary>
-    /// Lays snow on the card's ribbon and, behind the ribbon, on the card's upper edge. The snow on the card is flat, so that no gap shows
-    /// below it.
+    /// Lays snow on the card's ribbon and, behind the ribbon, on the card's upper edge. Lights hang from the snow on the card: its picture
+    /// is flat enough that none of them shows below the ribbon.
     /// </summary>
     public static void SnowOnCard(SceneObject body, float cardTop, float cardWidth = 520, Func<bool>? isTime = null)
     {

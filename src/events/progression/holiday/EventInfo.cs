@@ -23,7 +23,9 @@ public sealed record EventInfo(EVENT_TYPE Type, string Title, string OfferName)
     /// <summary>The colour of the ribbon on the event's popups.</summary>
     public required Tone Ribbon { get; init; }
 
-    /// <summary>The colours of the event's buttons and prices. Numbers and names on them are outlined in its deep shade.</summary>
+    /// <summary>
+    /// The colours of the event's parts, such as its levels and its offer. Numbers and names on them are outlined in the deep shade.
+    /// </summary>
     public required Tone Tone { get; init; }
 
     // ---- Its time ----
