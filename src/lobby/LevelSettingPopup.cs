@@ -1,17 +1,23 @@
 namespace Zephra;
 
-/// <summary>The game's settings. Returns an answer if the player wants to read the legal pages.</summary>
+/// <summary>The game's settings. Answers whether the player wants to read how the game is played.</summary>
 public sealed class LevelSettingPopup : BasePopupHandler<string>
 {
     const float CardWidth = 508, Left = 102, Width = 436, ButtonWidth = 212;
 
-    /// <summary>
-    /// In canvas units: from the card's top to its first row, from one row to the next, from one row of buttons to the next, and the space
-    /// below the last one.
-    /// </summary>
-    const float Head = 70, RowRoom = 72, ButtonRoom = 74, Foot = 30;
+    /// <summary>The distance from the card's upper edge to the first row, in canvas units.</summary>
+    const float Head = 70;
 
-    /// <summary>The position of the message that the id was copied, in canvas units above the middle of the screen.</summary>
+    /// <summary>The distance from one row of settings to the next, in canvas units.</summary>
+    const float RowRoom = 72;
+
+    /// <summary>The distance from one row of buttons to the next, in canvas units.</summary>
+    const float ButtonRoom = 74;
+
+    /// <summary>The space below the last row, in canvas units.</summary>
+    const float Foot = 30;
+
+    /// <summary>The place of the message "Copied!", in canvas units from the middle of the screen; y points up.</summary>
     const float CopiedY = -330;
 
     static readonly (DeviceLanguage Language, string Name)[] languages =
@@ -36,7 +42,7 @@ public sealed class LevelSettingPopup : BasePopupHandler<string>
 
     protected override void Fill(object? param) => ShowSettings();
 
-    /// <summary>Puts the settings below one another. Those that aren't available leave no gap.</summary>
+    /// <summary>Shows the settings anew. Buttons that aren't offered now leave no gap.</summary>
     void ShowSettings()
     {
         var buttons = Buttons().ToArray();

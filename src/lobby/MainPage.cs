@@ -61,7 +61,7 @@ public partial class MainPage : PageHandler, IFrame
     protected override void OnDisabled() => PlayerState.Forgotten -= OnOtherPlayer;
 
     /// <summary>
-    /// If the parameter is "mode", the tab with the modes is opened. Otherwise it's the home tab, which gets the parameter as the reason
+    /// With "mode" as the parameter, opens the tab with the modes. Otherwise opens the home tab, which takes the parameter as the reason
     /// for the visit.
     /// </summary>
     public override void OnWillEnter(object? param)
@@ -88,12 +88,10 @@ public partial class MainPage : PageHandler, IFrame
         RemoveCheats();
     }
 
-    /// <summary>Called when another player or another save has taken over.</summary>
+    /// <summary>Called when the player's save was replaced by another one.</summary>
     void OnOtherPlayer() => DataSyncInit().Forget();
 
-    /// <summary>
-    /// Updates the lobby. Waits for a frame, so that all other parts of the game have the new data, and until no page is changing.
-    /// </summary>
+    /// <summary>Begins anew with the new save. Waits until all other parts know it, and until this page has opened.</summary>
     async Task DataSyncInit()
     {
         await After.Frame();
@@ -103,7 +101,7 @@ public partial class MainPage : PageHandler, IFrame
         Init(CustomTabType.Home);
     }
 
-    /// <summary>If the new save belongs on another page, changes to that page and returns true.</summary>
+    /// <summary>Returns whether the player belongs on another page with his new save. He's on his way there then.</summary>
     protected virtual bool IsLeaveCurrentPageAfterDataSync()
     {
         if (!GoldenCupManager.IsWelcome) return false;

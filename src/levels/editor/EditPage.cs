@@ -102,7 +102,7 @@ public sealed class EditPage : PageHandler
 
     // ---- Coming and going ----
 
-    /// <summary>After a trial of the level, its result is shown.</summary>
+    /// <summary>If the user has tried the level, its result is shown.</summary>
     public override void OnWillEnter(object? param)
     {
         CheatPadManager.ActivateGestureDetector(false); // holding the right mouse button clears tiles here, and mustn't open the cheat pad

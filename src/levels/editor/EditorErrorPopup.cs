@@ -11,7 +11,7 @@ public sealed class EditorErrorPopup : BasePopupHandler<string>
     /// <summary>The number of lines that are shown. Further ones are only counted.</summary>
     const int MaxLines = 15;
 
-    /// <summary>The second button exists only if it has a text.</summary>
+    /// <summary>Other is the text of the second button. Without it there's only one button.</summary>
     sealed record Message(string Title, string Text, string? Other = null, bool IsQuestion = false);
 
     readonly SceneObject box;

@@ -90,13 +90,13 @@ public sealed class Director : Component
         if (!MedalRushManager.CheckLevelClear()) MedalRushManager.ResetMedalCount();
     }
 
-    /// <summary>Lets the player's star league run from the start on.</summary>
+    /// <summary>Loads the player's group in the star league, if he takes part.</summary>
     public static void InitStarLeagueRanking()
     {
         if (StarLeagueManager.IsEnterRanking) FirebaseRanking.CheckRanking().Forget();
     }
 
-    /// <summary>Tells the logs a level until the player has chosen one.</summary>
+    /// <summary>Names a level for the logs until the player has chosen one.</summary>
     static void NameStage()
     {
         if (CoffreyStage.StageName == "")

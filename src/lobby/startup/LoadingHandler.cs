@@ -11,10 +11,11 @@ public sealed class LoadingHandler : Component
     /// <summary>In seconds: the time limit for the services to tell the time, and whether there's a new version.</summary>
     const double MaxSeconds = 5;
 
-    /// <summary>
-    /// The platform's share of the bar, and the share of the rest that fills by time. The last part fills when everything is loaded.
-    /// </summary>
-    const float ShareOfPlatform = 0.3f, ShareOfTime = 0.9f;
+    /// <summary>The share of the bar that fills while the platform starts.</summary>
+    const float ShareOfPlatform = 0.3f;
+
+    /// <summary>The share of the remaining bar that fills by time. The last part fills when everything is loaded.</summary>
+    const float ShareOfTime = 0.9f;
 
     static readonly string[] tips =
     [
@@ -55,7 +56,7 @@ public sealed class LoadingHandler : Component
         set => testDB.Value = value;
     }
 
-    /// <summary>The name of that database in requests.</summary>
+    /// <summary>The name of the database in requests. It's empty for the players' one.</summary>
     public static string TestDBName => UseTestDB switch
     {
         1 => "TEST_DB",
