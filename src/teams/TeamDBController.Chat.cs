@@ -5,8 +5,11 @@ namespace QarthPlatform.Trovan;
 /// <summary>The team's chat, and the hearts that team mates give each other.</summary>
 public sealed partial class TeamDBController
 {
-    /// <summary>In seconds: how long changes are collected, and how long to wait until a message was sent.</summary>
-    const double BurstSeconds = 0.1, PatienceSeconds = 3;
+    /// <summary>How long changes are collected before they're passed on together, in seconds.</summary>
+    const double BurstSeconds = 0.1;
+
+    /// <summary>Seconds until a message that the team hasn't confirmed counts as not sent.</summary>
+    const double PatienceSeconds = 3;
 
     public const int HeartsForRequest = 5;
 
@@ -84,7 +87,10 @@ public sealed partial class TeamDBController
         }
     }
 
-    /// <summary>Some services give messages ids of their own. In that case it's the first draft, as only one is under way.</summary>
+    /// <summary>
+    /// Whether a message from the service is this draft. Some services replace the ids of messages: then it's the first draft, as only one
+    /// is sent at a time.
+    /// </summary>
     bool IsOf(ChatDraft draft, ChatMessage heard) => draft.Message.UId == heard.UId
         || draft == drafts[0] && !heard.UId.StartsWith($"{heard.SenderId}-", StringComparison.Ordinal)
         && (draft.Message.SenderId, draft.Message.Message) == (heard.SenderId, heard.Message);
@@ -96,7 +102,8 @@ public sealed partial class TeamDBController
         SendChatMessageAsync(TeamData.UId, GetTrovan.MyUserId, GetTrovan.MyUserName, ChatType.System, what).Forget();
 
     /// <summary>
-    /// Sends a message once, without another try, under any name. The game's own service writes by itself what happens in a team.
+    /// Sends a message under any player's name, and doesn't repeat it if that fails. The game's own service adds messages about events in a
+    /// team by itself.
     /// </summary>
     public async Task<DBErrorCode> SendChatMessageAsync(string teamId, string userId, string userName, ChatType chatType, string message) =>
         IsTeamDBValid && await chat.SendChat(new("", teamId, userId, userName, chatType, message, ServerTimeManager.UtcNow))

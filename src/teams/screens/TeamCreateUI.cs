@@ -7,7 +7,7 @@ sealed class TeamCreateUI : Component
 {
     const int FirstBadges = 45;
 
-    /// <summary>Toasts are shown over the badge, as what they're about is below.</summary>
+    /// <summary>The height at which toasts are shown: over the badge, so that the fields that they are about stay visible.</summary>
     const float ToastPlace = 245;
 
     readonly TeamEditHolder teamEditHolder;
@@ -42,7 +42,7 @@ sealed class TeamCreateUI : Component
     /// <summary>The player may have bought rubies from here.</summary>
     void OnItemChanged(InventoryItem item, int count) => Redraw();
 
-    /// <summary>Keeps the badge.</summary>
+    /// <summary>Clears all fields except the badge.</summary>
     public void Reset() => teamEditHolder.TeamData = Team.None with { BadgeIndex = teamEditHolder.TeamData.BadgeIndex };
 
     /// <summary>The button can be pressed even if something is missing, and then says what.</summary>
