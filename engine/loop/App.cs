@@ -90,15 +90,15 @@ public static class App
     /// <summary>Called by the window about once a second while it's minimised.</summary>
     public static void StayAway() => WhileAway.Call();
 
-    public static void Quit() => Quit(isOrdered: false);
+    public static void Quit() => Quit(isForced: false);
 
     /// <summary>
-    /// Ends the program. If the end is ordered, by the system or because the game can't go on, listeners to <see cref="MayQuit"/> aren't
+    /// Ends the program. If the end is forced, by the system or because the game can't go on, listeners to <see cref="MayQuit"/> aren't
     /// asked.
     /// </summary>
-    public static void Quit(bool isOrdered)
+    public static void Quit(bool isForced)
     {
-        if (IsQuitting || !isOrdered && !MayAllQuit()) return;
+        if (IsQuitting || !isForced && !MayAllQuit()) return;
         IsQuitting = true;
         if (!IsPaused) Pause(true);
         Quitting.Call();

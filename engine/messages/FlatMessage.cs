@@ -23,7 +23,7 @@ public static class FlatMessage
     /// The most characters, bytes and values in one message. A small damaged message could otherwise refer to the same part again and again
     /// until the memory is full.
     /// </summary>
-    const int MostContent = 1_000_000;
+    const int MaxContent = 1_000_000;
 
     public static byte[] Write(object message)
     {
@@ -85,7 +85,7 @@ public static class FlatMessage
         try
         {
             var buffer = new ByteBuffer(message);
-            int left = MostContent;
+            int left = MaxContent;
             return (T)ReadTable(typeof(T), new(buffer.GetInt(0), buffer), ref left);
         }
         catch (Exception e) when (e is ArgumentException or IndexOutOfRangeException or OverflowException)

@@ -2,24 +2,22 @@ namespace Zephra.Engine;
 
 public class Button(Action<SceneObject>? tapped = null) : Control
 {
-    /// <summary>In seconds: a player who begins to click sooner after a price has appeared means what was there before.</summary>
-    const double Notice = 0.45;
+    /// <summary>In seconds. Clicks that begin sooner after a price has appeared were meant for what was there before.</summary>
+    const double ReactionTime = 0.45;
 
-    /// <summary>In seconds: a price must have been visible, or on its way in, for this long before a click is answered.</summary>
-    const double Sight = 1;
+    /// <summary>In seconds, from the price's appearance to the first click that is answered.</summary>
+    const double MinVisibleTime = 1;
 
-    /// <summary>In seconds: a player who still clicks after this time means what is there now.</summary>
-    const double Insistence = 2;
+    /// <summary>In seconds. A player who still clicks after this time means what is there now.</summary>
+    const double InsistenceTime = 2;
 
-    /// <summary>When the button appeared or began to take something else, in seconds since the program's start.</summary>
-    double cameAt;
+    /// <summary>In seconds since the program's start.</summary>
+    double appearedAt;
 
     /// <summary>Called with the button's object. Add listeners with +=, replace all with =, remove all with null.</summary>
     public Action<SceneObject>? Tapped { get; set; } = tapped;
 
-    /// <summary>
-    /// What a click takes from the player. Buttons that take nothing always answer; all others only answer a player who means them.
-    /// </summary>
+    /// <summary>A button that takes something answers only clicks that are meant for it.</summary>
     public Stake Stake
     {
         get;
@@ -27,17 +25,19 @@ public class Button(Action<SceneObject>? tapped = null) : Control
         {
             if (field == value) return;
             field = value;
-            ComeAnew();
+            MarkAsNew();
         }
     }
 
-    /// <summary>Called when the button takes something else from now on: clicks that were meant for the last offer don't count.</summary>
-    public void ComeAnew() => cameAt = Clock.SinceStart;
+    /// <summary>
+    /// Called when the button takes something else from now on, or becomes visible. Earlier clicks then weren't meant for it.
+    /// </summary>
+    public void MarkAsNew() => appearedAt = Clock.SinceStart;
 
-    /// <summary>For keys that do the same as this button: whether the player means it, as if he had clicked here.</summary>
+    /// <summary>Whether a key that does the same as this button was meant for it. The same rules hold as for a click.</summary>
     public bool IsMeantByKey => Answers;
 
-    /// <summary>Whether a click on this button would count as meant for it now.</summary>
+    /// <summary>Whether a click at this moment would be meant for this button.</summary>
     internal bool IsNoticed => IsMeant(ClickSeries.At(Owner.WorldCenter));
 
     private protected override bool Answers => IsMeant(ClickSeries.Current);
@@ -47,9 +47,9 @@ public class Button(Action<SceneObject>? tapped = null) : Control
         if (Stake == Stake.Nothing) return true;
         bool hasAnswered = clicks.Answered == Owner;
         if (App.IsComingBack || clicks.HasTaken && !(hasAnswered && Stake == Stake.EachTime)) return false;
-        double now = Clock.SinceStart, since = hasAnswered ? cameAt : Math.Max(cameAt, clicks.AnsweredAt);
-        bool isSeen = Stake == Stake.EachTime ? clicks.Began >= since : clicks.Began >= since + Notice && now >= since + Sight;
-        return isSeen || now >= Math.Max(since, clicks.Began) + Insistence;
+        double now = Clock.SinceStart, since = hasAnswered ? appearedAt : Math.Max(appearedAt, clicks.AnsweredAt);
+        bool isSeen = Stake == Stake.EachTime ? clicks.Began >= since : clicks.Began >= since + ReactionTime && now >= since + MinVisibleTime;
+        return isSeen || now >= Math.Max(since, clicks.Began) + InsistenceTime;
     }
 
     private protected override void Use()
@@ -62,6 +62,6 @@ public class Button(Action<SceneObject>? tapped = null) : Control
     protected internal override void OnEnabled()
     {
         base.OnEnabled();
-        ComeAnew();
+        MarkAsNew();
     }
 }

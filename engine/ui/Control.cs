@@ -35,27 +35,25 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
     float press;
     bool isHovered, isDown;
 
-    /// <summary>Whether the control can be used. Otherwise presses go to its nearest ancestor that listens to them.</summary>
+    /// <summary>If false, the control ignores the player. The object that contains it gets the clicks.</summary>
     public bool Interactable { get; set; } = true;
 
     /// <summary>
-    /// In canvas units: smaller controls can also be pressed beside their box, since fingers need this much room. 0 is for controls that
-    /// are only used with a mouse.
+    /// The smallest width and height of the touch area, in canvas units: fingers need more room than a mouse. The area of a smaller control
+    /// reaches beyond its box. 0 is for controls that only the mouse uses.
     /// </summary>
     public float MinTouch { get; set; } = 64;
 
     /// <summary>Whether the control looks disabled while it can't be used.</summary>
     public bool GreysOut { get; set; } = true;
 
-    /// <summary>The scale at which the control is drawn while it's pressed. With 1 it doesn't move at all.</summary>
+    /// <summary>The factor for its size while it's pressed. 1 turns the animation off.</summary>
     public float PressedScale { get; set; } = 0.95f;
 
-    /// <summary>
-    /// Whether the control answers a click now. If not, the click was meant for something else, and the control doesn't react at all.
-    /// </summary>
+    /// <summary>Whether the latest click was meant for this control. If not, it ignores the click.</summary>
     private protected virtual bool Answers => true;
 
-    /// <summary>Called when the control is tapped, or chosen with the keyboard.</summary>
+    /// <summary>Called when the player clicks the control, or presses Enter or Space on it.</summary>
     private protected virtual void Use() { }
 
     public virtual void OnTap(Touch touch) => Use();
@@ -118,7 +116,7 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
         : isHovered ? hoverLook
         : null;
 
-    /// <summary>The control is drawn smaller and lower while it's pressed. Its position and its touch area don't change.</summary>
+    /// <summary>Draws the control smaller and lower while it's pressed. Its position and its touch area stay.</summary>
     internal Matrix3x2 Pose
     {
         get

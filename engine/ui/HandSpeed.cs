@@ -12,7 +12,7 @@ sealed class HandSpeed
     /// The least number of frames that are measured, even if they take longer than Memory. The last frame may contain any part of a short
     /// flick: measured by that frame alone, the same flick would be fast one time and slow the next.
     /// </summary>
-    const int LeastFrames = 2;
+    const int MinFrames = 2;
 
     readonly Queue<(Vector2 Way, float Seconds)> frames = new();
 
@@ -30,6 +30,6 @@ sealed class HandSpeed
     public void Add(Vector2 way)
     {
         frames.Enqueue((way, Clock.FrameDelta));
-        while (frames.Count > LeastFrames && frames.Skip(1).Sum(static frame => frame.Seconds) >= Memory) frames.Dequeue();
+        while (frames.Count > MinFrames && frames.Skip(1).Sum(static frame => frame.Seconds) >= Memory) frames.Dequeue();
     }
 }

@@ -5,7 +5,7 @@ namespace Zephra;
 /// use.
 /// <code>static readonly PerPlayer&lt;ItemInfo[]> items = new(() => []);</code>
 /// </summary>
-public sealed class PerPlayer<T>(Func<T> begin) : PerWorld<T>(begin)
+public sealed class PerPlayer<T>(Func<T> begin) : PerRun<T>(begin)
 {
     /// <summary>The value begins as its type's default.</summary>
     public PerPlayer() : this(static () => default!) { }

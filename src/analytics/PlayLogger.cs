@@ -13,13 +13,13 @@ public static class PlayLogger
     /// <summary>By how many rows a revival moves the board up, for the log: after a payment, and after a video.</summary>
     const int BoughtMoves = 3, WatchedMoves = 1;
 
-    const int MostNumberedRevivals = 3;
+    const int MaxNumberedRevivals = 3;
 
     static readonly COFFREY_INVEN[] counted =
         [COFFREY_INVEN.coin, COFFREY_INVEN.doubleball, COFFREY_INVEN.thunder, COFFREY_INVEN.laser, COFFREY_INVEN.hammer];
 
     /// <summary>The record of the level in progress.</summary>
-    static readonly PerWorld<ClearInfoLogger?> running = new();
+    static readonly PerRun<ClearInfoLogger?> running = new();
 
     static ref ClearInfoLogger? clearInfo => ref running.Value;
 
@@ -121,7 +121,7 @@ public static class PlayLogger
     public static void ContinueUseLog(RevivalResult result, LevelData level)
     {
         bool isPaid = result is RevivalResult.CoinUse or RevivalResult.PremiumPassPurchaseUse;
-        int number = isPaid ? Math.Clamp(Game.Play.revivalCount, 1, MostNumberedRevivals) : 1;
+        int number = isPaid ? Math.Clamp(Game.Play.revivalCount, 1, MaxNumberedRevivals) : 1;
         string name = $"continue_{number}_{(isPaid ? "coin" : result == RevivalResult.FreeUse ? "free" : "reward")}";
         AnalyticsHelper.LogEvent(name, NameOf(level));
         AppsFlyerLogger.SendEvent(name);

@@ -6,10 +6,10 @@ public sealed class LeaderboardItem : Component
     public const float Width = 612, Height = 88;
 
     /// <summary>Players after this place have "1000+" instead of their exact place.</summary>
-    const int MostPlayers = 1000;
+    const int MaxPlayers = 1000;
 
     /// <summary>Teams after this place have "100+" instead of their exact place.</summary>
-    const int MostTeams = 100;
+    const int MaxTeams = 100;
 
     readonly Picture bg, medal, badge, firstBox, secondBox, trophy;
     readonly Label rank, name, team, first, second;
@@ -44,7 +44,7 @@ public sealed class LeaderboardItem : Component
     {
         row = shown;
         bool isTeam = group == LeaderboardGroup.Team;
-        int most = isTeam ? MostTeams : MostPlayers;
+        int most = isTeam ? MaxTeams : MaxPlayers;
         bg.Name = shown.IsMine ? "img_board_yellow" : "img_board_blue";
         firstBox.Name = secondBox.Name = shown.IsMine ? "bg_count_goldencup_brown" : "bg_count_goldencup_blue";
         medal.Name = Medal.PictureOf(place + 1);

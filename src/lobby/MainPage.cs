@@ -4,7 +4,7 @@ namespace Zephra;
 public partial class MainPage : PageHandler, IFrame
 {
     static readonly PerPlayer<GAME_MODE> mode = new();
-    static readonly PerWorld<bool> isVisitedPlayPage = new();
+    static readonly PerRun<bool> isVisitedPlayPage = new();
 
     readonly SceneObject bar;
     protected readonly SceneObject btnSetting;

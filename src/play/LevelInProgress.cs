@@ -6,14 +6,14 @@ namespace Zephra;
 /// </summary>
 public sealed class LevelInProgress(GameMode mode, LevelData? level = null, params ReadyBooster[] boosters)
 {
-    static readonly PerWorld<LevelInProgress?> current = new();
+    static readonly PerRun<LevelInProgress?> current = new();
     static int begun;
 
     /// <summary>Null between levels.</summary>
     public static LevelInProgress? Current => current.Value;
 
     /// <summary>Changes with every start of a level.</summary>
-    public static int Version => World.Version + begun;
+    public static int Version => World.Resets + begun;
 
     public GameMode Mode => mode;
     public LevelData? Level => level;

@@ -4,7 +4,7 @@ namespace Zephra;
 /// A static value that belongs to the level in progress. In each new level it's created anew at its first use.
 /// <code>static readonly PerLevel&lt;int> shown = new();</code>
 /// </summary>
-public sealed class PerLevel<T>(Func<T> begin) : PerWorld<T>(begin)
+public sealed class PerLevel<T>(Func<T> begin) : PerRun<T>(begin)
 {
     /// <summary>The value begins as its type's default.</summary>
     public PerLevel() : this(static () => default!) { }

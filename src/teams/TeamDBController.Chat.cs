@@ -5,11 +5,11 @@ namespace QarthPlatform.Trovan;
 /// <summary>The team's chat, and the hearts that team mates give each other.</summary>
 public sealed partial class TeamDBController
 {
-    /// <summary>How long changes are collected before they're passed on together, in seconds.</summary>
+    /// <summary>In seconds. Changes that come within this time are shown together.</summary>
     const double BurstSeconds = 0.1;
 
-    /// <summary>Seconds until a message that the team hasn't confirmed counts as not sent.</summary>
-    const double PatienceSeconds = 3;
+    /// <summary>In seconds. A message that the team hasn't got by then is shown as late, and sent again.</summary>
+    const double SendTimeout = 3;
 
     public const int HeartsForRequest = 5;
 
@@ -49,11 +49,17 @@ public sealed partial class TeamDBController
     {
         draft.IsUnderWay = true;
         OnMyChatValueChanged.ThrottleInvoke(Chats);
-        bool isSaid = false;
-        for (double waited = 0; IsTeamDBValid && drafts.Contains(draft) && waited < PatienceSeconds; waited += Clock.FrameDelta)
+        bool isSent = false;
+        for (double waited = 0; IsTeamDBValid && drafts.Contains(draft) && waited < SendTimeout; waited += Clock.FrameDelta)
         {
-            if (isSaid || drafts[0] != draft) await After.Frame();
-            else if (!(isSaid = await chat.SendChat(draft.Message))) break;
+            bool isNext = drafts[0] == draft;
+            if (isSent || !isNext)
+            {
+                await After.Frame();
+                continue;
+            }
+            isSent = await chat.SendChat(draft.Message);
+            if (!isSent) break;
         }
         draft.IsUnderWay = false;
         if (draft.IsHeard) TeamLogHelper.SendTeamLog(TeamLogAction.Chat, TeamData);

@@ -10,7 +10,7 @@ sealed class TextEdit
 {
     readonly record struct State(string Text, int Caret, int Anchor);
 
-    const int MostUndo = 200;
+    const int MaxUndo = 200;
 
     readonly List<State> undo = [], redo = [];
     int typedUpTo = -1;
@@ -82,7 +82,7 @@ sealed class TextEdit
     {
         redo.Clear();
         undo.Add(new(Text, Caret, Anchor));
-        if (undo.Count > MostUndo) undo.RemoveAt(0);
+        if (undo.Count > MaxUndo) undo.RemoveAt(0);
     }
 
     public void Undo() => Swap(undo, redo);

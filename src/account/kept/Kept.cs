@@ -18,7 +18,7 @@ public sealed class Kept<T>(string key, T fallback = default!)
     /// The values of this many periods are kept. Older ones are deleted by their number, not by their age: a clock that is wrong once would
     /// otherwise delete all of them.
     /// </summary>
-    const int MostPeriods = 60;
+    const int MaxPeriods = 60;
 
     /// <summary>
     /// The format of a moment, with its time zone: without it, an event of two days would end hours early for a player who flies east.
@@ -91,7 +91,7 @@ public sealed class Kept<T>(string key, T fallback = default!)
 
     void ClearAway()
     {
-        foreach (int period in Periods.SkipLast(StaysHere ? 0 : MostPeriods)) Preferences.Delete($"{Home}@{period}");
+        foreach (int period in Periods.SkipLast(StaysHere ? 0 : MaxPeriods)) Preferences.Delete($"{Home}@{period}");
     }
 
     T Read(object saved)

@@ -45,19 +45,19 @@ public static partial class KaironHelper
     /// In seconds. A session that was renewed less than FreshSeconds ago isn't renewed again. After a failed log-in the next try comes
     /// after FirstPause, and then after twice as long each time.
     /// </summary>
-    const double FreshSeconds = 60, FirstPause = 10, LongestPause = 300;
+    const double FreshSeconds = 60, FirstPause = 10, MaxPause = 300;
 
-    static readonly PerWorld<LoginInfo?> info = new();
-    static readonly PerWorld<string?> sessionKey = new();
-    static readonly PerWorld<LoginState> state = new(static () => LoginState.TryConnect);
-    static readonly PerWorld<int> retries = new();
-    static readonly PerWorld<double> renewedAt = new(static () => double.NegativeInfinity), pause = new(static () => FirstPause);
+    static readonly PerRun<LoginInfo?> info = new();
+    static readonly PerRun<string?> sessionKey = new();
+    static readonly PerRun<LoginState> state = new(static () => LoginState.TryConnect);
+    static readonly PerRun<int> retries = new();
+    static readonly PerRun<double> renewedAt = new(static () => double.NegativeInfinity), pause = new(static () => FirstPause);
 
     static KaironHelper()
     {
         AddLoginBridge(new GoogleLoginBridge());
         AddLoginBridge(new FacebookLoginBridge());
-        World.Emptied += static () =>
+        World.WasReset += static () =>
         {
             (OnBeforeInit, OnSessionExpired, OnCompleteInit) = (null, null, null);
             (OnCompleteSocialLogin, OnCompleteSocialLogout) = (null, null);
@@ -114,7 +114,7 @@ public static partial class KaironHelper
         if (await Server.Address(ConfigManager.Get("kairon", "loginUrl", "")) == null) return;
         int retry = ++RetryInitCount;
         double due = Clock.SinceStart + pause.Value;
-        pause.Value = Math.Min(pause.Value * 2, LongestPause);
+        pause.Value = Math.Min(pause.Value * 2, MaxPause);
         await After.Until(() => Clock.SinceStart >= due || !GlobalNetworkChecker.IsReachable);
         await After.Until(static () => GlobalNetworkChecker.IsReachable);
         if (retry == RetryInitCount) await MakeReady();

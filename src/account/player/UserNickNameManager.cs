@@ -6,7 +6,7 @@ public static class UserNickNameManager
     const int MinLength = 3;
 
     /// <summary>In seconds: how long to wait until a service has stored the name.</summary>
-    const double Patience = 15;
+    const double TimeoutSeconds = 15;
 
     internal static readonly Kept<string> keptName = new("PELLOR_TEMPLATE_TEMP_NAME", "");
     static readonly Kept<bool> hasChanged = new("HasEverChangedName"), hasAnswered = new("HasAnsweredForName");
@@ -62,7 +62,7 @@ public static class UserNickNameManager
     public static async Task<bool> AskForName(bool isOwnWanted = false)
     {
         if (!HasName() || isOwnWanted && IsDefaultName()) return await ShowNameInputPopupAsync(GetExistingName()) != null;
-        await SyncName().InTime(Patience);
+        await SyncName().InTime(TimeoutSeconds);
         return true;
     }
 
@@ -79,7 +79,7 @@ public static class UserNickNameManager
         // If others can see the name at the most important service now, that one must store it. Otherwise one of all services is enough.
         if (asked.Length > 0 && asked[0] == keepers.Keys[0]) asked = asked[..1];
         var heard = IsHeard(asked, name);
-        if (asked.Length > 0 && !(await heard.InTime(Patience) && await heard)) return false;
+        if (asked.Length > 0 && !(await heard.InTime(TimeoutSeconds) && await heard)) return false;
         keptName.Value = name;
         hasAnswered.Value = true;
         // Services that can't be reached now get the name with the next SyncName.

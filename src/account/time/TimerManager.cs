@@ -30,9 +30,9 @@ public static class TimerManager
         public void Tell(Period period) => Guard.Try(() => callback(period.Start, period.End));
     }
 
-    static readonly PerWorld<ITimerDataSource> dataSource = new(static () => new KeptTimers());
-    static readonly PerWorld<List<Listener>> all = new(static () => []);
-    static readonly PerWorld<int> lastKey = new();
+    static readonly PerRun<ITimerDataSource> dataSource = new(static () => new KeptTimers());
+    static readonly PerRun<List<Listener>> all = new(static () => []);
+    static readonly PerRun<int> lastKey = new();
 
     static List<Listener> listeners => all.Value;
 

@@ -5,7 +5,7 @@ public static class Travel
 {
     sealed record SetClock(DateTime utcNow, double speed) : JsonCall<object>("developer", "/clock");
 
-    static readonly PerWorld<IReadOnlyDictionary<string, object>?> kept = new();
+    static readonly PerRun<IReadOnlyDictionary<string, object>?> kept = new();
     static TimeSpan wallMovedBefore;
 
     static ref IReadOnlyDictionary<string, object>? before => ref kept.Value;

@@ -8,16 +8,16 @@ using static TileType;
 /// </summary>
 public static class LevelRules
 {
-    const int MostLife = 499;
+    const int MaxLife = 499;
 
     /// <summary>The most columns and rows of a level.</summary>
-    public const int MostCells = 99;
+    public const int MaxCells = 99;
 
     const int LowestRow = 3;
 
     /// <summary>Returns why a level of this size can't be loaded, or null if it can.</summary>
-    public static string? RefuseSize(int width, int height) => width is > 0 and <= MostCells && height is > 0 and <= MostCells ? null
-        : $"A board has 1 to {MostCells} columns and rows, not {width} x {height}.";
+    public static string? RefuseSize(int width, int height) => width is > 0 and <= MaxCells && height is > 0 and <= MaxCells ? null
+        : $"A board has 1 to {MaxCells} columns and rows, not {width} x {height}.";
 
     /// <summary>The most life of a block in view that must be broken. The colours of all blocks are relative to it.</summary>
     public static int GetMostLife(IEnumerable<TileData> inView) =>
@@ -50,7 +50,7 @@ public static class LevelRules
         {
             var tile = tiles[i];
             if (tile.type == NONE) continue;
-            if (tile.life > MostLife) yield return At(level, i, $"has life {tile.life}", LevelFaultKind.OverLife);
+            if (tile.life > MaxLife) yield return At(level, i, $"has life {tile.life}", LevelFaultKind.OverLife);
             else if (tile.life < 1) yield return At(level, i, $"has life {tile.life}");
             if (tile.type.Kind is { Balls: > 0 and var balls } && balls != tile.life) yield return At(level, i, $"gives {tile.life} balls");
             if (tile.type.Kind.IsToBreak && i / level.width < LowestRow) yield return At(level, i, "starts too close to the ground");

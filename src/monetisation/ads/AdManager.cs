@@ -40,7 +40,7 @@ public static class AdManager
         public int Impressions;
     }
 
-    static readonly PerWorld<State> state = new(static () => new());
+    static readonly PerRun<State> state = new(static () => new());
 
     static State Current => state.Value;
 

@@ -10,7 +10,7 @@ namespace Zephra;
 public sealed class GuideLine : Drawable
 {
     const float DotSpacing = 0.1f, FarAway = 20;
-    const int MostDots = 200, MostDotsAfterBounce = 10;
+    const int MaxDots = 200, MaxDotsAfterBounce = 10;
 
     /// <summary>
     /// The balls that demonstrate a shot: their number, the distance between them in world units, and their speed in world units per
@@ -73,7 +73,7 @@ public sealed class GuideLine : Drawable
 
     void SetGuide(Vector2 start, Vector2 direction, float length, bool isLast)
     {
-        int most = isLast ? MostDotsAfterBounce : MostDots;
+        int most = isLast ? MaxDotsAfterBounce : MaxDots;
         for (int i = 1; i <= most && i * DotSpacing < length; i++)
             guideList.Add((start + direction * (i * DotSpacing), isLast ? 1 - i / (most + 1f) : 1));
     }

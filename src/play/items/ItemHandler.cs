@@ -59,7 +59,7 @@ public abstract class ItemHandler : Component
         if (item.id != ShopID) return;
         UpdateCost();
         // The next one costs rubies: a late second click mustn't buy it.
-        if (count < 0 && !Wallet.Owns(ShopID)) button.Button.ComeAnew();
+        if (count < 0 && !Wallet.Owns(ShopID)) button.Button.MarkAsNew();
     }
 
     public virtual void Init(int levelIndex)

@@ -60,8 +60,8 @@ public sealed partial class RevivalPopup
             if (!IsLossOver) continue;
             SetInfoView();
             SetPopup(infoViewController.FirstBaseInfoView);
-            btnPlayOnCoin.Get<Button>()!.ComeAnew(); // clicks on their way were meant for the old view
-            btnClose.ComeAnew();
+            btnPlayOnCoin.Get<Button>()!.MarkAsNew(); // clicks on their way were meant for the old view
+            btnClose.MarkAsNew();
         }
         await After.Until(static () => !PopupManager.IsChanging && !ScreenLock.IsLock, Leaving);
         if (watchVideoCount == 0) PopupManager.CloseAll(destroy: false);

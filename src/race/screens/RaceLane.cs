@@ -26,7 +26,7 @@ sealed class RaceLane
     const float SecondsForUnit = 0.01f;
 
     /// <summary>The shortest and the longest duration of a flight, whatever its length, in seconds.</summary>
-    const float ShortestFlight = 0.8f, LongestFlight = 2;
+    const float MinFlightSeconds = 0.8f, MaxFlightSeconds = 2;
 
     /// <summary>How long the chest takes to appear, in seconds.</summary>
     const float ChestSeconds = 0.5f;
@@ -93,7 +93,7 @@ sealed class RaceLane
         chest.Active = hasChest;
         if (hasChest && hasMoved) chest.Scale = default;
         racer.Offset = racer.Offset with { Y = from };
-        float seconds = Math.Clamp(Math.Abs(to - from) * SecondsForUnit, ShortestFlight, LongestFlight);
+        float seconds = Math.Clamp(Math.Abs(to - from) * SecondsForUnit, MinFlightSeconds, MaxFlightSeconds);
         return new Sequence().Wait(Pause).Do(() =>
         {
             if (hasMoved) TolvarRaceHelper.PlaySpacesShipMoveSound();

@@ -18,7 +18,7 @@ public sealed class TolvarRaceRewardPopup : RacePopup<bool>
     const double OpenSeconds = 0.8;
 
     /// <summary>How long to wait for the service when the player claims the reward, in seconds.</summary>
-    const double ClaimPatience = 10;
+    const double ClaimTimeout = 10;
 
     const float FlightSeconds = 0.35f, BetweenFlights = 0.08f;
 
@@ -119,7 +119,7 @@ public sealed class TolvarRaceRewardPopup : RacePopup<bool>
     {
         hint.Active = false;
         using (ScreenLock.Lock())
-            if (!await TolvarRaceHelper.InTime(TolvarRaceHelper.ConfirmAsync(race), ClaimPatience))
+            if (!await TolvarRaceHelper.InTime(TolvarRaceHelper.ConfirmAsync(race), ClaimTimeout))
                 MessageBoxAnim.Show("You need an Internet\n connection to claim reward");
         ClosePopup(true);
     }

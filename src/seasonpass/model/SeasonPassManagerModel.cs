@@ -7,7 +7,7 @@ namespace Zephra;
 /// </summary>
 public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonPassManagerModel<T>, new()
 {
-    static readonly PerWorld<bool> useServerTime = new(static () => true), lockPreviousSeason = new();
+    static readonly PerRun<bool> useServerTime = new(static () => true), lockPreviousSeason = new();
 
     /// <summary>The season that was loaded in place of the calendar's; null if the player is in the calendar's.</summary>
     static readonly PerPlayer<SeasonInfo?> loaded = new();

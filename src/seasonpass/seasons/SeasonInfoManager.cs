@@ -3,8 +3,8 @@ namespace Zephra;
 /// <summary>Finds seasons by number or time. They are numbered from 1 across all blocks.</summary>
 public static class SeasonInfoManager
 {
-    static readonly PerWorld<IReadOnlyList<SeasonData>> blocks = new(static () => PremiumPassData.AllSeasonData);
-    static readonly PerWorld<Dictionary<int, SeasonInfo?>> cachedSeasonInfos = new(static () => []);
+    static readonly PerRun<IReadOnlyList<SeasonData>> blocks = new(static () => PremiumPassData.AllSeasonData);
+    static readonly PerRun<Dictionary<int, SeasonInfo?>> cachedSeasonInfos = new(static () => []);
 
     /// <summary>Replaces the game's own seasons.</summary>
     public static void Init(IReadOnlyList<SeasonData> allSeasonData)

@@ -25,7 +25,7 @@ public static class PopupManager
         public IPopupMemoryPolicy MemoryPolicy = new PopupInstantiatePolicy();
     }
 
-    static readonly PerWorld<State> state = new(static () => new());
+    static readonly PerRun<State> state = new(static () => new());
 
     static Dictionary<string, IPopupHandler> popups => state.Value.Popups;
     static List<PopupItem> popupStack => state.Value.Stack;
@@ -291,7 +291,7 @@ public static class PopupManager
         EscapeButtonHandler.Instance.Remove(popup);
         popup.ResetSortingOrder();
         popup.Hide();
-        foreach (var button in World.All<Button>()) button.ComeAnew(); // earlier clicks weren't meant for what was below the popup
+        foreach (var button in World.All<Button>()) button.MarkAsNew(); // earlier clicks weren't meant for what was below the popup
         if (Top == null) state.Value.LastAllClosedTime = Clock.SinceStart;
         if (destroy && MemoryPolicy.DestroyPopup(popup.GetName())) Remove(popup.GetName());
     }

@@ -39,10 +39,10 @@ public sealed class ClickSoak(int seed, int deeds)
     const float Tremor = 0.08f;
 
     /// <summary>In seconds: the longest time for which a popup shows something and can't be used.</summary>
-    const double LongestShow = 6;
+    const double MaxShowSeconds = 6;
 
     /// <summary>If the player finds nothing to click for this number of times, he presses Escape.</summary>
-    const int Patience = 8;
+    const int MaxIdleLooks = 8;
 
     static readonly DateTime begin = new(2026, 11, 1, 12, 0, 0, DateTimeKind.Utc);
     static readonly (int Width, int Height)[] windows = [(1080, 1920), (1920, 1080), (540, 960), (1280, 800)];
@@ -173,7 +173,7 @@ public sealed class ClickSoak(int seed, int deeds)
             ClickOften(AnywhereOn(target.Owner, place), 0.6, isAtButton: target.Owner.Get<JoystickHandler>() == null);
             if (Focus.IsTyping) Stage.Type(PopupManager.CurrentPopup is AccountDeletionPopup ? "DELETE" : "Marisol");
         }
-        else if (seen.Length > 0 || ++idle % Patience == 0)
+        else if (seen.Length > 0 || ++idle % MaxIdleLooks == 0)
         {
             stray = null; // this key is pressed on purpose
             Stage.Press(Key.Escape);
@@ -234,7 +234,7 @@ public sealed class ClickSoak(int seed, int deeds)
     void ClickAtWhatLeaves()
     {
         var card = PopupManager.CurrentPopup;
-        for (double end = Clock.SinceStart + LongestShow; Clock.SinceStart < end && PopupManager.CurrentPopup == card;)
+        for (double end = Clock.SinceStart + MaxShowSeconds; Clock.SinceStart < end && PopupManager.CurrentPopup == card;)
             Wait(Stage.FrameSeconds);
         Button[] prices = [.. World.All<Button>().Where(static button => button is { Stake: Stake.Once, Owner.IsLive: true })];
         if (PopupManager.CurrentPopup == card || prices.Length == 0) return;

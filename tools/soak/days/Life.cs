@@ -14,7 +14,7 @@ public sealed class Life : IDisposable
     /// <summary>In seconds of game time: when nothing has opened for this long, nothing more will.</summary>
     const double Quiet = 2;
 
-    const int Despair = 5000, LongestLook = 100, VisitsToRest = 3, VisitsToSignOut = 5;
+    const int Despair = 5000, MaxLooks = 100, VisitsToRest = 3, VisitsToSignOut = 5;
 
     static readonly LevelData level = new() { index = 60, type = LevelType.HARD };
 
@@ -147,7 +147,7 @@ public sealed class Life : IDisposable
             {
                 calm = 0;
                 if (popup.Owner.Find("btnClaim") is { IsLive: true } claim) stage.Tap(claim);
-                else if (!TellsHisPlace(popup) || ++looks > LongestLook) Gallery.LeaveCard(stage);
+                else if (!TellsHisPlace(popup) || ++looks > MaxLooks) Gallery.LeaveCard(stage);
             }
         }
     }
