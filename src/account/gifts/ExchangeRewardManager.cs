@@ -8,7 +8,8 @@ public static class ExchangeRewardManager
     static readonly PerRun<(string? AppName, string TestDBName)?> info = new();
 
     /// <summary>
-    /// Sets whose rewards are asked for: those of a game, in the developers' database of this name or, without one, in the players'.
+    /// Sets the game whose rewards are asked for, and the developers' database that contains them. Without a name it's the players'
+    /// database.
     /// </summary>
     public static void SetDefaultInfo(string? appName, string? testDBName) => info.Value = (appName, testDBName ?? "");
 

@@ -11,8 +11,8 @@ public readonly record struct UploadClientDataParam(string dataConverterKey, int
 
 /// <summary>
 /// The cloud save: keeps the player's save on a server, so that he can go on with it on another computer. Each change gives it a new mark.
-/// As long as the mark on the server is the one that this computer knows, it's the same save, and every change here is sent.
-/// Otherwise, <see cref="Sync"/> finds out first which save is kept.
+/// As long as the mark on the server is the one that this computer knows, it's the same save, and every change here is sent. Otherwise,
+/// <see cref="Sync"/> finds out first which save is kept.
 /// </summary>
 public static partial class MirraneHelper
 {
@@ -27,8 +27,11 @@ public static partial class MirraneHelper
 
     const string None = "NONE";
 
-    /// <summary>In seconds: how often the game looks for changes to send, and how long it waits after a failure.</summary>
-    const double Interval = 1, Pause = 20;
+    /// <summary>The game looks for changes to send once in this number of seconds.</summary>
+    const double Interval = 1;
+
+    /// <summary>Seconds until the next try after a failure.</summary>
+    const double Pause = 20;
 
     static readonly Kept<string> deviceId = new("VRX_DEVICE_ID", None) { StaysHere = true };
 
