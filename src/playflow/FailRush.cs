@@ -53,7 +53,8 @@ public static class FailRush
     }
 
     /// <summary>
-    /// Whether the booster for a video should glow before a main level, whose number counts from 1: he has lost it too often.
+    /// Whether the booster for a video should glow before a main level, whose number counts from 1: the player has lost it several times in
+    /// a row.
     /// </summary>
     public static bool GetShowBoosterGlow(int level) =>
         !Root.Data.pack.levelRecords[level - 1].record.isClear && losses.Value is { Mode.IsMain: true, InRow: > Patience } last

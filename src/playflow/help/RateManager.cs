@@ -10,7 +10,7 @@ public static class RateManager
 
     static readonly Kept<bool> isComplete = new("RATE_COMPLETE");
 
-    /// <summary>How earlier versions stored that the player has agreed. It's only read.</summary>
+    /// <summary>How earlier versions stored that the player has agreed. It's only read now, never written.</summary>
     static readonly Kept<int> obsoleteShow = new("SHOW_RATE");
     const int ObsoleteRateCompleteValue = 3;
 

@@ -57,9 +57,9 @@ public sealed partial class PlayPage
     // ---- Who closes the window ----
 
     /// <summary>
-    /// Whether the window may close at once. Otherwise the player is first asked: once he has shot, used something or taken it along,
-    /// quitting costs him that. In a minimised window nobody would see the question, and closing the window again while it's open means
-    /// yes.
+    /// Whether the window may close at once. The player is asked first if quitting costs him something: he has shot, has used or taken
+    /// along a helper or booster, or would lose his medals. In a minimised window he wouldn't see the question, so he isn't asked. Closing
+    /// the window again while the question is open means yes.
     /// </summary>
     bool MayQuit()
     {
@@ -110,7 +110,7 @@ public sealed partial class PlayPage
     }
 
     /// <summary>
-    /// Asks whether the player gives up the level. Firecrackers go on flying meanwhile and may win it: then he keeps it, whatever he
+    /// Asks whether the player gives up the level. Firecrackers go on flying meanwhile and may win it: then he has cleared it, whatever he
     /// answers.
     /// </summary>
     async Task<bool> GivesUp(string what) => IsOngoing && await QuitPopup.Open(what) && IsOngoing;

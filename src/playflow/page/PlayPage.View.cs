@@ -34,7 +34,7 @@ public sealed partial class PlayPage
         ShowChosenBall();
     }
 
-    // ---- Coins ----
+    // ---- Rubies ----
 
     void OnClickStore()
     {

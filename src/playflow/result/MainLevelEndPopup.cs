@@ -70,7 +70,7 @@ public abstract class MainLevelEndPopup : LevelEndPopup
     protected override Task AnimatePremiumPassProgressAsync() =>
         Opening.SeasonPass.IsOpenAfter(Level.Number) ? base.AnimatePremiumPassProgressAsync() : Task.CompletedTask;
 
-    // ---- Coins for a video ----
+    // ---- Rubies for a video ----
 
     /// <summary>The number of rubies for a video.</summary>
     protected abstract int VideoReward { get; }

@@ -68,7 +68,7 @@ public sealed partial class RevivalPopup
         else btnVideo.Active = false;
     }
 
-    // ---- For nothing, or for coins ----
+    // ---- For free, or for rubies ----
 
     void OnClickPlay()
     {
@@ -101,8 +101,8 @@ public sealed partial class RevivalPopup
     bool CanVideo => revivalCount == 1 && !tryWatchVideo && !IsFree && IsReadyVideo && !RescuebundlePopup.IsShowPopup();
 
     /// <summary>
-    /// Whether enough time has passed since the last video. If that video's time lies in the future, the clock has been set back since, so
-    /// it doesn't count.
+    /// Whether videos can be offered at this level now. Some time must have passed since the last one. If that video's time lies in the
+    /// future, the clock has been set back since, so it doesn't count.
     /// </summary>
     static bool IsReadyVideo => Opening.RevivalForVideos.IsReached && GlobalNetworkChecker.IsReachable
         && !HasPaid.Value && (ServerTimeManager.Now - LastVideo.Value).Duration().TotalSeconds > VideoPause;

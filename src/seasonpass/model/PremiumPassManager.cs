@@ -88,7 +88,7 @@ public sealed partial class PremiumPassManager : SeasonPassManagerModel<PremiumP
         }
     }
 
-    // ---- Prizes ----
+    // ---- Rewards ----
 
     /// <summary>Shows the rewards of a step. They are given when the player goes on from there.</summary>
     public static async Task GetReward(int stepNumber, RewardType type, SeasonInfo? season = null)

@@ -17,7 +17,7 @@ public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonP
     /// <summary>Whether the player has come far enough to take part.</summary>
     protected virtual bool IsOpen => true;
 
-    /// <summary>Whether the season that is on isn't the player's last one.</summary>
+    /// <summary>Whether the season that is on is another one than the player's last.</summary>
     protected virtual bool HasChanged => LastPlayedSeasonNumber is > 0 and var last && GetSeasonNumber(NowSeasonInfo) is var now
         && now != last && (!LockPreviousSeason || now > last || now == -1);
 
@@ -170,7 +170,7 @@ public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonP
     public static bool IsStepUpgradable(SeasonCountType current, SeasonCountType previous, SeasonInfo? season = null) =>
         GetSeasonInfo(season)?.IsStepUpgradable(current, previous) == true;
 
-    // ---- Prizes ----
+    // ---- Rewards ----
 
     public static SeasonStepRewardInfo? GetStepRewardInfo(int stepNumber, RewardType type, SeasonInfo? season = null) =>
         GetStepInfoByNumber(stepNumber, season)?.GetStepRewardInfo(type);
