@@ -58,8 +58,8 @@ public sealed partial class PlayPage
 
     /// <summary>
     /// Whether the window may close at once. The player is asked first if quitting costs him something: he has shot, has used or taken
-    /// along a helper or booster, or would lose his medals. In a minimised window he wouldn't see the question, so he isn't asked. Closing
-    /// the window again while the question is open means yes.
+    /// along a helper or booster, or would lose more than the level, such as his medals. In a minimised window he wouldn't see the
+    /// question, so he isn't asked. Closing the window again while the question is open means yes.
     /// </summary>
     bool MayQuit()
     {
