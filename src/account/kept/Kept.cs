@@ -33,8 +33,8 @@ public sealed class Kept<T>(string key, T fallback = default!)
     public bool StaysHere { get; init; }
 
     /// <summary>
-    /// The period to which the value belongs, such as a day or a season. Each period begins with the fallback. If a wrong clock is set right,
-    /// the value of the earlier period is there again. For values that stay on this computer, only that of the last period is kept.
+    /// The period to which the value belongs, such as a day or a season. Each period begins with the fallback. If a wrong clock is set
+    /// right, the value of the earlier period is there again. For values that stay on this computer, only that of the last period is kept.
     /// </summary>
     public Func<int>? Of { get; init; }
 
