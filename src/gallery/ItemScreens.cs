@@ -104,7 +104,7 @@ static class ItemScreens
         }),
     ];
 
-    /// <summary>Opens the card before a level, with the boosters.</summary>
+    /// <summary>Shows the card of the popup before a level, with some of the boosters.</summary>
     static void Boosters(Stage stage, int level)
     {
         Wallet.LoadFromJson("""["flameball", 2]""");

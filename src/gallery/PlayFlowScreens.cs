@@ -101,7 +101,7 @@ static class PlayFlowScreens
         Root.Data.gameData.record.currentLevelIndex = level - 1;
         if (medals > 0) ContestScreens.BeginRush(medals);
         Wallet.LoadFromJson("""["coin", 1250, "flameball", 2]""");
-        HardLevelBundleManager.SetShown(level - 1); // no offer comes before the level's card
+        HardLevelBundleManager.SetShown(level - 1); // otherwise a bundle would be offered first
         Gallery.Popup(stage, () => ReadyPopup.Open(Root.Data.pack[level - 1], GAME_MODE.NORMAL));
         if (tapped != "") stage.Tap(tapped);
         stage.Seconds(0.3);

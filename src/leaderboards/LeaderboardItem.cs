@@ -5,8 +5,11 @@ public sealed class LeaderboardItem : Component
 {
     public const float Width = 612, Height = 88;
 
-    /// <summary>If a leaderboard has more players or teams than this, the exact number isn't shown.</summary>
-    const int MaxPlayers = 1000, MaxTeams = 100;
+    /// <summary>Players after this place have "1000+" instead of their exact place.</summary>
+    const int MaxPlayers = 1000;
+
+    /// <summary>Teams after this place have "100+" instead of their exact place.</summary>
+    const int MaxTeams = 100;
 
     readonly Picture bg, medal, badge, firstBox, secondBox, trophy;
     readonly Label rank, name, team, first, second;

@@ -72,7 +72,7 @@ public static class PellorHelper
     public static bool IsWillUpdatePlayersCache => players.Value.IsWillUpdate;
     public static bool IsWillUpdateTeamsCache => teams.Value.IsWillUpdate;
 
-    // ---- The boards, each null where nobody answers ----
+    // ---- The leaderboards: null if there's no answer ----
 
     public static async Task<PellorItemDataCollection?> GetGlobalPlayerItemDataCollection() =>
         await players.Value.GetDataAsync() is { } known ? PellorItemDataCollection.OfPlayers(known.global) : null;

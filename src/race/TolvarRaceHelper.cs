@@ -9,8 +9,11 @@ public static class TolvarRaceHelper
     public const string ButtonSound = "tolvar_race_btn_click";
     public const string NoNetwork = "You need an internet connection\nto join the Space race";
 
-    /// <summary>In seconds: how long a player waits for the services after a tap, and when he has just come into the lobby.</summary>
-    const double TapTimeout = 10, LobbyTimeout = 5;
+    /// <summary>How long a player who has tapped the race waits for the services, in seconds.</summary>
+    const double TapTimeout = 10;
+
+    /// <summary>How long a player waits for the services if the game opens the race by itself, in seconds.</summary>
+    const double LobbyTimeout = 5;
 
     internal const string Unstable = "Server connection is unstable.\nPlease try again later.";
 
@@ -42,7 +45,7 @@ public static class TolvarRaceHelper
 
     // ---- What is known ----
 
-    /// <summary>Raised with every answer.</summary>
+    /// <summary>Raised with every answer of the service about the player's race.</summary>
     public static event Action<TolvarRaceData>? OnTolvarRaceDataCalled;
 
     /// <summary>The last answer of the service about the player's race.</summary>
@@ -169,7 +172,7 @@ public static class TolvarRaceHelper
         if (player == PlayerState.Version) SkipInvitation();
     }
 
-    /// <summary>Called when the player has been invited already.</summary>
+    /// <summary>Keeps the lobby from opening the race by itself, as the player has been invited already.</summary>
     public static void SkipInvitation() => isFirstJoinMainPage.Value = false;
 
     /// <summary>
@@ -226,7 +229,7 @@ public static class TolvarRaceHelper
         return ended;
     }
 
-    /// <summary>The default value if the answer takes longer.</summary>
+    /// <summary>Returns the answer, or the default value if it takes longer than `timeout`, in seconds.</summary>
     internal static async Task<T?> InTime<T>(Task<T> answer, double timeout)
     {
         if (await answer.InTime(timeout)) return await answer;
@@ -234,14 +237,14 @@ public static class TolvarRaceHelper
         return default;
     }
 
-    // ---- What he has seen of his last race ----
+    // ---- What the player has seen of his last race ----
 
     public static void DeleteSavedScore() => RaceMemory.ForgetScores();
     public static void DeleteSavedRank() => RaceMemory.ForgetRanks();
     public static void DeleteSavedGoalInUser() => RaceMemory.GoalInUserCount = 0;
     public static void DeletePopupBannerShowFinish() => RaceMemory.DidShowFinish = false;
 
-    // ---- Prizes and sounds ----
+    // ---- Rewards and sounds ----
 
     /// <summary>Returns false if there's no reward.</summary>
     public static bool GainRewardItem(IReadOnlyDictionary<string, int> reward)

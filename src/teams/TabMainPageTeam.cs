@@ -4,7 +4,7 @@ using QarthPlatform.Trovan.Kit;
 
 namespace Zephra;
 
-/// <summary>The lobby's tab for teams: for finding one, or with the player's own.</summary>
+/// <summary>The lobby's tab for teams: it shows the player's team, or ways to find one.</summary>
 public sealed class TabMainPageTeam : BaseTab
 {
     readonly SceneObject lockUI;

@@ -93,7 +93,10 @@ public sealed partial class TeamDBController
         }
     }
 
-    /// <summary>Some services give messages ids of their own. In that case it's the first draft, as only one is under way.</summary>
+    /// <summary>
+    /// Whether a message from the service is this draft. Some services replace the ids of messages: then it's the first draft, as only one
+    /// is sent at a time.
+    /// </summary>
     bool IsOf(ChatDraft draft, ChatMessage heard) => draft.Message.UId == heard.UId
         || draft == drafts[0] && !heard.UId.StartsWith($"{heard.SenderId}-", StringComparison.Ordinal)
         && (draft.Message.SenderId, draft.Message.Message) == (heard.SenderId, heard.Message);
@@ -105,7 +108,8 @@ public sealed partial class TeamDBController
         SendChatMessageAsync(TeamData.UId, GetTrovan.MyUserId, GetTrovan.MyUserName, ChatType.System, what).Forget();
 
     /// <summary>
-    /// Sends a message once, without another try, under any name. The game's own service writes by itself what happens in a team.
+    /// Sends a message under any player's name, and doesn't repeat it if that fails. The game's own service adds messages about events in a
+    /// team by itself.
     /// </summary>
     public async Task<DBErrorCode> SendChatMessageAsync(string teamId, string userId, string userName, ChatType chatType, string message) =>
         IsTeamDBValid && await chat.SendChat(new("", teamId, userId, userName, chatType, message, ServerTimeManager.UtcNow))

@@ -51,7 +51,7 @@ public static class Database
 
     /// <summary>
     /// Calls back with the node's value, now and after each change, until the result is disposed. If the connection is lost, it's opened
-    /// again; connected is called for each new one.
+    /// again; `connected` is called for each new one.
     /// </summary>
     public static IDisposable Listen<T>(string path, Action<T?> changed, Action? connected = null) => new NodeListener(path, json =>
     {

@@ -7,11 +7,11 @@ namespace Zephra;
 /// <summary>Keeps a copy of a node of the realtime database, and calls back with its JSON after each change.</summary>
 sealed class NodeListener : IDisposable
 {
-    /// <summary>
-    /// In seconds: the pause before the connection is opened again, and the longest silence on it. The database sends a sign of life twice
-    /// a minute.
-    /// </summary>
-    const double Pause = 1, MaxSilence = 75;
+    /// <summary>Seconds until a lost connection is opened again.</summary>
+    const double Pause = 1;
+
+    /// <summary>Seconds of silence after which the connection counts as lost: the database sends a sign of life twice a minute.</summary>
+    const double MaxSilence = 75;
 
     static readonly HttpClient http = new() { Timeout = Timeout.InfiniteTimeSpan };
 

@@ -21,7 +21,8 @@ public static class CustomYulfenHelper
     };
 
     /// <summary>
-    /// Without gifts that this version of the game doesn't know. Null before they're loaded, and after they have been offered.
+    /// The gifts to offer, without those that this version of the game doesn't know. Null before they're loaded, and after they have been
+    /// offered.
     /// </summary>
     public static ItemInfo[]? ItemInfosList { get => items.Value; private set => items.Value = value; }
 

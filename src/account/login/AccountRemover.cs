@@ -11,7 +11,7 @@ static class AccountRemover
 
     static readonly PerRun<Task<ErrorReason>?> running = new();
 
-    /// <summary>In seconds: no ad interrupts the player while he deletes his account.</summary>
+    /// <summary>Seconds without ads for a player who deletes his account.</summary>
     const double PeaceFromAds = 60;
 
     public static bool IsAccountDeleted => isDeleted.Value || isDeletedElsewhere.Value;

@@ -69,7 +69,7 @@ public static partial class KaironHelper
 
     public static Task<string[]> GetFriends() => GetLoginBridge(LoggedInType)?.GetFriends() ?? Task.FromResult<string[]>([]);
 
-    // ---- In ----
+    // ---- Signing in ----
 
     public static async Task<LoginResult> SocialLogin(LoginBridge.TYPE type, CancellationToken cancel = default)
     {
@@ -211,7 +211,7 @@ public static partial class KaironHelper
         Others = [];
     }
 
-    // ---- Out ----
+    // ---- Signing out ----
 
     public static void SocialLogout()
     {

@@ -41,11 +41,14 @@ public static partial class KaironHelper
 
     static Kept<string> Owner => owner[Server.AtHome("")];
 
-    /// <summary>
-    /// In seconds. A session that was renewed less than FreshSeconds ago isn't renewed again. After a failed log-in the next try comes
-    /// after FirstPause, and then after twice as long each time.
-    /// </summary>
-    const double FreshSeconds = 60, FirstPause = 10, MaxPause = 300;
+    /// <summary>A session that was renewed less than this number of seconds ago isn't renewed again.</summary>
+    const double FreshSeconds = 60;
+
+    /// <summary>Seconds from the first failed log-in to the next try. After that, each pause is twice as long as the one before.</summary>
+    const double FirstPause = 10;
+
+    /// <summary>The longest pause between two tries to log in, in seconds.</summary>
+    const double MaxPause = 300;
 
     static readonly PerRun<LoginInfo?> info = new();
     static readonly PerRun<string?> sessionKey = new();

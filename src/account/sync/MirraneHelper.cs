@@ -27,8 +27,11 @@ public static partial class MirraneHelper
 
     const string None = "NONE";
 
-    /// <summary>In seconds: how often the game looks for changes to send, and how long it waits after a failure.</summary>
-    const double Interval = 1, Pause = 20;
+    /// <summary>The game looks for changes to send once in this number of seconds.</summary>
+    const double Interval = 1;
+
+    /// <summary>Seconds until the next try after a failure.</summary>
+    const double Pause = 20;
 
     static readonly Kept<string> deviceId = new("VRX_DEVICE_ID", None) { StaysHere = true };
 

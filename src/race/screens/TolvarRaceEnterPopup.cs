@@ -5,7 +5,7 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
 {
     const float CardTop = 300, CardHeight = 528, ClosedCardTop = 440, ClosedCardHeight = 340;
 
-    /// <summary>In seconds: how long to wait until the service has found a group.</summary>
+    /// <summary>How long to wait until the player has joined a race, in seconds.</summary>
     const double JoinTimeout = 10;
 
     static readonly (int Racer, float X, float Y, float Width, float Height, float Turn)[] fleet =

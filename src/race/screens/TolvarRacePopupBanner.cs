@@ -10,17 +10,25 @@ public sealed class TolvarRacePopupBanner : Component
 {
     public const float Width = 612, Height = 112;
 
-    /// <summary>
-    /// In canvas units: the distance between two racers, the leader's centre, and the distance from there to the line if nobody has
-    /// finished yet.
-    /// </summary>
-    const float Gap = 112, Leader = 511, LineLead = 56;
+    /// <summary>The distance between two racers, in canvas units.</summary>
+    const float Gap = 112;
 
-    /// <summary>
-    /// In seconds: the pause before the line moves, the time that it moves, the animation of a new content, and how long the final
-    /// standings are shown before the reward.
-    /// </summary>
-    const float LinePause = 0.5f, LineSeconds = 1, PopSeconds = 0.1f;
+    /// <summary>The x coordinate of the leader's centre, in canvas units.</summary>
+    const float Leader = 511;
+
+    /// <summary>The distance from the leader to the finishing line if nobody has finished yet, in canvas units.</summary>
+    const float LineLead = 56;
+
+    /// <summary>Seconds until the finishing line moves to the racers who have finished since the last look.</summary>
+    const float LinePause = 0.5f;
+
+    /// <summary>How long the finishing line moves, in seconds.</summary>
+    const float LineSeconds = 1;
+
+    /// <summary>How long new content takes to appear, in seconds.</summary>
+    const float PopSeconds = 0.1f;
+
+    /// <summary>How long the final standings are shown before the reward, in seconds.</summary>
     const double StandingSeconds = 3;
 
     static readonly SKColor darkRed = new(0xFF720808);

@@ -10,13 +10,20 @@ public sealed class TolvarRaceProgressPopup : RacePopup<TolvarRaceData>
 {
     const float CardTop = 118, CardHeight = 920, CardWidth = 580, TrackX = 60, TrackY = 298;
 
-    /// <summary>In seconds: how long the final places are shown, and how long the reward of a place.</summary>
-    const double EndSeconds = 2, PrizeSeconds = 2;
+    /// <summary>How long the final places are shown before the popup closes, in seconds.</summary>
+    const double EndSeconds = 2;
 
-    /// <summary>
-    /// In canvas units: the width of an item in a reward, and the height and the side margins of the bubble with the items.
-    /// </summary>
-    const float PrizeWidth = 62, PrizeHeight = 92, PrizeMargin = 12;
+    /// <summary>How long the bubble with the reward of a place is shown, in seconds.</summary>
+    const double PrizeSeconds = 2;
+
+    /// <summary>The width of an item in the bubble with a reward, in canvas units.</summary>
+    const float PrizeWidth = 62;
+
+    /// <summary>The height of the bubble with a reward, in canvas units.</summary>
+    const float PrizeHeight = 92;
+
+    /// <summary>The margin on both sides of the items in the bubble, in canvas units.</summary>
+    const float PrizeMargin = 12;
 
     static readonly (float X, float Y, float Side)[] sparks =
         [(82, 72, 16), (204, 124, 13), (322, 52, 16), (446, 112, 13), (481, 89, 14), (144, 314, 11), (394, 294, 13),

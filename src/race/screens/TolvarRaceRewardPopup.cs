@@ -11,12 +11,18 @@ public sealed class TolvarRaceRewardPopup : RacePopup<bool>
 {
     const float MiddleX = 320, ChestY = 715, ChestSide = 294, LargeIcon = 121, SmallIcon = 107, CountDrop = 70;
 
-    /// <summary>In seconds. The medal is shown before the chest opens.</summary>
-    const double MedalSeconds = 0.6, OpenSeconds = 0.8, ClaimTimeout = 10;
+    /// <summary>How long the medal is shown before the chest opens, in seconds.</summary>
+    const double MedalSeconds = 0.6;
+
+    /// <summary>Seconds from the opening of the chest until the player can claim the reward.</summary>
+    const double OpenSeconds = 0.8;
+
+    /// <summary>How long to wait for the service when the player claims the reward, in seconds.</summary>
+    const double ClaimTimeout = 10;
 
     const float FlightSeconds = 0.35f, BetweenFlights = 0.08f;
 
-    /// <summary>The items that a reward can contain, in the order in which they're shown from the left.</summary>
+    /// <summary>The order in which the items of a reward are shown, from the left: for any reward, for three items, and for two.</summary>
     static readonly string[] all = ["doubleball", "laser", "hammer", "coin", "thunder"],
         three = ["coin", "hammer", "thunder"], two = ["doubleball", "thunder"];
 

@@ -7,7 +7,7 @@ sealed class TeamCreateUI : Component
 {
     const int FirstBadges = 45;
 
-    /// <summary>Toasts are shown over the badge, as what they're about is below.</summary>
+    /// <summary>The height at which toasts are shown: over the badge, so that the fields that they are about stay visible.</summary>
     const float ToastPlace = 245;
 
     readonly TeamEditHolder teamEditHolder;

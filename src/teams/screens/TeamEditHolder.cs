@@ -146,7 +146,7 @@ sealed class TeamEditHolder
         Update();
     }
 
-    /// <summary>Null if other players may see the texts.</summary>
+    /// <summary>Says why the texts can't be shown to other players; null if they can.</summary>
     public string? Fault => BadWordFilter.IsContainBadWord(TeamData.Name) ? "Invalid team name."
         : BadWordFilter.IsContainBadWord(TeamData.Description) ? "Invalid team description." : null;
 }
