@@ -5,10 +5,10 @@ using Zephra.Engine;
 
 namespace Zephra.Packer;
 
-/// <summary>Writes what players see in their browser, in each of the game's languages. The build calls it.</summary>
+/// <summary>Writes the pages that players see in their browser, in each of the game's languages. Run by the build.</summary>
 static partial class PagesCommand
 {
-    /// <summary>All that stands between two tags on one line. What begins with a brace is filled in when the page is shown.</summary>
+    /// <summary>Matches the text between two tags on one line. Text that begins with a brace is filled in when the page is shown.</summary>
     [GeneratedRegex(@"(?<=>)[^<>{\n][^<>\n]*(?=<)")] internal static partial Regex Text { get; }
 
     public static Command Create()
@@ -37,7 +37,7 @@ static partial class PagesCommand
         return command;
     }
 
-    /// <summary>What is no key stays as it is, such as the pages for one country.</summary>
+    /// <summary>Texts that have no translation stay as they are, such as the pages for a single country.</summary>
     static string Translate(string text, LocalizationString texts, DeviceLanguage language)
     {
         texts.TryGetString(language, WebUtility.HtmlDecode(text), out string translated);

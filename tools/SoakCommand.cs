@@ -2,15 +2,15 @@ using System.CommandLine;
 
 namespace Zephra.Tools;
 
-/// <summary>Long tests with random players and random faults, which take too long for the test suite.</summary>
+/// <summary>Soak tests, which take too long for the ordinary tests.</summary>
 static class SoakCommand
 {
     const long BallSteps = 10_000_000;
 
-    /// <summary>The hidden command that starts the game to be killed.</summary>
+    /// <summary>The name of the command that runs the game to be killed.</summary>
     internal const string Victim = "victim";
 
-    /// <summary>How many volleys are played with one seed. With the same seed, a fault can be seen again.</summary>
+    /// <summary>The number of volleys for each random seed. A fault can be reproduced by its seed.</summary>
     const int Portion = 5_000;
 
     public static Command Create()
@@ -113,7 +113,9 @@ static class SoakCommand
         };
     }
 
-    /// <summary>Kills the game after each frame of a sign-in, whichever save the player keeps. Returns the number of faults.</summary>
+    /// <summary>
+    /// Kills the game after each frame of a sign-in, for both saves that the player can choose. Returns the number of faults.
+    /// </summary>
     static int SignInAndBeKilled()
     {
         int faults = 0;
@@ -132,7 +134,9 @@ static class SoakCommand
         return faults;
     }
 
-    /// <summary>Plays a history for each seed, and prints its summary and its faults. Returns the number of faults.</summary>
+    /// <summary>
+    /// Plays one simulated life after the other, and prints a line and the faults for each. Returns the number of faults.
+    /// </summary>
     static int Live(int first, int count, Func<int, (string? Line, IReadOnlyList<string> Faults)> life)
     {
         int faults = 0;

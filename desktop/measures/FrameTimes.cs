@@ -4,40 +4,42 @@ using Zephra.Engine;
 namespace Zephra.Desktop;
 
 /// <summary>
-/// The longest frame at each place of a session. It counts what the main thread works, not what it waits for, so that a busy machine
-/// changes little.
+/// The longest frame of each screen in a session. Only the main thread's work counts, not its waits, so that a busy machine changes little.
 /// </summary>
 sealed class FrameTimes
 {
+    /// <summary>The numbers of the clock that counts a thread's work (CLOCK_THREAD_CPUTIME_ID).</summary>
     const int LinuxThread = 3, MacThread = 16;
 
-    readonly List<(string Place, double Worst)> places = [];
-    double last = Now;
+    readonly List<(string Screen, double Worst)> screens = [];
+    double last = MainThreadTime;
 
-    public FrameTimes(string place)
+    public FrameTimes(string screen)
     {
-        Place = place;
-        Window.FrameDone += Note;
+        Enter(screen);
+        Window.FrameDone += AddFrame;
     }
 
-    /// <summary>Where the player is from now on.</summary>
-    public string Place { set => places.Add((value, 0)); }
+    /// <summary>In milliseconds, in the order of the session.</summary>
+    public IEnumerable<(string Screen, double Worst)> Screens => screens;
 
-    public IEnumerable<(string Place, double Worst)> Places => places;
+    /// <summary>The frames from now on belong to this screen.</summary>
+    public void Enter(string screen) => screens.Add((screen, 0));
 
-    void Note()
+    void AddFrame()
     {
-        double now = Now;
-        places[^1] = (places[^1].Place, Math.Max(places[^1].Worst, now - last));
+        double now = MainThreadTime;
+        var (screen, worst) = screens[^1];
+        screens[^1] = (screen, Math.Max(worst, now - last));
         last = now;
     }
 
-    /// <summary>In milliseconds.</summary>
-    static double Now
+    /// <summary>In milliseconds. Called on the main thread.</summary>
+    static double MainThreadTime
     {
         get
         {
-            if (OperatingSystem.IsWindows()) return Clock.SinceStart * 1000; // it counts a thread's work in sixtieths of a second
+            if (OperatingSystem.IsWindows()) return Clock.SinceStart * 1000; // Windows counts a thread's work only in steps of 16 ms
             clock_gettime(OperatingSystem.IsMacOS() ? MacThread : LinuxThread, out var time);
             return time.Seconds * 1e3 + time.Nanoseconds / 1e6;
         }

@@ -3,22 +3,23 @@ using Zephra.Engine;
 namespace Zephra.Desktop;
 
 /// <summary>
-/// The game of somebody who has been here before, with data apart from those of the person who measures. It tells its figures and ends.
+/// Runs the game with data of its own, past the first run's questions, prints figures and ends. With startsAfresh, the data of the last
+/// measure are deleted first.
 /// </summary>
-abstract class Measure(bool isNewPlayer = true) : WholeGame
+abstract class Measure(bool startsAfresh = true) : WholeGame
 {
     /// <summary>
     /// A busy machine needs some minutes. A game that hangs is ended after this time, so that the benchmark doesn't wait for ever.
     /// </summary>
-    static readonly TimeSpan patience = TimeSpan.FromMinutes(10);
+    static readonly TimeSpan timeout = TimeSpan.FromMinutes(10);
 
     public override string? Prepare()
     {
         Preferences.Open(Folders.Data = Path.Combine(Path.GetTempPath(), "zephra-times"));
-        if (isNewPlayer)
+        if (startsAfresh)
         {
             Preferences.DeleteAll();
-            Credentials.DeleteAll(); // his account has the game of the last measure
+            Credentials.DeleteAll(); // else the account would bring back the last measure's save
         }
         if (!Platform.IsTOSAgreed) SampleSession.BeKnown();
         return null;
@@ -32,13 +33,13 @@ abstract class Measure(bool isNewPlayer = true) : WholeGame
 
     async Task ReportAndQuit()
     {
-        using var end = new System.Threading.Timer(static _ => Environment.Exit(1), null, patience, Timeout.InfiniteTimeSpan);
+        using var end = new System.Threading.Timer(static _ => Environment.Exit(1), null, timeout, Timeout.InfiniteTimeSpan);
         await Guard.Try(Report);
         App.Quit();
     }
 
     protected abstract Task Report();
 
-    /// <summary>Nobody is to be reminded of it.</summary>
+    /// <summary>Leaves no reminders: nobody plays this game.</summary>
     public override void End() { }
 }

@@ -3,62 +3,73 @@ using System.Numerics;
 namespace Zephra.Engine;
 
 /// <summary>
-/// Clicks at nearly one place, or anywhere until something answers, each soon after the last. Who clicks twice, or once more because
-/// nothing seems to happen, means what was there at the first. Keys that press something click, too, whatever hears them.
+/// Debounces clicks. A player who double-clicks, or clicks again because nothing seems to happen, means what was there at his first click.
+/// So clicks that follow each other soon, at nearly the same position, form a series. Until something answers, the position doesn't matter.
+/// Enter, Space and Escape count as clicks.
 /// </summary>
 public sealed class ClickSeries
 {
-    /// <summary>In seconds, from click to click: longer than anybody waits who clicks again because nothing seems to happen.</summary>
-    const double Pause = 1.15;
+    /// <summary>
+    /// In seconds. A click that comes later begins a new series: nobody waits this long to click again at the same thing.
+    /// </summary>
+    const double MaxPause = 1.15;
 
-    /// <summary>In seconds: who holds the button longer doesn't click.</summary>
-    const double Click = 0.45;
+    /// <summary>In seconds. If the mouse button is held longer, that isn't a click.</summary>
+    const double MaxClickSeconds = 0.45;
 
-    /// <summary>In seconds: so long after an answer the player has seen what his click has done.</summary>
-    const double Blindness = 3;
+    /// <summary>In seconds. By this time after an answer, the player has seen what his click has done.</summary>
+    const double ReactionTime = 3;
 
-    /// <summary>In the world, from click to click.</summary>
-    const float Reach = 0.3f;
+    /// <summary>In world units: the largest distance between two clicks of a series.</summary>
+    const float MaxDistance = 0.3f;
 
-    /// <summary>Of the latest click, in the world. Keys leave it as it is.</summary>
+    /// <summary>The position of the latest click, in world coordinates. Keys don't change it.</summary>
     Vector2? place;
 
-    /// <summary>A key was the latest: who then clicks elsewhere has seen what it has done.</summary>
-    bool isAtKey;
+    /// <summary>Whether the latest click was a key. A mouse click elsewhere then begins a new series.</summary>
+    bool isByKey;
 
-    double last = double.NegativeInfinity;
+    double lastClickAt = double.NegativeInfinity;
 
-    /// <summary>The one that the latest click belongs to.</summary>
+    /// <summary>The series of the latest click.</summary>
     internal static ClickSeries Current { get; private set; } = new();
 
-    /// <summary>In seconds since the program's start, as all times here.</summary>
+    /// <summary>When the first click came. All times are in seconds since the program's start.</summary>
     internal double Began { get; private init; } = double.NegativeInfinity;
 
-    /// <summary>The button, or what else is tapped, that was the last to answer. Further clicks mean that, too.</summary>
+    /// <summary>The object that has answered the latest click. Further clicks of the series are meant for it, too.</summary>
     internal SceneObject? Answered { get; private set; }
     internal double AnsweredAt { get; private set; } = double.NegativeInfinity;
 
-    /// <summary>It has taken something from the player.</summary>
+    /// <summary>Whether a click of this series has cost the player something.</summary>
     internal bool HasTaken { get; set; }
 
-    /// <summary>The latest click is a short one that still means a button, whatever is there now.</summary>
+    /// <summary>
+    /// Whether the latest click came so soon after a button's answer that it was still meant for that button, whatever is there now. False
+    /// once the mouse button is held for longer than a click.
+    /// </summary>
     public static bool IsForButton =>
-        Current.last - Current.AnsweredAt < Blindness && Clock.SinceStart - Current.last <= Click;
+        Current.lastClickAt - Current.AnsweredAt < ReactionTime && Clock.SinceStart - Current.lastClickAt <= MaxClickSeconds;
 
-    /// <summary>The one that a click there would belong to now.</summary>
-    internal static ClickSeries At(Vector2 place) =>
-        Current is { Answered: null, isAtKey: false } || Current.place is { } last && Vector2.Distance(place, last) <= Reach ? Latest : New;
+    /// <summary>The series to which a click at this position would belong now.</summary>
+    internal static ClickSeries At(Vector2 place)
+    {
+        bool isNear = Current.place is { } last && Vector2.Distance(place, last) <= MaxDistance;
+        return isNear || Current is { Answered: null, isByKey: false } ? CurrentOrNew : New;
+    }
 
-    static ClickSeries Latest => Clock.SinceStart - Current.last > Pause ? New : Current;
+    static ClickSeries CurrentOrNew => Clock.SinceStart - Current.lastClickAt > MaxPause ? New : Current;
     static ClickSeries New => new() { Began = Clock.SinceStart };
 
     internal static void Add(Vector2 at)
     {
         Current = At(at);
-        (Current.place, Current.isAtKey, Current.last) = (at, false, Clock.SinceStart);
+        Current.place = at;
+        Current.isByKey = false;
+        Current.lastClickAt = Clock.SinceStart;
     }
 
-    /// <summary>Who presses any other key, to write or to choose something else, means what is there now.</summary>
+    /// <summary>Other keys write or move the focus. They end the series: the player has seen what is there now.</summary>
     internal static void Add(Key key)
     {
         if (key is not (Key.Enter or Key.Space or Key.Escape))
@@ -66,11 +77,16 @@ public sealed class ClickSeries
             Reset();
             return;
         }
-        Current = Latest;
-        (Current.isAtKey, Current.last) = (true, Clock.SinceStart);
+        Current = CurrentOrNew;
+        Current.isByKey = true;
+        Current.lastClickAt = Clock.SinceStart;
     }
 
-    internal static void Answer(SceneObject? tapped) => (Current.Answered, Current.AnsweredAt) = (tapped, Clock.SinceStart);
+    internal static void Answer(SceneObject? tapped)
+    {
+        Current.Answered = tapped;
+        Current.AnsweredAt = Clock.SinceStart;
+    }
 
     internal static void Reset() => Current = new();
 }

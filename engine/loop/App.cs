@@ -3,72 +3,72 @@ using System.Reflection;
 namespace Zephra.Engine;
 
 /// <summary>
-/// What happens to the program as a whole. Minimising the window pauses, restoring it resumes; closing it pauses, then quits. Whoever
-/// listens does so until the world ends.
+/// The program as a whole, and what it needs from the operating system. Minimising the window pauses the program, and restoring it resumes
+/// it. Closing the window pauses the program, then ends it. A reset of the world removes all listeners.
 /// </summary>
 public static class App
 {
-    /// <summary>In seconds.</summary>
+    /// <summary>In seconds: a click this soon after the window has got the focus was made to bring the window back.</summary>
     const double ComingBack = 0.1;
 
     static double focusedAt = double.NegativeInfinity;
 
     static readonly AssemblyName program = (Assembly.GetEntryAssembly() ?? typeof(App).Assembly).GetName();
 
-    /// <summary>Minimised, so that nothing can be seen and no frame runs.</summary>
+    /// <summary>Whether the window is minimised: nothing can be seen, and no frame runs.</summary>
     public static bool IsPaused { get; private set; }
 
-    /// <summary>What the player types comes here, and not to another window.</summary>
+    /// <summary>Whether the window has the keyboard focus.</summary>
     public static bool IsFocused { get; private set; } = true;
 
     /// <summary>
-    /// What the player clicks now he has hardly looked at: the click is there to bring the window back. Some systems tell of the focus after
-    /// it, some before.
+    /// Whether a click now only brings the window back: the player has hardly looked at what he clicks. Some systems report the focus after
+    /// that click, some before it.
     /// </summary>
     public static bool IsComingBack => !IsFocused || Clock.SinceStart - focusedAt < ComingBack;
 
-    /// <summary>True: the player turned away. False: back again.</summary>
+    /// <summary>Raised with true when the program is paused, and with false when it's resumed.</summary>
     public static event Action<bool>? Paused;
     public static event Action<bool>? Focused;
     public static event Action? Quitting;
 
-    /// <summary>Asked before closing; one "no" keeps the program open.</summary>
+    /// <summary>Raised before the program ends. If a listener returns false, it stays open.</summary>
     public static event Func<bool>? MayQuit;
 
-    /// <summary>Every second or so while the player is away and no frames run.</summary>
+    /// <summary>Raised about once a second while the window is minimised and no frames run.</summary>
     public static event Action? WhileAway;
 
-    /// <summary>The window ends its loop after this frame.</summary>
+    /// <summary>Whether the program is ending: the window ends its loop after this frame.</summary>
     public static bool IsQuitting { get; private set; }
 
     public static string Version => program.Version?.ToString(3) ?? "0.0.0";
 
-    /// <summary>The player's language and region, such as "de-DE", as the operating system says; the program sets it.</summary>
+    /// <summary>
+    /// The player's language and region, such as "de-DE", as the operating system tells them. Set at the program's start.
+    /// </summary>
     public static string Locale { get; set; } = "en-US";
 
-    /// <summary>What has started the program, where that was a link; the program sets it.</summary>
+    /// <summary>The link that has started the program, or empty. Set at the program's start.</summary>
     public static string Link { get; set; } = "";
 
-    /// <summary>Shows a web page in the player's browser; the program says how.</summary>
+    /// <summary>Opens a web page in the player's browser. Set at the program's start.</summary>
     public static Action<string> Browse { get; set; } = static _ => { };
 
-    /// <summary>For a page that no browser has taken; the game says what becomes of it.</summary>
+    /// <summary>Called with the address of a page that no browser has opened. The game decides what to do then.</summary>
     public static Action<string> BrowseFailed { get; set; } = static _ => { };
 
-    /// <summary>
-    /// Shows something on the desktop, outside of the window; the program says how. False where the desktop doesn't take it.
-    /// </summary>
+    /// <summary>Shows a notification on the desktop. Returns false if the desktop doesn't accept it. Set at the program's start.</summary>
     public static Func<Notification, bool> Notify { get; set; } = static _ => false;
 
     /// <summary>
-    /// Asks something outside of the window and waits for the answer: a title, the question, what means yes and what means no, if there's a
-    /// choice. The program says how. False also where nothing can be asked.
+    /// Asks the player in a dialog of the operating system, and waits for the answer. The texts are the title, the question, the button for
+    /// yes and the one for no, which can be left out. Returns false also if no dialog can be shown. Set at the program's start.
     /// </summary>
     public static Func<string, string, string, string?, bool> Ask { get; set; } = static (_, _, _, _) => false;
 
     /// <summary>
-    /// Lets what the player holds shake, so strongly from 0 to 1 and for so many milliseconds; the program says how. False where nothing
-    /// can.
+    /// Vibrates the player's gamepad or mouse, with a strength from 0 to 1 and for a number of milliseconds. Returns false if nothing can
+    /// vibrate. Set at the program's start.
     /// </summary>
     public static Func<float, int, bool> Vibrate { get; set; } = static (_, _) => false;
 
@@ -87,15 +87,18 @@ public static class App
         Focused.Call(focused);
     }
 
-    /// <summary>The window calls it while it's minimised.</summary>
+    /// <summary>Called by the window about once a second while it's minimised.</summary>
     public static void StayAway() => WhileAway.Call();
 
-    public static void Quit() => Quit(isOrdered: false);
+    public static void Quit() => Quit(isForced: false);
 
-    /// <summary>Where the end is ordered, by the system or since the game can't go on, nobody is asked.</summary>
-    public static void Quit(bool isOrdered)
+    /// <summary>
+    /// Ends the program. If the end is forced, by the system or because the game can't go on, listeners to <see cref="MayQuit"/> aren't
+    /// asked.
+    /// </summary>
+    public static void Quit(bool isForced)
     {
-        if (IsQuitting || !isOrdered && !MayAllQuit()) return;
+        if (IsQuitting || !isForced && !MayAllQuit()) return;
         IsQuitting = true;
         if (!IsPaused) Pause(true);
         Quitting.Call();

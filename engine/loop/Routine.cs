@@ -5,7 +5,7 @@ public sealed class Routine
 {
     static readonly List<Routine> running = [];
 
-    /// <summary>In seconds. Sums of floating-point numbers are a little off, and a wait would take one step too many.</summary>
+    /// <summary>In seconds. Sums of floating-point numbers are a little off: without this, a wait could take one step too many.</summary>
     const double Rounding = 1e-6;
 
     readonly Component owner;

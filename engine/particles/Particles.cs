@@ -4,9 +4,9 @@ using SkiaSharp;
 namespace Zephra.Engine;
 
 /// <summary>
-/// Pieces of one sprite that fly out of the object's box, fall, turn and vanish. They start when the object is switched on. Of a pair of
-/// numbers each piece takes its own one in between. Lengths are in the object's units, of which a sprite covers as many as on a screen
-/// canvas; angles are degrees, 90 is up.
+/// Emits particles from the object's box: copies of one sprite that fly, fall, turn and vanish. It begins when the object is switched on. A
+/// pair of numbers is a range, in which each particle gets a random value. Lengths are in the object's own units, in which a sprite is as
+/// large as on a screen canvas. Angles are in degrees; 90 is up.
 /// </summary>
 public sealed class Particles : Drawable, IFrame
 {

@@ -8,7 +8,7 @@ public sealed class Collider : Component
     /// <summary>
     /// In world units. An object that moves farther than this within a frame was placed somewhere else, and pushes nothing aside.
     /// </summary>
-    const float LongestMove = 0.5f;
+    const float MaxMove = 0.5f;
 
     readonly Vector2[] corners;
     Polygon? polygon;
@@ -77,7 +77,7 @@ public sealed class Collider : Component
         Vec place = Owner.WorldPosition;
         float angle = Owner.WorldRotation;
         if (place == polygon.Position && angle == polygon.Angle) return;
-        if ((place - polygon.Position).Length > LongestMove) polygon.Place(place, angle);
+        if ((place - polygon.Position).Length > MaxMove) polygon.Place(place, angle);
         else polygon.MoveTo(place, angle);
     }
 }

@@ -3,15 +3,20 @@ using SkiaSharp;
 
 namespace Zephra.Engine;
 
-/// <summary>The pixels of a sprite for the window's size, where it's shown so many times as large as drawn.</summary>
+/// <summary>
+/// The rendering of a sprite for the current size of the window. The factor `times` is for places that show the sprite larger or smaller
+/// than its own size.
+/// </summary>
 sealed class SpriteImage(string name, Vector2 size, float times = 1)
 {
     sealed record Pixels(SKImage Image, float Scale);
 
-    /// <summary>In square units; smaller pictures are drawn as quickly as they are read.</summary>
+    /// <summary>
+    /// In square canvas units. Smaller sprites aren't cached on the disk: they're rendered as quickly as they would be read.
+    /// </summary>
     const float AreaWorthKeeping = 200 * 200;
 
-    /// <summary>Two games with the lobby between them.</summary>
+    /// <summary>A rendering that isn't drawn is kept for this number of screen changes: two levels with the lobby between them.</summary>
     const int ScreensToWait = 4;
 
     static int made;
@@ -20,7 +25,7 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
     float ordered;
     int? seen;
 
-    /// <summary>The number of pictures made beside the frame so far. The next frame shows the newest ones.</summary>
+    /// <summary>The number of renderings made on other threads so far. If it has changed, the next frame shows new ones.</summary>
     public static int Made => made;
 
     public override string ToString() => $"the sprite \"{name}\"";
@@ -29,7 +34,7 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
 
     public bool IsMade => shown != null || next != null;
 
-    /// <summary>Until the right pixels are ready there are those for another size of the window, or none.</summary>
+    /// <summary>The rendering for the window's current size. Until that is ready, the one for the last size, or null.</summary>
     public SKImage? Current
     {
         get
@@ -51,7 +56,9 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
         if (shown == null && !Sprites.Immediate) SpriteWorkshop.Prepare(this);
     }
 
-    /// <summary>What was prepared waits until it has been seen.</summary>
+    /// <summary>
+    /// Frees the rendering if it hasn't been drawn for some screens. One that was only prepared stays until it has been drawn.
+    /// </summary>
     public void LetGo()
     {
         if (shown == null || seen is not { } last || Sprites.Turns - last <= ScreensToWait) return;
@@ -59,7 +66,7 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
         shown = null;
     }
 
-    /// <summary>So that the page which is the first to draw it needn't.</summary>
+    /// <summary>Moves a prepared rendering to the graphics card, so that the first page that draws it doesn't have to.</summary>
     public void ShowPrepared()
     {
         if (shown == null && Interlocked.Exchange(ref next, null) is { } made) Show(made);
@@ -80,7 +87,7 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
     }
 
     /// <summary>
-    /// Called by the workshop, beside the frame, as is the next method. An image that was ordered twice may be done by now.
+    /// Called by the <see cref="SpriteWorkshop"/> on a background thread. A sprite that was ordered twice may be rendered already.
     /// </summary>
     internal void MakeOrdered()
     {
@@ -92,7 +99,7 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
         if (shown == null && next == null && ordered == 0) MakeAside(Scale);
     }
 
-    /// <summary>Large pictures may lie on the disk.</summary>
+    /// <summary>Renders the sprite on a background thread, or reads a large one from the cache on the disk.</summary>
     void MakeAside(float scale)
     {
         using var bitmap = Blank(scale);
@@ -119,7 +126,7 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
     void Draw(SKBitmap bitmap, byte[] source)
     {
         using var canvas = new SKCanvas(bitmap);
-        canvas.Clear(); // a damaged file may have left something
+        canvas.Clear(); // a damaged cache file may have left some pixels
         canvas.Scale(bitmap.Width / size.X, bitmap.Height / size.Y);
         SvgDrawing.Draw(canvas, new MemoryStream(source));
     }
@@ -128,7 +135,7 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
 
     static Pixels Finish(SKBitmap bitmap, float scale)
     {
-        bitmap.SetImmutable(); // so that the image shares the pixels
+        bitmap.SetImmutable(); // lets the image share the pixels instead of copying them
         return new(SKImage.FromBitmap(bitmap), scale);
     }
 }

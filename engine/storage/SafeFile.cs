@@ -11,8 +11,11 @@ public static class SafeFile
 {
     static readonly Lock turn = new();
 
-    /// <summary>On Windows a virus scanner or a backup keeps a file to itself while it looks at it.</summary>
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(3), pause = TimeSpan.FromMilliseconds(20);
+    /// <summary>
+    /// How long to go on trying if a file is locked, and the pause between two tries. On Windows, virus scanners and backups lock files
+    /// while they read them.
+    /// </summary>
+    static readonly TimeSpan timeout = TimeSpan.FromSeconds(3), pause = TimeSpan.FromMilliseconds(20);
 
     public static byte[] Read(string path)
     {
@@ -65,7 +68,7 @@ public static class SafeFile
                 return;
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException
-                && Environment.TickCount64 - start < patience.TotalMilliseconds)
+                && Environment.TickCount64 - start < timeout.TotalMilliseconds)
             {
             }
     }

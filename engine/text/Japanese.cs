@@ -2,21 +2,25 @@ using System.Text;
 
 namespace Zephra.Engine;
 
-/// <summary>Japanese puts no spaces between words, and a line might end between any two letters.</summary>
+/// <summary>
+/// Keeps the words of Japanese texts together: there are no spaces between them, so a line could end between any two letters.
+/// </summary>
 static class Japanese
 {
-    /// <summary>No line ends beside it.</summary>
+    /// <summary>An invisible character beside which no line is broken.</summary>
     public const char Join = '\u2060';
 
-    /// <summary>Words of one letter that follow another word. Others between two Chinese letters are the middle of a word.</summary>
+    /// <summary>
+    /// Words of one letter that follow another word. Any other single hiragana between two Chinese characters is in the middle of a word.
+    /// </summary>
     const string Particles = "はがをにへとでものやか";
 
-    /// <summary>No line begins with these. A new word follows a stop; after a closing bracket, the word may go on.</summary>
+    /// <summary>No line begins with these characters. A new word follows a stop; after a closing bracket, the word may go on.</summary>
     const string Stops = "、。！？…", Closing = Stops + "」』）";
 
     /// <summary>
-    /// Joins the letters of a word, also where its colour changes. A new one begins where the writing changes: after the endings of the last
-    /// one, or from Chinese letters to katakana and back.
+    /// Joins the letters of each word, even if its colour changes in between. A new word begins where the script changes: after the
+    /// hiragana endings of the last one, or between Chinese characters and katakana.
     /// </summary>
     public static IEnumerable<(string Text, TaggedStyle Style)> WithJoins(IEnumerable<(string Text, TaggedStyle Style)> parts)
     {
@@ -49,7 +53,7 @@ static class Japanese
         if (!IsLetter(last)) return true;
         if (!IsHiragana(last)) return IsKatakana(last) != IsKatakana(next);
         bool isAlone = place < 2 || !IsHiragana(text[place - 2]);
-        return Particles.Contains(last) || !isAlone && last is not ('お' or 'ご'); // these two begin polite words
+        return Particles.Contains(last) || !isAlone && last is not ('お' or 'ご'); // お and ご are the beginning of polite words
     }
 
     static bool IsHiragana(char c) => c is >= 'ぁ' and <= 'ゟ';

@@ -5,20 +5,24 @@ using Topten.RichTextKit;
 namespace Zephra.Engine;
 
 /// <summary>
-/// A text broken into lines, with a place for each run of letters. All of it shrinks before words are broken or lines don't fit.
+/// A text that is broken into lines, with a position for each run of letters. The font size is reduced before words are broken or lines
+/// don't fit.
 /// </summary>
 sealed partial class Typeset
 {
-    /// <summary>So far a text shrinks to fit. Players' texts are spared most of that: a long word is soon typed.</summary>
+    /// <summary>
+    /// The smallest factors to which the font size is reduced so that a text fits. Players' texts are reduced less: anybody can type a long
+    /// word.
+    /// </summary>
     public const float SmallestScale = 0.6f, SmallestLiteralScale = 0.8f;
     const float ScaleStep = 0.05f;
 
     const char FirstKorean = '\uAC00', LastKorean = '\uD7A3';
 
-    /// <summary>Each halves what is unknown of the best width.</summary>
+    /// <summary>The steps of a binary search for the best width.</summary>
     const int BalanceSteps = 5;
 
-    /// <summary>From the middle of a line down to the feet of its letters, as a share of their size.</summary>
+    /// <summary>The distance from the middle of a line down to the baseline, in relation to the font size.</summary>
     public const float Baseline = 0.378f;
 
     public readonly record struct Line(float Top, float Height, float Baseline, float Left, float Width);
@@ -34,12 +38,12 @@ sealed partial class Typeset
     public float Width { get; private set; }
     public float Height { get; private set; }
 
-    /// <summary>As a whole; there may be others inside.</summary>
+    /// <summary>Whether the text as a whole is read from right to left. Parts of it may be read in the other direction.</summary>
     public bool IsRightToLeft { get; }
 
     public ReadOnlySpan<int> CodePoints => block.CodePoints.AsSlice().AsSpan();
 
-    /// <summary>Of the letters. Everything else here has it already.</summary>
+    /// <summary>The factor by which the font size was reduced. All other values here include it.</summary>
     public float Scale { get; private set; } = 1;
 
     public Typeset(string text, TextStyle style, float width, float height)
@@ -52,7 +56,7 @@ sealed partial class Typeset
         text = Thai.WithBreaks(Text);
         var parts = style.Literal ? [(text, new TaggedStyle { FontSize = style.Size })] : Japanese.WithJoins(Tags.Read(text, style.Size));
         foreach (var (part, look) in parts.SelectMany(static part => Emoji.Read(part.Text, part.Style))) block.AddText(part, look);
-        // A line that holds nothing yet is a line, too.
+        // An empty line has a height, too.
         if (block.Length == 0 || CodePoints[^1] == '\n') block.AddText([Thai.Break], new TaggedStyle { FontSize = style.Size });
         IsRightToLeft = mark != Paragraph.LeftToRight && (mark == Paragraph.RightToLeft || BeginsAtRight(CodePoints));
         block.BaseDirection = IsRightToLeft ? TextDirection.RTL : TextDirection.LTR;
@@ -60,7 +64,7 @@ sealed partial class Typeset
         if (width < float.PositiveInfinity)
         {
             block.MaxWidth = width;
-            // Where players may write as much as they like, a long word is broken: everything else would shrink with it.
+            // Where players may write as much as they like, a long word is broken: otherwise it would make the whole text smaller.
             bool isWriting = style is { Literal: true, MaxLines: int.MaxValue };
             while ((BreaksWords() && !isWriting || IsTooHigh(height)) && Shrink(style.Literal ? SmallestLiteralScale : SmallestScale)) { }
             if (Text.AsSpan().ContainsAnyInRange(FirstKorean, LastKorean)) KeepKoreanWords();
@@ -72,18 +76,19 @@ sealed partial class Typeset
     }
 
     /// <summary>
-    /// Players write anything. What isn't a letter becomes something harmless, one for one, so that places in the text stay.
+    /// Replaces characters that would disturb the layout, since players write anything. Each is replaced by a single harmless one, so that
+    /// positions in the text stay the same.
     /// </summary>
     static string Clean(string text)
     {
         const string nothing = "\u2060";
-        // Texts are cut to length in odd places, and half a character is none.
+        // Some texts were cut in the middle of a surrogate pair, and half a character can't be drawn.
         if (text.AsSpan().ContainsAnyInRange('\uD800', '\uDFFF')) text = string.Concat(text.EnumerateRunes());
         return OtherLineEnd().Replace(Turn().Replace(text, nothing), "\n");
     }
 
     /// <summary>
-    /// Marks that turn the direction of reading, for which there's no need; and the first half of a line's end on Windows.
+    /// Matches characters that change the reading direction, which no text here needs, and the first half of a Windows line ending.
     /// </summary>
     [GeneratedRegex(@"[\u202A-\u202E\u2066-\u2069]|\r(?=\n)")]
     private static partial Regex Turn();
@@ -99,7 +104,10 @@ sealed partial class Typeset
         return true;
     }
 
-    /// <summary>Room that two full lines don't fit into is made for one, however small the letters become.</summary>
+    /// <summary>
+    /// Whether the text is too high for its box. If the box is too low for two lines in full size, the text has to fit on one, however
+    /// small it gets.
+    /// </summary>
     bool IsTooHigh(float height)
     {
         int count = block.LineCount;
@@ -115,7 +123,7 @@ sealed partial class Typeset
         return false;
     }
 
-    /// <summary>Only in Japanese, and in scripts that put spaces between words.</summary>
+    /// <summary>Whether a position is in the middle of a word. Only works for Japanese and for scripts with spaces between words.</summary>
     bool IsInWord(int place)
     {
         return CodePoints[place - 1] == Japanese.Join || CodePoints[place] == Japanese.Join
@@ -124,7 +132,7 @@ sealed partial class Typeset
         static bool IsPart(int c) => c is < 0xE00 or >= 0x1E00 and < 0x2000 && (IsLetter(c) || IsDigit(c));
     }
 
-    /// <summary>Korean has spaces, too, and may be broken between any letters, but reads better when it isn't.</summary>
+    /// <summary>Breaks Korean lines at spaces. They may be broken between any two letters, but are easier to read like this.</summary>
     void KeepKoreanWords()
     {
         for (int i = 1; i < block.LineCount; i++)
@@ -141,7 +149,7 @@ sealed partial class Typeset
         static bool IsKorean(int c) => c is >= FirstKorean and <= LastKorean;
     }
 
-    /// <summary>One below the other in the middle, lines of about one length read better than a last one with a single word.</summary>
+    /// <summary>Makes the lines of a centred text about equally long, which looks better than a last line with a single word.</summary>
     void Balance()
     {
         int count = block.LineCount;
@@ -159,7 +167,7 @@ sealed partial class Typeset
     static bool IsLetter(int c) => CharUnicodeInfo.GetUnicodeCategory(c) <= UnicodeCategory.OtherLetter;
     static bool IsDigit(int c) => CharUnicodeInfo.GetUnicodeCategory(c) == UnicodeCategory.DecimalDigitNumber;
 
-    /// <summary>The first letter tells.</summary>
+    /// <summary>Whether the text is read from right to left: its first letter decides.</summary>
     internal static bool BeginsAtRight(ReadOnlySpan<int> text)
     {
         foreach (int c in text)
@@ -187,7 +195,8 @@ sealed partial class Typeset
     }
 
     /// <summary>
-    /// Runs come in reading order. Those that are read from right to left change places, but numbers among them keep theirs.
+    /// Sets the positions of a line's runs, which come in reading order. Runs that are read from right to left are placed in reverse order,
+    /// but numbers among them aren't.
     /// </summary>
     void Place(IReadOnlyList<FontRun> runs, Line line)
     {
@@ -204,7 +213,7 @@ sealed partial class Typeset
                 else Put(runs[end++]);
                 i = end;
             }
-        // Spaces at the end of a line hang over its edge.
+        // Spaces at the end of a line reach beyond its edge.
         if (IsRightToLeft)
         {
             x = line.Left;

@@ -2,22 +2,22 @@ namespace Zephra.Engine;
 
 public class Button(Action<SceneObject>? tapped = null) : Control
 {
-    /// <summary>In seconds: who begins to click sooner after a price has come meant what was there before.</summary>
-    const double Notice = 0.45;
+    /// <summary>In seconds. Clicks that begin sooner after a price has appeared were meant for what was there before.</summary>
+    const double ReactionTime = 0.45;
 
-    /// <summary>In seconds: so long a price has been there, or on its way in, until a click is answered.</summary>
-    const double Sight = 1;
+    /// <summary>In seconds, from the price's appearance to the first click that is answered.</summary>
+    const double MinVisibleTime = 1;
 
-    /// <summary>In seconds: who still clicks then means what is there now.</summary>
-    const double Insistence = 2;
+    /// <summary>In seconds. A player who still clicks after this time means what is there now.</summary>
+    const double InsistenceTime = 2;
 
     /// <summary>In seconds since the program's start.</summary>
-    double cameAt;
+    double appearedAt;
 
-    /// <summary>Receives the button's object. Add with +=, replace all with =, remove all with null.</summary>
+    /// <summary>Called with the button's object. Add listeners with +=, replace all with =, remove all with null.</summary>
     public Action<SceneObject>? Tapped { get; set; } = tapped;
 
-    /// <summary>What takes nothing always answers. All else answers only who means it.</summary>
+    /// <summary>A button that takes something answers only clicks that are meant for it.</summary>
     public Stake Stake
     {
         get;
@@ -25,17 +25,19 @@ public class Button(Action<SceneObject>? tapped = null) : Control
         {
             if (field == value) return;
             field = value;
-            ComeAnew();
+            MarkAsNew();
         }
     }
 
-    /// <summary>From now on it takes something else: clicks that were for the last one don't mean this.</summary>
-    public void ComeAnew() => cameAt = Clock.SinceStart;
+    /// <summary>
+    /// Called when the button takes something else from now on, or becomes visible. Earlier clicks then weren't meant for it.
+    /// </summary>
+    public void MarkAsNew() => appearedAt = Clock.SinceStart;
 
-    /// <summary>For a key that does the same as this button: the player means it, as if he had clicked here.</summary>
+    /// <summary>Whether a key that does the same as this button was meant for it. The same rules hold as for a click.</summary>
     public bool IsMeantByKey => Answers;
 
-    /// <summary>Who clicks now means this button.</summary>
+    /// <summary>Whether a click at this moment would be meant for this button.</summary>
     internal bool IsNoticed => IsMeant(ClickSeries.At(Owner.WorldCenter));
 
     private protected override bool Answers => IsMeant(ClickSeries.Current);
@@ -45,9 +47,10 @@ public class Button(Action<SceneObject>? tapped = null) : Control
         if (Stake == Stake.Nothing) return true;
         bool hasAnswered = clicks.Answered == Owner;
         if (App.IsComingBack || clicks.HasTaken && !(hasAnswered && Stake == Stake.EachTime)) return false;
-        double now = Clock.SinceStart, since = hasAnswered ? cameAt : Math.Max(cameAt, clicks.AnsweredAt);
-        bool isSeen = Stake == Stake.EachTime ? clicks.Began >= since : clicks.Began >= since + Notice && now >= since + Sight;
-        return isSeen || now >= Math.Max(since, clicks.Began) + Insistence;
+        double now = Clock.SinceStart, since = hasAnswered ? appearedAt : Math.Max(appearedAt, clicks.AnsweredAt);
+        bool isSeen = Stake == Stake.EachTime ? clicks.Began >= since
+            : clicks.Began >= since + ReactionTime && now >= since + MinVisibleTime;
+        return isSeen || now >= Math.Max(since, clicks.Began) + InsistenceTime;
     }
 
     private protected override void Use()
@@ -60,6 +63,6 @@ public class Button(Action<SceneObject>? tapped = null) : Control
     protected internal override void OnEnabled()
     {
         base.OnEnabled();
-        ComeAnew();
+        MarkAsNew();
     }
 }

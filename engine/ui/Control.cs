@@ -4,7 +4,8 @@ using SkiaSharp;
 namespace Zephra.Engine;
 
 /// <summary>
-/// Something the player operates, by pointer or keyboard. Its whole box can be touched, and it shows by itself what happens to it.
+/// A part of the screen that the player operates with pointer or keyboard. Its whole box can be pressed. It shows by itself whether it's
+/// hovered, pressed or disabled.
 /// </summary>
 public abstract class Control : Component, IPressable, ITappable, IFocusable, IFrame
 {
@@ -14,7 +15,7 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
     static readonly SKColorFilter hoverLook = SKColorFilter.CreateLighting(new(0xFFEBEBEB), new(0xFF141414)); // 8 % white on top
     static readonly SKColorFilter pressLook = SKColorFilter.CreateLighting(new(0xFFE6E6E6), new(0xFF000000)); // 10 % darker
 
-    /// <summary>Every colour by its brightness alone, from a deep to a pale violet.</summary>
+    /// <summary>Replaces every colour by a violet of its brightness, from a deep one to a pale one.</summary>
     static readonly SKColorFilter offLook = SKColorFilter.CreateColorMatrix(
     [
         0.19f, 0.38f, 0.08f, 0, 0.17f,
@@ -23,7 +24,7 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
         0, 0, 0, 1, 0,
     ]);
 
-    /// <summary>White, with an edge that lets it be seen on cream, too.</summary>
+    /// <summary>The ring around the control with the keyboard focus: white, with a dark edge that makes it visible on cream, too.</summary>
     static readonly SKPaint ring = Line(RingWidth, SKColors.White), ringEdge = Line(RingWidth + 3, new(0xFF241660));
 
     static SKPaint Line(float width, SKColor color) =>
@@ -34,22 +35,25 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
     float press;
     bool isHovered, isDown;
 
-    /// <summary>Lets the pointer pass to what lies below it in the tree when it's false.</summary>
+    /// <summary>If false, the control ignores the player. The object that contains it gets the clicks.</summary>
     public bool Interactable { get; set; } = true;
 
-    /// <summary>Fingers need that much room; smaller controls can be touched beyond their box. 0 is for the mouse alone.</summary>
+    /// <summary>
+    /// The smallest width and height of the touch area, in canvas units: fingers need more room than a mouse. The area of a smaller control
+    /// reaches beyond its box. 0 is for controls that only the mouse uses.
+    /// </summary>
     public float MinTouch { get; set; } = 64;
 
-    /// <summary>Whether it looks switched off while it can't be used.</summary>
+    /// <summary>Whether the control looks disabled while it can't be used.</summary>
     public bool GreysOut { get; set; } = true;
 
-    /// <summary>How large it is drawn while it's pressed; 1 doesn't move it at all.</summary>
+    /// <summary>The factor for its size while it's pressed. 1 turns the animation off.</summary>
     public float PressedScale { get; set; } = 0.95f;
 
-    /// <summary>False: it takes this click for one that means something else, and stays as it is.</summary>
+    /// <summary>Whether the latest click was meant for this control. If not, it ignores the click.</summary>
     private protected virtual bool Answers => true;
 
-    /// <summary>Tapped, or chosen by the keyboard.</summary>
+    /// <summary>Called when the player clicks the control, or presses Enter or Space on it.</summary>
     private protected virtual void Use() { }
 
     public virtual void OnTap(Touch touch) => Use();
@@ -112,7 +116,7 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
         : isHovered ? hoverLook
         : null;
 
-    /// <summary>Drawn smaller and lower while it's pressed; its place and its touch area stay.</summary>
+    /// <summary>Draws the control smaller and lower while it's pressed. Its position and its touch area stay.</summary>
     internal Matrix3x2 Pose
     {
         get

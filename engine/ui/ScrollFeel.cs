@@ -2,35 +2,34 @@ using System.Numerics;
 
 namespace Zephra.Engine;
 
-/// <summary>
-/// How scrolled content moves in the hand and after it. Lengths are canvas units, speeds those in a second; one call is one frame.
-/// </summary>
+/// <summary>How scrolled content moves during a drag and after it. Lengths are in canvas units, speeds in units per second.</summary>
 static class ScrollFeel
 {
     /// <summary>
-    /// How soon flying content stops, and how strongly edges pull it back: what is left shrinks to a third in 1 / so many seconds.
+    /// How soon flying content stops, and how strongly edges pull it back: after 1 / this many seconds a third of the speed or the distance
+    /// is left.
     /// </summary>
     const float Friction = 2.2f, EdgePull = 13;
 
-    /// <summary>How much of a drag beyond the edge the content follows at first; the farther, the less.</summary>
+    /// <summary>The share of a drag beyond the edge that the content follows at first. The further it gets, the less it follows.</summary>
     const float Give = 0.55f;
 
-    /// <summary>Content so close to its goal has arrived, and content so slow stands still.</summary>
+    /// <summary>Content that is closer to its goal than Near has arrived. Content that is slower than StillSpeed stops.</summary>
     const float Near = 0.3f, StillSpeed = 12;
 
-    /// <summary>How far the content follows a drag beyond its edge; never by more than the view is long.</summary>
+    /// <summary>How far the content moves beyond its edge for this drag. Never more than the view is long.</summary>
     public static Vector2 Stretch(Vector2 drag, Vector2 view) => new(Stretch(drag.X, view.X), Stretch(drag.Y, view.Y));
 
     static float Stretch(float drag, float view) =>
         drag == 0 ? 0 : Math.Sign(drag) * view * (1 - 1 / (Math.Abs(drag) * Give / view + 1));
 
-    /// <summary>The drag that has led the content so far beyond its edge.</summary>
+    /// <summary>The reverse of Stretch: the drag that has moved the content this far beyond its edge.</summary>
     public static Vector2 Unstretch(Vector2 beyond, Vector2 view) => new(Unstretch(beyond.X, view.X), Unstretch(beyond.Y, view.Y));
 
     static float Unstretch(float beyond, float view) =>
         beyond == 0 ? 0 : Math.Sign(beyond) * view / Give * (1 / (1 - Math.Min(Math.Abs(beyond) / view, 0.95f)) - 1);
 
-    /// <summary>False: arrived.</summary>
+    /// <summary>Moves the content towards a goal by one frame. Returns false when it has arrived.</summary>
     public static bool Glide(SceneObject content, Vector2 goal, float pull)
     {
         var left = (content.Position - goal) * MathF.Exp(-pull * Clock.FrameDelta);
@@ -39,13 +38,15 @@ static class ScrollFeel
         return isUnderWay;
     }
 
-    /// <summary>The way of this frame in one direction: on with less and less speed or, from beyond the edge, back to it.</summary>
+    /// <summary>
+    /// The movement of flying content in this frame, in one direction: slower and slower or, from beyond the edge, back to it.
+    /// </summary>
     public static float Fly(ref float speed, float beyond, bool hasInertia)
     {
         float seconds = Clock.FrameDelta;
         if (beyond != 0)
         {
-            // A damped spring: as fast back as it can be without swinging.
+            // A critically damped spring: the fastest way back without swinging.
             float pull = speed + EdgePull * beyond, rest = MathF.Exp(-EdgePull * seconds);
             float left = (beyond + pull * seconds) * rest;
             speed = (speed - EdgePull * pull * seconds) * rest;

@@ -3,18 +3,20 @@ using System.Numerics;
 namespace Zephra.Engine;
 
 /// <summary>
-/// A look through this object's box at a larger content, which moves by drag, wheel or code. Content that is smaller than the box rests
-/// where its pivot says: at the top with (0.5, 1). A Clip hides what hangs out.
+/// Shows a part of a larger content in this object's box, and scrolls it by drag, wheel or code. If the content is smaller than the box,
+/// its pivot decides where it is: at the top with (0.5, 1). Add a <see cref="Clip"/> to hide the parts outside of the box.
 /// </summary>
 public class ScrollView(SceneObject content) : Component, IDraggable, IScrollable, IFrame, ILateFrame
 {
-    /// <summary>Canvas units of one step of the wheel, and between a child that was scrolled to and the edge.</summary>
+    /// <summary>
+    /// In canvas units: how far one step of the wheel scrolls, and the margin beside a child that was scrolled into view.
+    /// </summary>
     const float WheelStep = 120, RevealMargin = 12;
 
-    /// <summary>In units a second: a press that stops faster content is no tap.</summary>
+    /// <summary>In canvas units per second. A press that stops faster content isn't a tap.</summary>
     const float CatchSpeed = 120;
 
-    /// <summary>Sums of floats are a little off.</summary>
+    /// <summary>In canvas units. Sums of floating-point numbers are a little off.</summary>
     const float Rounding = 0.01f;
 
     readonly HandSpeed hand = new();
@@ -24,24 +26,29 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
 
     public SceneObject Content { get; set; } = content;
 
-    /// <summary>The content's parent, where that isn't this object itself.</summary>
+    /// <summary>The content's parent, if that isn't this object itself.</summary>
     public SceneObject? Viewport { get; set; }
 
     public bool Horizontal { get; set; }
     public bool Vertical { get; set; } = true;
 
-    /// <summary>Flies on after a drag.</summary>
+    /// <summary>Whether the content flies on after a drag.</summary>
     public bool Inertia { get; set; } = true;
 
-    /// <summary>How clearly a drag has to lead across this view to belong to the next one outside: 0 is hardly, 1 never.</summary>
+    /// <summary>
+    /// How clearly a drag must lead across this view's direction to be passed on to the next view outside: with 0 it only has to lead more
+    /// across than along, with 1 it's never passed on.
+    /// </summary>
     public float DragSensitivity { get; set; }
 
     /// <summary>
-    /// How strongly a place pulls that the content is led to: the way that is left shrinks to a third in 1 / so many seconds.
+    /// How fast the content moves to a position that code or the wheel has set: after 1 / this many seconds a third of the way is left.
     /// </summary>
     public float SnapSpeed { get; set; } = 15;
 
-    /// <summary>Once a frame, after its hooks, when the content moved or changed its size for whatever reason. Receives the Rate.</summary>
+    /// <summary>
+    /// Called once a frame, after all frame hooks, if the content was moved or resized in any way. The parameter is the <see cref="Rate"/>.
+    /// </summary>
     public Action<Vector2>? Scrolled { get; set; }
 
     protected SceneObject Window => Viewport ?? Owner;
@@ -61,14 +68,14 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
         }
     }
 
-    /// <summary>Ends all movement of its own.</summary>
+    /// <summary>Stops all movement that the view makes by itself.</summary>
     public void Stop()
     {
         speed = default;
         isGliding = false;
     }
 
-    /// <summary>Moves the content just so far that a child can be seen.</summary>
+    /// <summary>Scrolls just far enough to make a child visible.</summary>
     public void Reveal(SceneObject child, bool atOnce = false)
     {
         var (low, high) = BoxInView(child);
@@ -107,7 +114,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
         return middle == Vector2.Clamp(middle, default, Window.Size);
     }
 
-    /// <summary>Bottom left and top right corner, from the view's bottom left.</summary>
+    /// <summary>The lower left and the upper right corner of a child, relative to the view's lower left corner.</summary>
     (Vector2 Low, Vector2 High) BoxInView(SceneObject child)
     {
         var toWorld = child.ToWorld;
@@ -118,13 +125,13 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
 
     // ---- Edges ----
 
-    /// <summary>The view's size less the content's; negative where there is something to scroll.</summary>
+    /// <summary>The view's size minus the content's. Negative if there's something to scroll.</summary>
     Vector2 Spare => Window.Size - Content.Size;
 
-    /// <summary>How far the content's bottom left corner is from the view's, when its pivot is at a place.</summary>
+    /// <summary>How far the content's lower left corner would be from the view's if the content's pivot were at this place.</summary>
     Vector2 Low(Vector2 place) => place + Content.Corner - Window.Corner;
 
-    /// <summary>How far the content would be beyond its edges.</summary>
+    /// <summary>How far the content would be beyond its edges if its pivot were at this place.</summary>
     Vector2 Beyond(Vector2 place)
     {
         var (low, spare) = (Low(place), Spare);
@@ -141,7 +148,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
         Stop();
     }
 
-    /// <summary>A drag across the direction of this view belongs to the next one outside.</summary>
+    /// <summary>A drag across the direction of this view is passed on to the next view outside.</summary>
     public virtual void OnDragStart(Touch touch)
     {
         if ((!Horizontal && touch.Sideways > DragSensitivity || !Vertical && -touch.Sideways > DragSensitivity) && touch.HandOn()) return;
@@ -190,7 +197,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
         GlideTo((isGliding ? goal : Content.Position) + way * WheelStep);
     }
 
-    /// <summary>Leads the content to a place, or to the edge where that is beyond it.</summary>
+    /// <summary>Scrolls until the content's pivot is at this place, or until the edge if the place is beyond that.</summary>
     protected void GlideTo(Vector2 place)
     {
         speed = default;
@@ -206,7 +213,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
             Follow();
             return;
         }
-        if (Content.Position != leftAt) Stop(); // code that moves the content has the say
+        if (Content.Position != leftAt) Stop(); // other code has moved the content, and takes precedence
         else if (isGliding) isGliding = ScrollFeel.Glide(Content, goal, SnapSpeed);
         else if (Beyond(Content.Position) is var beyond && (speed != default || beyond.Length() > Rounding))
             Content.Position += new Vector2(ScrollFeel.Fly(ref speed.X, beyond.X, Inertia), ScrollFeel.Fly(ref speed.Y, beyond.Y, Inertia));

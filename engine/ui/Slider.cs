@@ -1,7 +1,8 @@
 namespace Zephra.Engine;
 
 /// <summary>
-/// A number on a track, the object's box. The handle stands where the value is; the fill, stretched over the track, ends there.
+/// Lets the player set a number on a track, which is the object's box. The handle is at the value's position. The fill must be stretched
+/// over the track, and ends at the handle.
 /// </summary>
 public sealed class Slider : ValueControl<float>, IDraggable
 {
@@ -20,17 +21,17 @@ public sealed class Slider : ValueControl<float>, IDraggable
     /// <summary>The number of steps in which the arrow keys go through the range.</summary>
     public int KeySteps { get; set; } = 20;
 
-    /// <summary>The player has found his value by the arrow keys, and presses Enter or Space.</summary>
+    /// <summary>Called when the player has set a value with the arrow keys and presses Enter or Space.</summary>
     public Action? Chosen { get; set; }
 
-    /// <summary>Without fractions.</summary>
+    /// <summary>Whether the value is always a whole number.</summary>
     public bool IsWhole { get; set => Restrict(ref field, value); }
 
     void Restrict<T>(ref T limit, T value)
     {
         limit = value;
         Value = Value;
-        if (Owner != null) ShowValue(); // the same value has another place
+        if (Owner != null) ShowValue(); // the same value has another position now
     }
 
     private protected override float Allowed(float value)
@@ -43,7 +44,7 @@ public sealed class Slider : ValueControl<float>, IDraggable
     {
         float rate = Max > Min ? (Value - Min) / (Max - Min) : 0;
         handle.Anchors = Anchors.At(rate, 0.5f);
-        handle.Offset = new((0.5f - rate) * handle.Width, 0); // stays on the track with its whole width
+        handle.Offset = new((0.5f - rate) * handle.Width, 0); // keeps the whole handle on the track
         fill?.Anchors = fill.Anchors with { Right = rate + handle.Offset.X / Owner.Width };
     }
 

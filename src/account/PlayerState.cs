@@ -5,7 +5,7 @@ namespace Zephra;
 /// </summary>
 public static class PlayerState
 {
-    static PlayerState() => World.Emptied += Forget;
+    static PlayerState() => World.WasReset += Forget;
 
     /// <summary>
     /// Raised when another player has taken over and his data are in the preferences. For screens that show the player, and connections
@@ -13,7 +13,7 @@ public static class PlayerState
     /// </summary>
     public static event Action? Forgotten;
 
-    /// <summary>Changes with each player.</summary>
+    /// <summary>A number that changes with each player: after an await, it tells whether another one has taken over.</summary>
     public static int Version { get; private set; }
 
     /// <summary>Called when another player has taken over and his data are in the preferences.</summary>

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Begins and ends whatever comes and goes with the date: when a scene begins, and every second in the lobby. All other code only asks how
-/// it stands.
+/// Begins and ends everything that comes and goes with the date, such as events and seasons. It does so when a scene begins, and every
+/// second in the lobby. All other code only reads what is on.
 /// </summary>
 public static class EventCalendar
 {
@@ -12,7 +12,7 @@ public static class EventCalendar
         PremiumPassManager.Update,
     ];
 
-    /// <summary>An event that fails leaves the others alone.</summary>
+    /// <summary>If one update fails, the others still run.</summary>
     public static void Update()
     {
         foreach (var update in updates) Guard.Try(update, $"{update.Method.DeclaringType?.Name}");

@@ -42,7 +42,7 @@ public static class PellorHelper
 
     static readonly PerPlayer<int> lastUpload = new();
 
-    static readonly PerWorld<IExternalFunctionsDelegate?> exFunctions = new();
+    static readonly PerRun<IExternalFunctionsDelegate?> exFunctions = new();
 
     /// <summary>Called once at the start.</summary>
     public static void SetExternalFunctionsDelegate(IExternalFunctionsDelegate functions) => exFunctions.Value = functions;
@@ -72,7 +72,7 @@ public static class PellorHelper
     public static bool IsWillUpdatePlayersCache => players.Value.IsWillUpdate;
     public static bool IsWillUpdateTeamsCache => teams.Value.IsWillUpdate;
 
-    // ---- The boards, each null where nobody answers ----
+    // ---- The leaderboards: null if there's no answer ----
 
     public static async Task<PellorItemDataCollection?> GetGlobalPlayerItemDataCollection() =>
         await players.Value.GetDataAsync() is { } known ? PellorItemDataCollection.OfPlayers(known.global) : null;

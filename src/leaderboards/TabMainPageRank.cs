@@ -24,7 +24,7 @@ public sealed class TabMainPageRank : BaseTab
     LeaderboardGroup group;
     bool isLocal;
 
-    /// <summary>Counts from 0. -1 if the player isn't on the leaderboard.</summary>
+    /// <summary>The player's place, which counts from 0. -1 if he isn't on the leaderboard.</summary>
     int myPlace = -1;
 
     /// <summary>The number of the last request: answers to earlier ones aren't shown.</summary>

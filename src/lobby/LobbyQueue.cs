@@ -6,10 +6,11 @@ namespace Zephra;
 /// </summary>
 public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? steps = null)
 {
-    /// <summary>
-    /// In seconds: the pause between two popups, and how long to wait until the services have told about the player's contests.
-    /// </summary>
-    const float Pause = 0.1f, Patience = 3;
+    /// <summary>The pause between two popups, in seconds.</summary>
+    const float Pause = 0.1f;
+
+    /// <summary>How long the services may take to tell about the player's contests, in seconds.</summary>
+    const float TimeoutSeconds = 3;
 
     static readonly LobbyStep[] all =
     [
@@ -54,8 +55,8 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
     static bool Always() => true;
 
     /// <summary>
-    /// There's only one run at a time: if the player comes again meanwhile, it begins anew after the current popup. If another page has
-    /// sent him for a reason, that comes first.
+    /// Shows everything that is due. There's only one run at a time: if the player comes again meanwhile, the queue begins anew after the
+    /// current popup. If another page has sent him for a reason, that is dealt with first.
     /// </summary>
     public async Task Run(string? reason = null)
     {
@@ -102,7 +103,10 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
         return isStopped || isToRun || !home.IsInView;
     }
 
-    /// <summary>The player may have opened something himself. What follows it, such as a level, may take some frames to begin.</summary>
+    /// <summary>
+    /// Waits until no popup is open, since the player may have opened one himself. The pause is for what may follow it some frames later,
+    /// such as a level.
+    /// </summary>
     static async Task Quiet()
     {
         while (IsBusy())
@@ -126,7 +130,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
         if (player != PlayerState.Version) return true;
         await Task.WhenAll(TolvarRaceHelper.GetTolvarRaceDataAsync(forceUpdate: TolvarHelper.IsRacing),
             GoldenCupManager.CheckTableInfo(),
-            StarLeagueManager.IsEnterRanking ? FirebaseRanking.CheckRanking() : Task.CompletedTask).InTime(Patience);
+            StarLeagueManager.IsEnterRanking ? FirebaseRanking.CheckRanking() : Task.CompletedTask).InTime(TimeoutSeconds);
         return false;
     }
 }

@@ -29,7 +29,7 @@ public static class Scenery
 
     sealed class Wheel : Component, IFrame
     {
-        /// <summary>In degrees per second.</summary>
+        /// <summary>The wheel's speed, in degrees per second.</summary>
         const float Speed = -45;
 
         public void OnFrame() => Owner.Rotation = (float)(Clock.Game * Speed % 360);

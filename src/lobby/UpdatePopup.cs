@@ -6,11 +6,11 @@ public sealed class UpdatePopup : BasePopupHandler
     /// <summary>The number of the last notice that the player has seen.</summary>
     internal static readonly Kept<int> seen = new("UPDATE_NUMBER") { StaysHere = true };
 
-    /// <summary>
-    /// The number of the first notice, and the number of levels that the game had then. Each new level increases the notice's number by
-    /// one.
-    /// </summary>
-    const int FirstNotice = 99, FirstLevels = 120;
+    /// <summary>The number of the first notice. Each new level increases the number by one.</summary>
+    const int FirstNotice = 99;
+
+    /// <summary>The number of levels that the game had at the first notice.</summary>
+    const int FirstLevels = 120;
 
     /// <summary>A holiday that is announced instead of new levels, if any.</summary>
     const EVENT_TYPE EVENTTYPE = EVENT_TYPE.NONE;

@@ -2,18 +2,19 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// <summary>What the play page, the popups around a level and the events have in common.</summary>
+/// <summary>Helpers for the play page, the popups before and after a level, and the events.</summary>
 public static class CommonFunc
 {
     const float SecondsATurn = 10;
 
     // ---- Levels ----
 
-    /// <summary>How logs name a level.</summary>
+    /// <summary>Returns a level's name for the logs.</summary>
     public static string GetStageNameByLevel(LevelData level, GameMode mode) => mode.GetStageName(level);
 
     /// <summary>
-    /// -1 is the main level that the player has come to. Otherwise it's a level of the current mode; the endless one has none to name.
+    /// Returns the name of a level for the logs. The index -1 stands for the player's current main level, any other for a level of the
+    /// current mode. Empty in the endless mode, which has no levels of its own.
     /// </summary>
     public static string GetStageNameByLevelIndex(int levelIndex)
     {
@@ -21,21 +22,23 @@ public static class CommonFunc
         return (levelIndex == -1 ? Root.Data.PlayersLevel : mode.GetLevel(levelIndex)) is { } level ? mode.GetStageName(level) : "";
     }
 
-    /// <summary>The endless mode has none.</summary>
+    /// <summary>The pack of the current mode; null in the endless mode.</summary>
     public static PackData? GetCurrGameModePack() => GameMode.Current.Pack;
 
-    /// <summary>What the player calls a level.</summary>
+    /// <summary>Returns a level's title for players.</summary>
     public static Phrase GetLevelInfoText(LevelData level, GameMode mode) => mode.GetCaption(level);
 
     // ---- Kinds of levels ----
 
-    /// <summary>A plate below the popup's ribbon names the kind of the level.</summary>
+    /// <summary>Shows the kind of a level, such as "HARD", on the plate below the popup's ribbon.</summary>
     public static void SetPopupSpriteForLevelType(LevelType levelType, LevelTypePlate plate, GameMode mode)
     {
         if (mode.GetLook(levelType) is { } look) plate.Show(look);
     }
 
-    /// <summary>The main button has the colour and the badge of that kind, too; those of hard levels only until they're cleared.</summary>
+    /// <summary>
+    /// Also gives the main button the colour and badge of the level's kind. Cleared hard levels get those of normal ones.
+    /// </summary>
     public static void SetPopupSpriteForLevelType(LevelType levelType, LevelTypePlate plate, Button button, Picture buttonBadge,
         GameMode mode, bool isClear)
     {
@@ -55,7 +58,7 @@ public static class CommonFunc
 
     // ---- Times ----
 
-    /// <summary>What can't be read becomes the first time, and is kept as that.</summary>
+    /// <summary>Reads a stored time. If it can't be read, the initial time is returned and stored.</summary>
     public static DateTime GetTime(string key, DateTime initTime)
     {
         string kept = Preferences.GetText(key, initTime.ToString(CultureInfo.InvariantCulture));
@@ -72,7 +75,7 @@ public static class CommonFunc
 
     // ---- Numbers ----
 
-    /// <summary>Only 1, 2 and 3 get an ending of their own: 22 is 22th here.</summary>
+    /// <summary>Returns the ending of an ordinal. Only 1, 2 and 3 have their own: 22 becomes "22th".</summary>
     public static string GetDaySuffix(int day) => day switch
     {
         1 => "st",
@@ -83,7 +86,7 @@ public static class CommonFunc
 
     // ---- Motion ----
 
-    /// <summary>Turns it for ever, from upright on.</summary>
+    /// <summary>Turns the object for ever, beginning upright.</summary>
     public static void RotateAnimation(SceneObject turned)
     {
         Tween.Kill(turned.Id);

@@ -1,19 +1,19 @@
 namespace Zephra;
 
-/// <summary>Losses of the level that is played, for as long as the game runs. A player who loses often gets help.</summary>
+/// <summary>Counts how often the player has lost the current level, until the game ends. A player who loses often gets help.</summary>
 public static class FailRush
 {
-    /// <summary>The losses that earn a gift, at levels where there are some.</summary>
+    /// <summary>After this many losses of a level the next try begins with a rocket.</summary>
     const int LossesForGift = 4;
 
-    /// <summary>More losses in a row than these let the video booster glow.</summary>
+    /// <summary>After more losses in a row than this, the booster for a video glows.</summary>
     const int Patience = 2;
 
     struct Losses()
     {
         public int SinceGift, InRow, Level = -1;
 
-        /// <summary>Levels of other modes have the same numbers, and must not inherit the losses.</summary>
+        /// <summary>The mode of the level. Levels of other modes have the same indices and mustn't inherit the losses.</summary>
         public GameMode? Mode;
     }
 
@@ -21,16 +21,17 @@ public static class FailRush
 
     static bool IsCounted => losses.Value.Mode == GameMode.Current;
 
-    /// <summary>Losses since the last gift.</summary>
+    /// <summary>The losses since the last rocket.</summary>
     public static int FailCount => IsCounted ? losses.Value.SinceGift : 0;
 
-    /// <summary>Losses in a row.</summary>
     public static int ContinueFailCount => IsCounted ? losses.Value.InRow : 0;
 
-    /// <summary>Both the player and the level must have come so far.</summary>
+    /// <summary>
+    /// Whether losses count for a rocket. Both the player and the lost level must have reached the level that opens this help.
+    /// </summary>
     public static bool CanFailCount() => Opening.HelpAfterLosses.IsReached && Opening.HelpAfterLosses.IsOpenAfter(losses.Value.Level);
 
-    /// <summary>A level begins, from 0. Only another one than before is a new beginning.</summary>
+    /// <summary>Called when a level begins, with its index from 0. Another level than the last one begins without losses.</summary>
     public static void Init(int level, GameMode mode)
     {
         if ((mode, level) != (losses.Value.Mode, losses.Value.Level)) losses.Value = new() { Level = level, Mode = mode };
@@ -42,7 +43,7 @@ public static class FailRush
         if (CanFailCount()) losses.Value.SinceGift++;
     }
 
-    /// <summary>Whether this try begins with a rocket. Asking takes it.</summary>
+    /// <summary>Returns whether this try begins with a rocket, and resets the count if so.</summary>
     public static bool CanUseFailItem()
     {
         int count = losses.Value.SinceGift;
@@ -51,7 +52,10 @@ public static class FailRush
         return true;
     }
 
-    /// <summary>Balls for a video would help. For a main level, from 1.</summary>
+    /// <summary>
+    /// Whether the booster for a video should glow before a main level, whose number counts from 1: the player has lost it several times in
+    /// a row.
+    /// </summary>
     public static bool GetShowBoosterGlow(int level) =>
         !Root.Data.pack.levelRecords[level - 1].record.isClear && losses.Value is { Mode.IsMain: true, InRow: > Patience } last
         && level == last.Level + 1;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Hangs from a popup's ribbon and names the kind of its level, where that isn't an ordinary one.</summary>
+/// <summary>A plate that hangs from a popup's ribbon and names the kind of the level. Ordinary levels have none.</summary>
 public sealed class LevelTypePlate : Component
 {
     const float Width = 140, Height = 48;
@@ -8,7 +8,7 @@ public sealed class LevelTypePlate : Component
     readonly Picture face, badge;
     readonly Label text;
 
-    /// <summary>On a popup's body, so far below its upper edge.</summary>
+    /// <summary>Puts the plate on a popup's body, at this distance from the body's top.</summary>
     public LevelTypePlate(SceneObject body, float y)
     {
         var plate = body.Panel("btn_red_s", (Canvas.Width - Width) / 2, y, Width, Height);
@@ -20,7 +20,7 @@ public sealed class LevelTypePlate : Component
         text.Owner.Add(new FitText());
     }
 
-    /// <summary>Shows nothing without a title.</summary>
+    /// <summary>Hides the plate if the look has no title.</summary>
     public void Show(LevelLook look)
     {
         Owner.Active = look.Title != "";

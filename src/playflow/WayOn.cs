@@ -1,24 +1,46 @@
 namespace Zephra;
 
-/// <summary>Where the player goes next: how the popup after a level answers, and what the page that he comes to opens for him.</summary>
+/// <summary>
+/// Where the player goes after a level. These are the answers of the popup after the level, and parameters that tell the next page what to
+/// open first.
+/// </summary>
 public static class WayOn
 {
-    /// <summary>Another level, or the same one again.</summary>
-    public const string Next = "next", Retry = "retry";
+    /// <summary>An answer: the next level.</summary>
+    public const string Next = "next";
 
-    /// <summary>Back to the page he has come from. The last two leave a holiday's levels, the last one with all of them cleared.</summary>
-    public const string Close = "close", SeasonEvent = "season_event", SeasonEventComplete = "season_event_complete";
+    /// <summary>An answer: the same level again.</summary>
+    public const string Retry = "retry";
 
-    /// <summary>From a holiday's levels, where it has ended before the player's next one.</summary>
+    /// <summary>An answer: back to the page that the player came from.</summary>
+    public const string Close = "close";
+
+    /// <summary>An answer after a holiday's level: back to the page that the player came from.</summary>
+    public const string SeasonEvent = "season_event";
+
+    /// <summary>An answer after a holiday's last level: back to the page that the player came from.</summary>
+    public const string SeasonEventComplete = "season_event_complete";
+
+    /// <summary>A parameter: the holiday has ended before the player's next level, and the page tells him so.</summary>
     public const string SeasonEventOver = "season_event_over";
 
-    /// <summary>Nothing opens there by itself but what is due.</summary>
+    /// <summary>A parameter: the page opens only what is due anyway.</summary>
     public const string Main = "main";
 
-    /// <summary>The page opens it first. Two of them are also answers.</summary>
-    public const string PremiumPass = "premiumpass", StarLeague = "starleague", GoldenCup = "goldencup_start",
-        FirstTrophy = "goldencup_1level";
+    /// <summary>An answer and a parameter: the page opens the season pass.</summary>
+    public const string PremiumPass = "premiumpass";
 
-    /// <summary>From a level to the weekend's page; from there to the lobby once all its chests are open.</summary>
+    /// <summary>An answer and a parameter: the page opens the table of the star league.</summary>
+    public const string StarLeague = "starleague";
+
+    /// <summary>A parameter: the page invites the player to the golden cup.</summary>
+    public const string GoldenCup = "goldencup_start";
+
+    /// <summary>A parameter: the player has won the golden cup's first level, so its page shows him the table.</summary>
+    public const string FirstTrophy = "goldencup_1level";
+
+    /// <summary>
+    /// An answer after a weekend level: back to the weekend's page. As a parameter it tells the lobby that all chests there are open.
+    /// </summary>
     public const string Adventure = "adventureevent";
 }

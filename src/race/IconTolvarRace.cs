@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>The lobby's icon for the race. Shows how long the player can still join, or his place.</summary>
 public sealed class IconTolvarRace : BaseIcon
 {
-    /// <summary>In seconds: how often the standings are loaded again, as the others go on.</summary>
+    /// <summary>Seconds after which the standings are loaded again, as the other racers go on.</summary>
     const double LookAgain = 30;
 
     readonly Picture alert;

@@ -9,8 +9,11 @@ public static class TolvarRaceHelper
     public const string ButtonSound = "tolvar_race_btn_click";
     public const string NoNetwork = "You need an internet connection\nto join the Space race";
 
-    /// <summary>In seconds: how long a player waits for the services after a tap, and when he has just come into the lobby.</summary>
-    const double PatienceOfTap = 10, PatienceInLobby = 5;
+    /// <summary>How long a player who has tapped the race waits for the services, in seconds.</summary>
+    const double TapTimeout = 10;
+
+    /// <summary>How long a player waits for the services if the game opens the race by itself, in seconds.</summary>
+    const double LobbyTimeout = 5;
 
     internal const string Unstable = "Server connection is unstable.\nPlease try again later.";
 
@@ -42,7 +45,7 @@ public static class TolvarRaceHelper
 
     // ---- What is known ----
 
-    /// <summary>Raised with every answer.</summary>
+    /// <summary>Raised with every answer of the service about the player's race.</summary>
     public static event Action<TolvarRaceData>? OnTolvarRaceDataCalled;
 
     /// <summary>The last answer of the service about the player's race.</summary>
@@ -164,18 +167,18 @@ public static class TolvarRaceHelper
     {
         int player = PlayerState.Version;
         SkipInvitation();
-        await EnterTolvarRaceAsync(PatienceInLobby, isForced: true);
+        await EnterTolvarRaceAsync(LobbyTimeout, isForced: true);
         // On the way the race was loaded again. Its result isn't shown twice.
         if (player == PlayerState.Version) SkipInvitation();
     }
 
-    /// <summary>Called when the player has been invited already.</summary>
+    /// <summary>Keeps the lobby from opening the race by itself, as the player has been invited already.</summary>
     public static void SkipInvitation() => isFirstJoinMainPage.Value = false;
 
     /// <summary>
     /// Completes when the player has closed the popups. If they can't be opened, he's only told why if he has asked for them.
     /// </summary>
-    public static async Task EnterTolvarRaceAsync(double patience = PatienceOfTap, bool isForced = false)
+    public static async Task EnterTolvarRaceAsync(double timeout = TapTimeout, bool isForced = false)
     {
         // A player who is in a race has nothing to join.
         string noNetwork = TolvarHelper.IsRacing ? "Please check your internet connection" : NoNetwork;
@@ -186,13 +189,13 @@ public static class TolvarRaceHelper
         }
         var asked = GetTolvarRaceDataAsync(forceUpdate: true);
         TolvarRaceData? data;
-        using (ScreenLock.Lock(true)) data = await InTime(asked, patience);
+        using (ScreenLock.Lock(true)) data = await InTime(asked, timeout);
         if (data != null)
         {
             await ShowAsync(data);
             return;
         }
-        if (!asked.IsCompleted) SendTimeOutLog($"TimeOut {patience * 1000}");
+        if (!asked.IsCompleted) SendTimeOutLog($"TimeOut {timeout * 1000}");
         if (!isForced) MessageBoxAnim.Show(asked.IsCompleted ? Unstable : noNetwork);
     }
 
@@ -209,7 +212,7 @@ public static class TolvarRaceHelper
                 if (await ShowTrack(data) is not { } ended) return;
                 using (ScreenLock.Lock())
                 {
-                    var season = await InTime(GetRankingDocumentAsync(), PatienceInLobby); // the next race may belong to another season
+                    var season = await InTime(GetRankingDocumentAsync(), LobbyTimeout); // the next race may belong to another season
                     data = ended with { RankingDocument = season ?? ended.RankingDocument };
                 }
             }
@@ -222,26 +225,26 @@ public static class TolvarRaceHelper
     {
         if (await TolvarRaceProgressPopup.Open(data) is not { } ended) return null;
         if (ended.HasReward) return await TolvarRaceRewardPopup.Open(ended) ? ended : null;
-        using (ScreenLock.Lock()) await InTime(ConfirmAsync(ended.LeaderboardData), PatienceInLobby); // another race may follow
+        using (ScreenLock.Lock()) await InTime(ConfirmAsync(ended.LeaderboardData), LobbyTimeout); // another race may follow
         return ended;
     }
 
-    /// <summary>The default value if the answer takes longer.</summary>
-    internal static async Task<T?> InTime<T>(Task<T> answer, double patience)
+    /// <summary>Returns the answer, or the default value if it takes longer than `timeout`, in seconds.</summary>
+    internal static async Task<T?> InTime<T>(Task<T> answer, double timeout)
     {
-        if (await answer.InTime(patience)) return await answer;
+        if (await answer.InTime(timeout)) return await answer;
         answer.Forget();
         return default;
     }
 
-    // ---- What he has seen of his last race ----
+    // ---- What the player has seen of his last race ----
 
     public static void DeleteSavedScore() => RaceMemory.ForgetScores();
     public static void DeleteSavedRank() => RaceMemory.ForgetRanks();
     public static void DeleteSavedGoalInUser() => RaceMemory.GoalInUserCount = 0;
     public static void DeletePopupBannerShowFinish() => RaceMemory.DidShowFinish = false;
 
-    // ---- Prizes and sounds ----
+    // ---- Rewards and sounds ----
 
     /// <summary>Returns false if there's no reward.</summary>
     public static bool GainRewardItem(IReadOnlyDictionary<string, int> reward)

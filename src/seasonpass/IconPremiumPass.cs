@@ -1,11 +1,14 @@
 namespace Zephra;
 
-/// <summary>The season pass: how long the season still lasts, and how many prizes wait.</summary>
+/// <summary>The season pass in the lobby: shows the time left in the season, and the number of rewards to claim.</summary>
 public sealed class IconPremiumPass() : BaseIcon("icon_premiumpass")
 {
     public override bool CanActive() => PremiumPassManager.CanShowIcon;
 
-    /// <summary>Until the player has been told of its end, the icon is that of his last season.</summary>
+    /// <summary>
+    /// Whether a season is over and the player still has to get its rewards or hear of its end. The icon keeps that season's look until
+    /// then.
+    /// </summary>
     static bool HasEnded => PremiumPassManager.HasSeasonChanged;
 
     static SeasonInfo? Season => HasEnded ? PremiumPassManager.LastEndedSeason : PremiumPassManager.CurrentSeasonInfo;
@@ -16,6 +19,6 @@ public sealed class IconPremiumPass() : BaseIcon("icon_premiumpass")
     protected override string Caption => !HasEnded && PremiumPassManager.IsCurrentSeasonOngoing
         ? Countdown(PremiumPassManager.GetTimeRemaining()) : $"{new Phrase("FINISHED")}";
 
-    /// <summary>Those of seasons that are over come by themselves.</summary>
+    /// <summary>Rewards of seasons that are over aren't counted: they are offered by themselves.</summary>
     protected override int News => HasEnded ? 0 : Season?.ClaimableRewards.Count() ?? 0;
 }

@@ -4,7 +4,7 @@ using QarthPlatform.Trovan.Kit;
 
 namespace Zephra;
 
-/// <summary>The lobby's tab for teams: for finding one, or with the player's own.</summary>
+/// <summary>The lobby's tab for teams: it shows the player's team, or ways to find one.</summary>
 public sealed class TabMainPageTeam : BaseTab
 {
     readonly SceneObject lockUI;
@@ -77,7 +77,7 @@ public sealed class TabMainPageTeam : BaseTab
         return base.OnDidLoad();
     }
 
-    /// <summary>Waits until nothing else is open.</summary>
+    /// <summary>Hides the tab's own contents while the tutorial is open.</summary>
     async Task ShowJoinTutorial()
     {
         var button = solo.JoinButton.WorldCenter;
@@ -86,7 +86,7 @@ public sealed class TabMainPageTeam : BaseTab
         solo.Owner.Scale = group.Owner.Scale = Vector2.One;
     }
 
-    /// <summary>In this order: otherwise the service's older level would come back.</summary>
+    /// <summary>Sends the player's level before his data are read again: otherwise the service's older level would come back.</summary>
     static async Task UpdateScore()
     {
         await Controller.UpdateMyScoreAsync(Root.Data.PlayersLevelIndex, GoldenCupManager.GetCurrentRoundIndex());

@@ -5,8 +5,11 @@ namespace QarthPlatform.Trovan;
 /// <summary>The team's chat, and the hearts that team mates give each other.</summary>
 public sealed partial class TeamDBController
 {
-    /// <summary>In seconds: a burst of changes, and how long a message may be on its way.</summary>
-    const double BurstSeconds = 0.1, PatienceSeconds = 3;
+    /// <summary>In seconds. Changes that come within this time are shown together.</summary>
+    const double BurstSeconds = 0.1;
+
+    /// <summary>In seconds. A message that the team hasn't got by then is shown as late, and sent again.</summary>
+    const double SendTimeout = 3;
 
     public const int HeartsForRequest = 5;
 
@@ -46,11 +49,17 @@ public sealed partial class TeamDBController
     {
         draft.IsUnderWay = true;
         OnMyChatValueChanged.ThrottleInvoke(Chats);
-        bool isSaid = false;
-        for (double waited = 0; IsTeamDBValid && drafts.Contains(draft) && waited < PatienceSeconds; waited += Clock.FrameDelta)
+        bool isSent = false;
+        for (double waited = 0; IsTeamDBValid && drafts.Contains(draft) && waited < SendTimeout; waited += Clock.FrameDelta)
         {
-            if (isSaid || drafts[0] != draft) await After.Frame();
-            else if (!(isSaid = await chat.SendChat(draft.Message))) break;
+            bool isNext = drafts[0] == draft;
+            if (isSent || !isNext)
+            {
+                await After.Frame();
+                continue;
+            }
+            isSent = await chat.SendChat(draft.Message);
+            if (!isSent) break;
         }
         draft.IsUnderWay = false;
         if (draft.IsHeard) TeamLogHelper.SendTeamLog(TeamLogAction.Chat, TeamData);
@@ -73,7 +82,7 @@ public sealed partial class TeamDBController
         foreach (var draft in drafts.Where(draft => !draft.IsUnderWay).ToArray()) Send(draft).Forget();
     }
 
-    /// <summary>Removes drafts that the team has got.</summary>
+    /// <summary>Removes drafts that have reached the team.</summary>
     void Confirm(Predicate<ChatDraft> isIt)
     {
         foreach (var draft in drafts.FindAll(isIt))
@@ -84,19 +93,23 @@ public sealed partial class TeamDBController
         }
     }
 
-    /// <summary>Some services give messages ids of their own. In that case it's the first draft, as only one is under way.</summary>
+    /// <summary>
+    /// Whether a message from the service is this draft. Some services replace the ids of messages: then it's the first draft, as only one
+    /// is sent at a time.
+    /// </summary>
     bool IsOf(ChatDraft draft, ChatMessage heard) => draft.Message.UId == heard.UId
         || draft == drafts[0] && !heard.UId.StartsWith($"{heard.SenderId}-", StringComparison.Ordinal)
         && (draft.Message.SenderId, draft.Message.Message) == (heard.SenderId, heard.Message);
 
     void KeepDrafts() => GetTrovan.Unsent = [.. drafts.Select(draft => draft.Message)];
 
-    /// <summary>Writes into the chat what the player has done.</summary>
+    /// <summary>Adds a message to the chat about something that the player has done.</summary>
     void Announce(string what) =>
         SendChatMessageAsync(TeamData.UId, GetTrovan.MyUserId, GetTrovan.MyUserName, ChatType.System, what).Forget();
 
     /// <summary>
-    /// Sends a message once, without another try, under any name. The game's own service writes by itself what happens in a team.
+    /// Sends a message under any player's name, and doesn't repeat it if that fails. The game's own service adds messages about events in a
+    /// team by itself.
     /// </summary>
     public async Task<DBErrorCode> SendChatMessageAsync(string teamId, string userId, string userName, ChatType chatType, string message) =>
         IsTeamDBValid && await chat.SendChat(new("", teamId, userId, userName, chatType, message, ServerTimeManager.UtcNow))

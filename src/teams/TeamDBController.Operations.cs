@@ -82,7 +82,7 @@ public sealed partial class TeamDBController
         }
     }
 
-    /// <summary>Called when it's known whether the player has founded his team. He pays for it, once.</summary>
+    /// <summary>Called when it's known whether the player has founded his team. If so, he pays for it, once.</summary>
     void EndCreating(bool isCreated)
     {
         if (!GetTrovan.IsCreatingMyTeam) return;
@@ -213,7 +213,7 @@ public sealed partial class TeamDBController
 
     // ---- The player himself ----
 
-    /// <summary>If the crown is negative, it isn't changed.</summary>
+    /// <summary>Sends the player's level and his round of the golden cup. If `crown` is negative, the last round is kept.</summary>
     public async Task<DBErrorCode> UpdateMyScoreAsync(int level, int crown)
     {
         (GetTrovan.Level, GetTrovan.Crown) = (level, crown < 0 ? GetTrovan.Crown : crown);
@@ -221,7 +221,9 @@ public sealed partial class TeamDBController
         return HasTeam ? await server.UpdateMe() : DBErrorCode.UserNotJoinTeam;
     }
 
-    /// <summary>Returns false if his team, or one that he has asked to join, can't be told now: he keeps his name then.</summary>
+    /// <summary>
+    /// Returns false if the player's team, or one that he has asked to join, can't be told the new name now. He keeps the old one then.
+    /// </summary>
     public async Task<bool> ChangeNameAsync(string userName)
     {
         if (IsOpen && !isKnown) await UpdateMyInfoAsync();

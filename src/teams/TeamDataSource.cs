@@ -2,7 +2,7 @@ using QarthModule.TeamRef;
 
 namespace Zephra;
 
-/// <summary>The registry's teams have no badges in this game.</summary>
+/// <summary>Settings for the teams in the registry of players, which have no badges in this game.</summary>
 public sealed class TeamDataSource : ITeamDataSource
 {
     public string DefaultUserName => $"Player{Random.Shared.Next(1000, 10_000)}";

@@ -2,7 +2,7 @@ namespace QarthPlatform.Trovan.TeamLog;
 
 public enum TeamLogAction { Join, Leave, Decline, Kick, Promote, Edit, Create, Chat, Ask_Lives, Help, Team_reward }
 
-/// <summary>Logs for analysts what players do in teams.</summary>
+/// <summary>Logs what players do in teams.</summary>
 static class TeamLogHelper
 {
     public static void SendTeamLog(TeamLogAction action, Team team, string actionFrom = "") => AnalyticsHelper.LogEvent("User_Teamevent",

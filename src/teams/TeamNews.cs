@@ -2,7 +2,7 @@ using QarthPlatform.Trovan;
 
 namespace Zephra;
 
-/// <summary>The number of news in the player's team, for the badge on the lobby's tab bar.</summary>
+/// <summary>Counts what is new in the player's team, for the badge on the lobby's tab bar.</summary>
 static class TeamNews
 {
     public const string All = "team";

@@ -12,8 +12,10 @@ public class Trovan
 
     // ---- The player ----
 
-    /// <summary>The player's level, counted from 0, and his round of the golden cup.</summary>
+    /// <summary>The player's level, counted from 0.</summary>
     public int Level { get; set; }
+
+    /// <summary>The player's round of the golden cup.</summary>
     public int Crown { get; set; }
 
     /// <summary>The number of hearts that the player has sent.</summary>

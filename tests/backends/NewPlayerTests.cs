@@ -19,7 +19,7 @@ public sealed class NewPlayerTests : TestServices
     /// <summary>After this many tenths of a second at the same popup or page, the player is stuck, and the test fails.</summary>
     const int Despair = 300;
 
-    const int MostSavedBytes = 96 << 10;
+    const int MaxSavedBytes = 96 << 10;
 
     /// <summary>
     /// The lobby's icons, each with the first and the last level at which the player may see it for the first time. Some come only on the
@@ -88,7 +88,7 @@ public sealed class NewPlayerTests : TestServices
         Assert.Equal(Root.Data.pack.levelRecords.Count + 1, Level);
         Assert.All(features, feature => Assert.InRange(found.GetValueOrDefault(feature.Icon), feature.First, feature.Last));
         Preferences.Flush();
-        Assert.InRange(new DirectoryInfo(Folders.Data).GetFiles().Sum(file => file.Length), 1, MostSavedBytes);
+        Assert.InRange(new DirectoryInfo(Folders.Data).GetFiles().Sum(file => file.Length), 1, MaxSavedBytes);
     }
 
     void Note(LogLevel level, string text, Exception? error)

@@ -13,7 +13,7 @@ static class Tuner
     const double BeginnersShare = 1.25;
 
     /// <summary>The number of volleys that a beginner may always need, even in short levels.</summary>
-    const double BeginnersPatience = 12;
+    const double MaxBeginnersTurns = 12;
 
     /// <summary>Takes a minute or two, and reports each try. Returns a description of the result.</summary>
     public static string Tune(Sketch sketch, Action<string> tell)
@@ -24,7 +24,7 @@ static class Tuner
         {
             int middle = (low + high + 1) / 2;
             var verdict = Try(middle, 40, 1);
-            bool isRight = verdict.Clears >= wanted && verdict.Turns <= sketch.MostVolleys + 0.3;
+            bool isRight = verdict.Clears >= wanted && verdict.Turns <= sketch.MaxVolleys + 0.3;
             if (isRight && IsForBeginners(40, 1)) low = middle;
             else high = middle - 1;
         }
@@ -49,7 +49,7 @@ static class Tuner
             var verdict = Verdict.Of(sketch.Level, games, isBeginner: true, firstSeed);
             tell($"{Life()}, beginners: {verdict}");
             return verdict.Clears >= sketch.BeginnersClears
-                && verdict.Turns <= Math.Max(BeginnersPatience, BeginnersShare * sketch.MostVolleys);
+                && verdict.Turns <= Math.Max(MaxBeginnersTurns, BeginnersShare * sketch.MaxVolleys);
         }
     }
 

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Zephra.Engine;
 
-/// <summary>A text that the player writes.</summary>
+/// <summary>A field in which the player writes a text.</summary>
 public sealed class InputField : ValueControl<string>, ITypable, IDraggable
 {
     const double DoubleClickSeconds = 0.4;
@@ -15,7 +15,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
     int clicks;
     bool hasJustCome;
 
-    /// <summary>In a field that has lines, Enter begins a new one instead of submitting.</summary>
+    /// <summary>With hasLines, Enter begins a new line instead of submitting the text.</summary>
     public InputField(TextStyle style, bool hasLines = false) : base("")
     {
         this.hasLines = hasLines;
@@ -23,33 +23,35 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
         look = new(edit, style with { Literal = true }, hasLines);
     }
 
-    /// <summary>Between the box and the text.</summary>
+    /// <summary>The margins between the box and the text.</summary>
     public Margins Padding { get => look.Padding; set => look.Padding = value; }
 
-    /// <summary>Seen as long as nothing is written.</summary>
+    /// <summary>Visible while the field is empty.</summary>
     public SceneObject? Placeholder { get; init; }
 
-    /// <summary>UTF-16 units that can be typed; what code sets may be longer.</summary>
+    /// <summary>The most UTF-16 units that the player can type. A text that code sets may be longer.</summary>
     public int Limit { get; set; } = int.MaxValue;
 
-    /// <summary>What it refuses can't be typed or pasted.</summary>
+    /// <summary>Decides which characters can be typed or pasted.</summary>
     public TypingRule? Rule { get; set; }
 
-    /// <summary>The click that comes to the field selects what is written, for a number that's seldom added to.</summary>
+    /// <summary>
+    /// Whether the click that gives the field the focus selects the whole text, as for a number that is usually replaced.
+    /// </summary>
     public bool IsSelectedByClick { get; set; }
 
-    /// <summary>The player came to the field.</summary>
+    /// <summary>Called when the field gets the focus.</summary>
     public Action<string>? Selected { get; set; }
 
-    /// <summary>The player pressed Enter, and may go on writing.</summary>
+    /// <summary>Called when the player presses Enter. He may go on writing.</summary>
     public Action<string>? Submitted { get; set; }
 
-    /// <summary>The player pressed Enter or went elsewhere.</summary>
+    /// <summary>Called when the player presses Enter or leaves the field.</summary>
     public Action<string>? Ended { get; set; }
 
     private protected override string Allowed(string value) => value ?? "";
 
-    /// <summary>Code has set the text; it may be a listener that corrects what was typed.</summary>
+    /// <summary>Called when code has set the text, such as a listener that corrects what was typed.</summary>
     private protected override void ShowValue()
     {
         if (edit.Text != Value) edit.Replace(Value);
@@ -64,7 +66,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
         base.OnCreated();
     }
 
-    /// <summary>Neither pointer nor press change the look of what is written.</summary>
+    /// <summary>The pointer doesn't change the colours of the text, neither above the field nor when it's pressed.</summary>
     internal override SKColorFilter? Look => Interactable ? null : base.Look;
 
     // ---- Focus ----
@@ -86,7 +88,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
         Ended.Call(Value);
     }
 
-    /// <summary>The text isn't ended: it's still there when the field comes back.</summary>
+    /// <summary><see cref="Ended"/> isn't called: the text is still there when the field comes back.</summary>
     protected internal override void OnDisabled()
     {
         base.OnDisabled();
@@ -97,7 +99,9 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
 
     // ---- Pointer ----
 
-    /// <summary>One click places the caret, two select a word, three everything. Shift selects up to the place.</summary>
+    /// <summary>
+    /// One click places the caret, two select a word, three the whole text. With Shift, a click selects everything up to it.
+    /// </summary>
     public override void OnPress(Touch touch)
     {
         base.OnPress(touch);
@@ -125,7 +129,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
 
     public void OnComposition(string text)
     {
-        if (text != "") edit.Delete(edit.Caret); // what is selected gives way
+        if (text != "") edit.Delete(edit.Caret); // the composed text replaces the selection
         look.Composition = text;
         Value = edit.Text;
         ShowPlaceholder();
@@ -138,7 +142,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
         ShowPlaceholder();
     }
 
-    /// <summary>As much of a text as the rule and the limit let in.</summary>
+    /// <summary>Inserts as much of a text as the rule and the limit allow.</summary>
     void Type(string text)
     {
         var typed = new StringBuilder();
@@ -164,13 +168,14 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
     }
 
     /// <summary>
-    /// What writes, moves or selects stays here. Tab leads to other controls, and so do up and down where there is only one line.
+    /// Keys that write, move the caret or select are used here. Tab leads to other controls, and so do up and down if there's only one
+    /// line.
     /// </summary>
     public override bool OnKey(Key key)
     {
-        if (look.Composition != "") return true; // the input method's business
+        if (look.Composition != "") return true; // the input method uses the keys itself
         look.ShowCaret();
-        bool isControl = Keyboard.IsDown(Key.Control) && !Keyboard.IsDown(Key.Alt); // both together write letters on Windows
+        bool isControl = Keyboard.IsDown(Key.Control) && !Keyboard.IsDown(Key.Alt); // on Windows, both together type special characters
         bool select = Keyboard.IsDown(Key.Shift);
         switch (key)
         {
@@ -199,7 +204,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
         Ended.Call(Value);
     }
 
-    /// <summary>To the side that the arrow shows: in Arabic the next letter stands to the left.</summary>
+    /// <summary>Moves the caret to the side that the arrow shows: in Arabic the next letter is on the left.</summary>
     void Step(bool toRight, bool byWord, bool select)
     {
         int beside = look.Carets.Beside(edit.Caret, toRight);

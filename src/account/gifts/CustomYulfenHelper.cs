@@ -11,14 +11,18 @@ public static class CustomYulfenHelper
 
     static readonly PerPlayer<ItemInfo[]?> items = new();
 
-    /// <summary>Called once at the start. After a change to another account, all services are asked again anyway.</summary>
+    /// <summary>
+    /// Called once at the start: from then on, the gifts are loaded after each sign-in. After a change to another account, all services are
+    /// asked again anyway.
+    /// </summary>
     public static void Register() => KaironHelper.OnCompleteSocialLogin += static (result, _) =>
     {
         if (result == LoginResult.Success) Load().Forget();
     };
 
     /// <summary>
-    /// Without gifts that this version of the game doesn't know. Null before they're loaded, and after they have been offered.
+    /// The gifts to offer, without those that this version of the game doesn't know. Null before they're loaded, and after they have been
+    /// offered.
     /// </summary>
     public static ItemInfo[]? ItemInfosList { get => items.Value; private set => items.Value = value; }
 

@@ -5,10 +5,11 @@ namespace Zephra;
 /// <summary>Asks the service for rewards that wait for the player.</summary>
 public static class ExchangeRewardManager
 {
-    static readonly PerWorld<(string? AppName, string TestDBName)?> info = new();
+    static readonly PerRun<(string? AppName, string TestDBName)?> info = new();
 
     /// <summary>
-    /// Sets whose rewards are asked for: those of a game, in the developers' database of this name or, without one, in the players'.
+    /// Sets the game whose rewards are asked for, and the name of the developers' database that has them. Without a name, the players'
+    /// database is used.
     /// </summary>
     public static void SetDefaultInfo(string? appName, string? testDBName) => info.Value = (appName, testDBName ?? "");
 

@@ -9,7 +9,7 @@ public sealed class AccountDeletionPopup : BasePopupHandler<bool>
 {
     const float ConsentTop = 265, ConfirmTop = 245;
 
-    /// <summary>The same in all languages: everybody can type Latin letters.</summary>
+    /// <summary>The word that the player has to type. It's the same in all languages: everybody can type Latin letters.</summary>
     const string Word = "DELETE";
 
     static readonly SKColor wordColor = new(0xFFB60000);

@@ -36,8 +36,10 @@ sealed class BrowserSignIn : IDisposable
     /// <summary>The address of the sign-in page.</summary>
     public string Page { get; }
 
-    /// <summary>The address to which the browser is redirected, and the value that proves that this game has asked.</summary>
+    /// <summary>The address on this computer to which the browser is redirected.</summary>
     public string Back { get; }
+
+    /// <summary>The value that proves to the network that this game has asked.</summary>
     public string Verifier { get; } = Random();
 
     /// <summary>Null if the player has refused. Never completes if he has closed the page, as nothing tells the game so.</summary>
@@ -54,7 +56,7 @@ sealed class BrowserSignIn : IDisposable
         }
         catch (Exception e) when (e is SocketException or InvalidOperationException)
         {
-            // Dispose has closed the listener.
+            // The listener was closed by Dispose.
         }
     }
 

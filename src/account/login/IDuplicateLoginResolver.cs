@@ -12,6 +12,8 @@ public interface IDuplicateLoginResolver
 
     Task<ResolveDuplicateLoginResult> Execute(string clientUserId, string clientSessionKey, string serverUserId, string serverSessionKey);
 
-    /// <summary>What this writes before its first await is saved together with the change of accounts.</summary>
+    /// <summary>
+    /// Called after the choice. Everything that this writes before its first await is saved together with the change of accounts.
+    /// </summary>
     Task<bool> ProcessAfterResolve(ResolveDuplicateLoginResult result);
 }

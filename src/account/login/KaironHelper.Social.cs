@@ -36,7 +36,7 @@ public static partial class KaironHelper
 
     const string NotFound = "not found", OthersKey = "KAIRON_OTHER_LOGIN_INFO";
 
-    /// <summary>Stored separately for each home of services.</summary>
+    /// <summary>Stored separately for each <see cref="Server.HomeName"/>.</summary>
     internal static readonly Kept<LoginBridge.TYPE> loggedInType = new("LH_LOGGEDIN_TYPE") { StaysHere = true };
 
     static readonly Dictionary<LoginBridge.TYPE, LoginBridge> bridges = [];
@@ -69,7 +69,7 @@ public static partial class KaironHelper
 
     public static Task<string[]> GetFriends() => GetLoginBridge(LoggedInType)?.GetFriends() ?? Task.FromResult<string[]>([]);
 
-    // ---- In ----
+    // ---- Signing in ----
 
     public static async Task<LoginResult> SocialLogin(LoginBridge.TYPE type, CancellationToken cancel = default)
     {
@@ -211,7 +211,7 @@ public static partial class KaironHelper
         Others = [];
     }
 
-    // ---- Out ----
+    // ---- Signing out ----
 
     public static void SocialLogout()
     {

@@ -11,8 +11,8 @@ public readonly record struct UploadClientDataParam(string dataConverterKey, int
 
 /// <summary>
 /// The cloud save: keeps the player's save on a server, so that he can go on with it on another computer. Each change gives it a new mark.
-/// As long as the mark on the server is the one that this computer knows, it's the same save, and every change here is sent. Otherwise <see
-/// cref="Sync"/> finds out first which save is kept.
+/// As long as the mark on the server is the one that this computer knows, it's the same save, and every change here is sent. Otherwise,
+/// <see cref="Sync"/> finds out first which save is kept.
 /// </summary>
 public static partial class MirraneHelper
 {
@@ -27,29 +27,32 @@ public static partial class MirraneHelper
 
     const string None = "NONE";
 
-    /// <summary>In seconds: how often the game looks for changes to send, and how long it waits after a failure.</summary>
-    const double Interval = 1, Pause = 20;
+    /// <summary>The game looks for changes to send once in this number of seconds.</summary>
+    const double Interval = 1;
+
+    /// <summary>Seconds until the next try after a failure.</summary>
+    const double Pause = 20;
 
     static readonly Kept<string> deviceId = new("VRX_DEVICE_ID", None) { StaysHere = true };
 
-    // Stored separately for each home of services, as the player has another account there.
+    // Stored separately for each Server.HomeName, as the player has another account there.
     static readonly Kept<string> lastUpdatedAt = new("MIRRANE_LAST_UPDATED_AT", None) { StaysHere = true },
         nextUpdatedAt = new("MIRRANE_NEXT_UPDATED_AT", "") { StaysHere = true },
         sent = new("MIRRANE_SENT", "") { StaysHere = true };
     static readonly Kept<int> revision = new("MIRRANE_REVISION") { StaysHere = true };
 
-    static readonly PerWorld<Task?> watching = new();
-    static readonly PerWorld<Task> uploading = new(static () => Task.CompletedTask);
-    static readonly PerWorld<bool> isSyncInitialized = new();
+    static readonly PerRun<Task?> watching = new();
+    static readonly PerRun<Task> uploading = new(static () => Task.CompletedTask);
+    static readonly PerRun<bool> isSyncInitialized = new();
 
     /// <summary>The number of saves to the preferences at the time of the last successful upload.</summary>
-    static readonly PerWorld<int> sentSaves = new();
+    static readonly PerRun<int> sentSaves = new();
 
     /// <summary>After a failure, the server isn't asked again before this time.</summary>
-    static readonly PerWorld<double> nextTry = new();
+    static readonly PerRun<double> nextTry = new();
 
     /// <summary>Whether players who haven't signed in have a cloud save, too.</summary>
-    internal static readonly PerWorld<bool> takesAnybody = new(static () => ConfigManager.Get("mirrane", "useAnonymousSync", false));
+    internal static readonly PerRun<bool> takesAnybody = new(static () => ConfigManager.Get("mirrane", "useAnonymousSync", false));
 
     public static event Action<UploadFailReason>? OnFailUploadData;
 
@@ -89,7 +92,9 @@ public static partial class MirraneHelper
 
     public static bool IsReadyToSync => KaironHelper.IsReady && IsDataObjectReady;
 
-    /// <summary>Changes are sent by themselves soon after they were saved. This only does so at once, without waiting for it.</summary>
+    /// <summary>
+    /// Sends the changes at once, without waiting for the result. They would also be sent by themselves soon after they were saved.
+    /// </summary>
     public static void UploadClientData(string key, int index = DataConverterBase.NoIndex)
     {
         Debugger.Assert(dataConverters.GetValueOrDefault(key)?.GetAllClientDataIndices().Contains(index) == true,

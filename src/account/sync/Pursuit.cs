@@ -4,7 +4,7 @@ namespace Zephra;
 /// Something that the player has begun, such as a weekend's levels, by the keys of its saved values. If two saves are equal otherwise, all
 /// of these values come from the one in which he has got further in the same period.
 /// </summary>
-/// <param name="Progress">The beginnings of the keys whose values say how far he has got, the most important first. The period follows.</param>
+/// <param name="Progress">The beginnings of the keys that say how far he has got, the most important first. The period follows.</param>
 /// <param name="Rest">The beginnings of all other keys that belong to it.</param>
 sealed record Pursuit(string[] Progress, params string[] Rest)
 {

@@ -104,10 +104,10 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
     /// <summary>Takes the chosen ball from the other one of two equal saves.</summary>
     public void TakeBall(SavedGame other) => Records[UserBallSkinData.Name] = other.Records[UserBallSkinData.Name];
 
-    /// <summary>As in the lobby: after the last level, the number stays at that one.</summary>
+    /// <summary>The level's number as the lobby shows it: after the last level, it stays at that one.</summary>
     public Phrase LevelName => new("Lv.{0}", Math.Min(Level, Root.Data.pack.levelRecords.Count));
 
-    /// <summary>Such as "2 days ago", by this computer's clock.</summary>
+    /// <summary>When the save was last played, such as "2 days ago", by this computer's clock.</summary>
     public Phrase? WhenPlayed => LastPlayed?.ToLocalTime() is not { } time ? null : (Clock.Now.Date - time.Date).Days switch
     {
         <= 0 => new("Today, {0}", $"{time:HH:mm}"),

@@ -10,8 +10,11 @@ namespace QarthModule.TeamRef;
 /// </summary>
 public static partial class TeamDBController
 {
-    /// <summary>In seconds: how long changes are collected, and when a request is tried again.</summary>
-    const double Burst = 1, RetryInterval = 10;
+    /// <summary>How long changes are collected before they're passed on together, in seconds.</summary>
+    const double Burst = 1;
+
+    /// <summary>Seconds until a failed request is tried again.</summary>
+    const double RetryInterval = 10;
 
     static readonly Kept<bool> oldEvent = new("CheckFirstInstallForStarRush_");
 

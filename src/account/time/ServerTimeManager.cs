@@ -23,7 +23,7 @@ public static class ServerTimeManager
     /// <summary>The first day after the current weekend.</summary>
     public static DateTime NextMonday => Today.AddDays(Today.DayOfWeek == DayOfWeek.Sunday ? 1 : 8 - (int)Today.DayOfWeek);
 
-    /// <summary>Without daylight saving time.</summary>
+    /// <summary>The time in California in winter: daylight saving time isn't considered.</summary>
     public static DateTime PacificNow => UtcNow.AddHours(HoursToPacific);
 
     static readonly Kept<DateTime> lastPlayed = new("LAST_PLAYED_BY_SERVER") { StaysHere = true };
@@ -35,7 +35,7 @@ public static class ServerTimeManager
     public static void SetLastPlayed() => lastPlayed.Value = UtcNow;
 
     /// <summary>
-    /// Whether a rule that leads this far ahead can have written a date. Otherwise the clock was wrong then. Until the services have told
+    /// Whether a date can be right: it's at most this far ahead. A later one was written under a wrong clock. Until the services have told
     /// the time, every date counts as credible, as the clock may be wrong now.
     /// </summary>
     public static bool IsCredible(DateTime date, TimeSpan ahead = default) =>

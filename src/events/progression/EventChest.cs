@@ -8,7 +8,7 @@ public sealed class EventChest : Component
 {
     const float Lean = 5, OpenAngle = -146, LidSeconds = 0.3f, LightSeconds = 0.2f, LightAlpha = 0.5f;
 
-    /// <summary>From the chest's middle up to where light comes out.</summary>
+    /// <summary>The height above the chest's middle at which light comes out, in canvas units.</summary>
     const float Rim = 52;
 
     readonly Picture light, chest, lid;
@@ -36,7 +36,7 @@ public sealed class EventChest : Component
         (part.Owner.Pivot, part.Owner.Position) = (part.Sprite!.Pivot, place);
     }
 
-    /// <summary>Closed. The hinge is seen from the chest's middle.</summary>
+    /// <summary>Shows the chest closed. The hinge's place is relative to the chest's middle.</summary>
     public void Show(string chestSprite, string lidSprite, Vector2 hinge)
     {
         Tween.Complete(this);
@@ -47,7 +47,7 @@ public sealed class EventChest : Component
         light.Color = SKColors.Transparent;
     }
 
-    /// <summary>Shows the chest of a yearly event's prize, from 0.</summary>
+    /// <summary>Shows the chest of a yearly event's reward. The first reward has the index 0.</summary>
     public void Show(EventInfo info, int rewardIndex) => Show(
         $"{EventManager.GetEventRewardBottomIconName(info.Type)}_{rewardIndex + 1}",
         $"{EventManager.GetEventRewardTopIconName(info.Type)}_{rewardIndex + 1}",
@@ -58,7 +58,7 @@ public sealed class EventChest : Component
         .Append(Owner.TurnTo(-Lean, 0.05f)).Append(Owner.TurnTo(Lean, 0.1f)).Append(Owner.TurnTo(-Lean, 0.1f))
         .Append(Owner.TurnTo(Lean, 0.1f)).Append(Owner.TurnTo(0, 0.05f)).Wait(0.1f).Id(this).Done();
 
-    /// <summary>The lid comes to hang behind the chest.</summary>
+    /// <summary>Swings the lid open, so that it hangs behind the chest, and lets light out.</summary>
     public Task Open()
     {
         lid.Owner.SiblingIndex = 0;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>What the results of event levels share: stars, a word about it, how far the player has come, and the way on.</summary>
+/// <summary>The result of an event's level: stars, a few words, the player's progress in the event, and the button to go on.</summary>
 public abstract class EventEndPopup : BasePopupHandler<string>
 {
     protected const float CardTop = 338, CardHeight = 548, WellTop = 488, ButtonTop = 714;
@@ -24,14 +24,14 @@ public abstract class EventEndPopup : BasePopupHandler<string>
 
     protected SceneObject Body { get; }
 
-    /// <summary>The place for the way to the prizes.</summary>
+    /// <summary>The panel for the player's progress towards the rewards.</summary>
     protected SceneObject Progress { get; }
     protected Button BtnPlay { get; }
 
     protected override string EnterSound => isClear ? "clear" : "fail";
     protected override string? LeaveSound => null;
 
-    /// <summary>Shows the popup as it begins, with nothing of the last level.</summary>
+    /// <summary>Shows the popup as it begins: without stars and without the button to go on.</summary>
     protected void Begin(int levelNumber, bool isClear)
     {
         this.isClear = isClear;
@@ -41,7 +41,7 @@ public abstract class EventEndPopup : BasePopupHandler<string>
         LevelEndPopup.SayHowItWent(textPhrases, isClear, 56);
     }
 
-    /// <summary>The stars land; then the way to the prize is shown.</summary>
+    /// <summary>Lets the stars land. The player's progress is shown after that.</summary>
     protected async Task Celebrate(int starCount)
     {
         await After.Seconds(0.7, Leaving);

@@ -1,12 +1,15 @@
 namespace Zephra;
 
-/// <summary>Says something about an event, under a picture. Answers "play" where the player wants to.</summary>
+/// <summary>Tells something about an event, below a picture. Answers "play" if the player wants to play.</summary>
 public abstract class EventNoticePopup : BasePopupHandler<string>
 {
     const string Play = "play";
 
-    /// <summary>From the card's upper edge to what stands on it, and from the button's to the card's end.</summary>
-    const float PictureTop = 58, CountdownTop = 271, TextTop = 292, RoomTop = 386, Below = 172;
+    /// <summary>The upper edges of the card's parts, in canvas units below that of the card.</summary>
+    const float PictureTop = 58, CountdownTop = 271, TextTop = 292, RoomTop = 386;
+
+    /// <summary>The distance from the button's upper edge to the card's lower one, in canvas units.</summary>
+    const float Below = 172;
 
     protected EventNoticePopup() => Body = Look.Popup(this, _ => Answer());
 
@@ -15,8 +18,8 @@ public abstract class EventNoticePopup : BasePopupHandler<string>
     protected static async Task<bool> IsAccepted<T>(object param) where T : EventNoticePopup, new() => await Open<T>(param) == Play;
 
     /// <summary>
-    /// What is still to come has an end, which is counted down to, and a button to play. There's room below the text and below the card.
-    /// Returns where the two begin.
+    /// Builds the popup. With an end, the event still goes on: the popup counts down to that moment and has a button to play. Callers can
+    /// keep room for more below the text and below the card. Returns the upper edges of both.
     /// </summary>
     protected (float OnCard, float BelowCard) Show(Phrase title, Tone ribbon, string picture, Phrase text, DateTime? end = null,
         bool isWon = false, string? button = null, float room = 0, float roomBelow = 0, EVENT_TYPE decoration = EVENT_TYPE.NONE)

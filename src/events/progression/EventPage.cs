@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// A page with an event's own levels. The player goes back to the home page from which he has come, however many levels he has played.
+/// A page with an event's own levels. However many levels the player has played, it leads back to the home page from which he came.
 /// </summary>
 public abstract class EventPage : PageHandler
 {
@@ -9,16 +9,16 @@ public abstract class EventPage : PageHandler
 
     protected EventPage() => Page = Canvas.Screen(GetType().Name, 0);
 
-    /// <summary>How its levels are played.</summary>
+    /// <summary>The mode in which the event's levels are played.</summary>
     protected abstract GameMode Mode { get; }
 
     protected SceneObject Page { get; }
     protected CoinBar CoinBar { get; private set; } = null!;
 
-    /// <summary>The player can't leave while something happens that he's meant to see.</summary>
+    /// <summary>Whether something happens that the player should see. He can't leave the page meanwhile.</summary>
     protected virtual bool IsBusy => false;
 
-    /// <summary>Above all that is on the page already.</summary>
+    /// <summary>Adds the buttons at the top. Called after everything else is on the page: they have to be above it.</summary>
     protected void BuildHeader()
     {
         Page.Header("");
@@ -32,7 +32,7 @@ public abstract class EventPage : PageHandler
     protected override void OnEnabled() => PlayerState.Forgotten += OnOtherPlayer;
     protected override void OnDisabled() => PlayerState.Forgotten -= OnOtherPlayer;
 
-    /// <summary>The player has signed in, and goes on with a game of his from elsewhere.</summary>
+    /// <summary>Leaves for the lobby: the player has signed in, and goes on with another save of his.</summary>
     void OnOtherPlayer()
     {
         leaving.Cancel();
@@ -47,8 +47,8 @@ public abstract class EventPage : PageHandler
     }
 
     /// <summary>
-    /// What the page does by itself: each step begins when the last one has ended, and none once the player leaves, so that no card comes
-    /// over another page.
+    /// Goes through steps that the page takes by itself: each begins when the last one has ended. No step begins once the player leaves, so
+    /// that no popup comes up over another page.
     /// </summary>
     protected async Task Show(IEnumerable<Task> steps)
     {
@@ -60,7 +60,7 @@ public abstract class EventPage : PageHandler
         }
     }
 
-    /// <summary>Called by the page's buttons with what they do.</summary>
+    /// <summary>Runs the action of one of the page's buttons, unless the page is busy.</summary>
     protected void Press(Action action)
     {
         if (IsBusy) return;

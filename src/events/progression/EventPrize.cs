@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>Something that was in a chest: it flies out and comes to rest where it can be seen.</summary>
+/// <summary>A reward that flies out of a chest and comes to rest where it can be seen.</summary>
 public sealed class EventPrize : Component
 {
     const float Side = 96, Widest = 130, GlowSide = 128, FlightSeconds = 0.3f;
@@ -11,7 +11,7 @@ public sealed class EventPrize : Component
     readonly Picture picture;
     readonly Label count;
 
-    /// <summary>The prize can't be seen yet.</summary>
+    /// <summary>The reward is invisible until it flies.</summary>
     public EventPrize(SceneObject on)
     {
         on.Put(new("prize") { this }, 0, 0, 0, 0);
@@ -21,7 +21,9 @@ public sealed class EventPrize : Component
         Owner.Scale = default;
     }
 
-    /// <summary>From place to place, seen from the middle of what it's on, and to so many times its size; y points up.</summary>
+    /// <summary>
+    /// Lets the reward fly and grow to this scale. Both places are relative to the middle of the object that the reward is on; y points up.
+    /// </summary>
     public void Fly(string sprite, string text, Vector2 from, Vector2 to, float scale, float delay)
     {
         picture.Name = sprite;

@@ -1,13 +1,13 @@
 namespace Zephra;
 
-/// <summary>What can be won, side by side, each in its own well.</summary>
+/// <summary>Shows rewards side by side, each in a panel of its own.</summary>
 static class PrizeWells
 {
     public const float Side = 60;
 
     const float Interval = 65;
 
-    /// <summary>The room that they take.</summary>
+    /// <summary>The width of all panels together, in canvas units.</summary>
     public static float GetWidth(IReadOnlyList<RewardInfo> rewards, StarQuestInfo? ball) =>
         (rewards.Count + (ball == null ? 0 : 1)) * Interval - (Interval - Side);
 

@@ -68,7 +68,8 @@ public static class Debugger
     }
 
     /// <summary>
-    /// Logs a condition that doesn't hold, with its stack trace. The program goes on. The listeners get the entry whoever writes the log.
+    /// Logs a condition that doesn't hold, with its stack trace. The program goes on. The listeners get the entry whatever <see
+    /// cref="DebuggerWriter"/> is set.
     /// </summary>
     public static void Assert(bool condition, string message)
     {
@@ -78,7 +79,7 @@ public static class Debugger
         Send(LogLevel.Assert, text, null);
     }
 
-    /// <summary>An exception counts as a failed assertion.</summary>
+    /// <summary>Sends an entry to the listeners. One with an exception counts as a failed assertion.</summary>
     static void Send(LogLevel level, string text, Exception? error)
     {
         // Entries that a listener writes itself aren't sent: it would be called again without end.

@@ -26,7 +26,7 @@ public sealed class Pool : SingletonComponent<Pool>
 
     public Pool() => listeners = SubjectManager.GetSubject<IPoolEvent>();
 
-    /// <summary>Its listeners hear of <see cref="IPoolEvent"/>s.</summary>
+    /// <summary>Tells its listeners of <see cref="IPoolEvent"/>s.</summary>
     public SubjectManager SubjectManager { get; } = new();
 
     protected override void Init()

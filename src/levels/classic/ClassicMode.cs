@@ -11,14 +11,14 @@ public sealed class ClassicMode() : GameMode("CLASSIC")
 
     ClassicRows rows = new(new());
 
-    /// <summary>The record before this game.</summary>
+    /// <summary>The best score before this round.</summary>
     int oldBest;
 
     public static ClassicMode Instance => (ClassicMode)Of(GAME_MODE.CLASSIC);
 
     public int BestScore => bestScore.Value;
 
-    /// <summary>Whether this game has had more turns than any before it.</summary>
+    /// <summary>Whether this round has had more volleys than any before it.</summary>
     public bool IsNewRecord => oldBest < Score;
 
     static int Score => GameManager.Instance.scoreHandler.classicCurrScore;
@@ -27,7 +27,7 @@ public sealed class ClassicMode() : GameMode("CLASSIC")
 
     public LevelData GenerateLevelData() => GenerateLevelData(new());
 
-    /// <summary>A board of two rows, the second still out of view. The same random numbers make the same rows.</summary>
+    /// <summary>Makes a board with two rows; the upper one is still out of view. The same random numbers give the same rows.</summary>
     public LevelData GenerateLevelData(Random random)
     {
         rows = new(random);
@@ -63,10 +63,10 @@ public sealed class ClassicMode() : GameMode("CLASSIC")
     /// <summary>The panel shows a new record at once, so it's saved at once, too: the player may leave before the board is full.</summary>
     public override void OnTurn(GameManager game) => SetScore();
 
-    /// <summary>Saves the score of this game if it's the best so far.</summary>
+    /// <summary>Saves the score of this round if it's the best so far.</summary>
     public void SetScore() => bestScore.Value = Math.Max(bestScore.Value, Score);
 
-    /// <summary>The log contains the record before this game.</summary>
+    /// <summary>Logs the round, with the best score before it.</summary>
     public void SendLog(bool isClear) => AnalyticsHelper.LogEvent("Mode", "classic", Score, isClear, oldBest);
 
     public override Task<string?> ShowResult(GameResult result)

@@ -2,19 +2,21 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>The end of an endless game: a new record, or how near the player has come to the old one.</summary>
+/// <summary>The result of a round in the endless mode: a new record, or how near the player has come to the old one.</summary>
 public sealed class ClassicModeResultPopup : BasePopupHandler<string>
 {
     const float CardTop = 338, CardWidth = 508, WinHeight = 611, FailHeight = 553, ContentWidth = 448;
 
-    /// <summary>Of the record.</summary>
+    /// <summary>From this share of the record on, the popup says "SO CLOSE!".</summary>
     const float PhrasePercent = 0.7f;
 
-    /// <summary>The record's place on the bar, which goes on behind the trophy.</summary>
+    /// <summary>Where the record is on the bar, as a share of its width. The rest of the bar is behind the trophy.</summary>
     const float TrophyRate = 0.94f;
 
-    /// <summary>For so long the player only looks, and the score counts up.</summary>
-    const float RestSeconds = 1, CountSeconds = 0.4f;
+    /// <summary>How long the popup takes no taps after the score has counted up.</summary>
+    const float RestSeconds = 1;
+
+    const float CountSeconds = 0.4f;
 
     readonly SceneObject body, win, fail, btnPlay;
     readonly Celebration celebration;
@@ -52,7 +54,7 @@ public sealed class ClassicModeResultPopup : BasePopupHandler<string>
         well.Picture("img_trophy_s", 364, 122, 80, 80);
     }
 
-    /// <summary>The trophy that the player has missed, and the dart's way towards it.</summary>
+    /// <summary>Draws the trophy that the player has missed, and a shot that is aimed at it.</summary>
     void MissedTrophy()
     {
         fail.Picture("fx_glow", 276, -14, 333, 333).Color = SKColors.White.WithAlpha(71);
@@ -100,7 +102,7 @@ public sealed class ClassicModeResultPopup : BasePopupHandler<string>
         Rest().Forget();
     }
 
-    /// <summary>The last tap of the game must not begin the next one.</summary>
+    /// <summary>Takes no taps for a moment: one that was still meant for the board would begin the next round.</summary>
     async Task Rest()
     {
         using var rest = ScreenMultiLock.Lock();

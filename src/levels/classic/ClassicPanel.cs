@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>Shows how close the score of an endless game has come to the record. When the record is broken, its cup shines.</summary>
+/// <summary>Shows how close the score has come to the record in the endless mode. When the record is broken, its cup shines.</summary>
 public sealed class ClassicPanel : Component
 {
     const float Width = 330, ScoreWidth = 72, PopSeconds = 0.2f;

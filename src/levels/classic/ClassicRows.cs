@@ -104,7 +104,7 @@ public sealed class ClassicRows(Random random)
 
     static int GetSlots(int brickCount) => Width - brickCount >= RoomForTwo ? 2 : Math.Min(1, Width - brickCount);
 
-    /// <summary>The later packs get the special types by turns.</summary>
+    /// <summary>The special blocks for later packs, which get them in turn.</summary>
     static int[] GetLateSpecials(int pack)
     {
         int If(bool isTurn) => isTurn ? 1 : 0;
@@ -117,7 +117,9 @@ public sealed class ClassicRows(Random random)
 
     // ---- One row ----
 
-    /// <summary>The first row of a pack is its emptiest one, and one of the fullest comes in the second half.</summary>
+    /// <summary>
+    /// Chooses the number of blocks in a row. A pack begins with its emptiest row, and one of its fullest rows comes in the second half.
+    /// </summary>
     int GetBrickCount(int turnCount)
     {
         var (pack, row) = Math.DivRem(turnCount - 1, PackRows);
@@ -133,7 +135,7 @@ public sealed class ClassicRows(Random random)
         return chosen;
     }
 
-    /// <summary>Most entries of the bag are empty.</summary>
+    /// <summary>Draws special blocks from the bag. Most entries in it are empty.</summary>
     List<TileType> GetSpecialBrickTypes(int brickCount)
     {
         List<TileType> drawn = [];

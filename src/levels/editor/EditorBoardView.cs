@@ -6,16 +6,19 @@ namespace Zephra;
 /// <summary>The level editor's board, which can be painted on. Beside each row stand its number and the life of its blocks.</summary>
 public sealed class EditorBoardView : Drawable, IDraggable, IFrame
 {
-    /// <summary>The distance between two cells, and the size of a cell, in canvas units.</summary>
-    static readonly Vector2 pitch = new(49.98f, 42.84f), cellSize = new(44, 35);
+    /// <summary>The distance from one cell's middle to the next one's, in units of the <see cref="EditorScreen"/>.</summary>
+    static readonly Vector2 pitch = new(49.98f, 42.84f);
 
-    /// <summary>The space around the tiles, in canvas units.</summary>
+    /// <summary>The size of a cell, in the same units.</summary>
+    static readonly Vector2 cellSize = new(44, 35);
+
+    /// <summary>The space around the tiles, in the same units as the cells.</summary>
     const float Left = 166, Right = 50, Top = 12, Bottom = 40;
 
     const float BrickScale = 0.64f, HiddenAlpha = 0.55f;
     const int LongLife = 100, StepsPerCell = 4;
 
-    /// <summary>In seconds. A cell on which the brush rests is painted again after this time.</summary>
+    /// <summary>A cell on which the brush rests is painted again after this number of seconds.</summary>
     const double EditSeconds = 0.1;
 
     static readonly SKPaint paint = new() { IsAntialias = true },
@@ -74,7 +77,7 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
 
     // ---- Layout ----
 
-    /// <summary>Called when the board has got other rows, or a row another life.</summary>
+    /// <summary>Called when the board's number of rows or a row's life has changed.</summary>
     public void Refresh()
     {
         while (rows.Count > board.Height)
@@ -114,7 +117,7 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
     Vector2 Middle(int x, int row, int span = 1) =>
         new Vector2(left, Bottom) + (new Vector2(x, row) + new Vector2(span / 2f)) * pitch * scale;
 
-    /// <summary>Null unless the cell is in view.</summary>
+    /// <summary>The cell at a place in the world. Null if there's none, or if it's scrolled out of view.</summary>
     (int X, int Row)? CellAt(Vector2 inWorld)
     {
         var place = InCells(inWorld);

@@ -8,7 +8,7 @@ public sealed record EditorDetails
     public int Reward { get; init; }
     public int BallCount { get; init; }
 
-    /// <summary>0 if nobody has set the scores yet.</summary>
+    /// <summary>The score for one star. 0 if nobody has set the scores yet.</summary>
     public int Star1 { get; init; }
     public int Star2 { get; init; }
     public int Star3 { get; init; }

@@ -49,8 +49,8 @@ public sealed class LevelFolder(string name)
     // ---- Whole files. An IOException or UnauthorizedAccessException says what is in the way ----
 
     /// <summary>
-    /// The numbers of all later levels decrease by one, so that none is missing. In a variant, the main folder's level takes the place of
-    /// the deleted one.
+    /// Deletes a level. The numbers of all later levels decrease by one, so that none is missing. In a variant, the main folder's level
+    /// takes the place of the deleted one.
     /// </summary>
     public void Delete(int number)
     {
@@ -58,7 +58,7 @@ public sealed class LevelFolder(string name)
         File.Delete(OwnFileOf(IsVariant ? number : Count));
     }
 
-    /// <summary>Moves a level to another number. Those between make room; in a variant that number must be free.</summary>
+    /// <summary>Moves a level to another number. The levels between the two make room; in a variant the new number must be free.</summary>
     public void Move(int number, int to)
     {
         if (number == to) return;

@@ -10,12 +10,14 @@ public sealed class LevelPacker(string target)
     /// <summary>The changes to level files. They're made when all levels have been checked.</summary>
     readonly List<Action> changes = [];
 
-    /// <summary>False if a level in the middle is missing: the game then keeps all its old data.</summary>
+    /// <summary>
+    /// Whether the levels were packed. They aren't if one in the middle is missing: the game then keeps all its old data.
+    /// </summary>
     public bool HasPacked { get; private set; }
 
     /// <summary>
-    /// Returns the faults and the files that they're in. If a level has one, the game keeps the last good version of it, or ends before it
-    /// if there's none.
+    /// Returns the faults and the files that they're in. The game keeps the last good version of a level with a fault. If there's none, the
+    /// pack ends before that level.
     /// </summary>
     public IReadOnlyList<(string File, string Fault)> Pack()
     {

@@ -5,7 +5,7 @@ public sealed partial class LevelRoot
 {
     static readonly Kept<string> lastPlayedLevel = new("Last_Played_level", "");
 
-    /// <summary>Such as "normal_24". If no level was cleared yet, it's the player's current one.</summary>
+    /// <summary>The level's name, such as "normal_24". If no level was cleared yet, it's the player's current one.</summary>
     public static string LastPlayedLevel
     {
         get

@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace Zephra;
 
-/// <summary>All daily missions. A mission's position in the list decides which blocks count for it.</summary>
+/// <summary>All daily missions. Pictures and saves refer to them by position, so new ones are added at the end.</summary>
 [ProtoContract]
 public sealed class MissionData
 {

@@ -7,7 +7,7 @@ public sealed class MissionInfo
 {
     [ProtoMember(1)] public string category = "";
 
-    /// <summary>With {0} for the target.</summary>
+    /// <summary>The mission in words, with {0} in place of the target.</summary>
     [ProtoMember(2)] public string desc = "";
 
     /// <summary>The possible targets. One of them is drawn.</summary>

@@ -10,7 +10,7 @@ public sealed class PackData
 {
     [ProtoMember(1)] public List<LevelRecordData> levelRecords = [];
 
-    /// <summary>In the list of the player's stars, stands for a level that he has skipped.</summary>
+    /// <summary>Stands for a level that the player hasn't cleared, in the list of his stars.</summary>
     public const int Uncleared = -1;
 
     /// <summary>The path of the levels within a data set.</summary>

@@ -18,9 +18,13 @@ public sealed class StarQuestInfo : ContextHolder<StarQuestInfo.Record>
     /// <summary>The large picture of the ball.</summary>
     public string Picture => spriteName.Replace("obj", "img");
 
-    /// <summary>The stars that unlock the ball, its price in rubies, or the event that gives it.</summary>
+    /// <summary>The number of stars that the ball needs; 0 if it isn't earned with stars.</summary>
     [ProtoMember(2)] public int starCount;
+
+    /// <summary>The price in rubies; 0 if the ball isn't sold.</summary>
     [ProtoMember(3)] public int cost;
+
+    /// <summary>The event that gives the ball, such as "easter"; empty if none does.</summary>
     [ProtoMember(5)] public string eventReward = "";
 
     /// <summary>The position in the player's list of balls.</summary>

@@ -6,10 +6,12 @@ public sealed class LobbyIcons : Component
     const float Side = 245, OwnPlace = 175;
 
     /// <summary>
-    /// The y coordinates of the icons, from the middle of the screen. If there's an icon with a place of its own, the first gap has room
-    /// for it.
+    /// The y coordinates of the icons, from the middle of the screen, if some icon has a place of its own. The first gap has room for it.
     /// </summary>
-    static readonly float[] withOwn = [300, 50, -90, -230, -370], even = [300, 160, 20, -120, -260];
+    static readonly float[] withOwn = [300, 50, -90, -230, -370];
+
+    /// <summary>The y coordinates of the icons, from the middle of the screen, if none has a place of its own.</summary>
+    static readonly float[] even = [300, 160, 20, -120, -260];
 
     /// <summary>All icons of the lobby. Of those with equal priorities, the first one is higher up.</summary>
     internal static readonly LobbyIcon[] All =

@@ -14,7 +14,7 @@ public sealed class Director : Component
         static () => new AdventureEventPage(), static () => new EventLevelPage(), static () => new MissionOverlay(),
     ];
 
-    static readonly PerWorld<int> interstitials = new();
+    static readonly PerRun<int> interstitials = new();
 
     /// <summary>The player's stars in all main levels.</summary>
     public static int totalStarCount => Root.Data.pack.levelRecords.Sum(level => level.record.starCount);
@@ -90,13 +90,13 @@ public sealed class Director : Component
         if (!MedalRushManager.CheckLevelClear()) MedalRushManager.ResetMedalCount();
     }
 
-    /// <summary>Lets the player's star league run from the start on.</summary>
+    /// <summary>Loads the player's group in the star league, if he takes part.</summary>
     public static void InitStarLeagueRanking()
     {
         if (StarLeagueManager.IsEnterRanking) FirebaseRanking.CheckRanking().Forget();
     }
 
-    /// <summary>For the logs, until the player has chosen a level.</summary>
+    /// <summary>Names a level for the logs until the player has chosen one.</summary>
     static void NameStage()
     {
         if (CoffreyStage.StageName == "")

@@ -5,7 +5,7 @@ namespace Zephra;
 /// <summary>Continues the tab bar to both sides of the window.</summary>
 public sealed class TabBarEnds : Drawable
 {
-    /// <summary>In canvas units: the outer borders of the cards are cut off.</summary>
+    /// <summary>How far the ends reach beyond the window, in canvas units: there, the border of their picture is cut off.</summary>
     const float Border = 24;
 
     protected override void Draw(SKCanvas canvas, SKRect box)

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>A button of the lobby's tab bar. The one of the open tab stands out.</summary>
+/// <summary>A button of the lobby's tab bar. The open tab's button is larger than the others.</summary>
 public class TabButtonMainPage : TabButton
 {
     const float Width = 120, Height = 112, ActiveWidth = 160, ActiveHeight = 132;
@@ -26,7 +26,7 @@ public class TabButtonMainPage : TabButton
         button.Add(this);
     }
 
-    /// <summary>The badge.</summary>
+    /// <summary>The badge on the button.</summary>
     public SceneObject goAlarm { get; }
 
     public override TabSwiperType TabSwiperType { get; }

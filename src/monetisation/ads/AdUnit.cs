@@ -12,13 +12,13 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
     const float RetrySeconds = 30;
 
     /// <summary>The time limit for loading an ad while the player waits, in seconds.</summary>
-    const float LongestLoading = 3;
+    const float MaxLoadingSeconds = 3;
 
     /// <summary>The time limit until a loaded ad has appeared, in seconds.</summary>
-    const float LongestOpening = 10;
+    const float MaxOpeningSeconds = 10;
 
     /// <summary>The time limit for the ad itself, in seconds.</summary>
-    const float LongestShow = 60;
+    const float MaxShowSeconds = 60;
 
     enum Status { Idle, Loading, Loaded, Shown }
 
@@ -84,7 +84,7 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
         if (!IsLoaded && !AdManager.LoadsAhead)
         {
             Load();
-            if (!await Comes(() => IsLoaded, LongestLoading)) return AdEnd.LoadedLate;
+            if (!await Comes(() => IsLoaded, MaxLoadingSeconds)) return AdEnd.LoadedLate;
         }
         if (!IsLoaded) return AdEnd.NotLoaded;
         (status, isKilled) = (Status.Shown, false);
@@ -112,11 +112,11 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
     {
         double asked = Clock.SinceStart;
         ad!.Show();
-        if (!await Comes(() => heard.Contains(AdNews.Opened) || End != null, LongestOpening)) return AdEnd.Failed;
+        if (!await Comes(() => heard.Contains(AdNews.Opened) || End != null, MaxOpeningSeconds)) return AdEnd.Failed;
         Log("delay", zone, (float)(Clock.SinceStart - asked));
         AdManager.TellShown(type);
-        await Comes(() => End != null || isKilled, LongestShow);
-        // A player who has watched a video that doesn't end gets his reward: the fault isn't his.
+        await Comes(() => End != null || isKilled, MaxShowSeconds);
+        // A player who has watched a video that doesn't end gets his reward: it's not his fault.
         return End ?? (type == AdType.VIDEO ? AdEnd.Rewarded : AdEnd.Closed);
     }
 

@@ -50,7 +50,7 @@ public sealed class VideoOffer(string zone, string detail = "continue")
         return result;
     }
 
-    /// <summary>Ends the log of the offer. Called when its popup closes.</summary>
+    /// <summary>Called when the popup with the offer is closed.</summary>
     public void End()
     {
         chance?.EndProcessWith("");

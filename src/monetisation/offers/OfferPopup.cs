@@ -3,14 +3,14 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// A popup that sells one offer: a picture with light behind it, and a card with the contents and the price. Its answer tells whether the
-/// player has bought the offer, here or in the shop.
+/// The base of popups with an offer: its picture above a card with the contents and the price. Returns whether the player has bought the
+/// offer, here or in the shop.
 /// </summary>
 public abstract class OfferPopup : BasePopupHandler<bool>
 {
     const float CardTop = 338, CardHeight = 438, SentenceTop = 610;
 
-    /// <summary>The height of a countdown, in canvas units: below it, everything moves down by this.</summary>
+    /// <summary>A countdown moves everything below it down by this height, in canvas units.</summary>
     const float CountdownHeight = 50;
 
     const float WellsWidth = 448, WellHeight = 112, WellGap = 8, IconSize = 77;
@@ -26,7 +26,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
     SceneObject? ruby;
     ChanceInfoLogger? chance;
 
-    /// <summary>"where" is a place of COFFREY_WHERE, for the business log; "source" is the name for analytics.</summary>
+    /// <summary>The parameter `where` is a name of COFFREY_WHERE, and `source` the name for analytics.</summary>
     protected OfferPopup(string title, string where, string source, OfferLook look)
     {
         (this.where, this.source, this.look) = (where, source, look);
@@ -55,13 +55,13 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         noAds = Contents.NoAdsNote(CardTop + height + 66);
     }
 
-    /// <summary>The offer's picture, which stands on the card's ribbon.</summary>
+    /// <summary>The parent for pictures of the offer. It stands on the card's ribbon.</summary>
     protected SceneObject Hero { get; }
 
-    /// <summary>The parent of everything on the card. Positions are those of a card without a countdown.</summary>
+    /// <summary>The parent for everything on the card. Positions are those without a countdown.</summary>
     protected SceneObject Contents { get; }
 
-    /// <summary>Scatters small pictures around the large one. Each place is a picture's centre; the colours are used by turns.</summary>
+    /// <summary>Puts small pictures around the offer's own one. Each position is that of a centre; the colours are used by turns.</summary>
     protected void Scatter(string sprite, SKColor[] colors, params (float X, float Y, float Width, float Angle)[] places)
     {
         for (int i = 0; i < places.Length; i++)
@@ -76,10 +76,10 @@ public abstract class OfferPopup : BasePopupHandler<bool>
     protected void Scatter(string sprite, params (float X, float Y, float Width, float Angle)[] places) =>
         Scatter(sprite, [SKColors.White], places);
 
-    /// <summary>The mark that the player has bought the offer. Null if he can buy it again and again.</summary>
+    /// <summary>The mark that the offer was bought, for offers that can only be bought once.</summary>
     protected virtual Kept<bool>? IsBought => null;
 
-    /// <summary>Changes what else belongs to the purchase. It's saved together with the goods.</summary>
+    /// <summary>Makes other changes that belong to the purchase. They're saved together with the items.</summary>
     protected virtual void Settle() { }
 
     /// <summary>Called when the player leaves the offer without buying it.</summary>
@@ -87,12 +87,12 @@ public abstract class OfferPopup : BasePopupHandler<bool>
 
     protected virtual int GetSalePercent(ShopItem item) => item.discount;
 
-    /// <summary>Shows the player what he has bought.</summary>
+    /// <summary>Shows the player what he has got.</summary>
     protected virtual Task Deliver() => ruby == null ? Task.CompletedTask : coinBar.DrawCoinWithEffect(ruby.WorldPosition);
 
     /// <summary>
-    /// Fills the popup with an item of the shop. The parameter is what the popup was opened with: it may tell how the player has come here.
-    /// Otherwise he has tapped an icon.
+    /// Fills the popup with an offer. The parameter can be a <see cref="How"/> that says how the player has come here; otherwise he has
+    /// tapped an icon.
     /// </summary>
     protected void Offer(string shopItem, object? param)
     {
@@ -109,7 +109,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         ShowGoods();
     }
 
-    /// <summary>Shows the price on the button, which can't be pressed after the offer's end.</summary>
+    /// <summary>Shows the price on the button, which is grey once the offer has ended.</summary>
     void ShowButton()
     {
         btnBuy.ShowPrice(item);
@@ -161,7 +161,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
     }
 
     /// <summary>
-    /// How often the player has bought the offer, by itself or as a part of something else: any purchase includes the freedom from ads.
+    /// How often the player has bought the item, by itself or, as with the freedom from ads, as a part of another purchase.
     /// </summary>
     int TimesBought => PurchaseManager.Bought.Count(bought => bought.Item == item.id || bought.Has(item.id));
 

@@ -1,14 +1,12 @@
 namespace Zephra;
 
-/// <summary>Sells the rubies in the piggy bank. The popup's answer tells whether the player has bought them.</summary>
+/// <summary>Sells the rubies in the piggy bank. Returns whether the player has bought them.</summary>
 public sealed class PiggyBankPopup : BasePopupHandler<bool>
 {
     const float CardTop = 338, CardHeight = 514, CountdownHeight = 46;
 
-    /// <summary>The left end of the bar that shows how full the bank is, in canvas units.</summary>
-    const float BarLeft = 96;
-
-    const float BarWidth = 448;
+    /// <summary>The bar's left end and its length, in canvas units.</summary>
+    const float BarLeft = 96, BarWidth = 448;
 
     const float FadeSeconds = 0.5f;
     const int FlyingCoins = 10;
@@ -23,7 +21,7 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
     ChanceInfoLogger? chance;
 
     /// <summary>
-    /// The number of rubies that the player sees in the popup. The bank may hold fewer once the season has ended: then nothing is sold.
+    /// The number of rubies that the popup shows. There may be fewer meanwhile: a golden piggy bank holds fewer once its season has ended.
     /// </summary>
     int shownCoins;
 
@@ -33,7 +31,7 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
         offer = body.Put(new("offer") { new Fade() }, 0, 0, Canvas.Width, Canvas.Height);
         bank = new(offer, 315);
         title = offer.Card(CardTop, CardHeight, "PIGGY BANK");
-        bank.Owner.SiblingIndex = offer.Children.Count - 1; // the bank stands in front of the ribbon
+        bank.Owner.SiblingIndex = offer.Children.Count - 1; // the bank stands on the ribbon
         offer.CloseButton(CardTop, _ => Answer());
         offer.HelpButton(CardTop, _ => Press(PiggyBankHelpPopup.Open));
         seal = offer.Seal(112, 130);
@@ -48,7 +46,7 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
         max = contents.Text("", 444, 532, 94, 30, 22, align: 1);
         context = contents.Text("", 84, 564, 472, 96, 22);
         btnBuy = contents.MainButton("btnBuy", "", 684, _ => Press(Buy));
-        btnBuy.GreysOut = false; // its picture for this state is grey already
+        btnBuy.GreysOut = false; // the button has a grey picture of its own
         note = contents.PlayMoneyNote(0, CardTop + CardHeight + 14, Canvas.Width);
 
         bought = body.Put(new("bought") { new Fade(0) }, 0, 0, Canvas.Width, Canvas.Height);
@@ -62,7 +60,7 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
 
     public static Task<bool> Open(How how = How.ICON_TOUCH) => Open<PiggyBankPopup>(how);
 
-    /// <summary>Shows the bank to a player who doesn't know it yet, just before his first rubies drop in.</summary>
+    /// <summary>Explains the piggy bank, just before the player's first stars drop rubies into it.</summary>
     public static Task Introduce() => Open<PiggyBankPopup>(PiggyBankManager.PrevCoin);
 
     protected override void Fill(object? param)
@@ -137,7 +135,7 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
         ClosePopup(true);
     }
 
-    /// <summary>Shows the bank alone, while its rubies fly to the player's counter.</summary>
+    /// <summary>Shows only the bank, from which the rubies fly to the player's counter.</summary>
     async Task ShowBought(int held)
     {
         broken.Show(held);

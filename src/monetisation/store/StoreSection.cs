@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>One item of the catalogue in the shop's list.</summary>
+/// <summary>An item in the shop's list.</summary>
 public sealed class StoreSection : Component
 {
     public StoreSection(string id, float width, float height, string sprite)
@@ -14,7 +14,7 @@ public sealed class StoreSection : Component
     /// <summary>Whether the shop's list can show it now.</summary>
     public Func<bool> CanShow { private get; init; } = static () => true;
 
-    /// <summary>Shows the section if its item is on sale, else hides it. Returns whether it's visible.</summary>
+    /// <summary>Shows the section if its item is on sale. Returns whether it does.</summary>
     public bool TryShow()
     {
         Owner.Active = Item.IsSellable && CanShow();
@@ -25,29 +25,26 @@ public sealed class StoreSection : Component
 
     internal Action? Shown { private get; set; }
 
-    /// <summary>Counts down to the end of the offer. Null if it has no end.</summary>
+    /// <summary>The countdown of an offer that may end while the player looks at it. It can't be chosen after that.</summary>
     internal Timer? Timer { private get; set; }
 
-    /// <summary>The label with the price, which the store can change while the game runs.</summary>
+    /// <summary>The label with the price, which is updated each time: the store may change it while the game runs.</summary>
     internal Label? Price { private get; set; }
 
-    /// <summary>The picture of the rubies in the item, from which they fly to the counter. Null if it has none.</summary>
+    /// <summary>The picture from which the rubies fly to the counter.</summary>
     public SceneObject? Rubies { get; internal set; }
 
-    /// <summary>The section's picture, which the season pass changes with each season. Null if the section has none.</summary>
+    /// <summary>Set if the picture and the title can change.</summary>
     public Picture? Emblem { get; set; }
     public Label? Title { get; set; }
 
-    /// <summary>The mark that the player has bought the item. Null if he can buy it again and again.</summary>
+    /// <summary>The mark that the item was bought, for items that can only be bought once.</summary>
     public Kept<bool>? IsBought { get; init; }
 
-    /// <summary>
-    /// Opens the item's own screen, instead of selling the item at once. The parameter is the place from which the player comes, for the
-    /// business log.
-    /// </summary>
+    /// <summary>Opens the item's own popup, for items that have one. The parameter says where the player comes from.</summary>
     public Func<string, Task>? Open { get; init; }
 
-    /// <summary>Raised when the player presses the section's button.</summary>
+    /// <summary>Raised when the player taps the button with the price.</summary>
     public event Action<StoreSection>? Chosen;
 
     internal void Choose(SceneObject button)

@@ -6,11 +6,11 @@ namespace Zephra;
 /// </summary>
 public static class Server
 {
-    const double LongestCall = 60;
+    const double MaxCallSeconds = 60;
 
     const string UnknownKey = "Invalid authentication credentials";
 
-    static readonly PerWorld<Func<object, object?>?> fake = new();
+    static readonly PerRun<Func<object, object?>?> fake = new();
 
     /// <summary>
     /// The address of the game's own services, for all that have no address in the configuration. Null if there are none. The program that
@@ -19,11 +19,12 @@ public static class Server
     public static Task<Uri?> Home { get; set; } = Task.FromResult<Uri?>(null);
 
     /// <summary>
-    /// Empty for the services that the game starts itself. Other services have a name: the player has another account there.
+    /// The name of the services that the game uses. Empty for those that it starts itself. The player has another account at services with
+    /// another name.
     /// </summary>
     public static string HomeName { get; set; } = "";
 
-    /// <summary>The key for data of an account. Each home has its own.</summary>
+    /// <summary>The key for data of an account, which are stored separately for each <see cref="HomeName"/>.</summary>
     internal static string AtHome(string key) => HomeName == "" ? key : $"{key}@{HomeName}";
 
     public static Task<Answer<T>> Ask<T>(Call<T> call) => Ask(call, call.SavesFirst, call.Send);
@@ -52,7 +53,7 @@ public static class Server
         try
         {
             var sent = send();
-            var answer = await sent.InTime(LongestCall) ? await sent : new(default, Trouble.Unreachable, "timeout");
+            var answer = await sent.InTime(MaxCallSeconds) ? await sent : new(default, Trouble.Unreachable, "timeout");
             await After.Breath(); // the code that awaits the answer may have a lot to do
             if (answer.Trouble == Trouble.Unreachable) GlobalNetworkChecker.Doubt();
             if (answer.Trouble != Trouble.None) Debugger.Verbose($"{question.GetType().Name} : {answer.Trouble} / {answer.Reason}");

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The rules in three pictures.</summary>
+/// <summary>Explains the rules with three pictures.</summary>
 public sealed class HowToPlayPopup : BasePopupHandler
 {
     const float CardTop = 128, PictureWidth = 320, PictureHeight = 184, RowHeight = 262;

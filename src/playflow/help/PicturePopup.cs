@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>A card with a large picture in place of its ribbon. Closing it means no.</summary>
+/// <summary>The base of popups with a large picture in place of the ribbon. Closing one that asks a question means no.</summary>
 public abstract class PicturePopup : BasePopupHandler<string>
 {
     const float CardTop = 412;
@@ -18,7 +18,7 @@ public abstract class PicturePopup : BasePopupHandler<string>
         Body.CloseButton(CardTop, _ => Answer());
     }
 
-    /// <summary>With a question and two answers. Something may follow a yes at once.</summary>
+    /// <summary>Asks a question with two answers. The action is called as soon as the player says yes.</summary>
     protected PicturePopup(string picture, string question, string text, string no, string yes, Action? agreed = null) : this(picture)
     {
         isQuestion = true;
@@ -32,7 +32,7 @@ public abstract class PicturePopup : BasePopupHandler<string>
         }));
     }
 
-    /// <summary>Whether the player says yes.</summary>
+    /// <summary>Opens the popup and returns whether the player said yes.</summary>
     protected static async Task<bool> Ask<T>() where T : PicturePopup, new() => await Open<T>() == Yes;
 
     protected override void ClosePopup(string? answer = null) => base.ClosePopup(answer ?? (isQuestion ? No : null));

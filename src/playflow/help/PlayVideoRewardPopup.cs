@@ -1,17 +1,20 @@
 namespace Zephra;
 
 /// <summary>
-/// Offers an item for a video to a player who keeps losing the same level. Answers with its name; the caller gives it to him.
+/// Offers an item for a video to a player who keeps losing the same level. Answers with the item's name; the caller gives it to him.
 /// </summary>
 public sealed class PlayVideoRewardPopup : BasePopupHandler<string>
 {
     const string Rocket = "rocket", Laser = "laser";
     const float CardTop = 338;
 
-    /// <summary>Losses in a row that earn a rocket; every so many earn a laser.</summary>
-    const int RocketLosses = 2, LaserLosses = 3;
+    /// <summary>After this many losses in a row a rocket is offered.</summary>
+    const int RocketLosses = 2;
 
-    /// <summary>Offers that the player may pass over; then there are none until the next start of the game.</summary>
+    /// <summary>After this many losses in a row, and after each multiple of them, a laser is offered.</summary>
+    const int LaserLosses = 3;
+
+    /// <summary>The number of offers that the player may decline. After that there are none until the next start of the game.</summary>
     const int MostOffers = 3;
 
     static readonly PerPlayer<int> showCount = new();
@@ -39,7 +42,7 @@ public sealed class PlayVideoRewardPopup : BasePopupHandler<string>
         claim.Add(new PuddingAnimation2 { Rest = 1.5f, Shine = claim.Picture("fx_spark", 288, -14, 64, 64).Owner });
     }
 
-    /// <summary>Pictures of a block, of the same as a firecracker, and of its empty place.</summary>
+    /// <summary>Builds three pictures: a block, the same block as a firecracker, and the empty place after it.</summary>
     static SceneObject RocketSteps(SceneObject strip)
     {
         var steps = strip.Put(new(Rocket), 0, 0, strip.Width, strip.Height);
@@ -52,7 +55,7 @@ public sealed class PlayVideoRewardPopup : BasePopupHandler<string>
         return steps;
     }
 
-    /// <summary>Balls, and what they strike.</summary>
+    /// <summary>Builds the pictures of the laser balls and of the row and column that they hit.</summary>
     static SceneObject LaserSteps(SceneObject strip)
     {
         var steps = strip.Put(new(Laser), 0, 0, strip.Width, strip.Height);
@@ -62,7 +65,7 @@ public sealed class PlayVideoRewardPopup : BasePopupHandler<string>
         return steps;
     }
 
-    /// <summary>After the second loss in a row, and every third.</summary>
+    /// <summary>Whether the offer is due: after the second loss in a row, and after every third.</summary>
     public static bool IsShowPopup() => showCount.Value < MostOffers && !PurchaseManager.IsPurchaseToday() && Offered != null;
 
     static string? Offered => FailRush.ContinueFailCount switch
@@ -74,7 +77,7 @@ public sealed class PlayVideoRewardPopup : BasePopupHandler<string>
 
     public static Task<string?> Open() => Open<PlayVideoRewardPopup>();
 
-    /// <summary>Keeps the board in view, since the item is for that.</summary>
+    /// <summary>The board stays visible, since the item is for the level on it.</summary>
     public override bool KeepsView => true;
 
     protected override void Fill(object? param)

@@ -1,22 +1,24 @@
 namespace Zephra;
 
-/// <summary>Asks the player for a rating after a clear: once a day, until he has agreed.</summary>
+/// <summary>Asks the player for a rating after he has cleared a level: at most once a day, until he has agreed.</summary>
 public static class RateManager
 {
-    /// <summary>The level, from 1, after which it's too early.</summary>
+    /// <summary>The number of the level after which the player isn't asked: it's too early.</summary>
     public const int NotOpenLevel = 10;
 
     const string ShowRatePopupDateKey = "SHOW_RATE_POPUP_DATE";
 
     static readonly Kept<bool> isComplete = new("RATE_COMPLETE");
 
-    /// <summary>How it was kept once: nobody writes it any more.</summary>
+    /// <summary>How earlier versions stored that the player has agreed. It's only read now, never written.</summary>
     static readonly Kept<int> obsoleteShow = new("SHOW_RATE");
     const int ObsoleteRateCompleteValue = 3;
 
     public static void SetShown() => CommonFunc.SetTime(ShowRatePopupDateKey, ServerTimeManager.Today);
 
-    /// <summary>A date that can't be read counts as today's: he may have been asked.</summary>
+    /// <summary>
+    /// Whether the player was asked today. A stored date that can't be read counts as today, since he may have been asked.
+    /// </summary>
     public static bool HasShownToday() => Preferences.Has(ShowRatePopupDateKey)
         && CommonFunc.GetTime(ShowRatePopupDateKey, ServerTimeManager.Today) == ServerTimeManager.Today;
 
@@ -25,7 +27,7 @@ public static class RateManager
 
     public static bool CanShow() => !HasShownToday() && !HasCompleteRate();
 
-    /// <summary>After a cleared level, from 1.</summary>
+    /// <summary>Whether the player should be asked now that he has cleared the level of this number, from 1.</summary>
     public static bool IsDue(int level) => level != NotOpenLevel && CanShow();
 
     public static async Task Ask()

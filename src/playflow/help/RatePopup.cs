@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Asks for stars in the store, and leads there.</summary>
+/// <summary>Asks for a rating in the store, and opens it there.</summary>
 public sealed class RatePopup() : PicturePopup("img_rate", "Do you like Zephra?",
     "Five stars would make our day.\nIt takes less than a minute.", "LATER", "RATE", SendRate)
 {

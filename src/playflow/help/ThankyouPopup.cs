@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>For a player who rates the game.</summary>
+/// <summary>Thanks a player who has agreed to rate the game.</summary>
 public sealed class ThankyouPopup : PicturePopup
 {
     public ThankyouPopup() : base("img_thankyou")

@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>A part of a popup that tells what the player loses when he gives up.</summary>
+/// <summary>A part of a popup that shows what the player loses if he gives up the level.</summary>
 public abstract class BaseInfoView : Component
 {
-    /// <summary>The room that popups have for it.</summary>
+    /// <summary>The size of a view, in canvas units: popups leave this much room.</summary>
     public const float Width = 436, Height = 120;
 
     protected BaseInfoView() => new SceneObject(GetType().Name, Width, Height).Add(this);
@@ -11,17 +11,17 @@ public abstract class BaseInfoView : Component
     public bool IsActive => Owner.Active;
     public void SetActive(bool isOn) => Owner.Active = isOn;
 
-    /// <summary>What a player who quits is asked below the view.</summary>
+    /// <summary>The question below the view that asks the player whether he wants to give up.</summary>
     public abstract string Question { get; }
 
-    /// <summary>Fills in the present state.</summary>
+    /// <summary>Shows the current state.</summary>
     public abstract void SetInfo();
 
     public abstract InfoViewOrder GetOrder();
 
-    /// <summary>Of two for the same place, the one with the lower number is shown.</summary>
+    /// <summary>The priority among views of the same order: the one with the lowest number is shown.</summary>
     public abstract int GetPriority();
 
-    /// <summary>Whether the player has something to lose.</summary>
+    /// <summary>Whether the player has something to lose here.</summary>
     public abstract bool CanActive();
 }

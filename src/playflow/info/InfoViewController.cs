@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Chooses what a popup tells the player first, and what when he insists.</summary>
+/// <summary>Chooses the views that tell a player who gives up what he loses: one at first, and another one if he insists.</summary>
 public sealed class InfoViewController
 {
     public IReadOnlyList<BaseInfoView> InfoViewList { get; set; } = [];
@@ -9,7 +9,7 @@ public sealed class InfoViewController
 
     public void SetInfoList() => InfoViewList = [new ExtremeInfoView(), new MedalRushInfoView(), new PremiumPassInfoView()];
 
-    /// <summary>Makes new views for each opening. A place for which none has anything to say stays as it was.</summary>
+    /// <summary>Creates new views and chooses a first and a second one. If none fits an order, the old choice stays.</summary>
     public void SetInfoView()
     {
         SetInfoList();

@@ -1,4 +1,4 @@
 namespace Zephra;
 
-/// <summary>When a view is shown to a player who wants to give up.</summary>
+/// <summary>When a view is shown to a player who gives up: at once, or when he insists.</summary>
 public enum InfoViewOrder { First, Second }

@@ -1,11 +1,12 @@
 namespace Zephra;
 
 /// <summary>
-/// A way to play levels: by which rules, and who plays. Whatever depends on it is asked here, and each mode answers what is its own.
+/// A way to play levels. The rest of the game asks the mode for everything that depends on it, and each mode overrides what is different
+/// there.
 /// </summary>
 public abstract class GameMode(string name)
 {
-    /// <summary>Those that have a number in <see cref="GAME_MODE"/> stand in its place.</summary>
+    /// <summary>The modes that have a number in <see cref="GAME_MODE"/>, at the index of that number.</summary>
     static readonly GameMode[] all =
     [
         new NormalMode(),
@@ -30,96 +31,98 @@ public abstract class GameMode(string name)
 
     public static implicit operator GameMode(GAME_MODE mode) => Of(mode);
 
-    /// <summary>What the lobby offers from which the player has come.</summary>
+    /// <summary>The mode that the lobby offers: the player has come from there.</summary>
     public static GameMode Lobby => MainPage.gameMode;
 
-    /// <summary>That of the level in progress; between levels, that of the lobby.</summary>
+    /// <summary>The mode of the level in progress; between levels, the lobby's.</summary>
     public static GameMode Current => LevelInProgress.Current?.Mode ?? Lobby;
 
     // ---- What it is ----
 
-    /// <summary>What happens in it counts: for the player, for his coins, in the logs.</summary>
+    /// <summary>Whether the results count: for the player's progress, his rubies and the logs.</summary>
     public virtual bool IsForReal => true;
 
-    /// <summary>Its levels still bring something. Those of an event don't once it's over.</summary>
+    /// <summary>Whether levels still bring something. Those of an event don't after its end.</summary>
     public virtual bool IsOn => true;
 
     /// <summary>
-    /// Clearing a level that was begun in time still brings something. After an event's end that's at most the prize right behind the
-    /// level. Else a player who has lost it isn't sold another chance.
+    /// Whether it's still worth clearing a level that was begun in time. After an event's end that's so only if the level itself brings a
+    /// reward. Otherwise a player who has lost the level isn't offered to play on.
     /// </summary>
     public virtual bool IsWorthClearing(LevelData level) => IsOn;
 
-    /// <summary>Somebody looks on. Where nobody does, nothing is shown that takes time.</summary>
+    /// <summary>Whether a person is watching. If not, everything that only takes time is left out.</summary>
     public virtual bool IsWatched => true;
 
-    /// <summary>The road through the main levels, on which the game is learnt.</summary>
+    /// <summary>Whether these are the main levels, in which players learn the game.</summary>
     public bool IsMain => this is NormalMode;
 
-    /// <summary>Gifts, streaks, offers and the season pass go with it.</summary>
+    /// <summary>Whether gifts, winning streaks, offers and the season pass are part of the mode.</summary>
     public virtual bool IsContentMode => false;
 
-    /// <summary>Its levels bring the player forward on the boards and in a race.</summary>
+    /// <summary>Whether cleared levels count on the leaderboards and in races.</summary>
     public virtual bool IsRaced => IsMain;
 
-    /// <summary>What a first clear brings for the season pass.</summary>
+    /// <summary>Returns the number of season pass badges for the first clear of a level.</summary>
     public virtual int GetBadges(LevelType type) => 0;
 
-    /// <summary>The kind of level by which stars fill the piggy bank.</summary>
+    /// <summary>Returns the kind of level that decides how many rubies a star brings into the piggy bank.</summary>
     public virtual PiggyBankCollectPlace GetPiggyBankPlace(LevelType type) =>
         PiggyBankManager.ConvertLevelTypeToPiggyBankCollectPlace(type);
 
-    /// <summary>The board gets new rows until it's full. What counts are the turns until then.</summary>
+    /// <summary>Whether new rows come until the board is full. What counts is the number of turns until then.</summary>
     public virtual bool IsEndless => false;
 
-    /// <summary>What comes in at the top for a turn, from 1; null where the level is all there is.</summary>
+    /// <summary>
+    /// Returns the row that comes in at the top in a turn, counted from 1, or null if the level has no more rows than it began with.
+    /// </summary>
     public virtual TileData[]? NextRow(int turn) => null;
 
-    /// <summary>The player prepares for each level, and chooses what he takes along.</summary>
+    /// <summary>Whether a popup before each level lets the player choose boosters.</summary>
     public virtual bool HasReadyPopup => !IsEndless;
 
-    /// <summary>Whether analysts want to know how narrowly its levels are won and lost.</summary>
+    /// <summary>Whether the logs record how narrowly levels are won and lost.</summary>
     public virtual bool IsNarrownessLogged => true;
 
-    /// <summary>What a block has of the life that its level gives it.</summary>
+    /// <summary>The life of each block is multiplied by this factor.</summary>
     public virtual float LifeFactor => 1;
 
     public virtual int GetBallCount(LevelData level) => level.ballCount;
 
-    /// <summary>How many times as fast as usual the game goes.</summary>
+    /// <summary>How many times as fast as usual the game runs.</summary>
     public virtual float Speed => 1;
 
-    /// <summary>The key for what is remembered of the mode's levels, since other modes have levels of the same numbers.</summary>
+    /// <summary>Returns the key for storing something about the mode's levels. Levels of different modes have the same numbers.</summary>
     public string KeyOf(string key) => IsMain ? key : $"{key}_{name}";
 
     // ---- Its levels ----
 
-    /// <summary>None where levels are made up.</summary>
+    /// <summary>The pack of the mode's levels; null if levels are generated.</summary>
     public virtual PackData? Pack => Root.Data.pack;
 
     public virtual LevelData? GetLevel(int index) => Pack?[index];
 
-    /// <summary>The one that the player has come to.</summary>
+    /// <summary>The level that the player has reached.</summary>
     public virtual LevelData PlayersLevel => Root.Data.PlayersLevel;
 
-    /// <summary>What the player calls a level.</summary>
+    /// <summary>Returns a level's title for players.</summary>
     public abstract Phrase GetCaption(LevelData level);
 
-    /// <summary>What logs call a level.</summary>
+    /// <summary>Returns a level's name for the logs.</summary>
     public virtual string GetStageName(LevelData level) => $"{StagePath}/{level.index + 1}@{level.author}";
 
     public abstract string StagePath { get; }
 
-    /// <summary>As in "Goldencup".</summary>
+    /// <summary>The name in capitals and small letters, such as "Goldencup".</summary>
     protected string LogName => name[..1] + name[1..].ToLowerInvariant();
 
-    /// <summary>What the log of results calls a level, from 1. Null where it isn't told.</summary>
+    /// <summary>Returns the name of a level, whose number counts from 1, in the log of results, or null if results aren't logged.</summary>
     public virtual string? GetResultName(int levelNumber) => null;
 
-    /// <summary>What the log of the last level calls the one that the player has come to.</summary>
+    /// <summary>The number of the player's current level, for the stored name of the level played last.</summary>
     public virtual int PlayersPlace => Math.Min(Root.Data.gameData.record.currentLevelIndex, Root.Data.pack.levelRecords.Count);
 
-    /// <summary>The index by which the player counts what he plays: in the golden cup, that of the round.</summary>
+    /// <summary>Returns the index that the player knows a level by: in the golden cup, that of the round.</summary>
     public virtual int GetPlayedLevelIndex(LevelData level) => level.index;
 
     // ---- Looks ----
@@ -132,40 +135,42 @@ public abstract class GameMode(string name)
         _ => null,
     };
 
-    /// <summary>Once cleared, a hard level looks like any other.</summary>
+    /// <summary>Whether hard levels look like normal ones once they're cleared.</summary>
     public virtual bool IsTamedByClear => true;
 
     public virtual Sky GetSky(LevelType type) => type == LevelType.NORMAL ? Sky.Play : Sky.PlayHard;
 
-    /// <summary>Said at a level's start in place of "START!".</summary>
+    /// <summary>Returns the text that a level begins with in place of "START!", or null.</summary>
     public virtual string? GetWarning(LevelType type) => null;
 
     // ---- A level's course ----
 
-    /// <summary>A level has begun.</summary>
+    /// <summary>Called when a level has begun.</summary>
     public virtual void OnStarted() { }
 
-    /// <summary>The next shot is due.</summary>
+    /// <summary>Called before each shot.</summary>
     public virtual void OnTurn(GameManager game) { }
 
-    /// <summary>The player has lost the level, or leaves it before its end.</summary>
+    /// <summary>Called when the player has lost the level, or leaves it before its end.</summary>
     public virtual void OnGivenUp()
     {
         if (CanCostMedals) MedalRushManager.ResetMedalCount();
     }
 
-    /// <summary>Not where the level's event has ended meanwhile: there the player can't save them by playing on.</summary>
+    /// <summary>
+    /// Whether losing can cost medals. Not after the end of the level's event: the player can't save them by playing on then.
+    /// </summary>
     bool CanCostMedals => IsContentMode && IsOn;
 
-    /// <summary>With the level the player would lose his streak.</summary>
+    /// <summary>Whether losing the level would cost the player his medals.</summary>
     public bool CostsMedals => CanCostMedals && MedalRushManager.HasMedals;
 
-    /// <summary>Giving up a level loses more with it, even before the first shot.</summary>
+    /// <summary>Whether giving up a level costs more than the level, even before the first shot.</summary>
     public virtual bool CostsMoreThanLevel => CostsMedals;
 
     public virtual string GetQuitQuestion(bool isRestart) => "Are you sure you want to\ngive up this round?";
 
-    /// <summary>What the player keeps of a clear. It's written together with the coins that the clear brings.</summary>
+    /// <summary>Stores the cleared level. It's saved together with the rubies that the clear brings.</summary>
     public virtual void RecordClear(GameResult result)
     {
         var level = result.Level;
@@ -176,18 +181,18 @@ public abstract class GameMode(string name)
         header.SaveContext();
     }
 
-    /// <summary>Opens the popup after a level, and ends with what the player chose there.</summary>
+    /// <summary>Opens the popup after a level, and returns the player's choice.</summary>
     public abstract Task<string?> ShowResult(GameResult result);
 
     // ---- Where the player goes then ----
 
-    /// <summary>The lobby that offers its levels.</summary>
+    /// <summary>The page that offers the mode's levels.</summary>
     public virtual string HomePage => nameof(MainPage);
 
-    /// <summary>Back to where the player has come from.</summary>
+    /// <summary>The page that the player came from, with its parameter.</summary>
     public virtual (string Page, object? Param) WayHome => (PlayPage.FromPageName, WayOn.Main);
 
-    /// <summary>The page to which a choice leads. None where a level follows: the next one, or the same again.</summary>
+    /// <summary>Returns the page that the player's choice leads to, or null if a level follows: the next one, or the same again.</summary>
     public virtual (string Page, object? Param)? GetWayOut(string? choice, LevelData level) => choice switch
     {
         WayOn.Close or WayOn.SeasonEvent or WayOn.SeasonEventComplete => WayHome,
@@ -196,16 +201,16 @@ public abstract class GameMode(string name)
     };
 
     /// <summary>
-    /// Where the player goes if he doesn't want the next level after all: to where he chose the last one. If their event is over, to where
-    /// he's told so.
+    /// The page for a player who doesn't want the next level after all: the one where he chose the last level, or, if its event is over,
+    /// the one that tells him so.
     /// </summary>
     public virtual (string Page, object? Param) WayBack => WayHome;
 
-    /// <summary>What follows a level. The last one follows itself.</summary>
+    /// <summary>Returns the level after the given one. After the last level that's the last one again.</summary>
     public virtual (LevelData Level, GameMode Mode) GetNext(LevelData level) =>
         (Pack![Math.Min(level.index + 1, Pack.levelRecords.Count - 1)], this);
 
-    /// <summary>What follows when the player gives up a level to begin anew.</summary>
+    /// <summary>Returns the level for a player who gives one up to start again.</summary>
     public virtual LevelData GetAgain(LevelData level) => level;
 
     protected bool IsLast(LevelData level) => level.index + 1 == Pack!.levelRecords.Count;

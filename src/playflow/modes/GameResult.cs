@@ -1,7 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// How a level has ended, and what it was to the player before. In the endless mode, which ends with a full board, a clear is a new record.
+/// How a level has ended, and what the player had reached in it before. In the endless mode, which always ends with a full board, a clear
+/// means a new record.
 /// </summary>
 public sealed record GameResult(LevelData Level, int PlayedLevelIndex, bool IsClear, int StarCount)
 {
@@ -11,20 +12,23 @@ public sealed record GameResult(LevelData Level, int PlayedLevelIndex, bool IsCl
     public bool WasClear { get; } = Level.record.isClear;
     public int Medals { get; } = MedalRushManager.MedalRushCount;
 
-    /// <summary>From 1.</summary>
+    /// <summary>The level's number, from 1.</summary>
     public int LevelNumber => Level.index + 1;
     public WinInfo WinInfo => IsClear ? WinInfo.WIN : WinInfo.FAIL;
 
-    /// <summary>Only main levels are played again after a clear, and then they bring only what they haven't brought before.</summary>
+    /// <summary>
+    /// Whether the player had cleared the level before. Only main levels can be played again, and they bring only what they haven't brought
+    /// yet.
+    /// </summary>
     public bool IsAlreadyClear => WasClear && Mode.IsMain;
     public int WonStars => Math.Max(0, Mode.IsMain ? StarCount - oldStars : StarCount);
 
-    /// <summary>Levels that the editor tries out aren't, and leave nothing behind.</summary>
+    /// <summary>Whether the level belongs to a pack. Levels that are tried out in the editor don't, and nothing of them is saved.</summary>
     public bool IsOfPack => Level.key != "";
 
-    /// <summary>Coins for the first clear.</summary>
+    /// <summary>Whether this is a first clear that brings rubies.</summary>
     public bool HasReward => Mode.IsMain && IsOfPack && IsClear && !WasClear && Level.reward > 0;
 
-    /// <summary>What the popup after it shows.</summary>
+    /// <summary>The values that the popup after the level shows.</summary>
     public LevelEnd End => new(PlayedLevelIndex, IsClear, StarCount, IsAlreadyClear, Level.reward);
 }

@@ -1,4 +1,4 @@
 namespace Zephra;
 
-/// <summary>How popups and buttons dress a kind of level. Without a title it needs no naming.</summary>
+/// <summary>The look of a kind of level in popups and on buttons. The title is empty for ordinary levels.</summary>
 public sealed record LevelLook(string Title, string Face, string? Badge, Tone Tone);

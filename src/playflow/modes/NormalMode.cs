@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The main levels, one after another. Extreme ones come in between.</summary>
+/// <summary>The main levels, one after another. Extreme levels come in between.</summary>
 public sealed class NormalMode() : GameMode("NORMAL")
 {
     public override bool IsContentMode => true;

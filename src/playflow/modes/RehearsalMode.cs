@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Levels as another mode has them, but nothing of them counts, and nobody hears of it.</summary>
+/// <summary>The base of modes that play another mode's levels without counting or logging anything.</summary>
 public abstract class RehearsalMode(string name, GameMode played) : GameMode(name)
 {
     public override bool IsForReal => false;

@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// <summary>What only developers can do.</summary>
+/// <summary>What only developers can do on the page.</summary>
 public sealed partial class PlayPage
 {
     readonly SceneObject cheatButtons = new("cheats");
 
-    /// <summary>A button for each way to end the level: lost, or cleared with so many stars.</summary>
+    /// <summary>Adds a button for each way to end the level: lost, or cleared with 1, 2 or 3 stars.</summary>
     void BuildCheatButtons()
     {
         game.hud.Owner.Put(cheatButtons, 0, 140, Canvas.Width, 60);

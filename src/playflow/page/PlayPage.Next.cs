@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>What the player does after a result: the next level, the same one again, or another page.</summary>
+/// <summary>What follows the popup after a level: the next level, the same one again, or another page.</summary>
 public sealed partial class PlayPage
 {
-    /// <summary>There may be an advertisement first.</summary>
+    /// <summary>Shows an ad if one is due, and then goes where the player has chosen.</summary>
     void CheckAd(string? choice) => ShowInterstitial("clear", () => HandleResultPopup(choice));
 
     void HandleResultPopup(string? choice)
@@ -13,7 +13,9 @@ public sealed partial class PlayPage
         else ShowReadyPopup(isRestart: choice is not WayOn.Next).Forget();
     }
 
-    /// <summary>The level and its mode are the current ones from now on, whatever the player answers.</summary>
+    /// <summary>
+    /// Opens the popup before the next level. That level and its mode become the current ones, whatever the player answers.
+    /// </summary>
     async Task ShowReadyPopup(bool isRestart)
     {
         var (level, next) = isRestart && !mode.IsEndless ? (mode.GetAgain(Level), mode) : mode.GetNext(Level);

@@ -1,16 +1,16 @@
 namespace Zephra;
 
-/// <summary>What comes with a level's start: gifts for the player, and what is offered to him.</summary>
+/// <summary>What the player gets and is offered when a level starts.</summary>
 public sealed partial class PlayPage
 {
-    /// <summary>A streak earns more and more, many losses a rocket.</summary>
+    /// <summary>Returns the gifts for this level: more of them for more medals, and a rocket also after many losses.</summary>
     StartGifts TakeGifts(int medals)
     {
         if (!mode.IsContentMode) return default;
         return new(medals >= 1, medals >= 2 || FailRush.CanUseFailItem(), medals >= 3);
     }
 
-    /// <summary>All that are due, one after another. A helper for a video is offered only where nothing else is open.</summary>
+    /// <summary>Shows all offers that are due, one after another. A helper for a video is only offered if there was nothing else.</summary>
     async Task ShowOffers()
     {
         bool isAlone = PopupManager.CurrentPopup == null;
@@ -31,14 +31,14 @@ public sealed partial class PlayPage
         }
     }
 
-    /// <summary>A ball to try.</summary>
+    /// <summary>Lets the player try a ball.</summary>
     async Task OfferTrial()
     {
         await BallInfoPopup.OpenTrial();
         ShowChosenBall();
     }
 
-    /// <summary>For a video, after many losses.</summary>
+    /// <summary>Offers a helper for a video after many losses.</summary>
     async Task OfferItem()
     {
         if (await PlayVideoRewardPopup.Open() is { } item) game.GetVideoItem(item);

@@ -1,16 +1,16 @@
 namespace Zephra;
 
-/// <summary>How the player stops: the board stands still until he goes on, begins anew or leaves.</summary>
+/// <summary>How the player pauses: the board stands still until he goes on, restarts the level or leaves.</summary>
 public sealed partial class PlayPage
 {
     bool isQuitting;
 
-    /// <summary>The player has its result, or has given it up.</summary>
+    /// <summary>Whether the level is over: its result has come, or the player has given it up.</summary>
     bool isOver;
 
     bool IsTutorialShown => game.tutorialHandler is { IsTutorial: true, IsHide: false };
 
-    /// <summary>The level can still be won.</summary>
+    /// <summary>Whether the level isn't decided yet.</summary>
     public bool IsOngoing => !isOver && !game.IsWon;
 
     // ---- Who asks for a pause ----
@@ -34,7 +34,10 @@ public sealed partial class PlayPage
         if (isPause && PlatformContext.recoverPoint == null) PauseWhenSettled().Forget();
     }
 
-    /// <summary>While popups or pages come and go nobody knows yet whether the level goes on. An advertisement goes on by itself.</summary>
+    /// <summary>
+    /// Pauses the level when the game is paused, unless an ad is the reason: the game goes on after it. Waits until popups and pages have
+    /// settled, as only then it's known whether the level goes on.
+    /// </summary>
     async Task PauseWhenSettled()
     {
         await After.Until(static () => !PopupManager.IsChanging && !PageManager.IsChanging);
@@ -54,8 +57,9 @@ public sealed partial class PlayPage
     // ---- Who closes the window ----
 
     /// <summary>
-    /// The player is told what quitting costs once he has shot, or has taken something along or used it. Nobody sees the question in a
-    /// minimised window, and closing the window again, over the question, means yes.
+    /// Whether the window may close at once. The player is asked first if quitting costs him something: he has shot, has used or taken
+    /// along a helper or booster, or would lose more than the level, such as his medals. In a minimised window he wouldn't see the
+    /// question, so he isn't asked. Closing the window again while the question is open means yes.
     /// </summary>
     bool MayQuit()
     {
@@ -73,7 +77,7 @@ public sealed partial class PlayPage
         if (!App.IsQuitting) game.OnResumeGame();
     }
 
-    /// <summary>Ending the game in a level gives that level up, unless it's won and only its balls still fly.</summary>
+    /// <summary>Gives up the level when the game ends, unless it's already won and only its balls still fly.</summary>
     void OnQuit()
     {
         game.EndIfDecided();
@@ -105,7 +109,10 @@ public sealed partial class PlayPage
         }
     }
 
-    /// <summary>Firecrackers fly on below the menu, and may win the level meanwhile: then it goes on to its result.</summary>
+    /// <summary>
+    /// Asks whether the player gives up the level. Firecrackers go on flying meanwhile and may win it: then he has cleared it, whatever he
+    /// answers.
+    /// </summary>
     async Task<bool> GivesUp(string what) => IsOngoing && await QuitPopup.Open(what) && IsOngoing;
 
     async Task AskToRestart()
@@ -123,7 +130,7 @@ public sealed partial class PlayPage
         });
     }
 
-    /// <summary>An advertisement may come whatever he answers.</summary>
+    /// <summary>An ad may come whatever the player answers.</summary>
     async Task AskToGoHome()
     {
         bool isLeaving = await GivesUp(QuitPopup.Level);
@@ -155,7 +162,7 @@ public sealed partial class PlayPage
         Guard.Try(() => PlayLogger.EndStageEvent(WinInfo.CANCEL, 0, Level));
     }
 
-    /// <summary>Goes on at once where there's no advertisement now.</summary>
+    /// <summary>Shows an ad, or goes on at once if there's none now.</summary>
     void ShowInterstitial(string zone, Action onClose)
     {
         if (!mode.IsForReal || !AdManager.IsPossibleToShowInterstitial(zone, isEnter: false))

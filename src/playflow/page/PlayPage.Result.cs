@@ -1,15 +1,18 @@
 namespace Zephra;
 
 /// <summary>
-/// What follows a level's end. First the player keeps what he has earned, then everybody else hears of it, then he sees it. Popups also end
-/// when a developer travels on; then the page is gone, and nothing more follows.
+/// What follows a level's end. The player's progress is saved first, then the logs are sent, and then he sees the result. All popups close
+/// when a developer jumps to another time or level: the page is gone then, and nothing more may follow.
 /// </summary>
 public sealed partial class PlayPage
 {
     const int RevivalLines = 3;
 
-    /// <summary>Tells advertisers that a player stays; the middle ones tell the analysts, too.</summary>
-    static readonly int[] attributedLevels = [1, 69, 100, 160, 200], analysedLevels = [10, 20, 45];
+    /// <summary>The numbers of the main levels whose first clear tells advertisers that a player stays.</summary>
+    static readonly int[] attributedLevels = [1, 69, 100, 160, 200];
+
+    /// <summary>The numbers of the main levels whose first clear is told to the advertisers and logged for analytics as well.</summary>
+    static readonly int[] analysedLevels = [10, 20, 45];
 
     public void OnGameResult(bool isClear, int starCount)
     {
@@ -37,7 +40,7 @@ public sealed partial class PlayPage
     async Task ShowRevivalPopup(GameResult result)
     {
         Guard.Try(() => PlayLogger.SendNarrowness(WinInfo.FAIL, Level));
-        coinBar.Owner.Active = false; // the popup has a larger one there
+        coinBar.Owner.Active = false; // the popup has a larger counter there
         var revival = mode.IsWorthClearing(Level) ? await RevivalPopup.Open(game.Play.revivalCount) : RevivalResult.NotUse;
         if (IsDestroyed) return;
         coinBar.Owner.Active = true;
@@ -65,7 +68,7 @@ public sealed partial class PlayPage
             mode.OnGivenUp();
             if (mode.IsContentMode) FailRush.IncreaseFailCount();
         }
-        await After.Breath(); // the record has taken its time
+        await After.Breath(); // saving the clear has taken time in this frame
         TellResult(result);
         if (mode.IsContentMode && MedalRushManager.CanPlayEvent() && MedalRushManager.IsShowCurrentMedalPopup())
             await MedalRushPopup.Open(isWon: true);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>What stands around the board, beside the helpers.</summary>
+/// <summary>What the page shows around the board, apart from the helpers.</summary>
 public sealed partial class PlayPage
 {
     public override Sky Sky => mode.GetSky(Level.type);
@@ -15,7 +15,7 @@ public sealed partial class PlayPage
 
     // ---- Balls to earn ----
 
-    /// <summary>Other balls were chosen or won.</summary>
+    /// <summary>Shows the player's balls after he has chosen or won others.</summary>
     void ShowChosenBall()
     {
         coinBar.Init();
@@ -34,7 +34,7 @@ public sealed partial class PlayPage
         ShowChosenBall();
     }
 
-    // ---- Coins ----
+    // ---- Rubies ----
 
     void OnClickStore()
     {
@@ -43,6 +43,6 @@ public sealed partial class PlayPage
         StorePopup.Open().Forget();
     }
 
-    /// <summary>A block has paid a coin.</summary>
+    /// <summary>Lets a ruby fly from a block to the counter.</summary>
     void CoinAnimation(Vector2 startPos, Action callBack) => coinBar.Receive(startPos, callBack).Forget();
 }

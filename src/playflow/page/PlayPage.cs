@@ -1,15 +1,17 @@
 namespace Zephra;
 
 /// <summary>
-/// The page that levels are played on, one after another. Here it starts them. Its other files say what stands around the board, what comes
-/// with a start, what follows a level's end, which one is next, and how the player stops.
+/// The page on which all levels are played, one after another. This file starts them. The others contain the view around the board, the
+/// offers at a level's start, the result, the way to the next level, and the pause.
 /// </summary>
 public sealed partial class PlayPage : PageHandler
 {
-    /// <summary>A level, how it's played, and what the player takes along.</summary>
+    /// <summary>The parameter of the page: a level, its mode, and the boosters that the player takes along.</summary>
     public sealed record PlayPageParam(LevelData levelData, GameMode gameModeToPlay, params ReadyBooster[] boosters)
     {
-        /// <summary>The player was shown them before the level: they bring their gifts even if the next rush has begun since.</summary>
+        /// <summary>
+        /// The player's medals as he saw them before the level. They bring their gifts even if a new medal rush has begun since.
+        /// </summary>
         public int Medals { get; } = MedalRushManager.MedalRushCount;
     }
 
@@ -17,7 +19,7 @@ public sealed partial class PlayPage : PageHandler
     readonly CoinBar coinBar;
     readonly StarQuestButton starQuestBtn;
 
-    /// <summary>What is played, or offered next.</summary>
+    /// <summary>The level that is played, or offered next.</summary>
     LevelData? currentLevelData;
     GameMode mode = GAME_MODE.NORMAL;
 
@@ -33,15 +35,15 @@ public sealed partial class PlayPage : PageHandler
         new SceneObject(nameof(PlayPage)) { field }.Add(this);
     }
 
-    /// <summary>Whether the mode takes part in gifts, streaks and offers.</summary>
+    /// <summary>Whether gifts, winning streaks and offers are part of the current mode.</summary>
     public static bool CanParticipateContentGameMode => GameMode.Current.IsContentMode;
 
-    /// <summary>Where the player has come from, and goes back to.</summary>
+    /// <summary>The page that the player came from, and to which he goes back.</summary>
     public static string FromPageName => GameMode.Lobby.HomePage;
 
     LevelData Level => currentLevelData!;
 
-    /// <summary>In the golden cup it's the round that is played.</summary>
+    /// <summary>The index of the level; in the golden cup, that of the round.</summary>
     public int PlayedLevelIndex { get; private set; }
 
     // ---- Coming and going ----
@@ -83,7 +85,7 @@ public sealed partial class PlayPage : PageHandler
         MainPage.IsVisitedPlayPage = true;
     }
 
-    /// <summary>Released only now, since the board can be seen until then.</summary>
+    /// <summary>The board is released only now, since it's visible until the page has left.</summary>
     public override void OnDidLeave() => game.Release();
 
     public void SetNextGameData(LevelData level, GameMode mode) => (currentLevelData, this.mode) = (level, mode);

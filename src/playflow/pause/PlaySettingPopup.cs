@@ -1,13 +1,13 @@
 namespace Zephra;
 
-/// <summary>The pause menu of a level. Closing it without a choice just goes on.</summary>
+/// <summary>The pause menu of a level. If the player closes it without a choice, the level goes on.</summary>
 public sealed class PlaySettingPopup : BasePopupHandler<string>
 {
     public const string KeepPlaying = "keepplay", Home = "home", HowToPlay = "help", Restart = "reset";
 
     const float CardTop = 329, CardWidth = 508, CardHeight = 455;
 
-    /// <summary>How much shorter the card is where the level can't be begun anew.</summary>
+    /// <summary>How much shorter the card is if the level can't be restarted, in canvas units.</summary>
     const float WithoutRestart = 110;
 
     readonly SceneObject body, playButton, restartButton;
@@ -33,7 +33,7 @@ public sealed class PlaySettingPopup : BasePopupHandler<string>
         playButton = body.MainButton("btnPlay", "KEEP PLAYING", 628, _ => Answer(KeepPlaying), height: 114).Owner;
     }
 
-    /// <summary>Not once the level is won or lost.</summary>
+    /// <summary>Whether the menu can open: not once the level is won or lost.</summary>
     public static bool CanOpen => !GameManager.Instance.IsDecided;
 
     public static Task<string?> Open() => Open<PlaySettingPopup>();

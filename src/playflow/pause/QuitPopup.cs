@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>Asks whether the player gives up. Before he does, he's told, one by one, what he would lose.</summary>
+/// <summary>Asks whether the player really gives up. Before that it shows him, one after another, what he would lose.</summary>
 public sealed class QuitPopup : BasePopupHandler<string>
 {
-    /// <summary>What is given up: the game, a level, or a level to begin it anew.</summary>
+    /// <summary>What the player is about to do: quit the game, give up the level, or restart it.</summary>
     public const string Game = "main", Level = "play", Restart = "reset";
 
     const string Yes = "main", No = "no";
@@ -29,7 +29,9 @@ public sealed class QuitPopup : BasePopupHandler<string>
         SetPopup(infoViewController.FirstBaseInfoView);
     }
 
-    /// <summary>A view that is meant to come second comes first where it's alone. The endless mode asks first and then tells.</summary>
+    /// <summary>
+    /// Chooses what to show. If there's only a second view, it comes first. The endless mode only asks at first, and then shows its view.
+    /// </summary>
     void SetInfoView()
     {
         var views = infoViewController;
@@ -45,7 +47,7 @@ public sealed class QuitPopup : BasePopupHandler<string>
     void SetPopup(BaseInfoView? view)
     {
         body.Clear();
-        var picture = view is ClassicInfoView ? null : view; // that one only asks
+        var picture = view is ClassicInfoView ? null : view; // the endless mode's view is only a question
         float height = picture switch
         {
             null => Plain,

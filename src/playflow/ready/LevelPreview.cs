@@ -3,15 +3,15 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>A little picture of a level's board as it begins. Rows that wait above the view can be scrolled to.</summary>
+/// <summary>A small picture of a level's board at its start. The player can scroll to rows that are still above the board.</summary>
 public sealed class LevelPreview : Drawable
 {
     const float Width = 367, Height = 315, Border = 4;
 
-    /// <summary>The largest life for the colours of the rows above the view.</summary>
+    /// <summary>In the rows above the board, blocks with this life have the colour of the highest life.</summary>
     const int HiddenMaxLife = 120;
 
-    /// <summary>Of a brick with the gap to the next one.</summary>
+    /// <summary>The size of a brick with the gap to the next one, in the board's units.</summary>
     static readonly Vector2 cell = new(70, 52);
 
     readonly SceneObject content = new("content", Width, Height);
@@ -19,7 +19,7 @@ public sealed class LevelPreview : Drawable
     readonly List<(BlockKind Kind, int Step, Vector2 Middle)> blocks = [];
     float scale;
 
-    /// <summary>Its upper left corner on a card.</summary>
+    /// <summary>Puts the preview on a card. The position is its upper left corner.</summary>
     public LevelPreview(SceneObject card, float x, float y)
     {
         card.Put(new("frame") { new DarkFrame() }, x - 9, y - 9, Width + 18, Height + 18);

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>A booster in the popup before a level: what it costs or how many the player has, and whether he takes it along.</summary>
+/// <summary>A booster in the popup before a level: its price or the number that the player has, and whether it's chosen.</summary>
 public sealed class ReadyBoosterWidget : Component
 {
     const float Width = 96;
@@ -8,7 +8,7 @@ public sealed class ReadyBoosterWidget : Component
     readonly ItemButton tile;
     readonly SceneObject goVideo, goSelect, goLock;
 
-    /// <summary>Around a middle x of the row.</summary>
+    /// <summary>Puts the booster into a row, with its centre at this x.</summary>
     public ReadyBoosterWidget(SceneObject row, ReadyBooster booster, float x, Action<ReadyBoosterWidget> tapped)
     {
         Booster = booster;
@@ -27,19 +27,19 @@ public sealed class ReadyBoosterWidget : Component
 
     public bool IsOpen { get; set; }
 
-    /// <summary>A video for it would help the player now.</summary>
+    /// <summary>Whether the booster should glow: the player has lost the level often, and a video would bring it.</summary>
     public bool IsAdvised { get; set; }
 
     protected override void OnEnabled() => Wallet.itemChangedCallback += OnItemChanged;
     protected override void OnDisabled() => Wallet.itemChangedCallback -= OnItemChanged;
 
-    /// <summary>The player may buy some while he looks at it.</summary>
+    /// <summary>The player may buy boosters while the popup is open.</summary>
     void OnItemChanged(InventoryItem item, int count)
     {
         if (item.id == Booster.Name) Refresh();
     }
 
-    /// <summary>Shows what is true now.</summary>
+    /// <summary>Shows the current state.</summary>
     public void Refresh()
     {
         bool isVideo = Booster is { IsRewardItem: true, IsUse: false } && IsOpen;

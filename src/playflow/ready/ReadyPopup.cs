@@ -1,19 +1,26 @@
 namespace Zephra;
 
-/// <summary>Stands before every level: shows its board and lets the player take boosters along. Answers whether he wants to play.</summary>
+/// <summary>Opens before each level: shows its board and lets the player choose boosters. Answers whether he plays.</summary>
 public sealed class ReadyPopup : BasePopupHandler<bool>
 {
     const float CardTop = 176, StreakTop = 956;
 
-    /// <summary>A race is told of below the streak, which makes room for it.</summary>
-    const float RaceTop = 1022, StreakAboveRace = 928;
+    /// <summary>The top of the banner about the race, in canvas units.</summary>
+    const float RaceTop = 1022;
 
-    /// <summary>
-    /// Seconds: for which boosters are said to be locked, until rewards are explained by themselves, and for how long.
-    /// </summary>
-    const float LockSeconds = 2, TutorialPause = 1, TutorialSeconds = 4;
+    /// <summary>The top of the row with the medals if the race's banner is below it, in canvas units.</summary>
+    const float StreakAboveRace = 928;
 
-    /// <summary>The middles of their tiles. Two share a place: ghosts can be driven out only where there are some.</summary>
+    /// <summary>How long the popup says that boosters are locked, in seconds.</summary>
+    const float LockSeconds = 2;
+
+    /// <summary>Seconds until the rewards of an extreme level are explained for the first time.</summary>
+    const float TutorialPause = 1;
+
+    /// <summary>How long that explanation stays, in seconds.</summary>
+    const float TutorialSeconds = 4;
+
+    /// <summary>The centres of the boosters. Two share a position, as the ghost remover is only shown in levels with ghosts.</summary>
     static readonly (string Booster, float X)[] places =
     [
         (ReadyBooster.BubbleBall, 150), (ReadyBooster.FlameBall, 263), (ReadyBooster.TrioBall, 377),
@@ -65,7 +72,9 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     int LevelNumber => level.index + 1;
     bool AreBoostersOpen => ReadyBoosterManager.AreOpen(mode);
 
-    /// <summary>It's offered before the level, so that the player can take along what is in it: boosters, too.</summary>
+    /// <summary>
+    /// Whether a bundle for hard levels is offered now. It comes before the player chooses boosters, since it contains some.
+    /// </summary>
     bool IsBundleDue => mode.IsMain && AreBoostersOpen && level.type != LevelType.NORMAL && HardLevelBundleManager.CanShow(level);
 
     // ---- Coming and going ----
@@ -73,8 +82,8 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     public static Task<bool> Open(LevelData level, GameMode mode) => Open<ReadyPopup>((level, mode));
 
     /// <summary>
-    /// The level with what the player takes along: boosters, paid for, and the medals that he has seen here. Null where he doesn't go
-    /// there: he may not want to, or the popup was open past the end of the level's event.
+    /// Opens the popup and pays for the chosen boosters. Returns the level with these boosters and the medals that the player has seen
+    /// here. Null if he doesn't play, or if the level's event has ended meanwhile.
     /// </summary>
     public static async Task<PlayPage.PlayPageParam?> OpenAndPay(LevelData level, GameMode mode)
     {
@@ -84,7 +93,8 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     }
 
     /// <summary>
-    /// From a page that offers levels into the level, and then true. If their event is over, the player is led to where he's told so.
+    /// Opens the popup on a page that offers levels. Returns true if the player goes into the level. If the level's event is over, he's led
+    /// to the page that tells him so.
     /// </summary>
     public static async Task<bool> OpenAndPlay(LevelData level, GameMode mode)
     {
@@ -101,7 +111,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
         return false;
     }
 
-    /// <summary>Others name the mode by its number.</summary>
+    /// <summary>The parameter may also be an array of a level and a mode's number.</summary>
     protected override void Fill(object? param)
     {
         (level, mode) = param is object[] and [LevelData data, GAME_MODE number] ? (data, number) : Needed<(LevelData, GameMode)>(param);
@@ -115,7 +125,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
         extremeRewardButton.Owner.Active = mode is ExtremeMode;
         streak.Show(mode, mode.IsRaced && TolvarRaceHelper.IsUnlocked ? StreakAboveRace : StreakTop);
         race.Owner.Active = mode.IsRaced;
-        body.Active = !IsBundleDue; // the offer would come over the boosters that the player is choosing
+        body.Active = !IsBundleDue; // else the player would already choose boosters when the offer opens
     }
 
     public override void OnDidEnter(object? param) => ShowWhatIsDue().Forget();
@@ -127,7 +137,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
         video.End();
     }
 
-    /// <summary>Boosters are chosen for this level only, unless its event has ended before it.</summary>
+    /// <summary>Boosters are chosen only for this level. They are kept if its event ended before the player could use them.</summary>
     protected override void ClosePopup(bool isPlaying = false)
     {
         if (!isPlaying && mode.IsOn) ReadyBoosterManager.Init();
@@ -168,7 +178,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     void InitReadyBoosterWidgets()
     {
         Tween.Kill(caption);
-        caption.Owner.Active = AreBoostersOpen; // nobody is asked to choose what he can't have yet
+        caption.Owner.Active = AreBoostersOpen; // nobody is asked to choose boosters before he can have them
         caption.Say("Choose your boosters");
         bool isHard = mode.IsMain && FailRush.GetShowBoosterGlow(LevelNumber);
         bool hasGhosts = level.tiles.Exists(tile => tile.type is TileType.GO or TileType.GC);
@@ -200,7 +210,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
 
     static bool CanPay(ReadyBooster booster) => Wallet.Owns("coin", ReadyBoosterManager.GetUsedTotalPrice() + booster.Price);
 
-    /// <summary>What a video has brought stays chosen.</summary>
+    /// <summary>Shows a video for the booster, which is then chosen. Tapping it again doesn't deselect it.</summary>
     async Task WatchVideo(ReadyBoosterWidget widget)
     {
         if (widget.Booster.IsUse || await video.Watch("readybooster") != Video.Result.COMPLETE_SHOW) return;

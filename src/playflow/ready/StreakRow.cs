@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The medals that wins in a row earn, for levels that count.</summary>
+/// <summary>Shows the medals for levels won in a row.</summary>
 sealed class StreakRow : Component
 {
     const float Width = 400, Height = 92;
@@ -19,7 +19,7 @@ sealed class StreakRow : Component
             Owner.Picture(MedalRushManager.GetMedalPicture(i + 1), 184 + 64 * i, 6, 67, 67))];
     }
 
-    /// <summary>The top is where the row stands on the popup. The latest medal lands.</summary>
+    /// <summary>Places the row on the popup at this distance from the top. The latest medal lands with an animation.</summary>
     public void Show(GameMode mode, float top)
     {
         Owner.Parent!.Put(Owner, (Canvas.Width - Width) / 2, top, Width, Height);

@@ -1,9 +1,11 @@
 namespace Zephra;
 
-/// <summary>The first clear of a level that has a prize. On every way out, the coins fly to their counter.</summary>
+/// <summary>
+/// Shown after the first clear of a level that brings a reward. However the player leaves, the rubies fly to their counter first.
+/// </summary>
 public sealed class ClearRewardPopup : MainLevelEndPopup
 {
-    /// <summary>A video brings the reward so many times more.</summary>
+    /// <summary>A video brings this many times the reward in addition.</summary>
     const int VideoFactor = 2;
 
     readonly SceneObject itemShine;
@@ -24,7 +26,9 @@ public sealed class ClearRewardPopup : MainLevelEndPopup
 
     public static Task<string?> Open(LevelEnd level) => Open<ClearRewardPopup>(level);
 
-    /// <summary>Others hand over a reward that nobody has given yet.</summary>
+    /// <summary>
+    /// The parameter may also be an array of stars, index and reward. That reward hasn't been given yet, so it's given here.
+    /// </summary>
     protected override LevelEnd Read(object? param)
     {
         if (param is not (object[] and [int stars, int index, int reward])) return base.Read(param);
@@ -32,7 +36,7 @@ public sealed class ClearRewardPopup : MainLevelEndPopup
         return new(index, IsClear: true, stars, Reward: reward);
     }
 
-    /// <summary>Together with the clear, before anything is shown.</summary>
+    /// <summary>Gives the rubies for a clear. They are saved together with it, before anything is shown.</summary>
     public static void GetReward(int reward) => Gain(reward, "ClearReward", CoffreyStatus.EARN, "PACK_CLEAR");
 
     static void Gain(int coins, string source, CoffreyStatus status, string reason)
@@ -45,7 +49,7 @@ public sealed class ClearRewardPopup : MainLevelEndPopup
     {
         base.SetPopup();
         ShowCoins();
-        BtnPlay.Owner.Active = true; // from the start: nothing is counted here
+        BtnPlay.Owner.Active = true; // at once, since nothing is counted up here
         int stretch = NextPrize.LengthOfStretch(Level.LevelIndex);
         txtLevelCount.Label.Text = $"{stretch} / {stretch}";
         txtRewardCoinCount.Text = $"+{Level.Reward}";
@@ -62,12 +66,12 @@ public sealed class ClearRewardPopup : MainLevelEndPopup
         if (!await ShowStarQuestTutorialPopupAsync() && RateManager.IsDue(Level.Number)) await RateManager.Ask();
     }
 
-    /// <summary>The level's own have yet to fly there.</summary>
+    /// <summary>Leaves out the level's reward, whose rubies still have to fly to the counter.</summary>
     protected override void ShowCoins() => CoinBar.InitWithout(Math.Min(Level.Reward, Wallet.GetItemCount("coin")));
 
     protected override bool IsSilent(string button) => button is "btnPlay" or "btnRuby" or "btnClose";
 
-    /// <summary>The chest leads on, too.</summary>
+    /// <summary>The chest does the same as the main button.</summary>
     protected override void Press(string button) => base.Press(button == "btnRuby" ? "btnPlay" : button);
 
     protected override int VideoReward => VideoFactor * Level.Reward;

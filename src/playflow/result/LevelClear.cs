@@ -1,12 +1,12 @@
 namespace Zephra;
 
 /// <summary>
-/// What a clear brings: first the record and its coins, then what each part of the game makes of it. Killed in the midst of it, the player
-/// has all of that or plays the level again.
+/// Saves what a clear brings: first the record and its rubies, then the progress in each part of the game. If the game is killed meanwhile,
+/// either all of it is saved, or the player has to clear the level again.
 /// </summary>
 static class LevelClear
 {
-    /// <summary>For levels with gifts and streaks, in this order. A step that fails leaves the others alone.</summary>
+    /// <summary>The steps for modes with gifts and streaks, in this order. If one fails, the others still run.</summary>
     internal static List<Action<GameResult>> Steps { get; } =
     [
         result => PiggyBankManager.CollectStars(result.WonStars, result.Mode.GetPiggyBankPlace(result.Level.type)),
@@ -25,7 +25,7 @@ static class LevelClear
         },
     ];
 
-    /// <summary>Not again when the level is played again.</summary>
+    /// <summary>Skips a step if the level was cleared before.</summary>
     static Action<GameResult> Once(Action<GameResult> step) => result =>
     {
         if (!result.IsAlreadyClear) step(result);

@@ -1,14 +1,14 @@
 namespace Zephra;
 
 /// <summary>
-/// How a level has ended, for the popup after it. The index is from 0, in the golden cup that of the round. The reward, in coins, is for
-/// the first clear.
+/// How a level has ended, for the popup after it. The index counts from 0; in the golden cup it's that of the round. The reward is the
+/// number of rubies for the first clear.
 /// </summary>
 public sealed record LevelEnd(int LevelIndex, bool IsClear, int StarCount, bool IsAlreadyClear = false, int Reward = 0)
 {
-    /// <summary>The level's number, as players count.</summary>
+    /// <summary>The level's number as players know it, from 1.</summary>
     public int Number => LevelIndex + 1;
 
-    /// <summary>Only for a main level.</summary>
+    /// <summary>The kind of the level, which must be a main level.</summary>
     public LevelType Type => Root.Data.pack.levelRecords[LevelIndex].type;
 }

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>What follows a clear, step by step. The player waits for each; popups of other parts of the game come in between.</summary>
+/// <summary>What is shown after a clear, one thing after another. Popups of other parts of the game come in between.</summary>
 public abstract partial class LevelEndPopup
 {
     async Task SuccessAnimationAsync()
@@ -52,18 +52,20 @@ public abstract partial class LevelEndPopup
         if (MissionOverlay.ShowIfDue()) starLeagueRow.Owner.Active = false;
     }
 
-    /// <summary>How far the clear has brought the player.</summary>
+    /// <summary>Shows the player's progress after the clear.</summary>
     protected virtual Task AnimateProgressAsync() => AnimatePremiumPassProgressAsync();
 
     protected virtual Task AnimatePremiumPassProgressAsync() =>
         PremiumPassManager.CanParticipate ? premiumPassClearWidget.Animate(Leaving) : Task.CompletedTask;
 
-    // ---- Over the result, once the way on is there ----
+    // ---- Popups that come once the player can go on ----
 
-    /// <summary>What the clear has opened, one card after another.</summary>
+    /// <summary>Shows what the clear has opened, one popup after another.</summary>
     protected abstract Task ShowNewsAsync();
 
-    /// <summary>Once: how stars bring balls, and the last one that they have brought. False where there's nothing to tell.</summary>
+    /// <summary>
+    /// Explains once how stars unlock balls, and shows the latest ball that the player can claim. Returns false if that isn't due.
+    /// </summary>
     protected async Task<bool> ShowStarQuestTutorialPopupAsync()
     {
         if (!StarQuestTutorialPopup.IsDue) return false;
@@ -73,7 +75,7 @@ public abstract partial class LevelEndPopup
         return true;
     }
 
-    /// <summary>The page that the player comes to shows him his table.</summary>
+    /// <summary>Tells the player that he's in the star league. Then the popup closes, and the next page shows the league's table.</summary>
     protected async Task ShowStarLeagueAlarmPopupAsync()
     {
         if (!StarLeagueManager.CanShowPopup) return;
@@ -81,6 +83,6 @@ public abstract partial class LevelEndPopup
         ClosePopup(WayOn.StarLeague);
     }
 
-    /// <summary>Another popup may have brought some, or cost some.</summary>
+    /// <summary>Updates the rubies: another popup may have changed their number.</summary>
     protected virtual void ShowCoins() => CoinBar.Init();
 }

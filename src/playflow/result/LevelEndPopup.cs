@@ -1,17 +1,17 @@
 namespace Zephra;
 
 /// <summary>
-/// What the popups after a level share: its stars, the player's streak and his place in the league, the way on, and what follows a clear.
-/// They answer with the player's <see cref="WayOn"/>.
+/// The base of the popups after a level: its stars, the player's medals, his rank in the star league, the button that leads on, and the
+/// animations after a clear. They answer with one of the choices in <see cref="WayOn"/>.
 /// </summary>
 public abstract partial class LevelEndPopup : BasePopupHandler<string>
 {
     protected const float CardTop = 338;
 
-    /// <summary>Between the card and what hangs below it.</summary>
+    /// <summary>The gap between the card and the season pass below it, in canvas units.</summary>
     const float PassGap = 32;
 
-    /// <summary>Seconds until a player who has lost may go on.</summary>
+    /// <summary>Seconds until a player who has lost can go on.</summary>
     const float FailPause = 0.4f;
 
     static readonly string[] phrases = ["AWESOME!", "COOL!", "PERFECT!", "SUPER"];
@@ -23,7 +23,9 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
     readonly StarLeagueRow starLeagueRow;
     readonly PremiumPassClearWidget premiumPassClearWidget;
 
-    /// <summary>There's room for two rows of streak and league, or for three short ones.</summary>
+    /// <summary>
+    /// The rows for medals and the league are wide, so that two fit side by side, or short, so that there's room for three.
+    /// </summary>
     protected LevelEndPopup(float cardWidth = 520, bool isShort = false)
     {
         this.cardWidth = cardWidth;
@@ -45,20 +47,23 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
 
     protected SceneObject Body { get; }
 
-    /// <summary>What stands on the ribbon.</summary>
+    /// <summary>The text on the ribbon.</summary>
     protected Label LevelInfo { get; }
     protected CoinBar CoinBar { get; }
     protected Button BtnPlay { get; }
 
     protected LevelEnd Level { get; private set; } = null!;
 
-    /// <summary>There is a streak or a league to tell of.</summary>
+    /// <summary>Whether the medals or the league have something to show.</summary>
     protected bool HasRows => medalRushRow.Owner.Active || starLeagueRow.Owner.Active;
 
-    /// <summary>What the button says that leads on. After an event's end that's to where the player is told of it.</summary>
+    /// <summary>
+    /// Returns the text of the button that leads on. After an event's end it says "CONTINUE" even after a loss, and leads to where the
+    /// player is told of the end.
+    /// </summary>
     internal static Phrase GetWayOn(bool isClear) => isClear || !GameMode.Current.IsOn ? "CONTINUE" : "RETRY";
 
-    /// <summary>A word of praise or of comfort.</summary>
+    /// <summary>Shows a word of praise or of comfort.</summary>
     internal static void SayHowItWent(Label label, bool isClear, float size, string comfort = "TRY AGAIN!")
     {
         var (tone, color) = isClear ? (Tone.Gold, Tone.Gold.Base) : (Tone.Dusk, Tone.Dusk.Light);
@@ -75,7 +80,10 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
             : (row.Picture(icon, 10, 4, 58, 58), row.Text("", 68, 0, 138, 66, 21, align: 0));
     }
 
-    /// <summary>Where the card ends, and what stands at which height. Something may come between the card and the season pass.</summary>
+    /// <summary>
+    /// Places the parts of the popup: the height of the card, and the tops of the rows and of the main button. `between` is the room for
+    /// something between the card and the season pass.
+    /// </summary>
     protected void Arrange(float cardHeight, float rowsTop, float playTop, float between = 0)
     {
         Body.ResizeCard(CardTop, cardHeight, cardWidth);
@@ -98,7 +106,10 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
         TellAsync().Forget();
     }
 
-    /// <summary>Others hand over its values, and where that matters whether the level had been cleared before.</summary>
+    /// <summary>
+    /// The parameter may also be an array: the stars, whether the level is cleared, its index and, if it matters, whether it had been
+    /// cleared before.
+    /// </summary>
     protected virtual LevelEnd Read(object? param) => param is object[] and [int stars, bool isClear, int index, .. var more]
         ? new(index, isClear, stars, IsAlreadyClear: more is [true]) : Needed<LevelEnd>(param);
 
@@ -122,13 +133,13 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
 
     protected virtual void TurnOnPlayButton() => BtnPlay.Owner.Active = true;
 
-    /// <summary>Shows the popup as it begins, with nothing of the last level.</summary>
+    /// <summary>Shows the popup as it begins, without anything of the last level.</summary>
     protected virtual void SetPopup()
     {
         stars.Init(Level.IsClear);
         alreadyClear.Active = Level.IsAlreadyClear;
         medalRushRow.Refresh(Level.IsClear);
-        // A new medal lands later; one that was there before is shown at once.
+        // A new medal lands later. If all medals had been won before, they are shown at once.
         if (MedalRushManager.MedalRushCount > Medal.Count) medalRushRow.ShowAnimation();
         else medalRushRow.Show(!Level.IsClear);
         starLeagueRow.Refresh();
@@ -143,7 +154,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
     protected PremiumPassClearWidgetState Pass =>
         PremiumPassManager.CanShowClearPopupWidget(Level.IsClear, Level.Number, Level.IsAlreadyClear);
 
-    /// <summary>The season pass comes so many seconds after the popup.</summary>
+    /// <summary>How many seconds after the popup the season pass appears.</summary>
     protected virtual float PassDelay => 0;
 
     public override void OnWillLeave()
@@ -167,7 +178,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
         Press(button.Name);
     }
 
-    /// <summary>True for a button whose action has a sound of its own.</summary>
+    /// <summary>Whether a button's action has its own sound, so that the click makes none.</summary>
     protected virtual bool IsSilent(string button) => false;
 
     protected virtual void Press(string button)
@@ -182,14 +193,14 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
         }
     }
 
-    /// <summary>The player may join it there, and has a place in it then.</summary>
+    /// <summary>Opens the star league. The player may join it there: then his rank is shown here.</summary>
     async Task ShowStarLeague()
     {
         await StarLeagueInvitation.ShowStarLeaguePopup();
         starLeagueRow.Refresh();
     }
 
-    /// <summary>A step of the season pass that the player hasn't seen goes before all else.</summary>
+    /// <summary>Closes the popup. If a step of the season pass has opened that the player hasn't seen, he's led there instead.</summary>
     protected void CloseCallback(string result) =>
         Leave(PremiumPassManager.HasUnseenStep ? WayOn.PremiumPass : result);
 

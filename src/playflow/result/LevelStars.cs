@@ -1,21 +1,21 @@
 namespace Zephra;
 
-/// <summary>Places for three stars; those that a level has brought land with a bang, in front of rays and confetti.</summary>
+/// <summary>The three stars of a level. Those that the player has won land with a bang, in front of rays and confetti.</summary>
 public sealed class LevelStars : Component
 {
     const float LandingSeconds = 0.25f;
 
-    /// <summary>They sound the keynote, the fifth and the octave: only three stars come to rest.</summary>
+    /// <summary>The pitch of each star's sound: the keynote, the fifth and the octave. Only three stars complete the melody.</summary>
     static readonly float[] pitches = [1, 1.5f, 2];
 
-    /// <summary>Middles, sizes and angles.</summary>
+    /// <summary>The centres, sizes and angles of the stars.</summary>
     static readonly (float X, float Y, float Size, float Rotation)[] places =
         [(186, 250, 142, 13), (320, 206, 198, 0), (454, 250, 142, -13)];
 
     readonly Celebration celebration;
     readonly List<(SceneObject Star, Particles Sparks)> stars = [];
 
-    /// <summary>Above a popup's card, and behind it.</summary>
+    /// <summary>Puts the stars above a popup's card, and behind it.</summary>
     public LevelStars(SceneObject body)
     {
         body.Put(new("stars") { this }, 0, 0, Canvas.Width, Canvas.Height);
@@ -37,7 +37,7 @@ public sealed class LevelStars : Component
         stars.Add((star, sparks));
     }
 
-    /// <summary>Takes the last level's stars away.</summary>
+    /// <summary>Removes the stars of the last level.</summary>
     public void Init(bool isClear)
     {
         foreach (var (star, _) in stars) star.Scale = default;

@@ -1,15 +1,17 @@
 namespace Zephra;
 
-/// <summary>What the popups after a main level share: the kind of the level, another try, and coins for a video.</summary>
+/// <summary>
+/// The base of the popups after a main level. It adds the kind of the level, a button to play it again, and rubies for a video.
+/// </summary>
 public abstract class MainLevelEndPopup : LevelEndPopup
 {
     const float CardHeight = 548, ContentTop = 406, RowsTop = 632, PlayTop = 716, ReplayTop = 722, VideoTop = 912;
 
-    /// <summary>
-    /// How much shorter the card is while streak and league have nothing to show, and how much lower the season pass hangs while a video is
-    /// offered.
-    /// </summary>
-    const float RowsRoom = 78, VideoRoom = 90;
+    /// <summary>How much shorter the card is if medals and league have nothing to show, in canvas units.</summary>
+    const float RowsRoom = 78;
+
+    /// <summary>How much lower the season pass is while a video is offered, in canvas units.</summary>
+    const float VideoRoom = 90;
 
     readonly Picture buttonBadge;
     readonly VideoOffer video;
@@ -29,11 +31,11 @@ public abstract class MainLevelEndPopup : LevelEndPopup
         race = new(Body, 14, 1018);
     }
 
-    /// <summary>Between the ribbon and the rows of streak and league, 448 wide.</summary>
+    /// <summary>The area between the ribbon and the rows for medals and league. It's 448 canvas units wide.</summary>
     protected SceneObject Content { get; }
     protected LevelTypePlate Plate { get; }
 
-    /// <summary>The small button for another try, beside the large one.</summary>
+    /// <summary>The small button to play the level again, beside the main one.</summary>
     protected SceneObject BtnReplay { get; }
     protected Button BtnVideo { get; }
 
@@ -46,7 +48,7 @@ public abstract class MainLevelEndPopup : LevelEndPopup
         OfferVideo();
         float missing = HasRows ? 0 : RowsRoom;
         Arrange(CardHeight - missing, RowsTop, PlayTop - missing, BtnVideo.Owner.Active ? VideoRoom : 0);
-        // A video pushes the season pass down to where the race is told of.
+        // The video's button pushes the season pass down to where the race is shown.
         race.Owner.Active = !BtnVideo.Owner.Active || Pass == PremiumPassClearWidgetState.NoOpen;
         Body.Put(BtnReplay, 86, ReplayTop - missing, BtnReplay.Width, BtnReplay.Height);
         Body.Put(BtnVideo.Owner, 164, VideoTop - missing, BtnVideo.Owner.Width, BtnVideo.Owner.Height);
@@ -68,14 +70,14 @@ public abstract class MainLevelEndPopup : LevelEndPopup
     protected override Task AnimatePremiumPassProgressAsync() =>
         Opening.SeasonPass.IsOpenAfter(Level.Number) ? base.AnimatePremiumPassProgressAsync() : Task.CompletedTask;
 
-    // ---- Coins for a video ----
+    // ---- Rubies for a video ----
 
-    /// <summary>In coins.</summary>
+    /// <summary>The number of rubies for a video.</summary>
     protected abstract int VideoReward { get; }
 
     protected virtual bool CanOfferVideo => VideoOffer.IsWelcome;
 
-    /// <summary>Names the offer to the analysts.</summary>
+    /// <summary>The name of the offer in the logs.</summary>
     protected abstract string VideoPlacement { get; }
 
     void OfferVideo()

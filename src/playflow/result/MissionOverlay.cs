@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>A sign that comes down over a level's result: the day's mission is done, and its reward waits behind a tap.</summary>
+/// <summary>A sign that comes down over a level's result: today's mission is complete, and a tap leads to its reward.</summary>
 public sealed class MissionOverlay : OverlayHandler
 {
     const float SlideSeconds = 0.5f, CordLength = 650;
@@ -13,7 +13,7 @@ public sealed class MissionOverlay : OverlayHandler
     readonly SceneObject rtransPivot, button;
     readonly Vector2 place;
 
-    /// <summary>Whose mission is done. The reward can still be fetched after midnight.</summary>
+    /// <summary>The day of the completed mission. Its reward can still be claimed after midnight.</summary>
     int day;
 
     public MissionOverlay()
@@ -31,7 +31,7 @@ public sealed class MissionOverlay : OverlayHandler
         screen.Add(this);
     }
 
-    /// <summary>Where there's a reward to fetch. Says whether there is.</summary>
+    /// <summary>Shows the sign if there's a reward to claim. Returns whether there is.</summary>
     public static bool ShowIfDue()
     {
         bool isDue = MissionPopup.GetStage() == MissionPopup.Stage.Reached;
@@ -39,10 +39,10 @@ public sealed class MissionOverlay : OverlayHandler
         return isDue;
     }
 
-    /// <summary>Together with the result.</summary>
+    /// <summary>Called when the result closes.</summary>
     public static void Hide() => OverlayManager.Close(nameof(MissionOverlay));
 
-    /// <summary>In front of the result; popups that come later cover it.</summary>
+    /// <summary>Puts the sign in front of the result. Popups that open later cover it.</summary>
     public override void OnWillEnter(object? param)
     {
         day = Period.Day();

@@ -1,15 +1,18 @@
 namespace Zephra;
 
-/// <summary>How many levels the player has cleared on the way to the next prize, and what that is.</summary>
+/// <summary>Shows the player's progress towards the next level that brings rubies, and how many it brings.</summary>
 public sealed class NextPrize : Component
 {
-    /// <summary>How many levels lie between two prizes: before the 20th level, and after it.</summary>
-    const int FirstStretch = 10, LaterStretch = 20;
+    /// <summary>Up to level 20, every level whose number is a multiple of this brings rubies.</summary>
+    const int FirstStretch = 10;
 
-    /// <summary>In coins, while the pack has no level beyond the next prize.</summary>
+    /// <summary>After level 20, every level whose number is a multiple of this brings rubies.</summary>
+    const int LaterStretch = 20;
+
+    /// <summary>The number of rubies shown if the pack has no further level that brings any.</summary>
     const int LastReward = 40;
 
-    /// <summary>How much of the bar fills in a second.</summary>
+    /// <summary>How much of the bar fills in a second: 1 is the whole bar.</summary>
     const float BarSpeed = 1;
 
     readonly SceneObject prize, farewell;
@@ -33,10 +36,12 @@ public sealed class NextPrize : Component
         farewell = text.Owner;
     }
 
-    /// <summary>How many levels lie between the two prizes around a level, from 0.</summary>
+    /// <summary>Returns the number of levels from one reward to the next around the level of this index.</summary>
     public static int LengthOfStretch(int levelIndex) => levelIndex < LaterStretch ? FirstStretch : LaterStretch;
 
-    /// <summary>How many levels lie before the stretch that the player is on and how many in it, and the coins at its end.</summary>
+    /// <summary>
+    /// Returns the number of levels up to the last reward, the number from there to the next one, and the rubies that the next one brings.
+    /// </summary>
     public static (int BeforeTotalCount, int LevelCount, int Reward) CalculateForReward()
     {
         int cleared = Root.Data.gameData.record.currentLevelIndex, count = LengthOfStretch(cleared), start = cleared - cleared % count;
@@ -44,7 +49,7 @@ public sealed class NextPrize : Component
         return (start, count, start + count < levels.Count ? levels[start + count - 1].reward : LastReward);
     }
 
-    /// <summary>Without the latest clear where that is still to be counted.</summary>
+    /// <summary>Shows the progress. If `isClearPending` is true, the latest clear is left out: <see cref="Animate"/> adds it.</summary>
     public void Show(bool isClearPending)
     {
         farewell.Active = Root.Data.HasClearedAll;
@@ -61,7 +66,7 @@ public sealed class NextPrize : Component
         rewardProgress.Label.Text = $"{done} / {levelCount}";
     }
 
-    /// <summary>Counts the latest clear.</summary>
+    /// <summary>Adds the latest clear.</summary>
     public async Task Animate(CancellationToken cancel)
     {
         float goal = (float)done / levelCount;

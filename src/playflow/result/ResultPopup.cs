@@ -1,10 +1,13 @@
 namespace Zephra;
 
-/// <summary>The end of a main level, cleared or lost: what it brought, and how far it is to the next prize.</summary>
+/// <summary>Shown after a main level, cleared or lost: its result, and the progress towards the next reward.</summary>
 public sealed class ResultPopup : MainLevelEndPopup
 {
-    /// <summary>A player with so many coins is offered no video, which brings so many. It's the same after a holiday's level.</summary>
-    internal const int Wealth = 90, VideoCoins = 10;
+    /// <summary>Players with at least this many rubies are offered no video after a level, also after a holiday's.</summary>
+    internal const int Wealth = 90;
+
+    /// <summary>The number of rubies for a video after a level, also after a holiday's.</summary>
+    internal const int VideoCoins = 10;
 
     readonly Label phrasesText;
     readonly NextPrize nextPrize;
@@ -25,7 +28,7 @@ public sealed class ResultPopup : MainLevelEndPopup
         nextPrize.Show(isClearPending: Level is { IsClear: true, IsAlreadyClear: false });
     }
 
-    /// <summary>Smaller and lower where the plate of a hard level hangs above it.</summary>
+    /// <summary>The praise is smaller and lower if the plate of a hard level hangs above it.</summary>
     void SetPhraseText()
     {
         bool isPlated = Plate.Owner.Active;
@@ -41,7 +44,7 @@ public sealed class ResultPopup : MainLevelEndPopup
         if (!Level.IsAlreadyClear) await AnimatePremiumPassProgressAsync();
     }
 
-    /// <summary>A player who has missed a star may want another try.</summary>
+    /// <summary>A player who has missed a star can play the level again.</summary>
     protected override void TurnOnPlayButton()
     {
         base.TurnOnPlayButton();
@@ -56,7 +59,7 @@ public sealed class ResultPopup : MainLevelEndPopup
         await ShowStarLeagueAlarmPopupAsync();
     }
 
-    /// <summary>True when the player leaves for the pass, which has just opened.</summary>
+    /// <summary>Announces the season pass if it has just opened. Returns true if the player then leaves for it.</summary>
     async Task<bool> ShowPremiumPassAlarmPopupAsync()
     {
         if (Level.IsAlreadyClear || !Opening.SeasonPass.IsOpenedBy(Level.Number) || !PremiumPassManager.CanShowAlarmPopup) return false;

@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>Room for new lines below a full board.</summary>
+/// <summary>Draws a full board with room for new rows below it.</summary>
 sealed class NewLines : Drawable
 {
     const float LineHeight = 28.6f, BrickWidth = 38.4f, Margin = 17, Radius = 8;
 
-    /// <summary>Life steps from the upper left corner on; 0 is empty.</summary>
+    /// <summary>The colours of the blocks from the upper left corner on, as steps of their life; 0 is an empty place.</summary>
     static readonly int[][] bricks = [[6, 6, 5, 5, 6, 5, 5, 6, 6], [5, 4, 4, 6, 5, 6, 4, 4, 5], [0, 3, 4, 4, 4, 4, 4, 3, 0]];
 
     static readonly SKPathEffect dash = SKPathEffect.CreateDash([6, 4], 0);

@@ -1,22 +1,22 @@
 namespace Zephra;
 
-/// <summary>What the player can do, and when.</summary>
+/// <summary>The player's choices in the popup, and when each is offered.</summary>
 public sealed partial class RevivalPopup
 {
-    /// <summary>Seconds from one to the next at the same level.</summary>
+    /// <summary>Seconds until videos are offered again at the same level.</summary>
     const int VideoPause = 300;
 
     const int MostVideos = 3;
 
-    /// <summary>While the ticks of watched videos move.</summary>
+    /// <summary>How long the check marks of watched videos move, in seconds.</summary>
     const float WatchedSeconds = 1.98f;
 
-    /// <summary>Once in the player's life.</summary>
+    /// <summary>Whether the player has used his free revival. He gets only one, ever.</summary>
     internal static readonly Kept<bool> hadFree = new("FIRST_REVIVAL");
 
     static bool IsFree => !hadFree.Value;
 
-    /// <summary>The player has paid to go on in the level that is played.</summary>
+    /// <summary>Whether the player has paid to go on in the current level before.</summary>
     static Kept<bool> HasPaid => new(KeyOfLevel("IsUseCoinContinueInLevel"));
     internal static Kept<DateTime> LastVideo => new(KeyOfLevel("LastWatchAdTimeAtLevel"));
 
@@ -29,7 +29,7 @@ public sealed partial class RevivalPopup
         ClosePopup(result);
     }
 
-    /// <summary>Names the offer to the business log.</summary>
+    /// <summary>Returns the name of the offer in the business log.</summary>
     string GetCoffreyWhere(RevivalResult result) => $"continue_{Game.Play.revivalCount}_" + result switch
     {
         RevivalResult.VideoUse => $"{watchVideoCount + 1}",
@@ -43,14 +43,14 @@ public sealed partial class RevivalPopup
 
     static bool IsWorthClearing => GameMode.Current.IsWorthClearing(Game.currentLevelData!);
 
-    /// <summary>Something that the player would lose is over.</summary>
+    /// <summary>Whether an event has ended in which the popup says the player would lose something.</summary>
     bool IsLossOver => watchVideoCount == 0 && (IsOver(shownView) || IsOver(infoViewController.SecondBaseInfoView));
 
     static bool IsOver(BaseInfoView? view) => view?.CanActive() == false;
 
     /// <summary>
-    /// An event's end takes the offer along, and all that the player has opened above it to pay for it. Lines that he has watched a video
-    /// for stay his.
+    /// Closes the popup when the level's event ends, and with it all that the player has opened above it to pay for going on. If he has
+    /// already won rows by a video, he keeps them.
     /// </summary>
     async Task FollowTime()
     {
@@ -60,15 +60,15 @@ public sealed partial class RevivalPopup
             if (!IsLossOver) continue;
             SetInfoView();
             SetPopup(infoViewController.FirstBaseInfoView);
-            btnPlayOnCoin.Get<Button>()!.ComeAnew(); // a click in flight was meant for what the card showed before
-            btnClose.ComeAnew();
+            btnPlayOnCoin.Get<Button>()!.MarkAsNew(); // clicks on their way were meant for the old view
+            btnClose.MarkAsNew();
         }
         await After.Until(static () => !PopupManager.IsChanging && !ScreenLock.IsLock, Leaving);
         if (watchVideoCount == 0) PopupManager.CloseAll(destroy: false);
         else btnVideo.Active = false;
     }
 
-    // ---- For nothing, or for coins ----
+    // ---- For free, or for rubies ----
 
     void OnClickPlay()
     {
@@ -95,10 +95,15 @@ public sealed partial class RevivalPopup
 
     // ---- For videos ----
 
-    /// <summary>Only the first time in a level, and not where the player has paid before.</summary>
+    /// <summary>
+    /// Whether videos are offered: only at the first revival in a level, and not if the player has paid for one there before.
+    /// </summary>
     bool CanVideo => revivalCount == 1 && !tryWatchVideo && !IsFree && IsReadyVideo && !RescuebundlePopup.IsShowPopup();
 
-    /// <summary>A video that was seen in the future counts no more: somebody has set the clock since.</summary>
+    /// <summary>
+    /// Whether videos can be offered at this level now. Some time must have passed since the last one. If that video's time lies in the
+    /// future, the clock has been set back since, so it doesn't count.
+    /// </summary>
     static bool IsReadyVideo => Opening.RevivalForVideos.IsReached && GlobalNetworkChecker.IsReachable
         && !HasPaid.Value && (ServerTimeManager.Now - LastVideo.Value).Duration().TotalSeconds > VideoPause;
 
@@ -119,7 +124,7 @@ public sealed partial class RevivalPopup
         else PlayAfterVideo();
     }
 
-    /// <summary>Shows what the videos have brought. The last one ends it.</summary>
+    /// <summary>Shows the rows won by videos. After the last video the popup closes.</summary>
     async Task SetVideoWatchInfo()
     {
         ShowInfo(null);
@@ -155,7 +160,7 @@ public sealed partial class RevivalPopup
 
     // ---- Not at all ----
 
-    /// <summary>First the player is told what he loses.</summary>
+    /// <summary>Gives up the level. If there's still something to lose that the player hasn't seen, he's shown that first.</summary>
     void SetSecondViewOrClose()
     {
         if (infoViewController.SecondBaseInfoView is not { } view)
@@ -167,7 +172,7 @@ public sealed partial class RevivalPopup
         SetPopup(view);
     }
 
-    /// <summary>If he buys the bundle, he has the coins to go on.</summary>
+    /// <summary>Offers a bundle to a player who lacks rubies to go on. If he buys it, the popup stays open.</summary>
     async Task GiveUp()
     {
         int lack = Game.GetRevivalCost() - Wallet.GetItemCount("coin");

@@ -1,18 +1,19 @@
 namespace Zephra;
 
 /// <summary>
-/// The board is full, and the player may go on: once for nothing, then for coins, for up to three videos, or with the season pass.
+/// Opens when the board is full, and lets the player go on: once for free, then for rubies, for up to three videos, or by buying the season
+/// pass.
 /// </summary>
 public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
 {
     const float CardTop = 204, CardHeight = 644, PlayTop = 590, PassTop = 870, PassHeight = 155;
 
-    /// <summary>The room that the button for a video takes. Without it the card is shorter.</summary>
+    /// <summary>The height of the button for a video, in canvas units. Without it the card is shorter.</summary>
     const float VideoRoom = 104;
 
     const float FrameTop = 320, FrameHeight = 216;
 
-    /// <summary>What the player would lose takes more words than what going on brings.</summary>
+    /// <summary>How much more room the text needs when it says what the player would lose, in canvas units.</summary>
     const float LossRoom = 52;
 
     static readonly PerLevel<int> shown = new();
@@ -31,11 +32,13 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
     SeasonInfo? offeredSeason;
     ChanceInfoLogger? chanceInfoLoggerCoin;
 
-    /// <summary>The number of this revival in the level.</summary>
+    /// <summary>The number of this revival in the level, from 1.</summary>
     int revivalCount;
 
-    /// <summary>Videos seen since the popup came, and whether one was begun.</summary>
+    /// <summary>The number of videos that the player has watched since the popup opened.</summary>
     int watchVideoCount;
+
+    /// <summary>Whether the player has begun to watch a video since the popup opened.</summary>
     bool tryWatchVideo;
 
     public RevivalPopup()
@@ -65,14 +68,14 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
         premiumPassWidget = body.Put(new("pass"), 96, PassTop, 448, PassHeight);
     }
 
-    /// <summary>How often it came in this level.</summary>
+    /// <summary>How often the popup has opened in this level.</summary>
     public static int showCount => shown.Value;
 
     static GameManager Game => GameManager.Instance;
 
     // ---- Coming and going ----
 
-    /// <summary>The count is that of this revival in the level.</summary>
+    /// <summary>Opens the popup for the revival of this number in the level, from 1.</summary>
     public static Task<RevivalResult> Open(int revivalCount) => Open<RevivalPopup>(revivalCount);
 
     public override bool KeepsView => true;
@@ -99,7 +102,7 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
         chanceInfoLoggerCoin = null;
     }
 
-    /// <summary>Lines that were won by videos are kept.</summary>
+    /// <summary>Closing the popup keeps rows that were won by videos.</summary>
     public override void OnEscape()
     {
         if (!CanPress) return;
@@ -109,7 +112,9 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
 
     // ---- The main screen ----
 
-    /// <summary>A view that is alone waits until the player wants to leave.</summary>
+    /// <summary>
+    /// Chooses what the player is told that he would lose. If there's only one such view, it's shown only when he wants to leave.
+    /// </summary>
     void SetInfoView()
     {
         var views = infoViewController;
@@ -118,7 +123,7 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
         if (views.SecondBaseInfoView == null) (views.FirstBaseInfoView, views.SecondBaseInfoView) = (null, views.FirstBaseInfoView);
     }
 
-    /// <summary>In the season's dress.</summary>
+    /// <summary>Shows the season pass in the look of the season.</summary>
     void ShowPass()
     {
         offeredSeason = PremiumPassManager.CurrentSeasonInfo;
@@ -164,7 +169,7 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
             return;
         }
         body.Put(view.Owner, 102, FrameTop + (FrameHeight - LossRoom - BaseInfoView.Height) / 2, BaseInfoView.Width, BaseInfoView.Height);
-        view.Owner.Scale = new(0.84f); // it stands in the picture's frame
+        view.Owner.Scale = new(0.84f); // makes it fit into the picture's frame
         textLoss.Say(view.Question);
     }
 }

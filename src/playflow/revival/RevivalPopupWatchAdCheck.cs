@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>A line that a video brings: to be won, just won, or won before.</summary>
+/// <summary>A row that the player can win by a video, has just won, or had won before.</summary>
 sealed class RevivalPopupWatchAdCheck : Component
 {
     const float Width = 104, Height = 118;
 
-    /// <summary>The player first sees that the video is over.</summary>
+    /// <summary>The pause before the animation, in seconds: the player first has to see that the video is over.</summary>
     const float FirstPause = 0.5f;
 
     readonly SceneObject lift, shining, check;
@@ -38,7 +38,7 @@ sealed class RevivalPopupWatchAdCheck : Component
 
     public void SetAlreadyChecked() => Begin(filter: 0, scale: 1, isShining: false, isChecked: true);
 
-    /// <summary>It rises and calls for the next video.</summary>
+    /// <summary>Lets the row grow, to call for the next video.</summary>
     public void SetNextCheck()
     {
         SetNotChecked();
@@ -50,7 +50,7 @@ sealed class RevivalPopupWatchAdCheck : Component
             .Id(this);
     }
 
-    /// <summary>It settles down and gets its tick.</summary>
+    /// <summary>Lets the row shrink back to its size and get its check mark.</summary>
     public void SetCheckingNow()
     {
         Begin(filter: 0, scale: 1.2f, isShining: true, isChecked: true);

@@ -1,16 +1,16 @@
 namespace Zephra;
 
-/// <summary>What going on brings: space, and the more the more often the player has gone on.</summary>
+/// <summary>Shows what a revival brings: free rows, and further help from the second revival in a level on.</summary>
 sealed class RevivalReward : Component
 {
-    /// <summary>The first, the second and every later time in a level.</summary>
+    /// <summary>The texts for the first, the second and all later revivals in a level.</summary>
     static readonly string[] explanations =
         ["3 rows of space and you play on", "3 rows of space and a thunderbolt", "3 rows of space, a thunderbolt and power balls"];
 
     readonly SceneObject thunder, powerBalls;
     readonly Label explanation;
 
-    /// <summary>In the place of a popup's picture, with a line of text below it.</summary>
+    /// <summary>Takes the place of the picture in a popup, with a text below.</summary>
     public RevivalReward(SceneObject body, float x, float y)
     {
         var picture = body.Put(new("lines") { new NewLines { TakesPointer = false }, this }, x, y, 380, 216);

@@ -14,7 +14,7 @@ public sealed record LeaderboardData(string GroupId, bool IsOver, IReadOnlyList<
 
     public DateTime GroupCreatedAt { get; init; }
 
-    /// <summary>By this computer's clock.</summary>
+    /// <summary>The end of the race by this computer's clock.</summary>
     public DateTime LocalEndTime { get; init; }
 
     public LeaderBoardState State =>

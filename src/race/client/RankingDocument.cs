@@ -13,7 +13,7 @@ public sealed record RankingDocument(string? rankingId, int seasonNumber, string
 
     public DateTime startTime { get; init; }
 
-    // ---- Other kinds of race may go by these ----
+    // ---- Only for other kinds of races ----
 
     public DateTime lastTimeToCreateTable { get; init; }
     public Dictionary<string, int>? groupSizeInfo { get; init; }

@@ -5,7 +5,7 @@ namespace Zephra;
 /// <summary>The client of the race service for all kinds of races. Without a kind, a call is about this game's own.</summary>
 public static class TolvarHelper
 {
-    static readonly PerWorld<Dictionary<string, ITolvarUser>> users = new(static () => []);
+    static readonly PerRun<Dictionary<string, ITolvarUser>> users = new(static () => []);
     static readonly PerPlayer<Dictionary<string, TolvarHelperImpl>> clients = new(static () => []);
 
     public static IReadOnlyDictionary<string, ITolvarUser> TolvarUsers => users.Value;
@@ -74,7 +74,7 @@ public static class TolvarHelper
 
     public static Task RemoveCache(ITolvarUser? user = null) => Of(user).RemoveCache();
 
-    // ---- What travels ----
+    // ---- Requests and answers ----
 
     internal abstract record TolvarCall<T>(string Path) : JsonCall<T>("tolvar", Path)
     {
@@ -116,7 +116,7 @@ public static class TolvarHelper
     internal sealed record Race(GroupDocument? group, bool isOver, Dictionary<string, Racer?>? rankingGroup,
         Dictionary<string, Racer?>? ranking, Dictionary<string, Racer?>? rankings, string? result = null, string? reason = null)
     {
-        /// <summary>In seconds.</summary>
+        /// <summary>Seconds until the race ends.</summary>
         public int remainingTime { get; init; }
 
         public Dictionary<string, Racer?>? Racers => rankingGroup ?? ranking ?? rankings;

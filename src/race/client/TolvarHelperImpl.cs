@@ -123,7 +123,7 @@ sealed class TolvarHelperImpl
 
     // ---- In turn ----
 
-    /// <summary>Returns false if the service hasn't heard yet that the player has finished with his race.</summary>
+    /// <summary>Tells the service that the player has seen the end of his race. Returns false if it hasn't heard that yet.</summary>
     async Task<bool> Settle()
     {
         if (!mine.isEndSeen) return true;
@@ -169,7 +169,7 @@ sealed class TolvarHelperImpl
         user.OnEnter();
     }
 
-    /// <summary>The group's season may no longer be listed.</summary>
+    /// <summary>Whether a group belongs to this kind of race. Only the ids tell that: the group's season may no longer be listed.</summary>
     bool IsOfThisKind(GroupDocument? group) => group?.rankingId?.StartsWith($"{user.Key}-", StringComparison.Ordinal) == true;
 
     RankingDocument? Select(RankingDocument?[] listed) => user.SelectRanking(listed.OfType<RankingDocument>());
@@ -227,7 +227,9 @@ sealed class TolvarHelperImpl
         return view;
     }
 
-    /// <summary>If the race has ended meanwhile, its rewards aren't known yet.</summary>
+    /// <summary>
+    /// Keeps the standings. If the race has ended, they are loaded again when needed, as they don't contain the rewards yet.
+    /// </summary>
     void Show(LeaderboardData? view)
     {
         if (view is { IsOver: false }) group.Set(view);

@@ -10,13 +10,26 @@ sealed class RaceLane
 {
     const float RacerWidth = 69, RacerHeight = 105;
 
-    /// <summary>
-    /// The rocket's position at the start, right before the finishing line and behind it, from the upper edge of the track.
-    /// </summary>
-    const float Start = 528, BeforeLine = 322, BehindLine = 148;
+    /// <summary>The rocket's distance from the top of the track at the start, in canvas units.</summary>
+    const float Start = 528;
 
-    /// <summary>In seconds. The duration of a flight depends on its length, within limits.</summary>
-    const float Pause = 0.7f, SecondsForUnit = 0.01f, ShortestFlight = 0.8f, LongestFlight = 2, ChestSeconds = 0.5f;
+    /// <summary>The rocket's distance from the top of the track when one level is missing, in canvas units.</summary>
+    const float BeforeLine = 322;
+
+    /// <summary>The rocket's distance from the top of the track when it has finished, in canvas units.</summary>
+    const float BehindLine = 148;
+
+    /// <summary>Seconds until the rocket starts.</summary>
+    const float Pause = 0.7f;
+
+    /// <summary>How long the rocket flies for each canvas unit, in seconds.</summary>
+    const float SecondsForUnit = 0.01f;
+
+    /// <summary>The shortest and the longest duration of a flight, whatever its length, in seconds.</summary>
+    const float MinFlightSeconds = 0.8f, MaxFlightSeconds = 2;
+
+    /// <summary>How long the chest takes to appear, in seconds.</summary>
+    const float ChestSeconds = 0.5f;
 
     const float HopHeight = 40, HopPause = 0.5f, HopSeconds = 0.5f;
 
@@ -80,7 +93,7 @@ sealed class RaceLane
         chest.Active = hasChest;
         if (hasChest && hasMoved) chest.Scale = default;
         racer.Offset = racer.Offset with { Y = from };
-        float seconds = Math.Clamp(Math.Abs(to - from) * SecondsForUnit, ShortestFlight, LongestFlight);
+        float seconds = Math.Clamp(Math.Abs(to - from) * SecondsForUnit, MinFlightSeconds, MaxFlightSeconds);
         return new Sequence().Wait(Pause).Do(() =>
         {
             if (hasMoved) TolvarRaceHelper.PlaySpacesShipMoveSound();

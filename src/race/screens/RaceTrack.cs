@@ -9,8 +9,11 @@ sealed class RaceTrack : Drawable
 
     public const float Width = 520, Height = 698, LaneWidth = 104;
 
-    /// <summary>The positions and sizes of the finishing line, from the upper edge of the track.</summary>
-    const float LineTop = 290, CheckWidth = 12, CheckHeight = 10;
+    /// <summary>The distance of the finishing line from the top of the track, in canvas units.</summary>
+    const float LineTop = 290;
+
+    /// <summary>The size of a check in the pattern of the finishing line, in canvas units.</summary>
+    const float CheckWidth = 12, CheckHeight = 10;
 
     const float Radius = 24, Border = 4, Rim = 3;
 
@@ -40,7 +43,7 @@ sealed class RaceTrack : Drawable
         canvas.Restore();
     }
 
-    /// <summary>Draws the finishing line. Strength is its opacity at each x coordinate.</summary>
+    /// <summary>Draws the finishing line. The function returns its opacity at an x coordinate.</summary>
     public static void DrawLine(SKCanvas canvas, float left, float right, Func<float, float> strength)
     {
         for (int check = 0; left + check * CheckWidth < right; check++)

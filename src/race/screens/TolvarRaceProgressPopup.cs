@@ -3,18 +3,27 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// The track: the rockets fly from where the player has seen them last to where they are now. The end of the race leads on by itself; the
-/// answer is then how it has ended.
+/// The race track. The rockets fly from the positions that the player has seen last to the current ones. If the race is over, the popup
+/// closes by itself, and returns the result.
 /// </summary>
 public sealed class TolvarRaceProgressPopup : RacePopup<TolvarRaceData>
 {
     const float CardTop = 118, CardHeight = 920, CardWidth = 580, TrackX = 60, TrackY = 298;
 
-    /// <summary>In seconds: for how long the last places are seen, and what a medal brings.</summary>
-    const double EndSeconds = 2, PrizeSeconds = 2;
+    /// <summary>How long the final places are shown before the popup closes, in seconds.</summary>
+    const double EndSeconds = 2;
 
-    /// <summary>Of a prize's things, side by side.</summary>
-    const float PrizeWidth = 62, PrizeHeight = 92, PrizeMargin = 12;
+    /// <summary>How long the bubble with the reward of a place is shown, in seconds.</summary>
+    const double PrizeSeconds = 2;
+
+    /// <summary>The width of an item in the bubble with a reward, in canvas units.</summary>
+    const float PrizeWidth = 62;
+
+    /// <summary>The height of the bubble with a reward, in canvas units.</summary>
+    const float PrizeHeight = 92;
+
+    /// <summary>The margin on both sides of the items in the bubble, in canvas units.</summary>
+    const float PrizeMargin = 12;
 
     static readonly (float X, float Y, float Side)[] sparks =
         [(82, 72, 16), (204, 124, 13), (322, 52, 16), (446, 112, 13), (481, 89, 14), (144, 314, 11), (394, 294, 13),
@@ -75,7 +84,7 @@ public sealed class TolvarRaceProgressPopup : RacePopup<TolvarRaceData>
         ClosePopup(data);
     }
 
-    /// <summary>What a place wins, for a moment and one at a time.</summary>
+    /// <summary>Shows the reward of a place for a moment. Only one is shown at a time.</summary>
     async Task ShowPrize(SceneObject medal, IReadOnlyDictionary<string, int>? goods)
     {
         TolvarRaceHelper.PlayButtonSound();

@@ -4,19 +4,25 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// The chest of a race: its medal, then its lid opens and the prizes come out. A tap anywhere claims them. Answers true when the player
+/// Shows the reward of a race: first the medal, then a chest that opens. A tap anywhere claims the reward. Returns true when the player
 /// goes on.
 /// </summary>
 public sealed class TolvarRaceRewardPopup : RacePopup<bool>
 {
     const float MiddleX = 320, ChestY = 715, ChestSide = 294, LargeIcon = 121, SmallIcon = 107, CountDrop = 70;
 
-    /// <summary>In seconds. The medal is seen first.</summary>
-    const double MedalSeconds = 0.6, OpenSeconds = 0.8, ClaimPatience = 10;
+    /// <summary>How long the medal is shown before the chest opens, in seconds.</summary>
+    const double MedalSeconds = 0.6;
+
+    /// <summary>Seconds from the opening of the chest until the player can claim the reward.</summary>
+    const double OpenSeconds = 0.8;
+
+    /// <summary>How long to wait for the service when the player claims the reward, in seconds.</summary>
+    const double ClaimTimeout = 10;
 
     const float FlightSeconds = 0.35f, BetweenFlights = 0.08f;
 
-    /// <summary>Which prize comes where, from the left.</summary>
+    /// <summary>The order in which the items of a reward are shown, from the left: for any reward, for three items, and for two.</summary>
     static readonly string[] all = ["doubleball", "laser", "hammer", "coin", "thunder"],
         three = ["coin", "hammer", "thunder"], two = ["doubleball", "thunder"];
 
@@ -113,7 +119,7 @@ public sealed class TolvarRaceRewardPopup : RacePopup<bool>
     {
         hint.Active = false;
         using (ScreenLock.Lock())
-            if (!await TolvarRaceHelper.InTime(TolvarRaceHelper.ConfirmAsync(race), ClaimPatience))
+            if (!await TolvarRaceHelper.InTime(TolvarRaceHelper.ConfirmAsync(race), ClaimTimeout))
                 MessageBoxAnim.Show("You need an Internet\n connection to claim reward");
         ClosePopup(true);
     }

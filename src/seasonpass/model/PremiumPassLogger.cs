@@ -1,16 +1,19 @@
 namespace Zephra;
 
-/// <summary>Tells analysts how players come along with the pass, and at which levels.</summary>
+/// <summary>Logs how players get on with the season pass, and at which levels they reach its steps.</summary>
 public static class PremiumPassLogger
 {
     /// <summary>
-    /// Levels that are remembered for each season: where the player stood when it began for him, and at his latest two steps.
+    /// The levels that are remembered for each season: the player's level when the season began for him, and those at which he opened his
+    /// latest step and the one before.
     /// </summary>
     public enum UserLevelType { SeasonStart, CurrentTierUnlock, LastTierUnlock }
 
     static readonly Kept<string> levels = new("PremiumPass_Level_", "");
 
-    /// <summary>A level's name, such as "normal_41". It's the level played last when this is first asked for, and stays.</summary>
+    /// <summary>
+    /// Returns the name of a level, such as "normal_41". If none is remembered yet, that's the level played last, which is stored then.
+    /// </summary>
     public static string GetUserLevel(UserLevelType type, SeasonInfo season)
     {
         if (NeedToSaveInAdvance(type, season)) SetUserLevel(type, LevelRoot.LastPlayedLevel, season);

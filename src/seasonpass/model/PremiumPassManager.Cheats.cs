@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>For developers: to the times and places where something happens.</summary>
+/// <summary>For developers: jumps to the times and levels at which something happens with the season pass.</summary>
 public sealed partial class PremiumPassManager
 {
     public static void AddCheats() => CheatPadManager.AddCheatButtons("Season Pass",

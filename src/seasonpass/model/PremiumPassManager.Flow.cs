@@ -1,24 +1,26 @@
 namespace Zephra;
 
-/// <summary>What the player is shown of the pass, and what follows it: a season's start, its track, the sale, its end.</summary>
+/// <summary>
+/// The popups of the season pass, and what leads from one to the next: the start of a season, its track, the sale and the end.
+/// </summary>
 public sealed partial class PremiumPassManager
 {
     /// <summary>
-    /// The season that a card shows as long as it's open, also when that ends meanwhile: the one that is handed over, alone or as the last
-    /// of several values, or else the player's.
+    /// Returns the season that a popup shows as long as it's open, even if the season ends meanwhile. That's the popup's parameter, or the
+    /// last value if there are several. Without one it's the player's season.
     /// </summary>
     internal static SeasonInfo SeasonIn(object? param) => (param is object?[] and [.., var last] ? last : param) as SeasonInfo
         ?? CurrentSeasonInfo ?? throw new InvalidOperationException("Nobody knows yet which season is on");
 
     /// <summary>
-    /// The first time, the player is shown around, unless he has just bought the pass. Whoever comes from a card that shows a season is led
-    /// to that one, which may be over.
+    /// Opens the pass. The first time the player is shown around, unless he has just bought it. A popup that shows a season names it here,
+    /// as it may be over by now.
     /// </summary>
     public static Task OpenPopup(PremiumPassPopupState state = PremiumPassPopupState.ProgressCheck, SeasonInfo? season = null) =>
         PremiumPassPopup.Open(state == PremiumPassPopupState.Purchase ? state
             : DidShowTutorial ? PremiumPassPopupState.ProgressCheck : PremiumPassPopupState.Tutorial, season);
 
-    /// <summary>Tells of a season that has begun, and shows it.</summary>
+    /// <summary>Tells the player that a season has begun, and opens the pass.</summary>
     public static async Task TellStart()
     {
         await PremiumPassAlarmPopup.OpenStart();
@@ -26,8 +28,8 @@ public sealed partial class PremiumPassManager
     }
 
     /// <summary>
-    /// Gives what the player has earned and not claimed in a season that is over, or else in all of them, and then tells that the last one
-    /// is. If he leaves before, he's offered it again.
+    /// Gives the player the rewards that he has earned but not claimed in the given season, or in all that are over, and then tells him
+    /// that the last season has ended. If he leaves before that, he's offered the rewards again.
     /// </summary>
     public static async Task ProcessEndAndLoadNewSeason(SeasonInfo? oldSeason = null)
     {
@@ -47,12 +49,12 @@ public sealed partial class PremiumPassManager
     }
 
     /// <summary>
-    /// Sells the pass, and shows what it has opened. False where the player doesn't want it. The screen that leads here may have offered
-    /// that of an earlier season.
+    /// Sells the pass and shows the rewards that it has opened. Returns whether the player has the pass then. The screen that leads here
+    /// may have offered the pass of an earlier season.
     /// </summary>
     public static async Task<bool> ShowPurchaseFlow(string where, bool isToPlayOn = false, SeasonInfo? offered = null)
     {
-        if (IsPremium(offered)) return true; // bought in the shop, over the screen that still offers it
+        if (IsPremium(offered)) return true; // bought in the shop, which was opened over this offer
         if (CurrentSeasonInfo is not { } season || !await Activate(season, where, isToPlayOn)) return false;
         await OpenPopup(PremiumPassPopupState.Purchase, season);
         return true;
@@ -66,8 +68,8 @@ public sealed partial class PremiumPassManager
     }
 
     /// <summary>
-    /// How the makers give a season's pass away; null where there's no such season. Of one that is over, the player is offered the prizes
-    /// in the lobby.
+    /// Returns an action that gives the player the pass of a season for nothing, for gifts from the studio, or null if there's no such
+    /// season. If that season is over, the lobby offers him the rewards he has earned in it.
     /// </summary>
     public static Action? Gift(int seasonNumber) =>
         SeasonInfoManager.GetSeasonInfo(seasonNumber) is { } season ? () => SetPremium(true, season) : null;

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// The season pass: first clears of levels bring badges, badges open steps, and each step has a free prize and one for those who have
-/// bought the pass. It opens with a level, and begins anew every two weeks.
+/// The season pass: clearing a level for the first time brings badges, and badges open steps. Each step has a free reward and one for
+/// players who have bought the pass. The pass opens at a certain level, and a new season begins every two weeks.
 /// </summary>
 public sealed partial class PremiumPassManager : SeasonPassManagerModel<PremiumPassManager>
 {
@@ -19,10 +19,10 @@ public sealed partial class PremiumPassManager : SeasonPassManagerModel<PremiumP
 
     protected override bool IsOpen => Opening.SeasonPass.IsReached;
 
-    /// <summary>A season has ended, and the player is still to be given or told something.</summary>
+    /// <summary>Whether a season has ended and the player still has to be given rewards or told of the end.</summary>
     protected override bool HasChanged => OwesPrizes || IsEndToTell;
 
-    /// <summary>Nor has he been told of the pass.</summary>
+    /// <summary>Also forgets that the player has been told of the season and shown around.</summary>
     protected override void Forget(SeasonInfo season)
     {
         base.Forget(season);
@@ -30,7 +30,7 @@ public sealed partial class PremiumPassManager : SeasonPassManagerModel<PremiumP
         DidShowTutorial = DidShowStartPopup = false;
     }
 
-    /// <summary>Seasons that are over, with prizes that he has earned and not claimed.</summary>
+    /// <summary>The seasons that are over and in which the player has earned rewards that he hasn't claimed.</summary>
     internal static IEnumerable<SeasonInfo> OwingSeasons => !IsUnlocked || !KnowsTime ? []
         : Ended.Where(static season => season.ClaimableRewards.Any());
 
@@ -38,7 +38,9 @@ public sealed partial class PremiumPassManager : SeasonPassManagerModel<PremiumP
 
     internal static SeasonInfo? LastEndedSeason => Ended.LastOrDefault();
 
-    /// <summary>The player hasn't heard yet that his last season is over, nor that the next one has begun.</summary>
+    /// <summary>
+    /// Whether the player still has to be told that his last season is over. Once he knows of the next season, that's no news any more.
+    /// </summary>
     static bool IsEndToTell => IsUnlocked && KnowsTime && !DidShowStartPopup && LastEndedSeason is { } season
         && !isEndTold.In(season.SeasonNumber).Value;
 
@@ -46,16 +48,16 @@ public sealed partial class PremiumPassManager : SeasonPassManagerModel<PremiumP
 
     public static bool IsCurrentSeasonOngoing => IsOngoing();
 
-    /// <summary>Until the season's end.</summary>
+    /// <summary>The time until the season's end; zero if no season is on.</summary>
     public static TimeSpan GetTimeRemaining() =>
         IsCurrentSeasonOngoing ? CurrentSeasonInfo!.TimeInfo.GetTimeRemaining(Now) : TimeSpan.Zero;
 
     // ---- Badges ----
 
-    /// <summary>The level that is played would bring some.</summary>
+    /// <summary>Whether clearing the current level can bring badges.</summary>
     public static bool CanCollectGame => CanParticipate && GameMode.Current.IsContentMode;
 
-    /// <summary>What a clear of the level that is played would give: nothing where a main level is played again.</summary>
+    /// <summary>The number of badges that clearing the current level would bring: 0 for a main level that was cleared before.</summary>
     public static int WillGetCollectCountThisGame =>
         PlayedLevel.record.isClear && GameMode.Current.IsMain ? 0 : GetCountByLevel(PlayedLevel);
 
@@ -64,14 +66,14 @@ public sealed partial class PremiumPassManager : SeasonPassManagerModel<PremiumP
     public static int GetCountByLevel(LevelData level) => GameMode.Current.GetBadges(level.type);
     public static int GetCountByNormalLevelType(LevelType type) => GameMode.Of(GAME_MODE.NORMAL).GetBadges(type);
 
-    /// <summary>That clear would open the next step.</summary>
+    /// <summary>Whether clearing the current level would open the next step.</summary>
     public static bool IsStepUpgradableIfClearThisGame =>
         CurrentLockStep is { } step && step.CurrentLocalCount + WillGetCollectCountThisGame >= step.Goal;
 
-    /// <summary>A step is open that the player hasn't seen opening.</summary>
+    /// <summary>Whether a step is open that the player hasn't seen opening.</summary>
     public static bool HasUnseenStep => CanParticipate && IsStepUpgradable(SeasonCountType.CURRENT, SeasonCountType.PREVIOUS);
 
-    /// <summary>Collects what a first clear gives. The one that opens the pass gives nothing yet.</summary>
+    /// <summary>Adds the badges for a first clear. The clear that opens the season pass brings none yet.</summary>
     public static void ProcessAfterGameClear(int playedLevelIndex, LevelData level)
     {
         var mode = GameMode.Current;
@@ -86,9 +88,9 @@ public sealed partial class PremiumPassManager : SeasonPassManagerModel<PremiumP
         }
     }
 
-    // ---- Prizes ----
+    // ---- Rewards ----
 
-    /// <summary>Shows the prizes of a step, and then they are the player's.</summary>
+    /// <summary>Shows the rewards of a step. They are given when the player goes on from there.</summary>
     public static async Task GetReward(int stepNumber, RewardType type, SeasonInfo? season = null)
     {
         if (GetStepRewardInfo(stepNumber, type, season) is not { } reward || !reward.CanBeClaimed()) return;
@@ -97,7 +99,9 @@ public sealed partial class PremiumPassManager : SeasonPassManagerModel<PremiumP
         else PremiumPassLogger.SendStageClaimLog(reward.ParentStepInfo.ParentSeasonInfo, reward.ParentStepInfo.StepIndex, $"{type}");
     }
 
-    /// <summary>What has been claimed meanwhile isn't given again. False where that is all of it.</summary>
+    /// <summary>
+    /// Gives all of these rewards that can be claimed: some may have been claimed in the meantime. Returns whether there were any.
+    /// </summary>
     public static bool GetReward(params IEnumerable<SeasonStepRewardInfo> rewards)
     {
         int claimed = 0;
@@ -116,26 +120,28 @@ public sealed partial class PremiumPassManager : SeasonPassManagerModel<PremiumP
 
     // ---- What others show ----
 
-    /// <summary>The season is on, and the player doesn't know it.</summary>
+    /// <summary>Whether a season is on that the player hasn't been told of.</summary>
     public static bool CanShowAlarmPopup => CanParticipate && !DidShowStartPopup;
 
     public static bool DidShowStartPopup { get => isAnnounced.Value; set => isAnnounced.Value = value; }
     public static bool DidShowTutorial { get => isExplained.Value; set => isExplained.Value = value; }
 
-    /// <summary>The player has seen the locks of the premium prizes go.</summary>
+    /// <summary>Whether the player has seen the locks of the premium rewards open.</summary>
     public static bool DidShowPurchaseAnimation { get => isPurchaseShown.Value; set => isPurchaseShown.Value = value; }
 
     /// <summary>The look of the player's season.</summary>
     public static PremiumPassTheme GetCurrentPremiumpassEvent() => PremiumPassTheme.Of(CurrentSeasonInfo);
 
-    /// <summary>The player has fetched the season's first premium prize.</summary>
+    /// <summary>
+    /// Whether the player has claimed the first premium reward of the season that is on: the golden piggy bank comes with it.
+    /// </summary>
     public static bool HasGoldenPiggyBank => IsCurrentSeasonOngoing && CurrentSeasonInfo!.StepInfos[0].Premium.IsClaimed;
 
     public static bool CanShowStoreWidget => CanParticipate && !IsPremium();
 
     public static bool CanShowIcon => IsUnlocked && (IsCurrentSeasonOngoing && !IsAllClaimed() || HasSeasonChanged);
 
-    /// <summary>What the popups after a level show of the pass.</summary>
+    /// <summary>Returns what the popups at the end of a level show of the season pass.</summary>
     public static PremiumPassClearWidgetState CanShowClearPopupWidget(bool isClear, int level, bool isAlreadyClear)
     {
         var mode = GameMode.Current;

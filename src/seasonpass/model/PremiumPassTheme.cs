@@ -3,11 +3,12 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// How a season looks, and what its pass is called. Some are dressed as a holiday; its name is written as within a sentence.
+/// The look of a season and the name of its pass. Some seasons are dressed as a holiday, whose name is written here as in the middle of a
+/// sentence.
 /// </summary>
 public sealed record PremiumPassTheme(string Holiday, string SpriteName, Tone Tone)
 {
-    /// <summary>Of a step's free and premium half and of the line between them.</summary>
+    /// <summary>The colours of a step: its free half, its premium half, and the line between them.</summary>
     public readonly record struct RowColors(SKColor Free, SKColor Premium, SKColor Line);
 
     public static readonly PremiumPassTheme
@@ -45,10 +46,10 @@ public sealed record PremiumPassTheme(string Holiday, string SpriteName, Tone To
 
     public string TitleText => $"{Holiday} PASS".ToUpperInvariant();
 
-    /// <summary>"Mother's Day Pass"</summary>
+    /// <summary>The name of the pass as a title, such as "Mother's Day Pass".</summary>
     public string PassName => string.Join(' ', $"{Holiday} pass".Split(' ').Select(Capitalized));
 
-    /// <summary>"Mother's day pass", as a sentence begins with it.</summary>
+    /// <summary>The name of the pass at the beginning of a sentence, such as "Mother's day pass".</summary>
     public string PassNameAtStart => Capitalized($"{Holiday} pass");
 
     static string Capitalized(string text) => text[..1].ToUpperInvariant() + text[1..];
@@ -71,7 +72,9 @@ public sealed record PremiumPassTheme(string Holiday, string SpriteName, Tone To
     public string Head => $"img_pass_head{Suffix}";
     public string Pattern => $"deco_bg{Suffix}";
 
-    /// <summary>The part is "bottom", "top" or, for a lid that is up, "top_open". The farther the step, the richer the chest.</summary>
+    /// <summary>
+    /// Returns the sprite of a part of a reward's chest: "bottom", "top", or "top_open" for the open lid. Later steps have richer chests.
+    /// </summary>
     public string GetChest(SeasonStepRewardInfo reward, string part)
     {
         const int stepsPerChest = 5;
@@ -82,12 +85,12 @@ public sealed record PremiumPassTheme(string Holiday, string SpriteName, Tone To
 
     // ---- Colours ----
 
-    /// <summary>Where steps are open, and where they aren't yet.</summary>
+    /// <summary>The colours of open steps.</summary>
     public RowColors Open { get; private init; }
     public RowColors Locked { get; private init; }
     public SKColor Title { get; private init; }
 
-    /// <summary>Of the shadows of the holiday that lie on the steps.</summary>
+    /// <summary>The opacity of the holiday's pattern on the steps, from 0 to 255.</summary>
     public byte PatternAlpha { get; private init; }
 
     static RowColors Row(uint free, uint premium, uint line) => new(Rgb(free), Rgb(premium), Rgb(line));

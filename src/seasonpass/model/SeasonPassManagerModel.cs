@@ -1,23 +1,23 @@
 namespace Zephra;
 
 /// <summary>
-/// A season pass: which season the player is in, what can be asked of every season, and done to it. Where none is named it's the player's
-/// own. Each pass says when it's open, and what else a season's change and its end are to him:
+/// The base of season passes. It finds the player's season, and reads and changes the progress in any season; methods called without one
+/// mean the player's. A derived class decides when the pass is open, when a season counts as changed, and what a reset forgets:
 /// <code>public sealed class PremiumPassManager : SeasonPassManagerModel&lt;PremiumPassManager></code>
 /// </summary>
 public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonPassManagerModel<T>, new()
 {
-    static readonly PerWorld<bool> useServerTime = new(static () => true), lockPreviousSeason = new();
+    static readonly PerRun<bool> useServerTime = new(static () => true), lockPreviousSeason = new();
 
-    /// <summary>Null while the player is in the season that the calendar names.</summary>
+    /// <summary>The season that was loaded in place of the calendar's; null if the player is in the calendar's.</summary>
     static readonly PerPlayer<SeasonInfo?> loaded = new();
 
     // ---- What each pass says ----
 
-    /// <summary>The player has come far enough for it.</summary>
+    /// <summary>Whether the player has come far enough to take part.</summary>
     protected virtual bool IsOpen => true;
 
-    /// <summary>The season that is on isn't the one that he was in last.</summary>
+    /// <summary>Whether the season that is on is another one than the player's last.</summary>
     protected virtual bool HasChanged => LastPlayedSeasonNumber is > 0 and var last && GetSeasonNumber(NowSeasonInfo) is var now
         && now != last && (!LockPreviousSeason || now > last || now == -1);
 
@@ -25,7 +25,7 @@ public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonP
 
     // ---- The season ----
 
-    /// <summary>In place of the game's own seasons.</summary>
+    /// <summary>Replaces the game's own seasons.</summary>
     public static void Init(IReadOnlyList<SeasonData> allSeasonData, SeasonInfo? seasonInfoToLoad = null)
     {
         SeasonInfoManager.Init(allSeasonData);
@@ -35,25 +35,28 @@ public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonP
     public static bool IsUnlocked => Instance.IsOpen;
     public static bool HasSeasonChanged => Instance.HasChanged;
 
-    /// <summary>Whether the services' time says which season it is, or else the computer's own clock.</summary>
+    /// <summary>Whether the season depends on the services' time, not on the computer's clock.</summary>
     public static bool UseServerTime { get => useServerTime.Value; set => useServerTime.Value = value; }
 
     /// <summary>
-    /// Whether a season stays over for a player who has seen a later one. Usually it doesn't: he has come there by a wrong clock.
+    /// Whether earlier seasons stay over for a player who has seen a later one. Usually they don't: he may have seen it only because of a
+    /// wrong clock.
     /// </summary>
     public static bool LockPreviousSeason { get => lockPreviousSeason.Value; set => lockPreviousSeason.Value = value; }
 
     protected static bool KnowsTime => !UseServerTime || ServerTime.Instance.IsValidServerTime;
     protected static DateTime Now => UseServerTime ? ServerTimeManager.Now : Clock.Now;
 
-    /// <summary>Null in a pause, and until the services have told the time.</summary>
+    /// <summary>
+    /// The season that is on by the calendar. Null in a pause between seasons, and until the services have told the time.
+    /// </summary>
     public static SeasonInfo? NowSeasonInfo => KnowsTime ? SeasonInfoManager.GetSeasonInfo(Now) : null;
 
-    /// <summary>The one that the player collects for; in a pause the one before it.</summary>
+    /// <summary>The season for which the player collects badges. In a pause between seasons it's the one before.</summary>
     public static SeasonInfo? CurrentSeasonInfo => loaded.Value ?? NowSeasonInfo ?? LastPlayedSeasonInfo;
 
     /// <summary>
-    /// Brings the player into a season until another one is loaded. With the one that is on, or with none, he goes on by the calendar.
+    /// Brings the player into a season until another one is loaded. If it's the one that is on, or null, he follows the calendar again.
     /// </summary>
     public static void LoadSeasonInfo(SeasonInfo? season)
     {
@@ -61,26 +64,31 @@ public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonP
         Update();
     }
 
-    /// <summary>Called when the date may have changed. The first prize of each season is the player's without a badge.</summary>
+    /// <summary>
+    /// Marks the season that is on as seen. The player then gets its first reward, which takes no badges, even if he claims it only after
+    /// the season's end. Called when the date may have changed.
+    /// </summary>
     public static void Update()
     {
         if (CanParticipate) CurrentSeasonInfo!.Meet();
     }
 
-    /// <summary>Those that the player has seen, without any that haven't begun: the clock was wrong when he came to them.</summary>
+    /// <summary>
+    /// The seasons that the player has seen, without those that haven't begun yet: he saw them only because of a wrong clock.
+    /// </summary>
     protected static IEnumerable<SeasonInfo> Met =>
         SeasonInfo.Met.Select(SeasonInfoManager.GetSeasonInfo).OfType<SeasonInfo>()
             .Where(static season => ServerTimeManager.IsCredible(season.StartTime));
 
     public static SeasonInfo? LastPlayedSeasonInfo => Met.LastOrDefault();
 
-    /// <summary>-1 before his first.</summary>
+    /// <summary>The number of the player's last season; -1 if he has had none.</summary>
     public static int LastPlayedSeasonNumber => GetSeasonNumber(LastPlayedSeasonInfo);
 
-    /// <summary>Also of one that hasn't begun: he has seen it by a wrong clock.</summary>
+    /// <summary>The highest number of all seasons that the player has seen, even if it was by a wrong clock.</summary>
     public static int HighestPlayedSeasonNumber => SeasonInfo.Met.LastOrDefault(-1);
 
-    /// <summary>Those before it stay over, whatever the clock says.</summary>
+    /// <summary>The number of the first season that can still be played. All earlier ones stay over, whatever the clock says.</summary>
     public static int LowestPlayableSeasonNumber => !LockPreviousSeason || HighestPlayedSeasonNumber is not (> 0 and var highest) ? 1
         : GetSeasonInfo(highest)?.EndTime < Now ? highest + 1 : highest;
 
@@ -90,7 +98,7 @@ public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonP
     public static SeasonInfo? GetSeasonInfo(DateTime time, bool returnPreviousIfNotExist) =>
         SeasonInfoManager.GetSeasonInfo(time, returnPreviousIfNotExist);
 
-    /// <summary>-1 without one.</summary>
+    /// <summary>Returns the season's number, or -1 for null.</summary>
     public static int GetSeasonNumber(SeasonInfo? season) => season?.SeasonNumber ?? -1;
 
     public static int CurrentSeasonNumber => GetSeasonNumber(CurrentSeasonInfo);
@@ -100,12 +108,12 @@ public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonP
 
     public static bool CanParticipate => IsUnlocked && IsOngoing();
 
-    /// <summary>Its pass is bought.</summary>
+    /// <summary>Whether the player has the pass of the season.</summary>
     public static bool IsPremium(SeasonInfo? season = null) => GetSeasonInfo(season) is { IsPremium: true };
 
     public static void SetPremium(bool isPremium, SeasonInfo? season = null) => GetSeasonInfo(season)?.IsPremium = isPremium;
 
-    /// <summary>As if the player had never taken part, nor been told of the pass.</summary>
+    /// <summary>Forgets all that the player has done in the season, and that he was shown the pass.</summary>
     public static void ResetSeason(SeasonInfo? season = null)
     {
         if (GetSeasonInfo(season) is { } forgotten) Preferences.Together(() => Instance.Forget(forgotten));
@@ -125,7 +133,7 @@ public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonP
         if (IsUnlocked) GetSeasonInfo(season)?.Collect();
     }
 
-    /// <summary>The player has seen on the pass what he has collected.</summary>
+    /// <summary>Marks all badges collected so far as seen on the pass.</summary>
     public static void Achieve(SeasonInfo? season = null)
     {
         if (IsUnlocked) GetSeasonInfo(season)?.UpdatePreviousCount();
@@ -162,7 +170,7 @@ public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonP
     public static bool IsStepUpgradable(SeasonCountType current, SeasonCountType previous, SeasonInfo? season = null) =>
         GetSeasonInfo(season)?.IsStepUpgradable(current, previous) == true;
 
-    // ---- Prizes ----
+    // ---- Rewards ----
 
     public static SeasonStepRewardInfo? GetStepRewardInfo(int stepNumber, RewardType type, SeasonInfo? season = null) =>
         GetStepInfoByNumber(stepNumber, season)?.GetStepRewardInfo(type);

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The player's season as the server keeps it.</summary>
+/// <summary>The player's season as the cloud save stores it.</summary>
 public sealed class UserPremiumPassData : BaseUserData
 {
     [Compared] public int SeasonNumber;
@@ -11,11 +11,11 @@ public sealed class UserPremiumPassData : BaseUserData
     [Compared, Mark] public bool DidShowTutorial;
     [Compared] public bool IsPremium;
 
-    /// <summary>Whether the prizes are claimed, step by step.</summary>
+    /// <summary>For each step, whether its free reward is claimed.</summary>
     [Compared] public List<bool>? FreeClaimList = [];
     [Compared] public List<bool>? PremiumClaimList = [];
 
-    /// <summary>Who has none yet begins in the season that is on.</summary>
+    /// <summary>A cloud save without a season counts as one that is empty but for the season's number.</summary>
     public override bool Equals(BaseUserData? server) =>
         base.Equals(server is UserPremiumPassData { SeasonNumber: > 0 } ? server : new UserPremiumPassData { SeasonNumber = SeasonNumber });
 

@@ -4,7 +4,9 @@ namespace Zephra;
 
 public sealed class UserPremiumPassDataConverter() : DataConverterBase<UserPremiumPassData>("premiumpassdata")
 {
-    /// <summary>Before the services have told the time, an empty record would take the place of the true one.</summary>
+    /// <summary>
+    /// Not before the services have told the time: until then no season is known, and an empty one would overwrite the cloud save.
+    /// </summary>
     public override bool IsReadyToSync => PremiumPassManager.CurrentSeasonInfo != null;
 
     public override UserPremiumPassData LoadFromClient() => PremiumPassManager.CurrentSeasonInfo is { } season ? Read(season) : new();
@@ -23,7 +25,8 @@ public sealed class UserPremiumPassDataConverter() : DataConverterBase<UserPremi
     };
 
     /// <summary>
-    /// Of badges from elsewhere the player isn't told again. Where the season is over by now, he's offered what he hasn't claimed in it.
+    /// Badges from another computer are marked as seen, so they aren't announced again. If the season is over by now, the player is offered
+    /// the rewards that he hasn't claimed in it.
     /// </summary>
     protected override void SaveToClient(UserPremiumPassData data)
     {

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Tells that a season has begun or ended.</summary>
+/// <summary>Tells the player that a season has begun or ended.</summary>
 public sealed class PremiumPassAlarmPopup : BasePopupHandler
 {
     const float Top = 250, Height = 636, EndHeight = 606;
@@ -26,13 +26,13 @@ public sealed class PremiumPassAlarmPopup : BasePopupHandler
 
     protected override bool IsDestroyAfterClose => true;
 
-    /// <summary>Of the player's season.</summary>
+    /// <summary>Announces the player's current season.</summary>
     public static Task OpenStart() => Open<PremiumPassAlarmPopup>(PremiumPassAlarmPopypType.Start);
 
-    /// <summary>Of the last one that is over.</summary>
+    /// <summary>Announces the end of the player's last season.</summary>
     public static Task OpenEnd() => Open<PremiumPassAlarmPopup>(PremiumPassAlarmPopypType.End);
 
-    /// <summary>Without a type it just says what it's about.</summary>
+    /// <summary>Without a type the popup only explains the season pass.</summary>
     protected override void Fill(object? param)
     {
         switch (param)

@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>A season's pass is the player's.</summary>
+/// <summary>Celebrates that the player has got a season's pass.</summary>
 public sealed class PremiumPassGainPopup : PremiumPassLightPopup
 {
-    /// <summary>Seconds until a tap goes on; the back key always does.</summary>
+    /// <summary>Seconds until a tap can close the popup. The back key closes it at any time.</summary>
     const float Pause = 0.7f;
 
     readonly Label descText;
@@ -19,7 +19,7 @@ public sealed class PremiumPassGainPopup : PremiumPassLightPopup
 
     protected override string EnterSound => "ballreward";
 
-    /// <summary>Without a season it's the one that is on.</summary>
+    /// <summary>Without a parameter the popup shows the player's current season.</summary>
     protected override void Fill(object? param)
     {
         descText.Say(new("You have activated the\n<color=#FFCC30>{0}!</color>",

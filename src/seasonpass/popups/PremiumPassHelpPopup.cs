@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Explains badges.</summary>
+/// <summary>Explains how to get badges.</summary>
 public sealed class PremiumPassHelpPopup : BasePopupHandler
 {
     const float Top = 289;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Gives out what the player has earned in a season that is over. There's no other way out.</summary>
+/// <summary>Gives the player the rewards that he has earned in a season that is over. He can close it only by claiming them.</summary>
 public sealed class PremiumPassLastRewardPopup : BasePopupHandler
 {
     const float Top = 366;
@@ -32,7 +32,7 @@ public sealed class PremiumPassLastRewardPopup : BasePopupHandler
 
     public override void OnEscape() { }
 
-    /// <summary>Without a season it's the first one that owes him something.</summary>
+    /// <summary>Without a parameter the popup shows the first season that has rewards to claim.</summary>
     protected override void Fill(object? param)
     {
         season = Needed<SeasonInfo>(param ?? PremiumPassManager.OwingSeasons.FirstOrDefault());

@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>Something was won on the pass, which shines through the curtain. A tap anywhere goes on, and answers true.</summary>
+/// <summary>
+/// The base of popups that celebrate something on the season pass, which stays visible behind them. A tap anywhere closes them and answers
+/// true.
+/// </summary>
 public abstract class PremiumPassLightPopup : BasePopupHandler<bool>
 {
     const float CurtainAlpha = 0.9f, RaysSize = 1178, EveningSize = 1413, GlowSize = 618;
@@ -26,7 +29,7 @@ public abstract class PremiumPassLightPopup : BasePopupHandler<bool>
         (glow.Color, glow.Blend) = (color, SpriteBlend.Add);
     }
 
-    /// <summary>The player has seen it all, so he may go on.</summary>
+    /// <summary>Sets whether a tap closes the popup: only after the animation, so that the player sees all of it.</summary>
     protected void LetGo(bool canGo) => goOn.Active = canGo;
 
     void GoOn()

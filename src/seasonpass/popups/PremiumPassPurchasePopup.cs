@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Sells the pass of a season, as long as that is on. Answers whether it's the player's.</summary>
+/// <summary>Sells a season's pass until the season ends. Answers whether the player has bought it.</summary>
 public sealed class PremiumPassPurchasePopup : BasePopupHandler<bool>
 {
     const float Top = 178;
@@ -37,11 +37,13 @@ public sealed class PremiumPassPurchasePopup : BasePopupHandler<bool>
         buy.Interactable &= !timer.HasEnded;
     }
 
-    /// <summary>Where is a place of COFFREY_WHERE. The player may want the pass to go on with a level.</summary>
+    /// <summary>
+    /// Opens the offer. `where` is a name in COFFREY_WHERE. With `isToPlayOn` the pass is offered as a way to play on after a lost level.
+    /// </summary>
     public static Task<bool> Open(SeasonInfo season, string where, bool isToPlayOn) => Open<PremiumPassPurchasePopup>(
         new object[] { isToPlayOn ? PremiumPassPurchasePopupType.Continue : PremiumPassPurchasePopupType.Normal, where, season });
 
-    /// <summary>Without them it's offered as it was the last time. Without a season it's the player's.</summary>
+    /// <summary>Without a parameter the popup offers the pass of the player's season, with the badge and place of the last time.</summary>
     protected override void Fill(object? param)
     {
         if (param is object[] and [PremiumPassPurchasePopupType type, string place, ..])
@@ -57,7 +59,7 @@ public sealed class PremiumPassPurchasePopup : BasePopupHandler<bool>
         chanceInfoLogger = new(where, How.ICON_TOUCH);
     }
 
-    /// <summary>Of the whole season: the four that there are most of stand above the others.</summary>
+    /// <summary>Shows all premium rewards of the season. The four with the highest numbers are larger and stand above the others.</summary>
     void ShowPrizes()
     {
         const int large = 4;

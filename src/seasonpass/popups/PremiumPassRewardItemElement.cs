@@ -2,13 +2,13 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>A prize and how many of it.</summary>
+/// <summary>The picture of a reward and its number.</summary>
 public sealed class PremiumPassRewardItemElement : Component
 {
-    /// <summary>Parts of its size: the glow around it, the figures, and where their middle is.</summary>
+    /// <summary>The sizes of the glow and of the number, and the centre of the number, all as parts of the picture's size.</summary>
     const float Glow = 1.78f, Figures = 0.27f, FiguresX = 0.84f, FiguresY = 0.86f;
 
-    /// <summary>They stay legible on small prizes.</summary>
+    /// <summary>The smallest font size of the number, in canvas units: on small rewards it would be illegible.</summary>
     const float LeastFigures = 22;
 
     public PremiumPassRewardItemElement(SceneObject on, RewardInfo reward, float middleX, float middleY, float size, bool isShining = true)

@@ -2,15 +2,18 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>Shows the prizes of a step. Only when the player goes on are they his.</summary>
+/// <summary>Shows the rewards of a step. The player gets them when he closes it.</summary>
 public sealed class PremiumPassRewardPopup : PremiumPassLightPopup
 {
     const float PopSeconds = 0.4f, FallSeconds = 0.35f, ShakeSeconds = 0.08f, Lean = 6, RiseSeconds = 0.35f, RisePause = 0.15f;
 
-    /// <summary>The chest is open when it has sunk a little; from there the prizes rise.</summary>
+    /// <summary>
+    /// The centre and size of the chest, closed and open, in canvas units. The open chest sinks and shrinks a little to make room for the
+    /// rewards.
+    /// </summary>
     const float ChestY = 646, OpenChestY = 742, ChestSize = 371, OpenChestSize = 320;
 
-    /// <summary>Where prizes from a chest come to rest, by how many there are, and their size.</summary>
+    /// <summary>For each number of rewards from a chest: their size, and where their centres come to rest, in canvas units.</summary>
     static readonly Dictionary<int, (float Size, Vector2[] Places)> places = new()
     {
         [2] = (180, [new(210, 440), new(430, 440)]),
@@ -33,7 +36,9 @@ public sealed class PremiumPassRewardPopup : PremiumPassLightPopup
 
     protected override string? EnterSound => null;
 
-    /// <summary>Of the player's season it's enough to name the step, from 1, and the track.</summary>
+    /// <summary>
+    /// Instead of a reward, the parameter may be a step's number, from 1, and the track: this then means the player's season.
+    /// </summary>
     protected override void Fill(object? param)
     {
         var reward = param switch
@@ -67,7 +72,7 @@ public sealed class PremiumPassRewardPopup : PremiumPassLightPopup
         LetGo(true);
     }
 
-    /// <summary>With the pass comes room in the piggy bank.</summary>
+    /// <summary>Shows the season's first premium reward together with the golden piggy bank, which comes with the pass.</summary>
     void ShowFirst(RewardInfo reward)
     {
         Clouds(689);
@@ -78,7 +83,7 @@ public sealed class PremiumPassRewardPopup : PremiumPassLightPopup
         note.Text("The golden piggy bank holds 700!", 16, 6, 416, 60, 22).Color = Tone.Gold.Deep;
     }
 
-    /// <summary>The chest falls in, shakes twice and opens.</summary>
+    /// <summary>Lets the chest fall in, shake twice and open.</summary>
     async Task OpenChest(SeasonStepRewardInfo reward)
     {
         var theme = PremiumPassTheme.Of(reward.ParentStepInfo.ParentSeasonInfo);
@@ -126,7 +131,7 @@ public sealed class PremiumPassRewardPopup : PremiumPassLightPopup
         _ = prize.ScaleTo(1, PopSeconds).Ease(Ease.OutBack);
     }
 
-    /// <summary>Something to stand on.</summary>
+    /// <summary>Adds clouds for the rewards to stand on.</summary>
     SceneObject Clouds(float y)
     {
         var clouds = scene.Put(new("clouds"), 0, y, Canvas.Width, 170);

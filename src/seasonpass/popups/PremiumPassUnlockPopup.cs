@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>A lock springs open: that of a step, or that of the premium track. It goes by itself, and a press hurries it.</summary>
+/// <summary>Shows a lock springing open, that of a step or of the premium track, and closes by itself. A tap speeds it up.</summary>
 public sealed class PremiumPassUnlockPopup : PremiumPassLightPopup
 {
     const float ShakeSeconds = 0.3f, OpenSeconds = 0.2f, RestSeconds = 1;
@@ -28,7 +28,9 @@ public sealed class PremiumPassUnlockPopup : PremiumPassLightPopup
         else ShowTier(season);
     }
 
-    /// <summary>The last one that the player has reached. The bonus at the end has no number.</summary>
+    /// <summary>
+    /// Shows the last step that the player has reached. The bonus at the end has no number, so the step before it is shown.
+    /// </summary>
     void ShowTier(SeasonInfo season)
     {
         int reached = Math.Min(season.GetOpenSteps(SeasonCountType.CURRENT), season.LastIndex) - 1;
@@ -47,7 +49,7 @@ public sealed class PremiumPassUnlockPopup : PremiumPassLightPopup
     /// <summary>Escape does nothing: the player is meant to see this.</summary>
     public override void OnEscape() { }
 
-    /// <summary>The lock's corner and size are told.</summary>
+    /// <summary>Shows the title and opens a lock, whose upper left corner and scale are given.</summary>
     async Task Show(Phrase title, float x, float y, float scale)
     {
         const float bodyWidth = 140, bodyHeight = 118, shackleWidth = 104, shackleHeight = 96;

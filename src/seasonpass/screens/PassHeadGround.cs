@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>Behind the head of a season that isn't dressed as a holiday, up to the window's edge.</summary>
+/// <summary>The background of the pass's header in seasons without a holiday. It reaches up to the window's edge.</summary>
 public sealed class PassHeadGround : Drawable
 {
     static readonly SKPaint face = new()

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>What a clear brings to the season pass. A tap on it leads there.</summary>
+/// <summary>Shows what clearing a level has brought on the season pass. A tap opens the pass.</summary>
 public sealed class PremiumPassClearWidget : Component
 {
     const float UnlockSeconds = 0.5f, StarSeconds = 1;
@@ -29,10 +29,10 @@ public sealed class PremiumPassClearWidget : Component
         panel.Add(this);
     }
 
-    /// <summary>The season that the clear has brought forward, which may be over before the player goes on.</summary>
+    /// <summary>The season that the clear has brought badges for. It may end while the widget is still shown.</summary>
     public SeasonInfo? Season { get; private set; }
 
-    /// <summary>Where the player stood before the clear.</summary>
+    /// <summary>Shows the progress before the clear.</summary>
     public void Expose(PremiumPassClearWidgetState state)
     {
         this.state = state;

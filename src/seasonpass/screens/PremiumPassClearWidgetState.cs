@@ -1,4 +1,4 @@
 namespace Zephra;
 
-/// <summary>What a clear brings to the season pass: nothing, a look at what is still locked, the pass itself, or badges.</summary>
+/// <summary>What the widget shows after a level: nothing, that the pass is still locked, that it has just opened, or new badges.</summary>
 public enum PremiumPassClearWidgetState { NoOpen, Lock, UnlockEvent, Unlock }

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The step of the season pass that a clear of this level would complete.</summary>
+/// <summary>Shows a player who wants to give up a level that clearing it would complete a step of the season pass.</summary>
 public sealed class PremiumPassInfoView : BaseInfoView
 {
     readonly PremiumPassProgressBar progressBar;

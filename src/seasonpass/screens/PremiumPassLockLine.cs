@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>Lies between the steps that are open and those that aren't.</summary>
+/// <summary>The line with a padlock between the open steps and the locked ones.</summary>
 public sealed class PremiumPassLockLine : Component
 {
     const float Height = 12, Edge = 3, LockSize = 62, Seconds = 0.3f;
@@ -20,7 +20,7 @@ public sealed class PremiumPassLockLine : Component
         padlock = Owner.Picture("ui_lock", 320 - LockSize / 2, (Height - LockSize) / 2 - 2, LockSize, LockSize).Owner;
     }
 
-    /// <summary>Above the step of that index; null where all is open.</summary>
+    /// <summary>Puts the line above the step of the given index, or hides it for null: all steps are open then.</summary>
     public void Show(int? stepIndex)
     {
         Owner.Active = stepIndex != null;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>What the player sees before he may act. Developers may have it in a moment.</summary>
+/// <summary>The animations that the player sees before he can do anything. Developers can speed them up.</summary>
 public sealed partial class PremiumPassPopup
 {
     const float HasteOfDevelopers = 50;
@@ -8,10 +8,10 @@ public sealed partial class PremiumPassPopup
     readonly SceneObject overlay;
     PremiumPassPopupState state;
 
-    /// <summary>Until it has ended the back key does nothing.</summary>
+    /// <summary>Whether an animation is running: the back key does nothing meanwhile.</summary>
     bool isAnimation;
 
-    /// <summary>The pass closes itself at once when it has shown everything.</summary>
+    /// <summary>Whether animations run fast and the pass closes itself afterwards, for developers.</summary>
     public static bool IsDevSkip { get; set; }
 
     async Task Animate()
@@ -35,7 +35,7 @@ public sealed partial class PremiumPassPopup
         if (IsDevSkip) ClosePopup();
     }
 
-    /// <summary>The bar takes in the new badges, and the steps that they open open.</summary>
+    /// <summary>Fills the bar with the new badges, and opens the steps that they have reached.</summary>
     async Task AnimateProgressUpdate()
     {
         if (season.HasMadeProgress)
@@ -58,8 +58,8 @@ public sealed partial class PremiumPassPopup
     }
 
     /// <summary>
-    /// From where the player stands up to the first step, all premium prizes lose their locks. The steps that he has reached since his
-    /// last look open before his eyes at the next one.
+    /// Scrolls up to the first step and lights up the premium rewards, which have lost their locks. Steps that the player has reached but
+    /// not seen opening open the next time he comes here.
     /// </summary>
     async Task AnimatePurchase()
     {
@@ -78,7 +78,7 @@ public sealed partial class PremiumPassPopup
 
     // ---- The first visit ----
 
-    /// <summary>The whole track passes by; then the player takes the first prize and learns where to get badges.</summary>
+    /// <summary>Scrolls through the whole track. Then the player claims the first reward and learns where to get badges.</summary>
     async Task AnimateTutorial()
     {
         PremiumPassLogger.UpdateLevelDataParamsWhenTierUnlock(season);
@@ -102,7 +102,7 @@ public sealed partial class PremiumPassPopup
         await WaitFor<PremiumPassHelpPopup>();
     }
 
-    /// <summary>The player can do nothing but what stands on the overlay, until that popup has come and gone.</summary>
+    /// <summary>Lets the player tap only what is on the overlay, until a popup of the given type has opened and closed again.</summary>
     async Task WaitFor<T>()
     {
         overlay.Active = true;

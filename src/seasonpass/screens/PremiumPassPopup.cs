@@ -2,15 +2,17 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>The season pass.</summary>
+/// <summary>The season pass: its header with the progress, and the track of steps below.</summary>
 public sealed partial class PremiumPassPopup : BasePopupHandler
 {
-    /// <summary>Of the track's rows.</summary>
+    /// <summary>The heights of the track's rows, in canvas units.</summary>
     public const float TicketLineHeight = 120, NormalRewardLineHeight = 200, BonusRewardLineHeight = 340;
 
     const float HeadHeight = 300;
 
-    /// <summary>So far goes a column of the season's colour above and below the screen, for tall windows.</summary>
+    /// <summary>
+    /// How far the season's colour goes on above and below the canvas, in canvas units: tall windows show more than the canvas.
+    /// </summary>
     const float Beyond = 600;
 
     readonly PlaneMeshObject ends = new(SKColors.Black);
@@ -30,7 +32,7 @@ public sealed partial class PremiumPassPopup : BasePopupHandler
         overlay = body.Put(new("overlay") { new PlaneMeshObject(Tone.Curtain.WithAlpha(200)) }, 0, 0, Canvas.Width, Canvas.Height);
     }
 
-    /// <summary>Without a season it's the player's.</summary>
+    /// <summary>Opens the pass of a season, or of the player's current one if it's null.</summary>
     public static Task Open(PremiumPassPopupState state, SeasonInfo? season = null) =>
         Open<PremiumPassPopup>(new object?[] { state, season });
 
@@ -95,7 +97,7 @@ public sealed partial class PremiumPassPopup : BasePopupHandler
         progressBar.Owner.Add(new Button(_ => Press(OpenHelp)));
     }
 
-    /// <summary>A holiday's title stands in its own colour on a white edge.</summary>
+    /// <summary>Builds the title. That of a holiday has the holiday's colour with a white outline.</summary>
     void BuildTitle(PremiumPassTheme theme)
     {
         if (theme.IsPlain) head.Text(theme.TitleText, 100, 14, 440, 54, 33, Tone.Gold).Color = theme.Title;

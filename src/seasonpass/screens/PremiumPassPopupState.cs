@@ -1,4 +1,4 @@
 namespace Zephra;
 
-/// <summary>What the player is to see first on the pass: what he has collected, how all of it works, or what he has bought.</summary>
+/// <summary>What the pass shows first when it opens: the progress, the tutorial, or the rewards that the purchase has unlocked.</summary>
 public enum PremiumPassPopupState { ProgressCheck, Tutorial, Purchase }

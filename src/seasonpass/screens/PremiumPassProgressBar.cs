@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>The step that the player works on: a bar of badges, and its number on the bar's end.</summary>
+/// <summary>The badges collected for the player's next step, as a bar with the step's number at its end.</summary>
 public sealed class PremiumPassProgressBar : Component
 {
-    /// <summary>Between two steps.</summary>
+    /// <summary>The pause between two steps when the bar fills, in seconds.</summary>
     const float StepPause = 0.1f;
 
     const string FinishText = "COMPLETED";
@@ -28,7 +28,7 @@ public sealed class PremiumPassProgressBar : Component
         });
     }
 
-    /// <summary>Shows where the player stands with so many badges.</summary>
+    /// <summary>Shows the progress for the given number of badges.</summary>
     public void UpdateProgressInstantly(SeasonInfo season, int badges)
     {
         var step = GetStepToProgress(season, badges);
@@ -38,7 +38,7 @@ public sealed class PremiumPassProgressBar : Component
         if (badges >= season.GetTotalGoalSum()) bar.Label.Say(FinishText);
     }
 
-    /// <summary>Shows the step as a clear would end it.</summary>
+    /// <summary>Shows the step as completed, as it would be after a clear.</summary>
     public void ShowFull(SeasonStepInfo step)
     {
         ShowStep(step, isCompleted: false);
@@ -46,7 +46,7 @@ public sealed class PremiumPassProgressBar : Component
         bar.Rate = 1;
     }
 
-    /// <summary>From what is shown up to so many badges, step by step.</summary>
+    /// <summary>Fills the bar step by step, from one number of badges to another.</summary>
     public async Task UpdateProgressAsync(SeasonInfo season, int from, int badges, CancellationToken cancel = default)
     {
         for (var step = GetStepToProgress(season, from); ; step = season.StepInfos[step.StepIndex + 1])
@@ -67,7 +67,9 @@ public sealed class PremiumPassProgressBar : Component
         }
     }
 
-    /// <summary>The bonus has no badges of its own.</summary>
+    /// <summary>
+    /// Returns the step that the next badge counts for. The bonus takes no badges of its own, so the last one is the step before it.
+    /// </summary>
     public static SeasonStepInfo GetStepToProgress(SeasonInfo season, int badges) =>
         season.StepInfos.First(step => badges < step.GoalSum || step.StepIndex + 1 == season.LastIndex);
 
@@ -85,7 +87,7 @@ public sealed class PremiumPassProgressBar : Component
         tierText.Style = tierText.Style with { Outline = (isAllClear ? Tone.Gold : Tone.Mute).Deep };
     }
 
-    /// <summary>A step is completed.</summary>
+    /// <summary>Celebrates a completed step.</summary>
     public void PlayTierEffect()
     {
         KzSoundHelper.Play("itemball");

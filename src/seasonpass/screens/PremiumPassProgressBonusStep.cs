@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The end of the track: a large chest for those who have bought the pass and opened all steps.</summary>
+/// <summary>The end of the track: a large chest for players who have bought the pass and opened all steps.</summary>
 public sealed class PremiumPassProgressBonusStep : Component
 {
     const float ChestSize = 260;

@@ -1,9 +1,11 @@
 namespace Zephra;
 
-/// <summary>The prize of a step on one track, whether it's the player's, and what he has to do for it.</summary>
+/// <summary>The free or premium reward of a step, with its lock, its check mark or the button to claim it.</summary>
 public sealed class PremiumPassProgressFrame : Component
 {
-    /// <summary>Where the prize stands, and how much higher above the button.</summary>
+    /// <summary>
+    /// The places and sizes of a reward and its number, in canvas units. The two "lifts" are how much higher they stand above the button.
+    /// </summary>
     const float ItemTop = 21, Lift = 12, ItemSize = 90, CountTop = 101, CountLift = 34, ChestSize = 115;
 
     readonly PremiumPassTrack track;
@@ -31,7 +33,9 @@ public sealed class PremiumPassProgressFrame : Component
         board.Add(this);
     }
 
-    /// <summary>A step that is to open before the player's eyes shows no button yet.</summary>
+    /// <summary>
+    /// If `isOpen` is false, the button stays hidden even if the reward can be claimed: the step opens later, in an animation.
+    /// </summary>
     public void Show(SeasonStepRewardInfo reward, PremiumPassTheme theme, bool isOpen)
     {
         this.reward = reward;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>A step of the track: its number, and its prizes on both sides of it.</summary>
+/// <summary>A step of the track: its number in the middle, the free reward on the left and the premium one on the right.</summary>
 public sealed class PremiumPassProgressStep : Component
 {
     const float LightSeconds = 0.6f;
@@ -40,10 +40,10 @@ public sealed class PremiumPassProgressStep : Component
         premium.Show(step.Premium, theme, isPremiumOpen);
     }
 
-    /// <summary>The ground lights up before the prizes do.</summary>
+    /// <summary>Lights up the ground. The rewards follow when the step is shown as open.</summary>
     public void LightUp() => ground.LightUp();
 
-    /// <summary>A light runs over it.</summary>
+    /// <summary>Lets a light flash over the step.</summary>
     public void Flash()
     {
         light.Owner.Active = true;

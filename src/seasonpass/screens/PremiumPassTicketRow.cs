@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Above the steps: which side is whose. A tap on the premium ticket sells the pass.</summary>
+/// <summary>The row above the steps that names the free and the premium side. A tap on the premium ticket offers the pass.</summary>
 public sealed class PremiumPassTicketRow : Component
 {
     readonly StepGround ground = new();

@@ -3,8 +3,8 @@ using static Zephra.PremiumPassPopup;
 namespace Zephra;
 
 /// <summary>
-/// The steps of a season, one below the other: free prizes on the left, on the right those for players who have bought the pass. It shows
-/// what the player has seen last, so that new steps can open before his eyes.
+/// The steps of a season, one below the other: free rewards on the left, those for players who have bought the pass on the right. The track
+/// first shows the steps that the player has already seen open, so that he can watch the new ones opening.
 /// </summary>
 public sealed class PremiumPassTrack : Component, ITappable
 {
@@ -21,8 +21,14 @@ public sealed class PremiumPassTrack : Component, ITappable
     SeasonInfo season = null!;
     PremiumPassTheme theme = PremiumPassTheme.Plain;
 
-    /// <summary>So many steps are shown open, and on so many premium prizes can be claimed: the pass opens all that are earned.</summary>
-    int openSteps, openPremium;
+    /// <summary>The number of steps that are shown as open.</summary>
+    int openSteps;
+
+    /// <summary>
+    /// The number of steps whose premium reward can be claimed. After the pass is bought, these are all that the player has reached, also
+    /// those that he hasn't seen opening yet.
+    /// </summary>
+    int openPremium;
 
     public PremiumPassTrack(PremiumPassPopup popup, SceneObject on, float y, float height)
     {
@@ -41,7 +47,7 @@ public sealed class PremiumPassTrack : Component, ITappable
         table.OnReleaseCellItem += Release;
     }
 
-    /// <summary>From the upper end of the track.</summary>
+    /// <summary>Returns the distance from the top of the track to that of a step, in canvas units.</summary>
     public static float TopOf(int stepIndex) => TicketLineHeight + stepIndex * NormalRewardLineHeight;
 
     // ---- Rows. Only those in view exist ----
@@ -97,10 +103,12 @@ public sealed class PremiumPassTrack : Component, ITappable
         return After.Seconds(seconds, cancel);
     }
 
-    /// <summary>The first locked step; null where all are open. The bonus stays locked until the player has bought the pass.</summary>
+    /// <summary>
+    /// The index of the first locked step; null if all are open. The bonus stays locked until the player has bought the pass.
+    /// </summary>
     int? LockIndex => openSteps < season.StepInfos.Count ? openSteps : season.IsPremium ? null : season.LastIndex;
 
-    /// <summary>The lock goes, and the ground of the steps up to that one lights up.</summary>
+    /// <summary>Removes the lock, and lights up the ground of all steps up to the given one.</summary>
     public async Task LightUpTo(int stepIndex, CancellationToken cancel)
     {
         _ = lockLine.Unlock();
@@ -112,7 +120,7 @@ public sealed class PremiumPassTrack : Component, ITappable
         await After.Seconds(StepGround.OpenSeconds, cancel);
     }
 
-    /// <summary>From now on so many steps are open, and their prizes can be claimed.</summary>
+    /// <summary>Shows this many steps as open, with buttons to claim their rewards.</summary>
     public void Open(int steps)
     {
         openSteps = openPremium = steps;
@@ -120,7 +128,7 @@ public sealed class PremiumPassTrack : Component, ITappable
         Refresh();
     }
 
-    /// <summary>The pass is bought: so many steps have a premium prize that can be claimed.</summary>
+    /// <summary>Shows that the pass is bought: the premium rewards of this many steps can be claimed.</summary>
     public void OpenPremium(int steps)
     {
         openPremium = steps;
@@ -128,7 +136,7 @@ public sealed class PremiumPassTrack : Component, ITappable
         Refresh();
     }
 
-    /// <summary>A light runs over a step, or over all that are in view.</summary>
+    /// <summary>Lets a light flash over a step, or over all steps in view.</summary>
     public void Flash(int? stepIndex = null)
     {
         for (int i = 0; i < season.LastIndex; i++)
@@ -171,7 +179,10 @@ public sealed class PremiumPassTrack : Component, ITappable
             _ = new PremiumPassRewardItemElement(on, rewards[i], (i + 0.5f) * width, BubbleHeight / 2 - 4, size, isShining: false);
     }
 
-    /// <summary>Above the step's frame; below it where the screen's head is in the way. It belongs to a side, or to the middle.</summary>
+    /// <summary>
+    /// Puts a bubble above the step, or below it where the header would cover it. It points at the free or premium reward, or at the middle
+    /// for null.
+    /// </summary>
     SceneObject CreateBubble(SeasonStepInfo step, RewardType? side)
     {
         RemoveCurrentBubble();

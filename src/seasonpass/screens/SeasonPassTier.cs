@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Shows a step's number.</summary>
+/// <summary>Shows the number of a step.</summary>
 public sealed class SeasonPassTier(Label tierText) : Component
 {
     public void Init(int tier) => tierText.Text = $"{tier}";

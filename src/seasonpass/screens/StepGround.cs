@@ -3,11 +3,11 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// What a step of the track lies on: a free and a premium half with a line between them, and the shadows of the season's holiday.
+/// The background of a step: a free and a premium half with a line between them, and the pattern of the season's holiday.
 /// </summary>
 public sealed class StepGround : Drawable
 {
-    /// <summary>How long a step takes to light up when it opens.</summary>
+    /// <summary>How long a step takes to light up when it opens, in seconds.</summary>
     public const float OpenSeconds = 0.4f;
 
     const float LineWidth = 18, Edge = 3, PatternHeight = 800;
@@ -19,10 +19,10 @@ public sealed class StepGround : Drawable
     Sprite? pattern;
     float top;
 
-    /// <summary>From 0 for a step that is locked to 1.</summary>
+    /// <summary>How far the step has lit up: from 0 if it's locked to 1 if it's open.</summary>
     public float Openness { get; set; }
 
-    /// <summary>The place is that on the track, from its upper end.</summary>
+    /// <summary>`top` is the distance from the top of the track, in canvas units.</summary>
     public void Show(PremiumPassTheme theme, float top, bool isOpen)
     {
         (this.theme, this.top, Openness) = (theme, top, isOpen ? 1 : 0);
@@ -42,7 +42,7 @@ public sealed class StepGround : Drawable
         Fill(canvas, box.Left, box.Bottom - Edge, box.Width, Edge, shade);
     }
 
-    /// <summary>The pattern goes on from step to step.</summary>
+    /// <summary>Draws the pattern so that it continues from one step to the next.</summary>
     void DrawPattern(SKCanvas canvas, SKRect box, Sprite pattern)
     {
         canvas.Save();

@@ -1,4 +1,4 @@
 namespace Zephra;
 
-/// <summary>The two tracks of prizes.</summary>
+/// <summary>The two tracks of rewards: free ones, and those that need the pass.</summary>
 public enum RewardType { FREE, PREMIUM }

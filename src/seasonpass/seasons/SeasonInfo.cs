@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>A season of the pass, and how far the player has come in it. That is kept when the season is over.</summary>
+/// <summary>A season of the pass and the player's progress in it, which is kept after the season's end.</summary>
 public sealed class SeasonInfo
 {
     static readonly Kept<int> counts = new("SEASONPASS_COUNT_");
@@ -29,26 +29,25 @@ public sealed class SeasonInfo
 
     public IReadOnlyList<SeasonStepInfo> StepInfos { get; }
 
-    /// <summary>The badges that open all steps.</summary>
+    /// <summary>Returns the number of badges that opens all steps.</summary>
     public int GetTotalGoalSum() => totalGoalSum;
 
-    /// <summary>The badges that open so many steps.</summary>
+    /// <summary>Returns the number of badges that opens the step of this number.</summary>
     public int GetStepGoalSum(int stepNumber) => GetStepInfoByNumber(stepNumber)?.GoalSum ?? 0;
 
-    /// <summary>The index of the last step.</summary>
     public int LastIndex => StepInfos.Count - 1;
 
     // ---- Badges ----
 
-    /// <summary>The player has bought that season's pass.</summary>
+    /// <summary>Whether the player has bought the pass of a season.</summary>
     internal static Kept<bool> Premium(int seasonNumber) => isPremium.In(seasonNumber);
 
     public bool IsPremium { get => Premium(SeasonNumber).Value; set => Premium(SeasonNumber).Value = value; }
 
-    /// <summary>The numbers of those that the player has seen, the earliest first.</summary>
+    /// <summary>The numbers of the seasons that the player has seen, in order.</summary>
     internal static IEnumerable<int> Met => isMet.Periods.Union(counts[SeasonCountType.CURRENT].Periods).Union(isPremium.Periods).Order();
 
-    /// <summary>The player was there while it was on, with the pass open to him.</summary>
+    /// <summary>Marks the season as seen: it's on, and the pass is open to the player.</summary>
     public void Meet()
     {
         var isMetNow = isMet.In(SeasonNumber);
@@ -69,15 +68,13 @@ public sealed class SeasonInfo
     public int CollectCount { get => GetCount(SeasonCountType.COLLECT); set => SetCount(SeasonCountType.COLLECT, value); }
     public int TempCollectCount => waiting.Value;
 
-    /// <summary>Badges for the next time that the player collects, until the program ends.</summary>
+    /// <summary>Adds badges that count from the next <see cref="Collect"/> on. They are lost when the program ends.</summary>
     public void AddTempCount(int badges)
     {
         if (!IsCompleted(SeasonCountType.CURRENT)) waiting.Value += badges;
     }
 
-    /// <summary>
-    /// Adds the badges that a clear has brought, and those that wait. The last ones may bring the player above what opens all steps.
-    /// </summary>
+    /// <summary>Adds the badges of a clear, and those that wait. The total may exceed what opens all steps.</summary>
     public void Collect(int badges = 0)
     {
         if (IsCompleted(SeasonCountType.CURRENT)) return;
@@ -86,14 +83,16 @@ public sealed class SeasonInfo
         waiting.Value = 0;
     }
 
-    /// <summary>The player has seen on the pass what he has collected.</summary>
+    /// <summary>Marks all badges collected so far as seen on the pass.</summary>
     public void UpdatePreviousCount() => PreviousCount = CurrentCount;
 
     public bool HasMadeProgress => PreviousCount < CurrentCount;
 
     // ---- Steps ----
 
-    /// <summary>So many steps are open. The first one always is, and the last one opens with the one before it.</summary>
+    /// <summary>
+    /// Returns the number of open steps. The first step is always open, and the last one opens together with the one before.
+    /// </summary>
     public int GetOpenSteps(SeasonCountType type)
     {
         int count = GetCount(type), open = 0;
@@ -101,13 +100,13 @@ public sealed class SeasonInfo
         return open;
     }
 
-    /// <summary>The one that the player works on; null where all are open.</summary>
+    /// <summary>Returns the step that the player is working on, or null if all are open.</summary>
     public SeasonStepInfo? GetLockStepInfo(SeasonCountType type) => StepInfos.ElementAtOrDefault(GetOpenSteps(type));
 
-    /// <summary>The last one that is open.</summary>
+    /// <summary>Returns the last open step.</summary>
     public SeasonStepInfo? GetUnlockStepInfo(SeasonCountType type) => GetStepInfoByNumber(GetOpenSteps(type));
 
-    /// <summary>The one that the player works on, or else the last.</summary>
+    /// <summary>Returns the step that the player is working on, or the last one if all are open.</summary>
     public SeasonStepInfo GetStepInfoByCount(SeasonCountType type) => GetLockStepInfo(type) ?? StepInfos[^1];
 
     public SeasonStepInfo? CurrentLockStep => GetLockStepInfo(SeasonCountType.CURRENT);
@@ -115,32 +114,32 @@ public sealed class SeasonInfo
     public SeasonStepInfo? PreviousLockStep => GetLockStepInfo(SeasonCountType.PREVIOUS);
     public SeasonStepInfo? PreviousUnlockStep => GetUnlockStepInfo(SeasonCountType.PREVIOUS);
 
-    /// <summary>The first count opens steps that the second one doesn't.</summary>
+    /// <summary>Whether the first kind of badges opens more steps than the second.</summary>
     public bool IsStepUpgradable(SeasonCountType current, SeasonCountType previous) => GetOpenSteps(current) > GetOpenSteps(previous);
 
-    /// <summary>From 1; null where there's none.</summary>
+    /// <summary>Returns the step of a number, from 1, or null if there's none.</summary>
     public SeasonStepInfo? GetStepInfoByNumber(int stepNumber) => StepInfos.ElementAtOrDefault(stepNumber - 1);
 
     public bool IsCompleted(SeasonCountType type) => GetCount(type) >= totalGoalSum;
 
     IEnumerable<SeasonStepRewardInfo> Rewards => StepInfos.SelectMany(static step => (SeasonStepRewardInfo[])[step.Free, step.Premium]);
 
-    /// <summary>In the order of the steps.</summary>
+    /// <summary>The rewards that the player can claim now, in the order of the steps.</summary>
     public IEnumerable<SeasonStepRewardInfo> ClaimableRewards => Rewards.Where(static reward => reward.CanBeClaimed());
 
-    /// <summary>Null where none waits on that track.</summary>
+    /// <summary>Returns the first step with a reward to claim on the given track, or null if there's none.</summary>
     public SeasonStepInfo? GetNextClaimableStepInfo(RewardType type) =>
         ClaimableRewards.FirstOrDefault(reward => reward.RewardType == type)?.ParentStepInfo;
 
     public bool CanAnyStepRewardBeClaim(RewardType type) => GetNextClaimableStepInfo(type) != null;
 
-    /// <summary>The player has all that he can have on a track.</summary>
+    /// <summary>Whether the player has claimed all that he can get on a track.</summary>
     public bool IsAllClaimed(RewardType type) => type == RewardType.PREMIUM && !IsPremium
         || StepInfos.Select(step => step.GetStepRewardInfo(type)).All(static reward => reward.IsEmpty || reward.IsClaimed);
 
     public bool IsAllClaimed() => IsAllClaimed(RewardType.FREE) && IsAllClaimed(RewardType.PREMIUM);
 
-    /// <summary>Forgets the season, as if the player had never taken part.</summary>
+    /// <summary>Resets the season, as if the player had never taken part.</summary>
     public void Reset() => Preferences.Together(() =>
     {
         foreach (var step in StepInfos) step.Reset();

@@ -1,12 +1,12 @@
 namespace Zephra;
 
-/// <summary>The seasons by their numbers: those of all blocks are counted on, from 1.</summary>
+/// <summary>Finds seasons by number or time. They are numbered from 1 across all blocks.</summary>
 public static class SeasonInfoManager
 {
-    static readonly PerWorld<IReadOnlyList<SeasonData>> blocks = new(static () => PremiumPassData.AllSeasonData);
-    static readonly PerWorld<Dictionary<int, SeasonInfo?>> cachedSeasonInfos = new(static () => []);
+    static readonly PerRun<IReadOnlyList<SeasonData>> blocks = new(static () => PremiumPassData.AllSeasonData);
+    static readonly PerRun<Dictionary<int, SeasonInfo?>> cachedSeasonInfos = new(static () => []);
 
-    /// <summary>In place of the game's own seasons.</summary>
+    /// <summary>Replaces the game's own seasons.</summary>
     public static void Init(IReadOnlyList<SeasonData> allSeasonData)
     {
         blocks.Value = allSeasonData;
@@ -17,14 +17,14 @@ public static class SeasonInfoManager
         Math.Min(blocks.Value.Sum(static block => block.TimeData.GetTotalSeasonCount()), SeasonTimeLoopData.Endless);
 
     /// <summary>
-    /// Of the one that is on at a time of the player's. In a pause it's -1, or the number of the one before it, which is 0 before the
-    /// first.
+    /// Returns the number of the season that is on at a local time. In a pause between seasons that's -1, or on request the number of the
+    /// season before, which is 0 before the first one.
     /// </summary>
     public static int GetSeasonNumber(DateTime time, bool returnPreviousIfNotExist = false) =>
         blocks.Value.Count > 0 && (returnPreviousIfNotExist || GetSeasonData(time) != null)
             ? blocks.Value.Sum(block => block.TimeData.GetSeasonLocalNumber(time)) : -1;
 
-    /// <summary>Null in a pause.</summary>
+    /// <summary>Returns the block whose season is on at this time, or null in a pause.</summary>
     public static SeasonData? GetSeasonData(DateTime time) => blocks.Value.FirstOrDefault(block => block.TimeData.IsValidSeasonTime(time));
 
     public static SeasonData? GetSeasonData(int seasonNumber) => Find(seasonNumber)?.Block;
@@ -39,15 +39,15 @@ public static class SeasonInfoManager
     public static SeasonInfo? CreateSeasonInfo(int seasonNumber) =>
         GetSeasonTimeInfo(seasonNumber) is { } time ? new(seasonNumber, time, GetSeasonData(seasonNumber)!.StepDatas) : null;
 
-    /// <summary>Null where there's no such season, or the calendar ends before.</summary>
+    /// <summary>Returns when a season begins and ends, or null if there's no such season.</summary>
     public static SeasonTimeInfo? GetSeasonTimeInfo(int seasonNumber) =>
         Find(seasonNumber) is var (block, local) && block.TimeData.GetStartTime(local) is { } start
             ? new(start, block.TimeData.GetEndTime(local)!.Value) : null;
 
-    /// <summary>New ones each time.</summary>
+    /// <summary>Returns the steps of a season as new objects at each call.</summary>
     public static IReadOnlyList<SeasonStepInfo> GetSeasonStepInfos(int seasonNumber) => CreateSeasonInfo(seasonNumber)?.StepInfos ?? [];
 
-    /// <summary>The season's block, and its number there.</summary>
+    /// <summary>Returns the block of a season, and the season's number in that block.</summary>
     static (SeasonData Block, int Local)? Find(int seasonNumber)
     {
         int local = seasonNumber;

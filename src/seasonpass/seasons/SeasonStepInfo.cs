@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>A step of a season, which a player reaches with badges. The start is the sum of all steps before it.</summary>
+/// <summary>
+/// A step of a season, which a player reaches with badges. `start` is the number of badges that all steps before it take.
+/// </summary>
 public sealed class SeasonStepInfo
 {
     readonly int start;
@@ -14,25 +16,25 @@ public sealed class SeasonStepInfo
 
     public SeasonInfo ParentSeasonInfo { get; }
 
-    /// <summary>From 0, which is also what the player calls it.</summary>
+    /// <summary>The step's index from 0. Players see it as the step's number.</summary>
     public int StepIndex { get; }
 
-    /// <summary>From 1.</summary>
+    /// <summary>The step's number from 1, for code.</summary>
     public int StepNumber => StepIndex + 1;
 
-    /// <summary>Null for the first.</summary>
+    /// <summary>The step before this one; null for the first.</summary>
     public SeasonStepInfo? PreviousStep => ParentSeasonInfo.GetStepInfoByNumber(StepIndex);
 
-    /// <summary>The last one, with a prize for those who have bought the pass.</summary>
+    /// <summary>Whether this is the last step, which has a reward only for players who have bought the pass.</summary>
     public bool IsBonus => StepIndex == ParentSeasonInfo.LastIndex;
 
-    /// <summary>Badges beyond the step before it.</summary>
+    /// <summary>The number of badges that this step takes after the step before.</summary>
     public int Goal { get; }
 
-    /// <summary>With so many badges in all it's open.</summary>
+    /// <summary>The total number of badges that opens this step.</summary>
     public int GoalSum => start + Goal;
 
-    /// <summary>How many of the badges count for this step.</summary>
+    /// <summary>Returns how many of the given badges count for this step.</summary>
     public int GetStepLocalCount(int badges) => Math.Clamp(badges - start, 0, Goal);
     public int CurrentLocalCount => GetStepLocalCount(ParentSeasonInfo.CurrentCount);
 

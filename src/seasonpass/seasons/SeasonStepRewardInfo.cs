@@ -1,16 +1,16 @@
 namespace Zephra;
 
-/// <summary>The prizes of a step on one track. They are claimed together.</summary>
+/// <summary>The rewards of a step on one track. They are claimed together.</summary>
 public sealed class SeasonStepRewardInfo(SeasonStepInfo step, RewardType type, RewardInfo[] rewards)
 {
-    /// <summary>A digit for each step of a track, such as "1101".</summary>
+    /// <summary>For each track, whether its steps are claimed: a digit for each step, such as "1101".</summary>
     static readonly Kept<string> claims = new("SEASONPASS_CLAIM_", "");
 
     public SeasonStepInfo ParentStepInfo => step;
     public RewardType RewardType => type;
     public IReadOnlyList<RewardInfo> RewardDatas => rewards;
 
-    /// <summary>The step has no prize on this track.</summary>
+    /// <summary>Whether the step has no reward on this track.</summary>
     public bool IsEmpty => rewards.Length == 0;
 
     Kept<string> Claims => claims[type].In(step.ParentSeasonInfo.SeasonNumber);

@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>One season after the other, until a day or for good. There may be a pause after each.</summary>
+/// <summary>Seasons that follow each other until a given day, or for ever. There may be a pause after each.</summary>
 public sealed class SeasonTimeLoopData(DateTime start, int days, DateTime? end = null, int pauseDays = 0) : ISeasonTimeData
 {
-    /// <summary>Of a block that never ends.</summary>
+    /// <summary>The number of seasons in a block that never ends.</summary>
     public const int Endless = 1_000_000;
 
     readonly TimeSpan length = TimeSpan.FromDays(days);
@@ -11,11 +11,11 @@ public sealed class SeasonTimeLoopData(DateTime start, int days, DateTime? end =
 
     public int GetTotalSeasonCount() => end == DateTime.MaxValue ? Endless : GetSeasonLocalNumber(end);
 
-    /// <summary>From the start of a season to that of the next.</summary>
+    /// <summary>The time from the start of a season to the start of the next.</summary>
     TimeSpan Interval => days >= 1 ? TimeSpan.FromDays(days + pauseDays)
         : throw new ArgumentException("GetSeasonLocalNumber: oneSeasonDuration is too low, must be greater than 1 day");
 
-    /// <summary>The very moment at which two seasons meet still belongs to the first.</summary>
+    /// <summary>A moment that is the end of one season and the start of the next belongs to the earlier one.</summary>
     public int GetSeasonLocalNumber(DateTime time)
     {
         var interval = Interval;

@@ -20,7 +20,7 @@ public static class SystemMessage
 
     public static string Of(string key, params object[] names) => string.Format(key, names);
 
-    /// <summary>Other texts are shown as they are.</summary>
+    /// <summary>Returns a message in the player's language. Texts that aren't one of these messages are returned as they are.</summary>
     public static Phrase Read(string message)
     {
         foreach (var (key, shape) in known)

@@ -7,7 +7,7 @@ sealed class TeamCreateUI : Component
 {
     const int FirstBadges = 45;
 
-    /// <summary>Toasts are shown over the badge, as what they're about is below.</summary>
+    /// <summary>The height at which toasts are shown: over the badge, so that the fields that they are about stay visible.</summary>
     const float ToastPlace = 245;
 
     readonly TeamEditHolder teamEditHolder;
@@ -42,12 +42,12 @@ sealed class TeamCreateUI : Component
     /// <summary>The player may have bought rubies from here.</summary>
     void OnItemChanged(InventoryItem item, int count) => Redraw();
 
-    /// <summary>Keeps the badge.</summary>
+    /// <summary>Clears all fields except the badge.</summary>
     public void Reset() => teamEditHolder.TeamData = Team.None with { BadgeIndex = teamEditHolder.TeamData.BadgeIndex };
 
     /// <summary>The button can be pressed even if something is missing, and then says what.</summary>
     public void Redraw() =>
-        createButtonOff.Active = teamEditHolder.TeamData.Name.Length < TeamEditHolder.ShortestName || teamEditHolder.Fault != null
+        createButtonOff.Active = teamEditHolder.TeamData.Name.Length < TeamEditHolder.MinNameLength || teamEditHolder.Fault != null
         || !Wallet.Owns("coin", TeamManager.TeamCreatePrice);
 
     async Task OnClickCreate()
@@ -56,7 +56,7 @@ sealed class TeamCreateUI : Component
         KzSoundHelper.Play("trovan_button_click");
         using var turn = ScreenMultiLock.Lock("Loading...");
         var team = teamEditHolder.TeamData;
-        if (team.Name.Length < TeamEditHolder.ShortestName) MessageBoxAnim.Show("At least three characters needed.", y: ToastPlace);
+        if (team.Name.Length < TeamEditHolder.MinNameLength) MessageBoxAnim.Show("At least three characters needed.", y: ToastPlace);
         else if (!Controller.GetTrovan.BeforeCreateMyTeam(out string failMessage))
         {
             if (failMessage != "") MessageBoxAnim.Show(failMessage, y: ToastPlace);

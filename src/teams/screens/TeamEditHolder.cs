@@ -3,7 +3,7 @@ namespace QarthPlatform.Trovan.Kit;
 /// <summary>The fields of a team: badge, name, description, and who can join. The name can only be set for a new team.</summary>
 sealed class TeamEditHolder
 {
-    public const int MaxNameLength = 20, MaxDescriptionLength = 60, ShortestName = 3;
+    public const int MaxNameLength = 20, MaxDescriptionLength = 60, MinNameLength = 3;
 
     const int LevelStep = 50;
 
@@ -146,7 +146,7 @@ sealed class TeamEditHolder
         Update();
     }
 
-    /// <summary>Null if other players may see the texts.</summary>
+    /// <summary>Says why the texts can't be shown to other players; null if they can.</summary>
     public string? Fault => BadWordFilter.IsContainBadWord(TeamData.Name) ? "Invalid team name."
         : BadWordFilter.IsContainBadWord(TeamData.Description) ? "Invalid team description." : null;
 }

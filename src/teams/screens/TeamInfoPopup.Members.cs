@@ -5,7 +5,7 @@ namespace QarthPlatform.Trovan.Kit;
 /// <summary>The menu for members on a team's popup.</summary>
 public sealed partial class TeamInfoPopup
 {
-    /// <summary>Leaders can only do something in their own team.</summary>
+    /// <summary>Opens the menu for a member of the player's own team, if the player leads it.</summary>
     void OnClickTeamMember(TeamMember member, SceneObject row)
     {
         if (!CanPress || !IsMember || member.UserId == Controller.MyData.UId || Controller.MyRank < MemberRank.CoLeader) return;

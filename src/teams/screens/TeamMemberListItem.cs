@@ -8,8 +8,11 @@ sealed class TeamMemberListItem : Component
 {
     public const float Width = 516, Height = 78;
 
-    /// <summary>The width of the name: beside a cup, and without one.</summary>
-    const float NarrowName = 234, WideName = 344;
+    /// <summary>The width of the name if the member's cup is shown beside it, in canvas units.</summary>
+    const float NarrowName = 234;
+
+    /// <summary>The width of the name without a cup, in canvas units.</summary>
+    const float WideName = 344;
 
     static readonly SKColor myTag = new(190, 141, 46), othersTag = new(123, 163, 205);
 
@@ -41,7 +44,7 @@ sealed class TeamMemberListItem : Component
 
     public static SceneObject Build() => new TeamMemberListItem().Owner;
 
-    /// <summary>The place counts from 0.</summary>
+    /// <summary>Shows a member. The index counts from 0.</summary>
     public void SetData(int index, TeamMember member)
     {
         memberData = member;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Shows the player the teams' tab on the day on which teams open. He opens it with a tap.</summary>
+/// <summary>Shows the player the teams' tab once teams have opened. A tap opens it.</summary>
 public sealed class TeamTabTutorialPopup : BasePopupHandler<bool>
 {
     readonly SceneObject tutorial, tab;

@@ -14,7 +14,7 @@ sealed class QarthChatServerConnector(Trovan host)
 
     internal sealed record ChatLogData(string? _id, string? teamId, string? type, string? userId, string? userName, string? context,
         string? extra, string[]? senders, DateTime createdAt);
-    /// <summary>What some services write into the extra text of a message.</summary>
+    /// <summary>The JSON that some services write into a message's extra text.</summary>
     sealed record ChatExtraData(string[]? sender);
 
     sealed record HeartData(string? _id, string? userId, string? senderName);
@@ -26,7 +26,7 @@ sealed class QarthChatServerConnector(Trovan host)
     readonly HashSet<string> entered = [];
     CancellationTokenSource? end;
 
-    /// <summary>Set while the service knows whose connection it is.</summary>
+    /// <summary>The connection, as soon as the service knows whose it is; otherwise null.</summary>
     EventLine? line;
 
     public event Action? Connected, Disconnected;
@@ -40,7 +40,7 @@ sealed class QarthChatServerConnector(Trovan host)
 
     public bool IsConnected => line != null;
 
-    // ---- The line ----
+    // ---- The connection ----
 
     public void Connect()
     {
@@ -152,7 +152,9 @@ sealed class QarthChatServerConnector(Trovan host)
 
     // ---- What the player says ----
 
-    /// <summary>Returns false if the service doesn't confirm the event in time.</summary>
+    /// <summary>
+    /// Sends an event, after waiting for the connection if necessary. Returns false if there's none in time, or if sending fails.
+    /// </summary>
     async Task<bool> Emit(string name, object what)
     {
         if (end == null) return false;
@@ -178,7 +180,7 @@ sealed class QarthChatServerConnector(Trovan host)
         }
     }
 
-    /// <summary>For members, and for players who are waiting for the team's answer.</summary>
+    /// <summary>Joins a team's chat. Members do, and players who have asked to join the team: its answer comes there.</summary>
     public async Task<bool> EnterTeamChat(string teamId)
     {
         if (!entered.Add(teamId)) return true;

@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>Tells the player when the disk refuses what he has reached: once while he plays, and again before he leaves.</summary>
+/// <summary>
+/// Warns the player if his progress can't be saved because the disk refuses it: once while he plays, and again before he quits.
+/// </summary>
 public sealed class UnsavedProgress : Component, IFrame
 {
     bool isTold, isWarned;
@@ -15,7 +17,7 @@ public sealed class UnsavedProgress : Component, IFrame
         UnsavedPopup.Open().Forget();
     }
 
-    /// <summary>Nobody sees the question in a minimised window, and asking to quit a second time means yes.</summary>
+    /// <summary>Nobody can see the question in a minimised window. A player who wants to quit a second time isn't asked again.</summary>
     bool MayQuit()
     {
         Preferences.Flush();

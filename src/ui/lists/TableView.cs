@@ -4,14 +4,14 @@ using System.Numerics;
 namespace Zephra;
 
 /// <summary>
-/// A list, long or short, of which only the cells in view exist. The screen that owns it supplies them and takes them back. They stand in
-/// groups, one behind the other along the list: rows of a vertical list, columns of a horizontal one.
+/// A list of any length, in which only the visible cells have objects. The screen that owns the list supplies these objects and takes them
+/// back. Cells form groups, one after the other along the list: rows in a vertical list, columns in a horizontal one.
 /// </summary>
 public class TableView(SceneObject content) : ScrollView(content)
 {
     public enum ItemAlign { LeftOrTop, RightOrBottom }
 
-    /// <summary>Start is the distance from the end of the content that holds cell 0.</summary>
+    /// <summary>Start is the distance from that end of the content at which cell 0 is.</summary>
     readonly record struct CellGroup(int StartIdx, int EndIdx, float Start, Vector2 Size);
 
     readonly List<CellGroup> groups = [];
@@ -24,33 +24,38 @@ public class TableView(SceneObject content) : ScrollView(content)
     public event Func<int>? OnGetTotalCellItemCount;
     public event Func<int, Vector2>? OnGetCellItemSize;
 
-    /// <summary>The object for a cell that comes into view, put under the content; null leaves its place free.</summary>
+    /// <summary>
+    /// Returns the object for a cell that comes into view, as a child of the content. If it's null, the cell stays empty.
+    /// </summary>
     public event Func<int, SceneObject?>? OnGetCellItem;
     public event Action<SceneObject>? OnReleaseCellItem;
 
-    /// <summary>Hears where the content has got to.</summary>
+    /// <summary>Raised with the content's offset after each movement.</summary>
     public event Action<Vector2>? OnScrolling;
 
     // ---- Directions ----
 
-    /// <summary>Which end of the content holds cell 0.</summary>
+    /// <summary>The end of the content at which cell 0 is.</summary>
     public ItemAlign Align { get; init; }
 
-    /// <summary>Between cells of a group and between groups.</summary>
+    /// <summary>The gaps between the cells of a group and between groups.</summary>
     public Vector2 Spacing { get; init; }
 
-    /// <summary>The coordinate along the list and the one across it. With an index, the methods here couldn't be compiled ahead.</summary>
+    /// <summary>
+    /// These return the coordinate along the list and the one across it. Vector2's indexer isn't used, as the methods that call them
+    /// couldn't be compiled ahead of time.
+    /// </summary>
     float Along(Vector2 v) => Horizontal ? v.X : v.Y;
     float Across(Vector2 v) => Horizontal ? v.Y : v.X;
 
-    /// <summary>Whether the coordinate along the list grows or falls from cell to cell.</summary>
+    /// <summary>1 if the coordinate along the list grows from cell to cell, -1 if it decreases.</summary>
     int Way => Horizontal == (Align == ItemAlign.LeftOrTop) ? 1 : -1;
 
     Vector2 Place(float along, float across) => Horizontal ? new(along, across) : new(across, along);
 
     // ---- Cells ----
 
-    /// <summary>Asks for everything anew and stays where it is, unless told to bring a cell into view.</summary>
+    /// <summary>Builds all cells anew. The list stays where it is, unless resetPos brings a cell into view.</summary>
     public void RefreshAll(bool resetPos = false, int focusIdx = 0, float focusPosRate = 0, float focusDuration = 0)
     {
         ClearAllCells();
@@ -62,7 +67,7 @@ public class TableView(SceneObject content) : ScrollView(content)
         ShowGroupsInView();
     }
 
-    /// <summary>Returns the size of all.</summary>
+    /// <summary>Sorts all cells into groups. Returns the size of the content.</summary>
     Vector2 FormGroups(int count)
     {
         cells = new SceneObject?[count];
@@ -115,10 +120,12 @@ public class TableView(SceneObject content) : ScrollView(content)
         }
     }
 
-    /// <summary>The object of a cell, if it's in view.</summary>
+    /// <summary>The object of a cell, or null if the cell isn't in view.</summary>
     public SceneObject? GetListItem(int index) => index >= 0 && index < cells.Length ? cells[index] : null;
 
-    /// <summary>The box of a cell's group, from its corner at the start end, seen from the content's pivot.</summary>
+    /// <summary>
+    /// The box of the group that a cell is in, relative to the content's pivot. Its position is the corner at the start of the list.
+    /// </summary>
     public RectangleF GetGroupRect(int index)
     {
         if (groups.Count == 0) return default;
@@ -126,10 +133,12 @@ public class TableView(SceneObject content) : ScrollView(content)
         return new(new PointF(Place(Way * group.Start, 0)), new SizeF(group.Size));
     }
 
-    /// <summary>Cells that there aren't count as the last.</summary>
+    /// <summary>The group of a cell. An index beyond the end stands for the last cell.</summary>
     int GroupOf(int index) => LastGroup(index, static group => group.StartIdx);
 
-    /// <summary>The last group that isn't beyond a value, or the first one.</summary>
+    /// <summary>
+    /// The last group whose value isn't greater than this one, or the first group. The values must be in ascending order.
+    /// </summary>
     int LastGroup(float value, Func<CellGroup, float> valueOf)
     {
         int low = 0, high = groups.Count - 1;
@@ -144,10 +153,10 @@ public class TableView(SceneObject content) : ScrollView(content)
 
     // ---- Scrolling ----
 
-    /// <summary>From the start of the content to that of the view.</summary>
+    /// <summary>How far the list is scrolled from its start.</summary>
     float ScrolledBy => -Way * Along(Content.Offset);
 
-    /// <summary>Brings a cell to a part of the view's length, 0 at its start and 1 at its end.</summary>
+    /// <summary>Scrolls a cell to a position in the view: 0 is its start, 1 its end. The duration is in seconds.</summary>
     public void FocusItem(int index, float posRate, float duration)
     {
         if (groups.Count == 0) return;
@@ -191,7 +200,7 @@ public class TableView(SceneObject content) : ScrollView(content)
             if (i < first || i > last) FillGroup(groups[i]);
     }
 
-    /// <summary>How far the table reaches beyond a smaller viewport, at the start; cells are seen there, too.</summary>
+    /// <summary>How far the table reaches beyond the start of a smaller viewport. Cells are needed there, too.</summary>
     float StartMargin
     {
         get

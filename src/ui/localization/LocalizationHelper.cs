@@ -14,7 +14,7 @@ public static class LocalizationHelper
 
     // ---- What looks different in some languages: the key's text is its name there. Null where nothing has that name ----
 
-    /// <summary>For <see cref="TextStyle.Font"/>.</summary>
+    /// <summary>The name of the font for a <see cref="TextStyle"/>.</summary>
     public static string? GetFont(string key) => GetString(key) is var name && Fonts.Has(name) ? name : null;
 
     /// <summary>The colours and the outline of letters.</summary>

@@ -4,24 +4,28 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// Dims the whole window behind a popup and keeps the pointer from it. Of what is there, only the sky stays, unless the popup wants more.
+/// Darkens the whole window behind a popup, and keeps the pointer from what is there. Only the sky stays visible behind it, unless the
+/// popup keeps the view.
 /// </summary>
 public sealed class Curtain : FullCover, IColored
 {
-    /// <summary>What follows a popup, another one or a page, begins within the first of these.</summary>
+    /// <summary>
+    /// In seconds: how long the curtain stays when a popup has closed, so that the next popup or page can take it over, and how long it
+    /// then takes to fade.
+    /// </summary>
     const float StaySeconds = 0.06f, RiseSeconds = 0.2f;
 
     static Curtain? rising;
 
-    /// <summary>The alpha at which the curtain has hidden all but the sky; 0 where what lies behind it stays in sight.</summary>
+    /// <summary>The alpha at which the curtain has hidden everything but the sky. 0 if everything stays visible.</summary>
     byte clearAt;
 
     public SKColor Color { get; set; } = Tone.Curtain;
 
-    /// <summary>It falls on a part of a popup, which is seen behind it.</summary>
+    /// <summary>Whether the curtain covers a part of a popup, which stays visible behind it.</summary>
     public bool KeepsView { get; init; }
 
-    /// <summary>Goes on from where the last curtain has come to.</summary>
+    /// <summary>Fades the curtain in. If the last curtain is still fading out, this one continues from there.</summary>
     public void Fall(float alpha, float seconds)
     {
         bool isClearing = !KeepsView && PageManager.CurrentPage != null && Owner.GetUpwards<PopupHandler>() is { KeepsView: false };
@@ -30,7 +34,7 @@ public sealed class Curtain : FullCover, IColored
         this.AlphaTo(alpha, seconds);
     }
 
-    /// <summary>Where the last curtain has come to, if it's still rising.</summary>
+    /// <summary>Takes over the colour of the last curtain if that is still fading out. Returns whether it was.</summary>
     bool Begin()
     {
         Color = Color.WithAlpha(0);
@@ -40,17 +44,20 @@ public sealed class Curtain : FullCover, IColored
         return true;
     }
 
-    /// <summary>Over a page that makes room for another. What a popup has hidden of it doesn't show up once more.</summary>
+    /// <summary>Covers a page that another one replaces. If a popup had hidden the page, it isn't shown again.</summary>
     internal void Cover()
     {
         clearAt = Begin() ? rising!.clearAt : (byte)0;
         if (clearAt > 0) Color = Color.WithAlpha(clearAt); // as dark as behind the popup
     }
 
-    /// <summary>For the new page.</summary>
+    /// <summary>Called when the new page is there.</summary>
     internal void Uncover() => (Color, clearAt) = (Color.WithAlpha(255), 0);
 
-    /// <summary>Once the popup has gone, which takes so many seconds. Nothing flickers where something else follows at once.</summary>
+    /// <summary>
+    /// Fades the curtain out when the popup has closed, which takes this number of seconds. If something else follows at once, nothing
+    /// flickers.
+    /// </summary>
     public void Rise(float popupSeconds = 0)
     {
         rising = new Curtain { Color = Color, clearAt = clearAt, TakesPointer = false };

@@ -1,37 +1,37 @@
 namespace QarthModule.Lumio;
 
 /// <summary>
-/// Opens popups by name, one above the other, and hands what each is closed with to the code that opened it. One show or close runs at a
-/// time, and the player can't press anything meanwhile.
+/// Opens popups by name, one above the other, and returns their answers to the code that opened them. Only one popup can be opening or
+/// closing at a time, and the player can't press anything meanwhile.
 /// </summary>
 public static class PopupManager
 {
-    /// <summary>What an awaited show ends with when the popup couldn't be shown.</summary>
+    /// <summary>The result of <see cref="ShowAsync"/> if the popup couldn't be shown.</summary>
     public static readonly object Refused = new();
 
     sealed class State
     {
         public readonly Dictionary<string, IPopupHandler> Popups = [];
 
-        /// <summary>The last one is the top one.</summary>
+        /// <summary>The open popups, the top one last.</summary>
         public readonly List<PopupItem> Stack = [];
 
         public Change? Running;
         public int ShowCount;
 
-        /// <summary>In seconds since the start of the program.</summary>
+        /// <summary>When the last open popup was closed, in seconds since the program's start.</summary>
         public double LastAllClosedTime = double.NegativeInfinity;
 
         public IPopupMemoryPolicy MemoryPolicy = new PopupInstantiatePolicy();
     }
 
-    static readonly PerWorld<State> state = new(static () => new());
+    static readonly PerRun<State> state = new(static () => new());
 
     static Dictionary<string, IPopupHandler> popups => state.Value.Popups;
     static List<PopupItem> popupStack => state.Value.Stack;
     static ref Change? running => ref state.Value.Running;
 
-    /// <summary>A show or close from its beginning to its end.</summary>
+    /// <summary>Exists while a popup is opening or closing, and locks the screen.</summary>
     sealed class Change : IDisposable
     {
         readonly IDisposable screenLock = ScreenMultiLock.Lock();
@@ -54,17 +54,17 @@ public static class PopupManager
     public static bool IsChanging => running != null;
     public static IPopupHandler? CurrentPopup => Top?.Popup;
 
-    /// <summary>So many popups have come so far.</summary>
+    /// <summary>The number of popups that were shown so far.</summary>
     internal static int ShowCount => state.Value.ShowCount;
 
-    /// <summary>The player has a popup before him that wasn't among the first so many.</summary>
+    /// <summary>Whether a popup is open that was shown after the first `showCount` ones.</summary>
     internal static bool IsAwaitingAnswer(int showCount) => !IsChanging && Top is { } top && top.Number > showCount;
 
-    /// <summary>No popup has been open for so many seconds.</summary>
+    /// <summary>Whether no popup has been open for at least this number of seconds.</summary>
     public static bool IsAllPopupClosedWithin(double seconds) =>
         Top == null && !IsChanging && Clock.SinceStart - state.Value.LastAllClosedTime > seconds;
 
-    /// <summary>No popup comes or goes any more.</summary>
+    /// <summary>Waits until no popup is opening or closing.</summary>
     public static async Task WaitStable()
     {
         while (IsChanging) await After.Until(static () => !IsChanging);
@@ -74,12 +74,12 @@ public static class PopupManager
 
     public static IGlobalPopupAnimation? GlobalAnimation { get; set; }
 
-    /// <summary>Where popups come from that no scene has registered.</summary>
+    /// <summary>Creates popups that no scene has registered, and decides whether closed ones are destroyed.</summary>
     public static IPopupMemoryPolicy MemoryPolicy { get => state.Value.MemoryPolicy; set => state.Value.MemoryPolicy = value; }
 
     // ---- What there is ----
 
-    /// <summary>False, and an error in the log, where the name is taken.</summary>
+    /// <summary>Returns false, and logs an error, if the name is taken.</summary>
     public static bool Add(string name, IPopupHandler popup) => popups.Register(name, popup);
 
     public static void Remove(string name) => popups.Remove(name);
@@ -107,11 +107,13 @@ public static class PopupManager
 
     public static void Show(string name, Action<object?> closeCallback) => Show(name, null, closeCallback);
 
-    /// <summary>Refused, and the callback never called, while another popup comes or goes and where this one is open already.</summary>
+    /// <summary>Does nothing, and never calls back, if another popup is opening or closing, or if this one is open already.</summary>
     public static void Show(string name, object? param = null, Action<object?>? closeCallback = null) =>
         ShowInternal(new(name, param, closeCallback)).Forget();
 
-    /// <summary>Ends with what the popup is closed with, or with Refused. Waits until other popups have come or gone.</summary>
+    /// <summary>
+    /// Returns the popup's answer when it's closed, or <see cref="Refused"/>. Waits until no other popup is opening or closing.
+    /// </summary>
     public static async Task<object?> ShowAsync(string name, object? param = null)
     {
         await WaitStable();
@@ -120,7 +122,7 @@ public static class PopupManager
         return await item.Result;
     }
 
-    /// <summary>Shows at once when no popup is open, else after the top one and all that are queued behind it.</summary>
+    /// <summary>Shows the popup at once if none is open; otherwise after the top one and all that are queued behind that.</summary>
     public static void Queue(string name, object? param = null, Action<object?>? closeCallback = null) =>
         QueueInternal(new(name, param, closeCallback)).Forget();
 
@@ -160,12 +162,12 @@ public static class PopupManager
         popup.AddSortingOrder(CurrentPopup is { } below ? below.GetSortingOrder() + 1 : 1);
         item.Number = ++state.Value.ShowCount;
         popupStack.Add(item);
-        await After.Breath(); // it may just have been built
+        await After.Breath(); // building the popup may have taken long
         if (!popupStack.Contains(item)) return true;
         popup.Show();
         if (!Guard.Try(() => popup.OnWillEnter(item.Param)))
         {
-            // Without its contents it would only be in the way.
+            // A popup that couldn't be filled would only be in the way.
             popupStack.Remove(item);
             PopupEvent.TellWillLeave(popup);
             PopupEvent.TellDidLeave(popup);
@@ -174,7 +176,7 @@ public static class PopupManager
         }
         PopupEvent.PublishOnWillEnter();
         await Animate(popup, isEntry: true);
-        if (!popupStack.Contains(item)) return true; // a new scene has cleared it away meanwhile
+        if (!popupStack.Contains(item)) return true; // a new scene may have removed the popup meanwhile
         EscapeButtonHandler.Instance.PushListener(popup);
         Guard.Try(() => popup.OnDidEnter(item.Param));
         PopupEvent.PublishOnDidEnter();
@@ -194,27 +196,27 @@ public static class PopupManager
     // ---- Close. All closes do nothing while another popup comes or goes ----
 
     /// <summary>
-    /// Closes the top popup and shows the one queued behind it. To destroy means that its next show starts from the template; popups of a
-    /// scene stay.
+    /// Closes the top popup and shows the one that is queued behind it. With destroy it's built anew the next time; popups that belong to a
+    /// scene are never destroyed.
     /// </summary>
     public static void Close(object? param = null, bool destroy = true)
     {
         if (!IsChanging && Top is { } top) CloseInternalAsync(top, param, destroy).Forget();
     }
 
-    /// <summary>Without animation, and within the call.</summary>
+    /// <summary>Closes the top popup without an animation, before the call returns.</summary>
     public static void CloseImmediate(object? param = null)
     {
         if (!IsChanging && Top is { } top) CloseInternalAsync(top, param, destroy: false, isAnimated: false).Forget();
     }
 
-    /// <summary>The lowest one of that name.</summary>
+    /// <summary>Closes the popup with this name. If there are several, the lowest one.</summary>
     public static void CloseByName(string name, object? param = null, bool destroy = true)
     {
         if (!IsChanging && popupStack.Find(item => item.Name == name) is { } item) CloseInternalAsync(item, param, destroy).Forget();
     }
 
-    /// <summary>One after the other, also those that were queued.</summary>
+    /// <summary>Closes all popups one after the other, also those that were queued.</summary>
     public static void CloseAll(object? param = null, bool destroy = true) => CloseAllAsync(param, destroy).Forget();
 
     static async Task CloseAllAsync(object? param, bool destroy)
@@ -222,7 +224,7 @@ public static class PopupManager
         while (!IsChanging && Top is { } top) await CloseInternalAsync(top, param, destroy);
     }
 
-    /// <summary>Closes all that are open within the call. Then it's the turn of those that were queued behind them.</summary>
+    /// <summary>Closes all open popups before the call returns. Popups that were queued behind them are shown then.</summary>
     public static void CloseAllImmediate(object? param = null, bool destroy = true)
     {
         if (IsChanging || Top is not { } top) return;
@@ -241,7 +243,8 @@ public static class PopupManager
     }
 
     /// <summary>
-    /// For the start of a scene: whatever was open or queued in the last one ends with null. One that is just closing ends by itself.
+    /// Called at the start of a scene: all popups of the last one, open or queued, are closed with the answer null. One that is closing
+    /// already goes on doing so.
     /// </summary>
     public static void Clear()
     {
@@ -278,17 +281,17 @@ public static class PopupManager
         var below = Top;
         item.CallCloseCallback(result);
         if (item.NextPopupItem is not { } next) return;
-        // What the callback has shown goes first.
+        // Popups that the callback has opened come first.
         await (IsChanging || Top != below ? QueueInternal(next) : ShowInternal(next));
     }
 
-    /// <summary>Frees a loaded popup before anybody hears that it's closed: whoever then shows it again gets a new one.</summary>
+    /// <summary>Removes a popup before its callback is called: if that shows it again, it's a new one.</summary>
     static void Hide(IPopupHandler popup, bool destroy = false)
     {
         EscapeButtonHandler.Instance.Remove(popup);
         popup.ResetSortingOrder();
         popup.Hide();
-        foreach (var button in World.All<Button>()) button.ComeAnew(); // clicks until now weren't for what lay below
+        foreach (var button in World.All<Button>()) button.MarkAsNew(); // earlier clicks weren't meant for what was below the popup
         if (Top == null) state.Value.LastAllClosedTime = Clock.SinceStart;
         if (destroy && MemoryPolicy.DestroyPopup(popup.GetName())) Remove(popup.GetName());
     }

@@ -8,7 +8,7 @@ public interface IChangeScene
     void OnChangeSceneComplete();
 }
 
-/// <summary>Changes the scene behind a screen that shows the progress.</summary>
+/// <summary>Changes the scene behind a loading screen, which shows the progress.</summary>
 public static class EngineSceneManager
 {
     /// <summary>In game time: the screen is shown for at least this long, even if the scene is ready.</summary>

@@ -3,27 +3,27 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>A sky in a window of one size. It goes on beside the screen as far as the window does.</summary>
+/// <summary>A painted sky for a certain size of the window. It continues on both sides of the screen up to the window's edges.</summary>
 sealed class SkyScene : IDisposable
 {
     /// <summary>
-    /// The ends of the sky's own picture, in canvas units from the screen's upper edge. Only in a window that is higher than most systems
-    /// allow, the picture is stretched.
+    /// The upper and the lower end of the sky's picture, in canvas units from the screen's upper edge. The picture is only stretched in
+    /// windows that are higher than most systems allow.
     /// </summary>
     const float Top = -72, Bottom = 1210;
 
-    /// <summary>The largest picture that is painted within a frame or two.</summary>
+    /// <summary>The largest number of pixels that can be painted within a frame or two.</summary>
     const float PixelsAtOnce = 250_000;
 
-    /// <summary>Stars and cloud banks come back after so much width.</summary>
+    /// <summary>In canvas units: stars and cloud banks repeat after this width.</summary>
     const float Tile = 1280;
 
-    /// <summary>Each cloud and each island has so much room to itself.</summary>
+    /// <summary>The width in canvas units for each cloud, each island and each snowflake.</summary>
     const float CloudRoom = 250, IsleRoom = 260, FlakeRoom = 34;
 
     const float CloudSpeed = 6, BoatSpeed = 3, SnowSpeed = 30, IsleSway = 5, WheelSpeed = -45;
 
-    /// <summary>They come back in these orders.</summary>
+    /// <summary>The islands, their heights and the clouds repeat in these orders.</summary>
     static readonly string[] isles = ["house", "mill", "fox", "lamp", "blocks", "balloon"];
     static readonly float[] isleFeet = [710, 560, 650, 500];
     static readonly (float Y, float Width)[] clouds = [(330, 151), (250, 108), (505, 194), (180, 130), (440, 97)];
@@ -34,13 +34,13 @@ sealed class SkyScene : IDisposable
 
     readonly Vector2 window = View.Window;
 
-    /// <summary>What the window shows of the screen's canvas, and beside it.</summary>
+    /// <summary>The part of the canvas that the window shows, with the space beside the screen.</summary>
     readonly SKRect area = View.Area;
 
-    /// <summary>From the back to the front: what is painted once, and what moves before it.</summary>
+    /// <summary>From back to front: the parts that are painted once, and those that move in front of them.</summary>
     readonly List<SkyPart> still = [], moving = [];
 
-    /// <summary>Light of lamps: where, and how far it reaches.</summary>
+    /// <summary>The lamps' positions, and how far their light reaches.</summary>
     readonly List<(SKPoint Place, float Reach)> lamps = [];
 
     SKImage? picture;
@@ -74,7 +74,7 @@ sealed class SkyScene : IDisposable
 
     public Sky Sky { get; }
 
-    /// <summary>Of the window on each side of the screen.</summary>
+    /// <summary>The width of the space on each side of the screen.</summary>
     float Side => -area.Left;
 
     // ---- What there is ----
@@ -112,7 +112,7 @@ sealed class SkyScene : IDisposable
         SkyPart Sail(SkyPart boat) => boat with { Wind = BoatSpeed, IsDark = Sky.IsNight };
     }
 
-    /// <summary>The nearest ones rest on clouds.</summary>
+    /// <summary>Adds an island beside the screen. The nearest ones rest on clouds.</summary>
     void AddIsle(int i, int count, bool isRight)
     {
         int side = isRight ? 1 : 0;
@@ -133,7 +133,7 @@ sealed class SkyScene : IDisposable
         SkyPart Turn(SkyPart wheel) => Float(wheel) with { Angle = 20, Spin = WheelSpeed };
     }
 
-    /// <summary>Spread evenly, without a pattern that would be seen.</summary>
+    /// <summary>Adds snowflakes, spread evenly without a visible pattern.</summary>
     void AddSnow()
     {
         for (int i = 1; i < area.Width / FlakeRoom; i++)
@@ -144,7 +144,7 @@ sealed class SkyScene : IDisposable
         }
     }
 
-    /// <summary>By night nothing moves.</summary>
+    /// <summary>Adds a part of the scene. At night nothing moves, so all parts are painted once.</summary>
     void Add(string name, float x, float y, float width, float alpha = 1, Func<SkyPart, SkyPart>? move = null)
     {
         var part = new SkyPart(Sprites.Find(name)!, x, y, width, alpha);
@@ -154,14 +154,14 @@ sealed class SkyScene : IDisposable
 
     // ---- How it looks ----
 
-    /// <summary>Made for the sky and the window as they are now.</summary>
+    /// <summary>Whether the scene was made for this sky and for the window's current size.</summary>
     public bool Fits(Sky sky) => Sky == sky && FitsWindow;
 
     public bool IsStill => moving.Count == 0;
 
     bool FitsWindow => (window, area) == (View.Window, View.Area);
 
-    /// <summary>Paints what stands still; takes a while, and may happen on any thread.</summary>
+    /// <summary>Paints everything that doesn't move. This is slow, and can be done on any thread.</summary>
     public SkyScene Paint() => Paint(float.PositiveInfinity);
 
     SkyScene Paint(float mostPixels)
@@ -179,7 +179,7 @@ sealed class SkyScene : IDisposable
         return this;
     }
 
-    /// <summary>Lamps shine, and towards the window's sides it gets darker.</summary>
+    /// <summary>Adds the light of lamps, and darkens the sky towards the sides of the window.</summary>
     void PaintNight(SKCanvas canvas)
     {
         using var light = new SKPaint { BlendMode = SKBlendMode.Screen };
@@ -195,14 +195,14 @@ sealed class SkyScene : IDisposable
         shade.Paint(canvas, new(0, Top, Side, Bottom));
     }
 
-    /// <summary>Once it's painted, and before it's drawn.</summary>
+    /// <summary>Moves the painted picture to the graphics card. Must be called before the scene is drawn.</summary>
     public SkyScene Keep()
     {
         picture = Renderer.Keep(picture!);
         return this;
     }
 
-    /// <summary>In the screen's space; the wind has blown for so many seconds.</summary>
+    /// <summary>Draws the scene in the screen's coordinates. The seconds decide how far the wind has moved everything.</summary>
     public void Draw(SKCanvas canvas, float seconds)
     {
         if (!FitsWindow)
@@ -214,7 +214,7 @@ sealed class SkyScene : IDisposable
         foreach (var part in moving) part.Draw(canvas, area, seconds);
     }
 
-    /// <summary>Until there's a picture for the window's new size, a small one fills it.</summary>
+    /// <summary>Until the sky is painted for the window's new size, a small picture is stretched to it.</summary>
     void DrawForNow(SKCanvas canvas, float seconds)
     {
         if (forNow?.FitsWindow != true)

@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// Shows how much time remains, second by second, and tells when it has run out. It counts on while its screen is switched off.
+/// Shows the remaining time, updated every second, and calls back when it has run out. It goes on while its screen is switched off.
 /// </summary>
 public sealed class Timer(Label timerText) : Component
 {
@@ -11,7 +11,7 @@ public sealed class Timer(Label timerText) : Component
     public bool IsTimerWorking => cancellationTokenSource != null;
 
     /// <summary>
-    /// Runs for as long as canTimer holds; where it doesn't hold now, nothing happens. Takes the place of a countdown that runs already.
+    /// Runs as long as canTimer returns true. If it returns false now, nothing happens. Replaces a countdown that is running already.
     /// </summary>
     public void StartTimer(Func<bool> canTimer, Func<TimeSpan> getRemainTime, Action? endCallback, string finishText)
     {
@@ -21,7 +21,7 @@ public sealed class Timer(Label timerText) : Component
         Count(canTimer, getRemainTime, endCallback, finishText, cancellationTokenSource.Token).Forget();
     }
 
-    /// <summary>Runs until nothing remains. Where that's so already, the text says it at once, and nobody is told.</summary>
+    /// <summary>Counts down until no time remains. If none remains now, only the text is set, and the callback isn't called.</summary>
     public void CountDown(Func<TimeSpan> getRemainTime, Action? endCallback = null, string finishText = "Finished!")
     {
         SetTimerText(finishText);
@@ -29,8 +29,8 @@ public sealed class Timer(Label timerText) : Component
     }
 
     /// <summary>
-    /// Runs until a moment of the services' clock. A card that shows a season, a day or an offer counts down to its end, and never goes on
-    /// with the next one's time.
+    /// Counts down to a moment by the services' clock. Popups that show a season, a day or an offer use this with its end: the countdown
+    /// then never goes on with the time of the next season.
     /// </summary>
     public void CountDown(DateTime end, Action? endCallback = null, string finishText = "Finished!")
     {
@@ -39,12 +39,12 @@ public sealed class Timer(Label timerText) : Component
     }
 
     /// <summary>
-    /// Whether the moment has come to which it counts down. Who sells something until then asks this with the press itself: a computer that
-    /// wakes from sleep hears the click before the next second is counted.
+    /// Whether the countdown is over. Popups with an offer that ends then check this at the click, too: when the computer wakes from sleep,
+    /// a click may come before the countdown is updated.
     /// </summary>
     public bool HasEnded => ServerTimeManager.Now >= end;
 
-    /// <summary>The text stays as it is, and nobody is told.</summary>
+    /// <summary>Stops the countdown. The text stays as it is, and the callback isn't called.</summary>
     public void StopTimer()
     {
         cancellationTokenSource?.Cancel();
@@ -68,7 +68,7 @@ public sealed class Timer(Label timerText) : Component
         SetTimerText(finishText);
         endCallback?.Invoke();
 
-        // The countdown may have been stopped since the last second was over.
+        // The countdown may have been stopped within the last second.
         bool IsOver() => IsDestroyed || cancel.IsCancellationRequested;
     }
 

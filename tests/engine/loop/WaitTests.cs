@@ -237,7 +237,7 @@ public class WaitTests
         {
             for (int part = 0; part < 3; part++, await After.Breath()) calls.Add("part");
         }
-        Loop.LongWork = 0;
+        Loop.FrameBudget = 0;
         try
         {
             Work().Forget();
@@ -251,7 +251,7 @@ public class WaitTests
         }
         finally
         {
-            Loop.LongWork = double.PositiveInfinity;
+            Loop.FrameBudget = double.PositiveInfinity;
         }
     }
 
@@ -259,7 +259,7 @@ public class WaitTests
     public void AFrameThatHasMuchToDrawLeavesTheRestToTheNext()
     {
         Loop.Post(() => calls.Add("rest"));
-        Loop.Postpone();
+        Loop.PostponeContinuations();
         Frames(1);
         Assert.Empty(calls);
         Frames(1);

@@ -3,31 +3,31 @@ using Zephra.Engine;
 namespace Zephra.Tools;
 
 /// <summary>
-/// Draws a history of days, some of them without a network, and plays it four times: at one computer, at two computers by turns, on
-/// journeys, and with starts in between at which the clock is wrong. The player must have the same in the end.
+/// Draws a random history of days, some of them offline, and plays it four times: on one computer, by turns on two, on journeys, and with
+/// additional starts while the clock is wrong. The player must have the same at the end of each.
 /// </summary>
 public sealed class DaysSoak(int seed, int days)
 {
-    /// <summary>The start of a week on which nothing else begins.</summary>
+    /// <summary>A Monday on which no event begins.</summary>
     static readonly DateTime begin = new(2026, 11, 9, 12, 0, 0, DateTimeKind.Utc);
 
     /// <summary>
-    /// How many rubies the results may differ by. The daily rewards repeat in a cycle, which is shifted if a wrong clock brings a day too
-    /// early or too late.
+    /// The sum of all daily rewards. They repeat, and a day that was rewarded too early or too late shifts them, so the rubies may differ
+    /// by this number.
     /// </summary>
     static readonly int daily = Daily7RewardManager.RewardCoins.Sum();
 
-    /// <summary>How far the clock can be wrong, in days.</summary>
+    /// <summary>The errors of wrong clocks, in days.</summary>
     static readonly int[] errors = [-1000, -365, -30, -20, -7, -2, -1, 1, 2, 7, 12, 30, 90, 365, 2000];
 
-    /// <summary>Time zones in which it's the same day at all hours of the player's visits.</summary>
+    /// <summary>At the hours at which the player comes, all of these time zones have the same date.</summary>
     static readonly string[] zones = ["Europe/London", "America/Los_Angeles", "America/New_York", "Asia/Dubai"];
 
     sealed record Visit(DateTime Now, int Computer, int Plan, bool IsClockWrong = false, bool IsOffline = false, int Zone = 0);
 
     sealed record End(Dictionary<string, int> Wealth, string State);
 
-    /// <summary>Plays the histories, and returns a line for each difference.</summary>
+    /// <summary>Returns a line for each difference.</summary>
     public IReadOnlyList<string> Run()
     {
         var dice = new Random(seed);
@@ -37,9 +37,9 @@ public sealed class DaysSoak(int seed, int days)
             bool wasOffline = plain.LastOrDefault()?.IsOffline == true;
             var visit = new Visit(begin.AddDays(day).AddHours(dice.Next(-3, 8)), 1, dice.Next(),
                 IsOffline: plain.Count > 0 && dice.Next(wasOffline ? 2 : 10) == 0);
-            // Progress that wasn't sent can only go on at the computer where it was made.
+            // If the services don't know the last day yet, the player has to go on at the same computer.
             int computer = visit.IsOffline || wasOffline ? turns[^1].Computer : dice.Next(1, 3);
-            // Without a network, nothing would correct what the player was told under a wrong clock.
+            // There's no wrong clock while the player is offline: nothing would correct the rewards that he gets under it.
             if (plain.Count > 0 && !visit.IsOffline && dice.Next(8) == 0)
                 wrong.Add(visit with { Now = visit.Now.AddDays(errors[dice.Next(errors.Length)]), IsClockWrong = true });
             plain.Add(visit);
@@ -57,7 +57,9 @@ public sealed class DaysSoak(int seed, int days)
         ];
     }
 
-    /// <summary>Plays a history. What a wrong clock has given the player is counted in "given": he may have it in addition.</summary>
+    /// <summary>
+    /// Plays all visits. Returns what the player has at the end, and what he was given under wrong clocks: he then doesn't get that later.
+    /// </summary>
     static End Live(List<Visit> visits, Visit last, out Dictionary<string, int> given)
     {
         given = [];
@@ -73,9 +75,9 @@ public sealed class DaysSoak(int seed, int days)
     }
 
     /// <summary>
-    /// Compares the result of a history with the expected one. What a wrong clock has given may come on top. With hasOtherRush, the medals
-    /// may differ: a rush lasts for two days from the player's visit, even if a wrong clock has started it, and the first one opens in the
-    /// evening at the place where he is.
+    /// Compares the ends of two histories. What was given under a wrong clock may be there in addition. The medal rush may differ: it lasts
+    /// for two days from the player's visit, which may be one under a wrong clock, and the first one begins in the evening of the player's
+    /// time zone.
     /// </summary>
     IEnumerable<string> Compare(string what, End expected, End lived, Dictionary<string, int> given, bool hasOtherRush = false)
     {

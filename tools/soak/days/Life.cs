@@ -6,15 +6,15 @@ using Zephra.Engine;
 namespace Zephra.Tools;
 
 /// <summary>
-/// Plays a player's days, each with a random number that decides what he does. He comes, takes what there is for him, plays the events that
-/// are on, and leaves. He uses one of his computers at a time, and their clocks may be wrong.
+/// Simulates a player's days. On each one he comes, takes what there is for him, plays the current events, and leaves. He sits at one of
+/// several computers, whose clocks may be wrong.
 /// </summary>
 public sealed class Life : IDisposable
 {
-    /// <summary>For this number of game seconds, nothing must happen until all popups that open by themselves have come.</summary>
+    /// <summary>In seconds of game time: when nothing has opened for this long, nothing more will.</summary>
     const double Quiet = 2;
 
-    const int Despair = 5000, LongestLook = 100, VisitsToRest = 3, VisitsToSignOut = 5;
+    const int Despair = 5000, MaxLooks = 100, VisitsToRest = 3, VisitsToSignOut = 5;
 
     static readonly LevelData level = new() { index = 60, type = LevelType.HARD };
 
@@ -23,19 +23,17 @@ public sealed class Life : IDisposable
     Stage stage = null!;
     int visits;
 
-    /// <summary>
-    /// The level that the player has reached at his first computer, counted from 1. By default, he has cleared all levels.
-    /// </summary>
+    /// <summary>The player's level on his first computer, from 1. By default he has cleared all levels.</summary>
     public int Level { get; init; } = Root.Data.pack.levelRecords.Count + 1;
 
-    /// <summary>Whether the player signs in, since he plays at several computers.</summary>
+    /// <summary>Whether the player signs in, so that he can play on several computers.</summary>
     public bool SignsIn { get; init; } = true;
 
     public Stage Stage => stage;
 
     internal PlayersComputers Computers { get; } = new();
 
-    /// <summary>The number of each item that the player owns.</summary>
+    /// <summary>The counts of all items that the player owns.</summary>
     public static Dictionary<string, int> Wealth =>
         CoffreyInstance.catalogue.inventoryItems.ToDictionary(static item => item.id, static item => Wallet.GetItemCount(item.id));
 
@@ -56,7 +54,7 @@ public sealed class Life : IDisposable
         offers {StarterKitManager.CanShow()} {EventManager.CanShowEventOffer()} {PurchaseManager.GetBuyCount()}
         """;
 
-    /// <summary>The player comes, plays and leaves. With a wrong clock, he only looks around and takes what he's given.</summary>
+    /// <summary>A visit of the player. If the clock is wrong, he only takes what he's offered, and doesn't play.</summary>
     public void Visit(int computer, DateTime now, int plan = 0, bool isClockWrong = false, bool isOffline = false)
     {
         SitDown(computer, now, isOffline);
@@ -87,10 +85,10 @@ public sealed class Life : IDisposable
         stage.Until(static () => LoadingHandler.IsInitSyncComplete, 120);
     }
 
-    /// <summary>Starts the program. Returns whether the player has never used this computer before.</summary>
+    /// <summary>Starts the program. Returns whether the player is at this computer for the first time.</summary>
     internal bool Start(int computer, DateTime now, bool isOffline = false)
     {
-        // The services would refuse somebody who plays a month in a minute. A restart makes them forget his requests.
+        // The services limit the number of requests. This player makes a month's requests in a minute, and a restart resets the limits.
         if (++visits % VisitsToRest == 0) Computers.RestartServices();
         Computers.SitDownAt(computer);
         Computers.Services.Clock.Set(now);
@@ -105,7 +103,7 @@ public sealed class Life : IDisposable
         return isNew;
     }
 
-    /// <summary>Sets up a player who has come far and knows the game.</summary>
+    /// <summary>Sets up an experienced player.</summary>
     void BeginPlayer()
     {
         Platform.IsTOSAgreed = true;
@@ -115,8 +113,8 @@ public sealed class Life : IDisposable
     }
 
     /// <summary>
-    /// Signs in. At his second computer, the player goes on with the first one's save, and later with the one that was played last. Both
-    /// networks lead to his account from the beginning.
+    /// On his second computer the player chooses the save of the first one, and later always the one that was played last. At the first
+    /// sign-in he links both social networks.
     /// </summary>
     void SignIn(bool isNew)
     {
@@ -137,7 +135,7 @@ public sealed class Life : IDisposable
         Task.FromResult(isNew || server.LastPlayed > device.LastPlayed
             ? ResolveDataConflictResult.SelectServer : ResolveDataConflictResult.SelectClient)));
 
-    /// <summary>Takes what the popups offer, and closes them, until no more come.</summary>
+    /// <summary>Claims all rewards that come up, and closes all popups.</summary>
     void SeeNews()
     {
         int looks = 0;
@@ -150,18 +148,16 @@ public sealed class Life : IDisposable
             {
                 calm = 0;
                 if (popup.Owner.Find("btnClaim") is { IsLive: true } claim) stage.Tap(claim);
-                else if (!TellsHisPlace(popup) || ++looks > LongestLook) Gallery.LeaveCard(stage);
+                else if (!TellsHisPlace(popup) || ++looks > MaxLooks) Gallery.LeaveCard(stage);
             }
         }
     }
 
-    /// <summary>Whether a league's popup still has to tell the player his place, for which it waits for the services.</summary>
+    /// <summary>Whether the popup is going to show the player's place in a league, which has to be loaded first.</summary>
     public static bool TellsHisPlace(Component card) =>
         card is StarLeaguePopup && StarLeagueManager.IsFinished || card is GoldenCupPopup && GoldenCupManager.IsFinished;
 
-    /// <summary>
-    /// Plays the events that are on. The levels are main ones, even if the player is in another lobby: its levels would bring other badges.
-    /// </summary>
+    /// <summary>Plays in the main lobby: the levels of other lobbies, in which the player may have started, bring other badges.</summary>
     void Play(Random dice)
     {
         if (PageManager.CurrentPage!.GetName() != nameof(MainPage))

@@ -1,17 +1,18 @@
 namespace QarthModule.ChampionsLeague;
 
 /// <summary>
-/// A season of the league. Times are milliseconds since 1970; prizes stand in the order of the places. The cup has levels of its own.
+/// A season of the league. Times are milliseconds since 1970, and rewards are in the order of the places. Nothing uses the levels: the
+/// golden cup chooses its own.
 /// </summary>
 public sealed record ChampionsLeagueInfo(string seasonId, long startTimestamp, long endTimestamp, int enterableLevel, int lastLevel,
     ChampionsLevel[] levels, ChampionsReward[] rewards, int[] difficultyDistribution)
 {
     static readonly Kept<ChampionsLeagueInfo?> current = new("CL_Info_");
 
-    /// <summary>Null where none is remembered, or what is can't be read.</summary>
+    /// <summary>Null if no season is saved, or if the saved one can't be read.</summary>
     public static ChampionsLeagueInfo? Load() => current[ChampionsLeagueManager.RootRefPath].Value;
 
-    /// <summary>Saves the season in place of the last one.</summary>
+    /// <summary>Saves this season in place of the last one.</summary>
     public void Save() => current[ChampionsLeagueManager.RootRefPath].Value = this;
 
     public bool Contains(DateTime utcNow) =>

@@ -3,13 +3,14 @@ using static QarthModule.ChampionsLeague.ChampionsLeagueProtocol;
 namespace QarthModule.ChampionsLeague;
 
 /// <summary>
-/// The player in the league: the season, his table, and how many of its levels he has cleared. Levels that he clears while the services
-/// can't be reached are kept and told later.
+/// The player's part in the league: the season, his table, and the number of its levels that he has cleared. Levels that he clears while
+/// the services can't be reached are saved and reported later.
 /// </summary>
 public static class ChampionsLeagueManager
 {
     /// <summary>
-    /// Where the function keeps its data; developers have databases of their own. What is remembered of each is kept apart.
+    /// Where the cloud function keeps its data. Developers have databases of their own, and the game saves what it knows of each one
+    /// separately.
     /// </summary>
     internal static string RootRefPath => LoadingHandler.TestDBName;
 
@@ -22,37 +23,37 @@ public static class ChampionsLeagueManager
 
     static int listener;
 
-    /// <summary>A season is known now, from this computer or from the function.</summary>
+    /// <summary>Raised when a season is known, from this computer or from the cloud function.</summary>
     public static event Action<ChampionsLeagueInfo>? OnLeagueInfoUpdated;
 
-    /// <summary>Null until it was known once.</summary>
+    /// <summary>Null as long as no season is known, or the game hasn't logged in.</summary>
     public static ChampionsLeagueInfo? LeagueInfo => MyId == null ? null : league.Value;
 
     /// <summary>
-    /// Null while the player hasn't cleared a level in the season. After its end it stays until he has his prize. One that hasn't begun was
-    /// joined while the clock was wrong.
+    /// The player's table. Null as long as he hasn't cleared a level in the season. After the season's end it stays until he has got his
+    /// reward. A table whose season hasn't begun doesn't count: the player joined it while the clock was wrong.
     /// </summary>
     public static ChampionsLeagueTableInfo? TableInfo =>
         IsMine && table.Value is { } mine && ServerTimeManager.IsCredible(mine.StartTime) ? mine : null;
 
     static string AppName => PlatformContext.AppID;
 
-    /// <summary>What the league calls the player; null until he's logged in.</summary>
+    /// <summary>The player's id in the league; null until the game has logged in.</summary>
     public static string? MyId { get => myId.Value ??= KaironHelper.UserId; internal set => myId.Value = value; }
 
-    /// <summary>False where what is remembered belongs to another player.</summary>
+    /// <summary>Whether the saved progress belongs to this player.</summary>
     static bool IsMine => MyId != null && owner[RootRefPath].Value == MyId;
 
     public static ChampionsLeagueTableInfo.LeagueUser? MyInfo => MyId is { } me ? TableInfo?.users.GetValueOrDefault(me) : null;
 
-    /// <summary>By place, from the first one; null without a season.</summary>
+    /// <summary>The rewards by place, beginning with the first one. Null without a season.</summary>
     public static IReadOnlyList<ChampionsReward>? GetRewards() => LeagueInfo?.rewards;
 
     static string? SeasonId => TableInfo?.seasonId ?? LeagueInfo?.seasonId;
 
     // ---- The season ----
 
-    /// <summary>Takes the season that is remembered, or else the one that the function tells.</summary>
+    /// <summary>Takes the saved season if it still goes on. Otherwise asks the cloud function for one.</summary>
     public static async Task LoadLeagueInfo()
     {
         if (LeagueInfo?.Contains(ServerTimeManager.UtcNow) == true) AwaitEnd();
@@ -63,7 +64,7 @@ public static class ChampionsLeagueManager
             static (_, _) => RequestGetChampionsLeague().Forget());
     }
 
-    /// <summary>From now on what is remembered is this player's.</summary>
+    /// <summary>Makes this player the owner of the saved progress. Another player's progress is removed.</summary>
     static void TakeOver()
     {
         if (IsMine || MyId == null) return;
@@ -93,7 +94,9 @@ public static class ChampionsLeagueManager
 
     // ---- The player's levels ----
 
-    /// <summary>Levels that he has cleared in the season, here or on another device. Once it's over, only his table knows them.</summary>
+    /// <summary>
+    /// The number of levels that the player has cleared in the season, on any computer. After the season's end only his table knows it.
+    /// </summary>
     public static int GetCurrentLevel() => IsMine && (TableInfo != null || LeagueInfo?.Contains(ServerTimeManager.UtcNow) == true)
         ? Math.Max(Cleared.Value, MyInfo?.TrophyCount ?? 0) : 0;
 
@@ -108,11 +111,12 @@ public static class ChampionsLeagueManager
 
     // ---- His table ----
 
-    /// <summary>What came of a request for a table.</summary>
+    /// <summary>The outcome of a request for a table.</summary>
     public enum RequestResult { NetworkUnreachable, ArgumentNullException, NoTable, Ok }
 
     /// <summary>
-    /// Tells what the function hasn't heard yet, and brings the table up to date. Where it has none for him, the player's is over.
+    /// Reports cleared levels that the cloud function doesn't know yet, and updates the table. If the function has no table for the player,
+    /// the saved one is removed.
     /// </summary>
     public static async Task<RequestResult> Sync()
     {
@@ -120,13 +124,14 @@ public static class ChampionsLeagueManager
         if (GetCurrentLevel() > (MyInfo?.TrophyCount ?? 0))
         {
             var told = await RequestUpdateChampionsLeagueProgress();
-            // A table that the function has lost takes no more of them, nor one whose prize he has fetched at another computer.
+            // If the function has lost the table, or the player has claimed its reward on another computer, the table takes no more levels:
+            // ask which one he has now.
             if (told != RequestResult.NoTable && MyInfo is not { IsRewarded: true }) return told;
         }
         return await RequestGetChampionsLeagueTableByUserId();
     }
 
-    /// <summary>Tells how many levels the player has cleared. Before the first one nobody is asked.</summary>
+    /// <summary>Reports how many levels the player has cleared. Sends no request before the first one.</summary>
     public static async Task<RequestResult> RequestUpdateChampionsLeagueProgress()
     {
         if (MyId is not { } me) return RequestResult.ArgumentNullException;
@@ -135,7 +140,7 @@ public static class ChampionsLeagueManager
             new UpdateChampionsLeagueProgress(AppName, RootRefPath, me, season, (ushort)Math.Min(mine, ushort.MaxValue)));
     }
 
-    /// <summary>Brings the player's table up to date, or forgets it where he has none.</summary>
+    /// <summary>Updates the player's table, or removes the saved one if he has none.</summary>
     public static async Task<RequestResult> RequestGetChampionsLeagueTableByUserId()
     {
         if (MyId is not { } me) return RequestResult.ArgumentNullException;
@@ -144,7 +149,7 @@ public static class ChampionsLeagueManager
         return result;
     }
 
-    /// <summary>Brings a table up to date. Where there's none by that id, the player keeps the one that he knows.</summary>
+    /// <summary>Updates a table. If there's none with this id, the saved one stays.</summary>
     public static Task<RequestResult> RequestGetChampionsLeagueTableByTableId(string id) =>
         Request(new GetChampionsLeagueTableByTableId(AppName, RootRefPath, id));
 
@@ -156,7 +161,10 @@ public static class ChampionsLeagueManager
         return Adopt(told) ? RequestResult.Ok : RequestResult.NetworkUnreachable;
     }
 
-    /// <summary>Rows that nobody can be known by are left out. False where that's the table itself.</summary>
+    /// <summary>
+    /// Saves the table that the function has sent, without rows that have no user id. Returns false if the table itself has no id or
+    /// season.
+    /// </summary>
     static bool Adopt(ChampionsLeagueTable told)
     {
         if (told is not { UId: { } id, SeasonId: { } season }) return false;
@@ -170,7 +178,7 @@ public static class ChampionsLeagueManager
         return true;
     }
 
-    /// <summary>For developers: somebody sits down at the player's table with a first trophy. Only in a developers' database.</summary>
+    /// <summary>For developers: adds a player with one trophy to the table. Works only in a developers' database.</summary>
     public static async Task<bool> AddDummy()
     {
         if (RootRefPath == "" || SeasonId is not { } season) return false;
@@ -179,7 +187,9 @@ public static class ChampionsLeagueManager
         return (await Server.Ask(new UpdateChampionsLeagueProgress(AppName, RootRefPath, id, season, 1))).IsGood;
     }
 
-    /// <summary>Forgets the table. The levels of a season that goes on still count: a wrong clock had ended it.</summary>
+    /// <summary>
+    /// Removes the saved table. If its season still goes on, the player keeps his cleared levels: only a wrong clock had ended it.
+    /// </summary>
     public static void ResetTableInfo()
     {
         table.Value = null;
@@ -187,7 +197,8 @@ public static class ChampionsLeagueManager
     }
 
     /// <summary>
-    /// True once the function has noted that the player has his prize, now or before: it lies in the reward exchange then.
+    /// Claims the reward. Returns true once the cloud function has recorded the claim, now or earlier: the reward then waits in the reward
+    /// exchange.
     /// </summary>
     public static async Task<bool> RequestGetChampionsLeagueReward()
     {
@@ -196,11 +207,11 @@ public static class ChampionsLeagueManager
         return answer.IsGood && answer.Value.TableInfo?.Users.Any(user => user.UserId == me && user.IsRewarded) == true;
     }
 
-    /// <summary>Removes the player from the league, when his account ends.</summary>
+    /// <summary>Removes the player from the league when his account is deleted.</summary>
     public static async Task<bool> RequestDeleteUser() =>
         MyId is { } me && (await Server.Ask(new DeleteUser(AppName, RootRefPath, me))).IsGood;
 
-    /// <summary>Forgets his levels and his table. What the function still knows of them comes back from there.</summary>
+    /// <summary>Removes the saved levels and table. Whatever the cloud function still knows comes back with its next answer.</summary>
     public static void RemoveAllLocalDatas()
     {
         Cleared.Value = 0;

@@ -4,14 +4,14 @@ public static class LeagueUserExtensions
 {
     extension(ChampionsLeagueTableInfo.LeagueUser[] users)
     {
-        /// <summary>-1 where he isn't among them.</summary>
+        /// <summary>-1 if the player isn't in the list.</summary>
         public int GetUserIndex(string? userId) => Array.FindIndex(users, user => user.UserId == userId);
 
         public ChampionsLeagueTableInfo.LeagueUser? GetUser(string? userId) => Array.Find(users, user => user.UserId == userId);
     }
 }
 
-/// <summary>The players with whom somebody shares a table for a season, by their ids.</summary>
+/// <summary>A table of the league: the players who compete with each other for a season, by their ids.</summary>
 public sealed record ChampionsLeagueTableInfo(string seasonId, string tableId, long startTimestamp, long endTimestamp,
     Dictionary<string, ChampionsLeagueTableInfo.LeagueUser> users)
 {
@@ -19,7 +19,7 @@ public sealed record ChampionsLeagueTableInfo(string seasonId, string tableId, l
 
     public sealed record LeagueUser(int JoinIndex, string UserId, int TrophyCount, long UpdateTime, bool IsRewarded);
 
-    /// <summary>Null where none is remembered, or what is can't be read.</summary>
+    /// <summary>Null if no table is saved, or if the saved one can't be read.</summary>
     public static ChampionsLeagueTableInfo? Load() =>
         current[ChampionsLeagueManager.RootRefPath].Value is { users: not null } table ? table : null;
 
@@ -29,7 +29,7 @@ public sealed record ChampionsLeagueTableInfo(string seasonId, string tableId, l
 
     public DateTime StartTime => DateTimeOffset.FromUnixTimeMilliseconds(startTimestamp).LocalDateTime;
 
-    /// <summary>Most trophies first; among equals the faster one.</summary>
+    /// <summary>The players in the order of their places: most trophies first, and among equals the one who was faster.</summary>
     public LeagueUser[] GetUsers() =>
         [.. users.Values.OrderByDescending(user => user.TrophyCount).ThenBy(user => user.UpdateTime).ThenBy(user => user.JoinIndex)];
 }

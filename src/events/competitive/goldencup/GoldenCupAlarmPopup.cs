@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The player may play for the cup.</summary>
+/// <summary>Announces a season of the golden cup to a player who may take part.</summary>
 public sealed class GoldenCupAlarmPopup : LeagueAlarmPopup
 {
     public GoldenCupAlarmPopup() : base(LeagueLook.Cup, "img_goldencup_prizes", 300, 602, 448)

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>For developers: into a season for a player who has cleared everything, and past its end.</summary>
+/// <summary>For developers: starts the cup for a player who has cleared all levels, and goes past its end.</summary>
 static class GoldenCupCheats
 {
     public static void Add() => CheatPadManager.AddCheatButtons("Golden Cup",

@@ -1,16 +1,19 @@
 namespace Zephra;
 
-/// <summary>How the lobby, and the cup's own page, lead the player to the cup.</summary>
+/// <summary>Leads the player to the golden cup, from the lobby and from the cup's own page.</summary>
 static class GoldenCupInvitation
 {
     static bool IsThere => PageManager.CurrentPage is GoldenCupPage;
 
     // ---- The end ----
 
-    /// <summary>A cup that is over hasn't been shown yet, or a prize of it still waits to be fetched.</summary>
+    /// <summary>Whether the player hasn't seen yet how his cup has ended, or still has to fetch a reward from it.</summary>
     public static bool IsResultDue() => GoldenCupManager.IsFinished || GoldenCupManager.IsPrizeWaiting;
 
-    /// <summary>True where the player is on his way back to the lobby, from where the next cup begins.</summary>
+    /// <summary>
+    /// Shows how the cup has ended, or fetches the reward. Returns whether the player is on his way back to the lobby, where the next cup
+    /// begins.
+    /// </summary>
     public static async Task<bool> ShowResult()
     {
         if (GoldenCupManager.IsFinished) return await ShowTable();
@@ -18,7 +21,10 @@ static class GoldenCupInvitation
         return false;
     }
 
-    /// <summary>The table is gone as soon as its prize is claimed. If that fails, it stays, and is shown again.</summary>
+    /// <summary>
+    /// Shows the player's table. When he claims its reward, the table is removed. If the claim fails, the table stays and is shown again.
+    /// Returns whether the player is on his way back to the lobby.
+    /// </summary>
     public static async Task<bool> ShowTable()
     {
         await GoldenCupPopup.Open();
@@ -30,7 +36,10 @@ static class GoldenCupInvitation
 
     // ---- The start ----
 
-    /// <summary>Once for each cup that he plays for, and until he knows the way. True where he's on his way to the cup's page.</summary>
+    /// <summary>
+    /// Announces each cup once to a player who may take part, and shows the way to its page until he knows it. Returns whether he's on his
+    /// way there.
+    /// </summary>
     public static async Task<bool> LeadToCup(TabMainPageHome home)
     {
         bool isNewToHim = GoldenCupManager.CanShowTutorial;
@@ -42,7 +51,7 @@ static class GoldenCupInvitation
         return true;
     }
 
-    /// <summary>On the cup's page. True where the first round begins.</summary>
+    /// <summary>Announces the cup on its own page, and offers the first round. Returns whether that round begins.</summary>
     public static async Task<bool> InviteToPlay(TabMainPageHome home)
     {
         await GoldenCupAlarmPopup.Open();

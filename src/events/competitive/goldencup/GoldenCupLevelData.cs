@@ -1,30 +1,34 @@
 namespace Zephra;
 
 /// <summary>
-/// Which levels the rounds of a season are played on. All players get the same ones without asking anybody: the season's start is the seed.
+/// Chooses the levels for a season's rounds. All players get the same ones without a request to the services: the season's start is the
+/// seed.
 /// </summary>
 public static class GoldenCupLevelData
 {
-    /// <summary>How often the pattern of difficulties is gone through before the levels come again.</summary>
+    /// <summary>How often the pattern of difficulties is repeated before the same levels come again.</summary>
     const int patternMultiplier = 10;
 
     const int Difficulties = 5;
 
-    /// <summary>The levels of some rounds of a season.</summary>
+    /// <summary>The levels for one part of a season's rounds.</summary>
     sealed record Rounds(int Seed, int Part, int[] Levels);
 
     static readonly Kept<Rounds> current = new("GoldenCupRounds", new(0, 0, []));
 
     static int[] Pattern => VarlunManager.Instance.GetData<DifficultyPattern>()[0].Difficulty;
 
-    /// <summary>The level of a round, from 0.</summary>
+    /// <summary>Returns the level for a round. Rounds count from 0.</summary>
     public static LevelData GetCurrentLevelData(int seed, int round)
     {
         int size = Pattern.Length * patternMultiplier;
         return Root.Data.pack[GetLevelList(seed, round / size, size)[round % size] - 1];
     }
 
-    /// <summary>It stays the same for a season, unless a new version of the game can't go on with it.</summary>
+    /// <summary>
+    /// Returns the levels for a part of a season. They stay the same until the season's end, unless a new version of the game has another
+    /// pattern or lacks one of the levels.
+    /// </summary>
     static int[] GetLevelList(int seed, int part, int size)
     {
         int levels = Root.Data.pack.levelRecords.Count;
@@ -36,7 +40,7 @@ public static class GoldenCupLevelData
         return list;
     }
 
-    /// <summary>The levels of each difficulty take turns, in an order of their own.</summary>
+    /// <summary>Returns a level for each difficulty in the pattern. The levels of one difficulty take turns, in a shuffled order.</summary>
     public static int[] GenerateLevelList(int seed, int[] pattern, IEnumerable<LevelDifficultyindex> levels)
     {
         var queues = new Queue<int>[Difficulties + 1];
@@ -55,7 +59,7 @@ public static class GoldenCupLevelData
         })];
     }
 
-    /// <summary>The same way for everybody who has the seed.</summary>
+    /// <summary>Shuffles a list. The same seed always gives the same order.</summary>
     public static void Shuffle<T>(IList<T> list, int seed)
     {
         var random = new SeededRandom(seed);

@@ -5,17 +5,17 @@ using QarthModule.TeamRef;
 namespace Zephra;
 
 /// <summary>
-/// The golden cup: a week's league for players who have cleared all main levels. Every round that a player clears is a trophy, ten share a
-/// table, and after the end the first ones get a prize.
+/// The golden cup: a league of one week for players who have cleared all main levels. Every cleared round wins a trophy. Ten players share
+/// a table, and the best of them get a reward at the end.
 /// </summary>
 public static class GoldenCupManager
 {
-    /// <summary>The size of a table, as analysts are told.</summary>
+    /// <summary>The number of players at a table, as the logs report it.</summary>
     const int TableMaxUserCount = 10;
 
     const int DaysOfSeason = 7;
 
-    /// <summary>The day of season 0.</summary>
+    /// <summary>The day on which season 0 began.</summary>
     static readonly DateTime epoch = new(2022, 3, 3);
 
     static readonly Kept<bool> isAnnounced = new("Show_GoldenCupAlarmPopup"), isExplained = new("Show_GoldenCupTutorial"),
@@ -25,7 +25,7 @@ public static class GoldenCupManager
     static readonly PerPlayer<int> myPrevRank = new();
     static readonly PerPlayer<IReadOnlyDictionary<string, string>> names = new(static () => new Dictionary<string, string>());
 
-    /// <summary>Told when the player's table has changed, or is gone.</summary>
+    /// <summary>Raised when the player's table has changed or is gone.</summary>
     public static event Action? OnUpdateTableInfo;
 
     // ---- The season ----
@@ -33,10 +33,10 @@ public static class GoldenCupManager
     public static ChampionsLeagueInfo? LeagueInfo => ChampionsLeagueManager.LeagueInfo;
     public static ChampionsLeagueTableInfo? TableInfo => ChampionsLeagueManager.TableInfo;
 
-    /// <summary>The season is known.</summary>
+    /// <summary>Whether the season is known.</summary>
     public static bool IsInitialized => LeagueInfo != null;
 
-    /// <summary>Of the player's table or else of the season, in his own time.</summary>
+    /// <summary>When the season of the player's table begins, in local time. If he has no table, it's the present season.</summary>
     public static DateTime LeagueStartTime => ToLocalTime(TableInfo?.startTimestamp ?? LeagueInfo?.startTimestamp);
     public static DateTime LeagueEndTime => ToLocalTime(TableInfo?.endTimestamp ?? LeagueInfo?.endTimestamp);
 
@@ -45,12 +45,12 @@ public static class GoldenCupManager
 
     public static TimeSpan GetRemainTime() => LeagueEndTime - ServerTimeManager.Now;
 
-    /// <summary>By place, from the first one.</summary>
+    /// <summary>The rewards by place, beginning with the first one.</summary>
     public static IReadOnlyList<ChampionsReward> RewardList => ChampionsLeagueManager.GetRewards() ?? [];
 
     public static int GetSeasonNumber() => IsInitialized ? (LeagueStartTime.Date - epoch).Days / DaysOfSeason : -1;
 
-    /// <summary>The game begins with what is remembered and waits for nobody; the cup opens as soon as it's known.</summary>
+    /// <summary>Returns at once: the game starts without waiting for the services. The cup opens as soon as its season is known.</summary>
     public static Task InitAsync()
     {
         Init().Forget();
@@ -67,7 +67,8 @@ public static class GoldenCupManager
     }
 
     /// <summary>
-    /// Whenever the player comes into the lobby: at his table others go on, and a new season may have begun that nobody could tell of then.
+    /// Updates the player's table or looks for a new season. Called whenever the player comes into the lobby: others at his table play on,
+    /// and a season may have begun while the services couldn't be reached.
     /// </summary>
     public static Task CheckTableInfo() => IsParticipant ? SyncWithServer()
         : IsMaxLevelUser && LeagueInfo?.Contains(ServerTimeManager.UtcNow) != true
@@ -75,41 +76,41 @@ public static class GoldenCupManager
 
     // ---- The player ----
 
-    /// <summary>The player has cleared a round in this season.</summary>
+    /// <summary>Whether the player has cleared a round in this season.</summary>
     public static bool IsParticipant => GetCurrentRoundIndex() > 0;
 
-    /// <summary>The cup is for those who have cleared all main levels.</summary>
+    /// <summary>Whether the player has cleared all main levels. The cup is only for those who have.</summary>
     public static bool IsMaxLevelUser => Root.Data.HasClearedAll;
 
-    /// <summary>The player may begin now.</summary>
+    /// <summary>Whether the player may begin the cup now.</summary>
     public static bool CanParticipate => IsInitialized && IsMaxLevelUser && TableInfo == null
         && ServerTimeManager.Now is var now && LeagueStartTime <= now && now < LeagueEndTime;
 
-    /// <summary>The player is in the cup, or may begin.</summary>
+    /// <summary>Whether the player takes part in the cup, or may begin it.</summary>
     public static bool IsWelcome => CanParticipate || IsParticipant;
 
     public static bool CanPlay => IsWelcome && !IsFinished;
 
-    /// <summary>The player's table has ended, and he hasn't got his prize yet.</summary>
+    /// <summary>Whether the season of the player's table is over and he hasn't got his reward yet.</summary>
     public static bool IsFinished =>
         MyInfo is { IsRewarded: false } && ServerTime.Instance.IsValidServerTime && GetRemainTime() <= TimeSpan.Zero;
 
-    /// <summary>From 1; 0 without a table.</summary>
+    /// <summary>The player's place at his table, from 1; 0 without a table.</summary>
     public static int MyRank => (LeagueUserInfos?.GetUserIndex(MyId) ?? -1) + 1;
 
-    /// <summary>The player's rank before his last clear.</summary>
+    /// <summary>The player's place before he cleared his last round.</summary>
     public static int MyPrevRank { get => myPrevRank.Value; private set => myPrevRank.Value = value; }
 
     // ---- Rounds ----
 
-    /// <summary>From 0: as many as he has cleared.</summary>
+    /// <summary>The index of the next round, from 0. It's also the number of rounds that the player has cleared.</summary>
     public static int GetCurrentRoundIndex() => ChampionsLeagueManager.GetCurrentLevel();
 
     public static LevelData? GetCurrentLevelData() =>
         LeagueInfo is { } season ? GoldenCupLevelData.GetCurrentLevelData(unchecked((int)season.startTimestamp), GetCurrentRoundIndex())
             : null;
 
-    /// <summary>Rounds cleared after the season's end don't count.</summary>
+    /// <summary>Counts a cleared round, unless the season is over.</summary>
     public static void LevelClear()
     {
         if (IsFinished) return;
@@ -125,16 +126,16 @@ public static class GoldenCupManager
 
     // ---- The table ----
 
-    /// <summary>The players at the table, the first one first; null without a table.</summary>
+    /// <summary>The players at the table, beginning with the first place. Null without a table.</summary>
     public static ChampionsLeagueTableInfo.LeagueUser[]? LeagueUserInfos => TableInfo?.GetUsers();
 
     /// <summary>The player's own row.</summary>
     public static ChampionsLeagueTableInfo.LeagueUser? MyInfo => ChampionsLeagueManager.MyInfo;
 
-    /// <summary>The names of the others at the table, by their ids.</summary>
+    /// <summary>The names of the other players at the table, by their ids.</summary>
     public static IReadOnlyDictionary<string, string> Names { get => names.Value; private set => names.Value = value; }
 
-    /// <summary>Everybody who asks meanwhile gets the same answer: whether the table is up to date.</summary>
+    /// <summary>Updates the table. Returns whether it's up to date then. Calls that come meanwhile share the same request.</summary>
     public static Task<bool> SyncWithServer() => sync.Value is { IsCompleted: false } running ? running : sync.Value = Sync();
 
     static async Task<bool> Sync()
@@ -144,7 +145,7 @@ public static class GoldenCupManager
         return isGood;
     }
 
-    /// <summary>Reads the names of the others at the table. False where the services can't tell them.</summary>
+    /// <summary>Reads the names of the other players at the table. Returns false if the services can't tell them.</summary>
     public static async Task<bool> RefreshUsers()
     {
         if (TableInfo is not { } table) return false;
@@ -154,22 +155,26 @@ public static class GoldenCupManager
         return ids.Length == 0 || Names.Count > 0;
     }
 
-    // ---- The prize ----
+    // ---- The reward ----
 
-    /// <summary>It may lie in the reward exchange, and the player hasn't fetched it yet.</summary>
+    /// <summary>Whether a reward may still wait in the reward exchange.</summary>
     public static bool IsPrizeWaiting => isPrizeWaiting.Value;
 
-    /// <summary>False, and nothing has changed, where it can't be claimed now. After a claim the next season begins.</summary>
+    /// <summary>
+    /// Claims the reward and begins the next season. Returns false if the reward can't be claimed now: the table stays then.
+    /// </summary>
     public static async Task<bool> RequestGetReward()
     {
-        // Remembered before the call, since the program may end before the answer comes.
+        // Saved before the call, since the program may end before the answer comes.
         isPrizeWaiting.Value = true;
         if (!await ChampionsLeagueManager.RequestGetChampionsLeagueReward()) return false;
         await ResetAsync();
         return true;
     }
 
-    /// <summary>Shows what the player has won; it's his then. What can't be fetched now waits.</summary>
+    /// <summary>
+    /// Gives the player the rewards that wait in the reward exchange, and shows them. What can't be fetched now waits there.
+    /// </summary>
     public static async Task FetchPrize()
     {
         bool isDone = await ExchangeRewardExtension.CheckAndConsumeRewardWithRewardPopup(static async reward =>
@@ -179,7 +184,7 @@ public static class GoldenCupManager
         if (isDone && !IsFinished) isPrizeWaiting.Value = false;
     }
 
-    /// <summary>Begins the next season, of which the player is told anew.</summary>
+    /// <summary>Begins the next season, to which the player is invited anew.</summary>
     public static async Task ResetAsync()
     {
         DidShowAlarmPopupThisSeason = DidShowTutorial = DidOpenRankPopupFirst = false;
@@ -188,7 +193,7 @@ public static class GoldenCupManager
         await ChampionsLeagueManager.RequestGetChampionsLeague();
     }
 
-    /// <summary>For developers: the player has never been at a table in this season.</summary>
+    /// <summary>For developers: makes the cup forget that the player has taken part in this season.</summary>
     internal static async Task ForceReset()
     {
         await ChampionsLeagueManager.RequestDeleteUser();
@@ -202,14 +207,14 @@ public static class GoldenCupManager
 
     public static bool DidShowTutorial { get => isExplained.Value; set => isExplained.Value = value; }
 
-    /// <summary>He has seen his table.</summary>
+    /// <summary>Whether the player has looked at his table in this season.</summary>
     public static bool DidOpenRankPopupFirst { get => isLogged.Value; set => isLogged.Value = value; }
 
     public static bool HasEverPlayed { get => hasEverPlayed.Value; set => hasEverPlayed.Value = value; }
 
     public static bool CanShowAlarmPopup => CanParticipate && !DidShowAlarmPopupThisSeason;
 
-    /// <summary>A player who has ever played for the cup knows the way.</summary>
+    /// <summary>Whether the player still needs to be shown the way to the cup. A player who has ever taken part knows it.</summary>
     public static bool CanShowTutorial => !DidShowTutorial && !HasEverPlayed;
 
     // ---- Logs ----
@@ -222,7 +227,7 @@ public static class GoldenCupManager
         if (!DidShowAlarmPopupThisSeason) AnalyticsHelper.LogEvent("Goldencup_open", GetSeasonNumber(), TableId, MyId);
     }
 
-    /// <summary>Once in each season.</summary>
+    /// <summary>Logs the first look at the table in each season.</summary>
     public static void SendOpenGoldenCupLog()
     {
         if (DidOpenRankPopupFirst) return;

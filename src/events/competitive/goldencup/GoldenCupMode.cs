@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Rounds of the golden cup, with levels out of the main pack.</summary>
+/// <summary>Rounds of the golden cup, with levels from the main pack.</summary>
 public sealed class GoldenCupMode() : GameMode("GOLDENCUP")
 {
     public override bool IsOn => GoldenCupManager.CanPlay;
@@ -17,7 +17,7 @@ public sealed class GoldenCupMode() : GameMode("GOLDENCUP")
     public override string StagePath => $"003_LEAGUE/{GoldenCupManager.GetSeasonNumber():D3}_GOLDENCUP";
     public override string GetResultName(int levelNumber) => LogName;
 
-    /// <summary>The round that he has come to; before the first one, the last main level.</summary>
+    /// <summary>The number of rounds that the player has cleared; before the first one, the number of main levels.</summary>
     public override int PlayersPlace =>
         GoldenCupManager.GetCurrentRoundIndex() is > 0 and var round ? round : Root.Data.pack.levelRecords.Count;
 
@@ -30,7 +30,7 @@ public sealed class GoldenCupMode() : GameMode("GOLDENCUP")
     public override bool IsTamedByClear => false;
     public override Sky GetSky(LevelType type) => Sky.PlayGoldenCup;
 
-    /// <summary>How the question is dressed whether the player gives up.</summary>
+    /// <summary>The look of the popup that asks whether the player wants to give up.</summary>
     public static LevelLook QuitLook => new("GOLDEN CUP", "btn_gold_s", null, Tone.Gold);
 
     public override void RecordClear(GameResult result)
@@ -49,7 +49,10 @@ public sealed class GoldenCupMode() : GameMode("GOLDENCUP")
         : GoldenCupManager.IsFinished ? (HomePage, null)
         : base.GetWayOut(choice, level);
 
-    /// <summary>The cup's page shows how it has ended. Who has won no trophy in it begins the next one from the lobby.</summary>
+    /// <summary>
+    /// Leads to the cup's page, which shows how the cup has ended. A player who has won no trophy in it goes to the lobby, where the next
+    /// cup begins.
+    /// </summary>
     public override (string Page, object? Param) WayBack => GoldenCupManager.IsWelcome ? base.WayBack : (nameof(MainPage), WayOn.Main);
 
     public override (LevelData Level, GameMode Mode) GetNext(LevelData level) => (GoldenCupManager.GetCurrentLevelData()!, this);

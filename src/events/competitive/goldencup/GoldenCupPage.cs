@@ -18,14 +18,14 @@ public sealed class GoldenCupPage : MainPage
 
     protected internal override void SetGameMode() => gameMode = GAME_MODE.GOLDENCUP;
 
-    /// <summary>The new player may not be in the cup, so he starts in the lobby.</summary>
+    /// <summary>Goes to the lobby after another save was loaded: the player may not be in the cup with that one.</summary>
     protected override bool IsLeaveCurrentPageAfterDataSync()
     {
         PageManager.Change(nameof(MainPage));
         return true;
     }
 
-    /// <summary>On the other pages their names have the place of the second button.</summary>
+    /// <summary>Shows the settings button on the home tab only: on other tabs their title stands in its place.</summary>
     public override void OnFrame()
     {
         base.OnFrame();

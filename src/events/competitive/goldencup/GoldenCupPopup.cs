@@ -2,12 +2,14 @@ using QarthModule.ChampionsLeague;
 
 namespace Zephra;
 
-/// <summary>The player's table in the golden cup. After the end it fetches his prize.</summary>
+/// <summary>The player's table in the golden cup. After the season's end the popup claims his reward.</summary>
 public sealed class GoldenCupPopup() : LeaguePopup(LeagueLook.Cup)
 {
     const string Nameless = "unknown";
 
-    /// <summary>In seconds: how far the services' clock may be behind. Until then they may still refuse a prize.</summary>
+    /// <summary>
+    /// How far the services' clock may be behind, in seconds. For this long after the season's end they may still refuse the reward.
+    /// </summary>
     const double ClockTolerance = 3;
 
     public static Task Open() => Open<GoldenCupPopup>();

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The end of a round: its trophy, and the player's way up at his table.</summary>
+/// <summary>The result of a round: the trophy that it has won, and how the player climbs at his table.</summary>
 public sealed class GoldenCupResultPopup : LevelEndPopup
 {
     const float ClearHeight = 568, FailHeight = 528, WellTop = 484, ClearWell = 140, FailWell = 100, RowsRoom = 100;
@@ -43,7 +43,7 @@ public sealed class GoldenCupResultPopup : LevelEndPopup
         trophy.Name = isClear ? "img_trophy_s" : "img_trophy_broken_s";
         goTrophyArea.Put(trophy.Owner, 224 - size / 2, 0, size, size);
         goTrophyTitle.Owner.Active = goTrophyCount.Owner.Active = isClear;
-        goTrophyCount.SetNumber(GoldenCupManager.GetCurrentRoundIndex()); // a clear after the end brings none
+        goTrophyCount.SetNumber(GoldenCupManager.GetCurrentRoundIndex()); // a clear after the season's end wins no trophy
         Show(isClear ? GoldenCupManager.MyPrevRank : GoldenCupManager.MyRank);
         Arrange(height, WellTop + well + 16, CardTop + height - 160);
     }

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>Points at the way from the lobby to the cup. The player goes it by a tap.</summary>
+/// <summary>Points at the icon that leads from the lobby to the cup. The popup ends when the player taps it.</summary>
 public sealed class GoldenCupTutorialPopup : BasePopupHandler
 {
     const float IconSide = 96;
 
-    /// <summary>Where the icon usually stands.</summary>
+    /// <summary>Where the icon usually is, in canvas units from the middle of the lobby.</summary>
     static readonly Vector2 usualPlace = new(-245, 50);
 
     readonly SceneObject tutorial;
@@ -25,7 +25,7 @@ public sealed class GoldenCupTutorialPopup : BasePopupHandler
     public override bool KeepsView => true;
     protected override bool IsDestroyAfterClose => true;
 
-    /// <summary>The icon's place from the middle of the lobby.</summary>
+    /// <summary>Takes the icon's place, in canvas units from the middle of the lobby.</summary>
     public static Task Open(Vector2 icon) => Open<GoldenCupTutorialPopup>(icon);
 
     protected override void Fill(object? param)
@@ -34,6 +34,6 @@ public sealed class GoldenCupTutorialPopup : BasePopupHandler
         tutorial.Offset += (param as Vector2? ?? usualPlace) + new Vector2(Canvas.Width, -Canvas.Height) / 2;
     }
 
-    /// <summary>Escape, too, takes the popup's only way on.</summary>
+    /// <summary>Escape does the same as a tap on the icon: there's no other way on.</summary>
     public override void OnEscape() => Answer();
 }

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The cup's place below the last level of the map.</summary>
+/// <summary>The button for the golden cup below the last level of the map.</summary>
 public sealed class GoldenCupWidget : Component
 {
     const float Width = 612, Height = 138, Top = 26;

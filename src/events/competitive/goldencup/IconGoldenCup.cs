@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>How long the cup can be won, and the player's place at his table.</summary>
+/// <summary>Shows how long the cup still lasts, and the player's place at his table.</summary>
 public sealed class IconGoldenCup : BaseIcon
 {
     readonly Label textRank;
@@ -9,7 +9,7 @@ public sealed class IconGoldenCup : BaseIcon
 
     public override bool CanActive() => GoldenCupManager.IsWelcome;
 
-    /// <summary>From the lobby to the cup's own page, and there to the table, or to the first round.</summary>
+    /// <summary>In the lobby, leads to the cup's own page. There it leads to the table, or to the first round.</summary>
     public override Task OnClick()
     {
         if (PageManager.CurrentPage is GoldenCupPage)

@@ -1,13 +1,13 @@
 namespace Zephra;
 
 /// <summary>
-/// Draws the same numbers on every device: Knuth's subtractive generator, written out, for libraries may change theirs.
+/// Draws the same numbers on every computer. It's Knuth's subtractive generator, written out here because a library may change its own.
 /// </summary>
 public sealed class SeededRandom
 {
     const int Most = int.MaxValue, Seed = 161803398, Lag = 21, Length = 55;
 
-    /// <summary>The first one isn't used.</summary>
+    /// <summary>The element at index 0 isn't used.</summary>
     readonly int[] state = new int[Length + 1];
     int next, nextLagging = Lag;
 
@@ -28,7 +28,7 @@ public sealed class SeededRandom
 
     static int Wrap(int value) => value < 0 ? unchecked(value + Most) : value;
 
-    /// <summary>From 0 up to below the limit.</summary>
+    /// <summary>Returns a number from 0 up to the limit, but never the limit itself.</summary>
     public int Next(int limit)
     {
         next = next % Length + 1;

@@ -1,15 +1,20 @@
 namespace Zephra;
 
-/// <summary>The cup on its island, with the way to the next round. The way to the main levels stays in the lobby.</summary>
+/// <summary>
+/// The home tab of the cup's page: the cup on its island, and the button for the next round. The main levels are only played from the
+/// lobby.
+/// </summary>
 public sealed class TabGoldenCupPageHome() : TabMainPageHome(icons)
 {
-    /// <summary>The day's mission has no place of its own here.</summary>
+    /// <summary>
+    /// The lobby's icons without the map of the main levels. Icons that have a place of their own in the lobby join the others here.
+    /// </summary>
     static readonly IEnumerable<LobbyIcon> icons = LobbyIcons.All.Where(static line => line.Name != nameof(LevelPageButton))
         .Select(static line => line with { Priority = Math.Max(1, line.Priority) });
 
     Timer timer = null!;
 
-    /// <summary>The player has been shown that his first trophy has brought him to a table.</summary>
+    /// <summary>Whether the player has been shown the table to which his first trophy has brought him.</summary>
     bool watchOnce;
 
     public override Sky Sky => Sky.GoldenCup;
@@ -38,7 +43,7 @@ public sealed class TabGoldenCupPageHome() : TabMainPageHome(icons)
     protected override void OnEnabled() => GoldenCupManager.OnUpdateTableInfo += OnUpdateTableInfo;
     protected override void OnDisabled() => GoldenCupManager.OnUpdateTableInfo -= OnUpdateTableInfo;
 
-    /// <summary>The player may have come further on another computer. While he's leaving this page, nothing needs to be shown.</summary>
+    /// <summary>Shows the progress that the player has made on another computer, unless he's just leaving this page.</summary>
     void OnUpdateTableInfo()
     {
         if (IsInView) Refresh();
@@ -53,7 +58,7 @@ public sealed class TabGoldenCupPageHome() : TabMainPageHome(icons)
     protected override Phrase GetCaption(LevelData level) =>
         GoldenCupInvitation.IsResultDue() ? new("RESULTS") : new("ROUND-{0}", GoldenCupManager.GetCurrentRoundIndex() + 1);
 
-    /// <summary>The player sees how a cup has ended before he plays for another one.</summary>
+    /// <summary>Shows how a cup has ended before the player can play for the next one.</summary>
     public override Task<bool> OpenReadyPopupAndPlayAsync() =>
         GoldenCupInvitation.IsResultDue() ? GoldenCupInvitation.ShowResult() : base.OpenReadyPopupAndPlayAsync();
 
@@ -63,7 +68,7 @@ public sealed class TabGoldenCupPageHome() : TabMainPageHome(icons)
         return base.Opening();
     }
 
-    /// <summary>After his first round the player sees his table, and goes on to the next one.</summary>
+    /// <summary>Shows the player his table after the first round, and then offers the next one.</summary>
     protected internal override async Task<bool> ShowReason(string reason)
     {
         if (reason != WayOn.FirstTrophy) return await base.ShowReason(reason);

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The player's streak, and for how long it still counts.</summary>
+/// <summary>Shows the player's medal, and how long his streak still counts.</summary>
 public sealed class IconMedalRush() : BaseIcon("image_medal_bronze")
 {
     public override bool CanActive() => MedalRushManager.CanPlayEvent();

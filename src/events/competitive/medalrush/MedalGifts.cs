@@ -1,13 +1,14 @@
 namespace Zephra;
 
 /// <summary>
-/// A medal and what it brings into the next level: balls, from silver on a rocket's bomb as well, and a thunder with gold.
+/// Shows a medal and the gifts that it brings into the next level: extra balls with every medal, a rocket from silver on, and thunder with
+/// gold.
 /// </summary>
 public sealed class MedalGifts : Component
 {
     const float Pale = 0.55f, MedalShare = 0.8f, LitShare = 0.9f, MedalPlace = 48;
 
-    /// <summary>The middles of the gifts, in widths of the row, and the sizes of their pictures, in its heights.</summary>
+    /// <summary>The gifts' pictures. Place is the middle, as a share of the row's width; Size is a share of its height.</summary>
     static readonly (string Sprite, string Count, float Place, float Size)[] gifts =
         [("reward_booster_add5", "+5", 0.38f, 0.66f), ("icon_mission_8", "+1", 0.61f, 0.7f), ("icon_thunder", "", 0.835f, 0.7f)];
 
@@ -30,7 +31,7 @@ public sealed class MedalGifts : Component
         })];
     }
 
-    /// <summary>Shows the medal for so many cleared levels, from 1, and its gifts.</summary>
+    /// <summary>Shows the medal for this many cleared levels, from 1, and its gifts.</summary>
     public void Show(int count, bool isLit, bool isPale = false)
     {
         medal.Name = MedalRushManager.GetMedalPicture(count);

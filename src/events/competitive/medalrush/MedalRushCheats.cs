@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>For developers: into a rush, and how far the streak has come in it.</summary>
+/// <summary>For developers: starts a rush, and sets the player's medals in it.</summary>
 static class MedalRushCheats
 {
     public static void Add() => CheatPadManager.AddCheatButtons("Medal Rush",

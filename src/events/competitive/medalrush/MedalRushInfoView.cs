@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The medal of the player's streak, and the gifts that he would lose with it.</summary>
+/// <summary>Shows the medal of the player's streak and its gifts, all of which he would lose by giving up.</summary>
 public sealed class MedalRushInfoView : BaseInfoView
 {
     readonly MedalGifts gifts;

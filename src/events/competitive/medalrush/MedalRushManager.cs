@@ -1,18 +1,24 @@
 namespace Zephra;
 
 /// <summary>
-/// Levels cleared in a row earn medals, which bring gifts into the next level. The streak lasts for two days at most; then the next rush
-/// begins at once, and everybody starts anew.
+/// Levels cleared in a row earn medals, which bring gifts into the next level. A rush lasts for two days. Then the next one begins at once,
+/// and everybody starts it without medals.
 /// </summary>
 public static class MedalRushManager
 {
-    /// <summary>The time of the day from which a player's first rush begins.</summary>
-    static readonly TimeSpan firstOpening = TimeSpan.FromHours(19), length = TimeSpan.FromDays(2);
+    /// <summary>The time of day from which a player's first rush can begin.</summary>
+    static readonly TimeSpan firstOpening = TimeSpan.FromHours(19);
 
-    /// <summary>How often in a rush the player is shown the medal that he has just earned.</summary>
+    /// <summary>How long a rush lasts.</summary>
+    static readonly TimeSpan length = TimeSpan.FromDays(2);
+
+    /// <summary>How often in a rush the player is shown a medal that he has just earned.</summary>
     const int MostPopups = 3;
 
-    /// <summary>The rush that the player is in, or was in last, by the day on which it began; 0 before the first.</summary>
+    /// <summary>
+    /// The rush that the player is in, or else his last one. Its number is the day on which it began, such as 20261224; 0 before the first
+    /// rush.
+    /// </summary>
     static readonly PerPlayer<int> rush = new(FindRush);
 
     static readonly Kept<DateTime> start = new("START_MEDAL_RUSH_DATE_KEY") { Of = static () => rush.Value };
@@ -25,19 +31,19 @@ public static class MedalRushManager
 
     // ---- The streak ----
 
-    /// <summary>Cleared levels in a row.</summary>
+    /// <summary>The number of levels that the player has cleared in a row.</summary>
     public static int MedalRushCount { get => count.Value; internal set => count.Value = value; }
 
-    /// <summary>There's a streak, and its rush goes on.</summary>
+    /// <summary>Whether the player has a streak, and its rush still goes on.</summary>
     public static bool HasMedals => MedalRushCount > 0 && !IsEndEvent();
 
-    /// <summary>The best medal so far; the first one to win where there's none.</summary>
+    /// <summary>The picture of the streak's best medal. Without a streak it's the first medal to win.</summary>
     public static string MedalPicture => GetMedalPicture(MedalRushCount);
 
-    /// <summary>The medal for so many cleared levels.</summary>
+    /// <summary>The picture of the medal for this many cleared levels.</summary>
     public static string GetMedalPicture(int count) => Medal.PictureOf(Medal.Count + 1 - Math.Clamp(count, 1, Medal.Count))!;
 
-    /// <summary>A clear after the end is the first one of the next rush.</summary>
+    /// <summary>Counts a cleared level. After the end of a rush it's the first level of the next one.</summary>
     public static void IncreaseMedalCount()
     {
         if (!CanPlayEvent()) return;
@@ -52,14 +58,17 @@ public static class MedalRushManager
     public static void StartLevel() => isPlaying.Value = true;
     public static void EndLevel() => isPlaying.Value = false;
 
-    /// <summary>True unless a level was left before its end.</summary>
+    /// <summary>Whether the last level was played to its end. False if the player has left it before.</summary>
     public static bool CheckLevelClear() => !isPlaying.Value;
 
     // ---- The rush ----
 
     public static bool HasEvent() => rush.Value != 0;
 
-    /// <summary>The first one that is still on, for a later one was begun under a wrong clock; else the last one.</summary>
+    /// <summary>
+    /// Returns the first rush that still goes on: if there's also a later one, it was begun while the clock was wrong. If none goes on,
+    /// returns the last one.
+    /// </summary>
     static int FindRush()
     {
         int[] begun = [.. start.Periods.Where(static day => day <= Period.LatestDay())];
@@ -69,12 +78,12 @@ public static class MedalRushManager
     public static bool CanPlayEvent() =>
         HasEvent() || Opening.MedalRush.IsReached && Now.TimeOfDay > firstOpening;
 
-    /// <summary>The rush is over, or there was none.</summary>
+    /// <summary>Whether the rush is over, or there was none.</summary>
     public static bool IsEndEvent() => Now > GetEventEndDate();
 
     public static DateTime GetEventEndDate() => start.Value + length;
 
-    /// <summary>Each begins without medals.</summary>
+    /// <summary>Begins a rush, without medals.</summary>
     public static void StartEvent()
     {
         if (CanPlayEvent()) Begin(HasEvent() ? Now : Now.Date + firstOpening);
@@ -86,27 +95,27 @@ public static class MedalRushManager
         (start.Value, count.Value, popups.Value) = (date, 0, 0);
     });
 
-    /// <summary>Of the next rush where this one is over: it begins then.</summary>
+    /// <summary>The time until the rush ends. If it's over, begins the next one and returns the time until that ends.</summary>
     public static TimeSpan GetRemainTime()
     {
         if (IsEndEvent()) Update();
         return GetEventEndDate() - Now;
     }
 
-    /// <summary>Begins the next rush as soon as the last one is over.</summary>
+    /// <summary>Begins the next rush if the last one is over.</summary>
     public static void Update()
     {
         rush.Value = FindRush();
         if (IsEndEvent()) StartEvent();
     }
 
-    /// <summary>For developers and pictures: whatever the level and the time of the day.</summary>
+    /// <summary>For developers and pictures: begins a rush at any level and time of day.</summary>
     public static void CheatStart() => Begin(Now);
 
     // ---- The popup with a new medal ----
 
     public static int CheckShowPopup { get => popups.Value; set => popups.Value = value; }
 
-    /// <summary>There's a medal that the player hasn't been shown yet.</summary>
+    /// <summary>Whether there's a new medal to show to the player.</summary>
     public static bool IsShowCurrentMedalPopup() => CheckShowPopup < Math.Min(MostPopups, MedalRushCount);
 }

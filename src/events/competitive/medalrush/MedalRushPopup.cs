@@ -3,10 +3,10 @@ namespace Zephra;
 /// <summary>How far the player's streak has brought him, and what each medal gives.</summary>
 public sealed class MedalRushPopup : BasePopupHandler
 {
-    /// <summary>How full the bar is, with no medal up to all three.</summary>
+    /// <summary>How full the bar is with no medal, bronze, silver and gold, from 0 to 1.</summary>
     static readonly float[] rates = [0, 0.2f, 0.55f, 1];
 
-    /// <summary>How high the flame stands on it then, from the bar's middle.</summary>
+    /// <summary>Where the flame is with no medal, bronze, silver and gold, in canvas units above the bar's middle.</summary>
     static readonly float[] heights = [-129.8f, -89.1f, 17.6f, 122];
 
     const float CardTop = 258, BarTop = 452, BarHeight = 305, BarInset = 5, MoveSeconds = 0.5f;
@@ -37,7 +37,7 @@ public sealed class MedalRushPopup : BasePopupHandler
         body.MainButton("btnOk", "OK", 780, _ => Answer());
     }
 
-    /// <summary>A medal that was just earned comes in front of the player's eyes.</summary>
+    /// <summary>With isWon, the popup celebrates the medal that the player has just earned.</summary>
     public static Task Open(bool isWon = false) => Open<MedalRushPopup>(isWon ? "animation" : null);
 
     protected override void Fill(object? param)

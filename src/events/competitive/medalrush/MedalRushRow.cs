@@ -1,11 +1,14 @@
 namespace Zephra;
 
-/// <summary>The player's streak and the medal that it has earned, after a level.</summary>
+/// <summary>Shows the player's streak and its medal after a level.</summary>
 public sealed class MedalRushRow(Picture badge, Label text, bool isShort) : Component
 {
     const float ArrivalScale = 1.5f, ArrivalSeconds = 0.3f;
 
-    /// <summary>Without a streak, a pale medal is to be won. A clear that began none doesn't count: the level was cleared before.</summary>
+    /// <summary>
+    /// Without a streak, shows a pale medal that the player could win. After a clear without a streak the row is hidden: that level had
+    /// been cleared before, so it didn't count.
+    /// </summary>
     public void Refresh(bool isClear)
     {
         int count = MedalRushManager.MedalRushCount;
@@ -18,7 +21,7 @@ public sealed class MedalRushRow(Picture badge, Label text, bool isShort) : Comp
 
     public void Show(bool isShow) => badge.Owner.Active = isShow;
 
-    /// <summary>The medal lands.</summary>
+    /// <summary>Lets the medal land on the row.</summary>
     public Tween ShowAnimation()
     {
         Show(true);

@@ -3,27 +3,30 @@ using Newtonsoft.Json.Linq;
 namespace Zephra;
 
 /// <summary>
-/// The groups of the star league, in the realtime database. The player is in one from the moment he first looks at the league until he has
-/// seen how it ended.
+/// The groups of the star league, in the realtime database. The player is in a group from his first look at the league until he has seen
+/// the result.
 /// </summary>
 public static class FirebaseRanking
 {
-    /// <summary>The first group of a type has its number times this one; the others follow it.</summary>
+    /// <summary>
+    /// The range of numbers for each type of group: the first group of type 2 has the number 200,000, and the next ones count on from
+    /// there.
+    /// </summary>
     const int GROUP_INDEX = 100_000;
 
     const int MAX_GROUP_USERS = 45;
 
     const string RootPath = "new_starleague";
 
-    /// <summary>The player's group in each ranking.</summary>
+    /// <summary>The number of the player's group in each ranking; 0 if he has none.</summary>
     internal static readonly Kept<int> group = new("NEW_RANKING_GROUP") { Of = GetRankingIndex };
 
     static readonly Kept<string> name = new("NEW_RANKING_NAME", "");
 
-    /// <summary>The ranking that the player is in until he has seen how it ended; 0 without one.</summary>
+    /// <summary>The ranking that the player takes part in, until he has seen its result. 0 if there's none.</summary>
     static readonly PerPlayer<int> joined = new(FindJoined);
 
-    /// <summary>What others call somebody whose name is missing.</summary>
+    /// <summary>The name that is shown for players whose name is missing.</summary>
     const string Nameless = "unknown";
 
     static readonly PerPlayer<Table> table = new(static () => new());
@@ -33,7 +36,9 @@ public static class FirebaseRanking
 
     static FirebaseRanking() => PlayerState.Forgotten += Leave;
 
-    /// <summary>The player's group as it's known until he leaves it, and whether his own row is to be written.</summary>
+    /// <summary>
+    /// The rows of the player's group as they're known until he leaves it, and whether his own row still has to be written.
+    /// </summary>
     sealed class Table
     {
         public readonly Dictionary<string, RankingInfo> Rows = [];
@@ -41,7 +46,7 @@ public static class FirebaseRanking
         public bool IsToWrite;
     }
 
-    /// <summary>Once, when the game starts.</summary>
+    /// <summary>Called once, when the game starts.</summary>
     public static void Register()
     {
         UserNickNameManager.Add(UserNickNameManager.Keeper.StarLeague,
@@ -53,16 +58,16 @@ public static class FirebaseRanking
 
     static Dictionary<string, RankingInfo> Rows => table.Value.Rows;
 
-    /// <summary>The players of his group, as they are now.</summary>
+    /// <summary>The players in the group, with their present stars.</summary>
     public static IReadOnlyCollection<RankingInfo> rankingInfos => Rows.Values;
 
-    /// <summary>What the league calls the player; null while his group isn't known.</summary>
+    /// <summary>The player's id in the group; null while the group isn't known.</summary>
     public static string? RankingId => table.Value.Me;
 
-    /// <summary>Null until he's logged in.</summary>
+    /// <summary>The player's id; null until the game has logged in.</summary>
     public static string? GetMyId() => KaironHelper.UserId;
 
-    /// <summary>What others read in his row.</summary>
+    /// <summary>The name that other players see in the table.</summary>
     public static string GetUserName() => UserNickNameManager.GetExistingName();
 
     /// <summary>The player's own row.</summary>
@@ -70,7 +75,7 @@ public static class FirebaseRanking
 
     public static bool AmIInTable => Mine != null;
 
-    /// <summary>The ranking that the player is in, also after its end; else the present one.</summary>
+    /// <summary>The ranking that the player takes part in, even after its end. If he takes part in none, it's the present one.</summary>
     public static int GetRankingIndex() => joined.Value is var mine && mine != 0 ? mine : StarLeagueManager.GetRankingIndexByNow();
 
     static int FindJoined()
@@ -79,7 +84,9 @@ public static class FirebaseRanking
         return group.Periods.FirstOrDefault(ranking => ranking == now || ranking < now && StarLeagueManager.IsToSettle(ranking));
     }
 
-    /// <summary>Looks anew which ranking the player is in: time goes on, and a wrong clock may have been set right.</summary>
+    /// <summary>
+    /// Finds out anew which ranking the player takes part in: time has gone on, and a wrong clock may have been corrected.
+    /// </summary>
     internal static void FindRanking()
     {
         int found = FindJoined();
@@ -88,19 +95,19 @@ public static class FirebaseRanking
         joined.Value = found;
     }
 
-    /// <summary>0 without one.</summary>
+    /// <summary>0 if the player has no group.</summary>
     public static int GetGroupIndex() => group.Value;
 
-    /// <summary>Places in the database.</summary>
+    /// <summary>The path of a ranking in the database.</summary>
     public static string GetRankingReference(int ranking) => $"{RootPath}/{ranking}";
     public static string GetGroupReference(int ranking, int group) => $"{GetRankingReference(ranking)}/groups/{group}";
 
     static string MyGroup => GetGroupReference(GetRankingIndex(), GetGroupIndex());
 
-    /// <summary>The player's group is known, and every change of it comes in.</summary>
+    /// <summary>Whether the player's group is known and its changes are listened to.</summary>
     public static bool Initialized => cachedGroup != null;
 
-    /// <summary>Brings the player into a group, or back into his.</summary>
+    /// <summary>Brings the player into a group, or back into his own.</summary>
     public static Task CheckRanking()
     {
         if (Initialized) return Task.CompletedTask;
@@ -132,7 +139,7 @@ public static class FirebaseRanking
         }
     }
 
-    /// <summary>Into the group that is being filled now.</summary>
+    /// <summary>Joins the group that is being filled now.</summary>
     static async Task Join(int ranking, string me, int player)
     {
         if (!StarLeagueManager.CanShow) return;
@@ -167,11 +174,13 @@ public static class FirebaseRanking
         }
     }
 
-    /// <summary>Raises the number of the group that is being filled. It never falls, even where others are faster.</summary>
+    /// <summary>
+    /// Raises the number of the group that is being filled. It's never lowered, even if other players have raised it further meanwhile.
+    /// </summary>
     static void SetServerCurrentGroup(string path, int group) =>
         Database.Change<int?>(path, saved => saved >= group ? saved : group).Forget();
 
-    /// <summary>Null where that can't be known now.</summary>
+    /// <summary>Null if the group can't be read now.</summary>
     static async Task<Dictionary<string, RankingInfo>?> GetGroup(int ranking, int group)
     {
         var (rows, trouble, reason) = await Database.Read<Dictionary<string, JToken>>(GetGroupReference(ranking, group));
@@ -180,14 +189,14 @@ public static class FirebaseRanking
         return null;
     }
 
-    /// <summary>Others can write whatever they like into their rows.</summary>
+    /// <summary>Leaves out or replaces whatever isn't valid: other players can write anything into their rows.</summary>
     static IEnumerable<RankingInfo> Read(Dictionary<string, JToken>? rows) =>
         from row in rows ?? []
         where row.Value is JObject
         select new RankingInfo(row.Key, row.Value["score"] is JValue { Value: long score } ? score : 0,
             row.Value["name"] is JValue { Value: string name } ? name : Nameless);
 
-    /// <summary>Takes the group's rows, and from now on every change of them.</summary>
+    /// <summary>Makes this the player's group, and from now on follows all changes of its rows.</summary>
     internal static void Watch(string me, Dictionary<string, RankingInfo> rows)
     {
         Leave();
@@ -197,8 +206,8 @@ public static class FirebaseRanking
     }
 
     /// <summary>
-    /// What the player has won on another computer is his here, too; what he has won here while the database couldn't be reached is told
-    /// now.
+    /// Takes over rows from the database. Stars that the player has won on another computer count here, too. Stars that he has won here
+    /// while the database couldn't be reached are written now.
     /// </summary>
     static void Take(IEnumerable<RankingInfo> rows)
     {
@@ -216,7 +225,7 @@ public static class FirebaseRanking
 
     // ---- What the player tells ----
 
-    /// <summary>The score that others see never falls.</summary>
+    /// <summary>Writes the player's score for others to see. It never falls.</summary>
     public static void WriteScore(int score)
     {
         if (Mine is not { } mine || score <= mine.score) return;
@@ -224,7 +233,7 @@ public static class FirebaseRanking
         WriteMine();
     }
 
-    /// <summary>One write at a time, for two could overtake each other.</summary>
+    /// <summary>Makes only one write at a time: of two, the older one could arrive last.</summary>
     static void WriteMine()
     {
         table.Value.IsToWrite = true;
@@ -243,7 +252,7 @@ public static class FirebaseRanking
     static Task<bool> Write(string path, RankingInfo row) =>
         Database.Update(path, new Dictionary<string, object?> { [$"{row.id}/score"] = row.score, [$"{row.id}/name"] = row.name });
 
-    /// <summary>False where it couldn't be stored, and then nothing has changed.</summary>
+    /// <summary>Returns false if the name couldn't be stored. It's unchanged then.</summary>
     public static async Task<bool> ChangeUserName(string name)
     {
         if (Mine is { } mine)
@@ -265,7 +274,7 @@ public static class FirebaseRanking
         else WriteMine(); // the last write may have failed
     }
 
-    /// <summary>The player leaves his group and may start in a new one.</summary>
+    /// <summary>Takes the player out of his group. He may join a new one afterwards.</summary>
     public static void ResetRankingIndex()
     {
         Leave();

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>How long the ranking goes on, and the player's place in it.</summary>
+/// <summary>Shows how long the ranking still lasts, and the player's place in it.</summary>
 public sealed class IconStarLeague : BaseIcon
 {
     readonly Label textRank;

@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// <summary>Five rivals whom the first rankings had beside the players. They stay as they are for a ranking.</summary>
+/// <summary>Five bots that were in the player's group in the first rankings. Their stars don't change during a ranking.</summary>
 static class MadeUpRivals
 {
     static readonly Kept<RankingInfo[]> made = new("DUMMY_NEW_RANKING_INFOS", []) { Of = FirebaseRanking.GetRankingIndex };
 
-    /// <summary>The last ranking that had these rivals.</summary>
+    /// <summary>The last ranking with these bots.</summary>
     const int LastRanking = 630;
 
     static readonly (int Least, int Most)[] scores = [(1, 3), (1, 3), (4, 20), (4, 20), (20, 40)];
@@ -19,7 +19,7 @@ static class MadeUpRivals
         "Otto", "Pam", "Ralf", "Siri", "Tom", "Ursa", "Vera", "Will", "Yara", "Zack",
     ];
 
-    /// <summary>Makes up the rivals of a ranking that the player joins.</summary>
+    /// <summary>Invents the bots for a ranking that the player joins.</summary>
     public static void Join(int ranking)
     {
         if (ranking > LastRanking) return;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>For developers: into a ranking, and past its end.</summary>
+/// <summary>For developers: goes to a ranking, and past its end.</summary>
 static class StarLeagueCheats
 {
     public static void Add() => CheatPadManager.AddCheatButtons("Star League",
@@ -8,7 +8,7 @@ static class StarLeagueCheats
         ("One more star", () => Travel.Change(() => StarLeagueManager.CollectStars(1))),
         ("To the result", () => GoTo(DayOfWeek.Wednesday)));
 
-    /// <summary>The next one, at noon on the league's clock.</summary>
+    /// <summary>Goes to noon of the next such day, in Pacific time.</summary>
     static void GoTo(DayOfWeek day)
     {
         var now = ServerTimeManager.PacificNow;

@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>Where the lobby leads the player to the star league.</summary>
+/// <summary>Leads the player from the lobby to the star league.</summary>
 static class StarLeagueInvitation
 {
-    /// <summary>True where a level begins.</summary>
+    /// <summary>Announces the ranking, and shows the table. Returns whether a level begins then.</summary>
     public static async Task<bool> Invite(TabMainPageHome home)
     {
         await StarLeagueAlarmPopup.Open();
@@ -11,8 +11,9 @@ static class StarLeagueInvitation
     }
 
     /// <summary>
-    /// With the table he's in the league, and stars are won in levels. True where one begins. Who gives no name isn't in it, and stays. So
-    /// does a player who has cleared all levels: the last one, once more, wouldn't count.
+    /// Shows the table, with which the player joins the league, and then offers a level to win stars in. Returns whether the level begins.
+    /// There's none for a player who hasn't given a name: he isn't in the league. There's none either for one who has cleared all levels:
+    /// the last one wouldn't count again.
     /// </summary>
     public static async Task<bool> ShowTableAndPlay(TabMainPageHome home)
     {
@@ -20,16 +21,19 @@ static class StarLeagueInvitation
         return UserNickNameManager.HasName() && !TabMainPageHome.IsAtEnd && await home.OpenReadyPopupAndPlayAsync();
     }
 
-    /// <summary>The table, and what helps to climb in it.</summary>
+    /// <summary>Shows the table, and then a bundle that helps to climb in it.</summary>
     public static async Task ShowStarLeaguePopup()
     {
-        // The invitation may have been open all night. Who was in a league that's over sees how it has ended.
+        // The invitation may have been open all night, and the league may be over by now. A player who took part still sees the result.
         if (!StarLeagueManager.CanShow && !StarLeagueManager.IsFinished) return;
         await StarLeaguePopup.Open();
         if (VictoriousBundleManager.CanShowPopup()) await VictoriousBundlePopup.Open(How.EVENT_EXPOSURE);
     }
 
-    /// <summary>His league is over. It's shown at each visit until its table has come: the services may have failed.</summary>
+    /// <summary>
+    /// Whether the player's league is over and he still has to see the result. The table comes up at each visit to the lobby until it has
+    /// been loaded once: the services may fail.
+    /// </summary>
     public static bool IsResultDue() => StarLeagueManager.IsFinished && !StarLeagueManager.IsResultPopupExposedThisSession
         && GlobalNetworkChecker.IsReachable;
 }

@@ -3,49 +3,54 @@ using System.Globalization;
 namespace Zephra;
 
 /// <summary>
-/// The rules of the star league. Twice a week players of the same progress compete for two days: every star that they win counts, and the
-/// first ten of a group get a prize.
+/// The rules of the star league. Twice a week, players with about the same progress compete for two days. Every star that they win counts,
+/// and the first ten of a group get a reward.
 /// </summary>
 public static class StarLeagueManager
 {
-    /// <summary>The calendar's first day, a Monday. All its times are those of the Pacific coast.</summary>
+    /// <summary>The first day of the first ranking, a Monday. All times of the league are Pacific time.</summary>
     static readonly DateTime rankingStartDate = new(2022, 1, 3);
 
-    /// <summary>From here on there's no ranking from Friday to Sunday any more: the race is run then.</summary>
+    /// <summary>From this day on there's no ranking from Friday to Sunday: the race takes place then.</summary>
     static readonly DateTime SPACERACE_START_DATE = new(2023, 6, 12);
 
-    /// <summary>How long before the end nobody can join any more, in hours; the long ranking at the weekend had its own.</summary>
-    const int ClosedHours = 4, ClosedWeekendHours = 6;
+    /// <summary>For this number of hours before its end, nobody can join a ranking any more.</summary>
+    const int ClosedHours = 4;
+
+    /// <summary>For this number of hours before its end, nobody could join the longer ranking that there once was at the weekend.</summary>
+    const int ClosedWeekendHours = 6;
 
     const int LevelsOfType = 200, LastType = 5;
 
-    /// <summary>The player's stars in a ranking, and his place when it was last known; 0 without one.</summary>
-    internal static readonly Kept<int> stars = new("STARLEAGUE_STARS") { Of = FirebaseRanking.GetRankingIndex },
-        rank = new("LAST_NEW_RANKING_RANK") { Of = FirebaseRanking.GetRankingIndex };
+    /// <summary>The stars that the player has won in the ranking.</summary>
+    internal static readonly Kept<int> stars = new("STARLEAGUE_STARS") { Of = FirebaseRanking.GetRankingIndex };
 
-    /// <summary>The player has seen its result.</summary>
+    /// <summary>The player's last known place in the ranking, from 1; 0 if he hasn't joined.</summary>
+    internal static readonly Kept<int> rank = new("LAST_NEW_RANKING_RANK") { Of = FirebaseRanking.GetRankingIndex };
+
+    /// <summary>Whether the player has seen the ranking's result.</summary>
     static readonly Kept<bool> isSettled = new("STARLEAGUE_SETTLED") { Of = FirebaseRanking.GetRankingIndex };
 
-    /// <summary>What it has paid, by the kind of goods.</summary>
+    /// <summary>The number of items that the ranking has already paid to the player, by their ids.</summary>
     static readonly Kept<int> paid = new("STARLEAGUE_PAID_") { Of = FirebaseRanking.GetRankingIndex };
 
-    /// <summary>When the player joined it, for the log.</summary>
+    /// <summary>When the player joined the ranking, for the log.</summary>
     static readonly Kept<string> joinedAt = new("NEW_STARLEAGUE_START_DATE", "") { Of = FirebaseRanking.GetRankingIndex };
 
-    /// <summary>The last ranking that he was told of.</summary>
+    /// <summary>The last ranking that was announced to the player.</summary>
     internal static readonly Kept<int> told = new("STARLEAGUE_TUTORIAL", -1);
 
-    /// <summary>The prizes by place.</summary>
+    /// <summary>The rewards by place.</summary>
     public static readonly IReadOnlyList<(string Id, int Count)> rewardList =
     [
         ("coin", 500), ("coin", 400), ("coin", 300), ("hammer", 2), ("hammer", 2), ("hammer", 2),
         ("thunder", 1), ("thunder", 1), ("thunder", 1), ("thunder", 1),
     ];
 
-    /// <summary>The last ranking whose result the player has seen.</summary>
+    /// <summary>The last ranking whose result the player has seen in this run of the program.</summary>
     static readonly PerPlayer<int> exposedResult = new();
 
-    /// <summary>The player has seen this ranking's result.</summary>
+    /// <summary>Whether the player has seen the result of his ranking in this run of the program.</summary>
     public static bool IsResultPopupExposedThisSession
     {
         get => exposedResult.Value == FirebaseRanking.GetRankingIndex();
@@ -56,7 +61,10 @@ public static class StarLeagueManager
 
     public static DateTime GetRankingNow() => ServerTimeManager.PacificNow;
 
-    /// <summary>Rankings are numbered by weeks and by their places in the week, from 1: the fourth week's second one is 32.</summary>
+    /// <summary>
+    /// Returns the number of the ranking that goes on now. It's made of the week and of the ranking's place in it, from 1: the second
+    /// ranking of the fourth week is 32.
+    /// </summary>
     public static int GetRankingIndexByNow()
     {
         var now = GetRankingNow();
@@ -73,17 +81,17 @@ public static class StarLeagueManager
     public static DateTime GetRankingEndTime(int rankingIndex) => rankingIndex <= 0 ? DateTime.MinValue
         : GetRankingStartTime(rankingIndex).AddDays(IsWeekend(rankingIndex) ? 3 : 2);
 
-    /// <summary>It has begun.</summary>
+    /// <summary>Whether the ranking has begun.</summary>
     public static bool IsValidRankingIndex(int rankingIndex) => GetRankingStartTime(rankingIndex) <= GetRankingNow();
 
-    /// <summary>The time until which the player can join a ranking.</summary>
+    /// <summary>The last moment at which the player can join the ranking.</summary>
     public static DateTime GetRankingEnterTime(int rankingIndex) => rankingIndex <= 0 ? DateTime.MinValue
         : GetRankingEndTime(rankingIndex).AddHours(IsWeekend(rankingIndex) ? -ClosedWeekendHours : -ClosedHours);
 
-    /// <summary>Until nobody comes into the ranking any more; negative after that.</summary>
+    /// <summary>How long the player can still join the ranking; negative when it's too late.</summary>
     public static TimeSpan TimeToJoin => GetRankingEnterTime(FirebaseRanking.GetRankingIndex()) - GetRankingNow();
 
-    /// <summary>Negative once it's over.</summary>
+    /// <summary>How long the ranking still lasts; negative after its end.</summary>
     public static TimeSpan GetRankingRemainTime() => GetRankingEndTime(FirebaseRanking.GetRankingIndex()) - GetRankingNow();
 
     // ---- Who takes part ----
@@ -98,27 +106,27 @@ public static class StarLeagueManager
     public static bool CanShow =>
         IsOpen() && (IsEnterRanking || TimeToJoin > TimeSpan.Zero);
 
-    /// <summary>The player hasn't been told of the present ranking yet. How his last one has ended comes first.</summary>
+    /// <summary>Whether to announce the present ranking to the player. The result of his last one comes first.</summary>
     public static bool CanShowPopup => CanShow && !IsFinished && told.Value != FirebaseRanking.GetRankingIndex();
 
     public static void SetPopupIndex() => told.Value = FirebaseRanking.GetRankingIndex();
 
     public static bool IsEnterRanking => rank.Value > 0;
 
-    /// <summary>The player has taken part in the present ranking, whatever became of it.</summary>
+    /// <summary>Whether the player has a place in the present ranking, even if it's settled already.</summary>
     public static bool IsEnterThisSeason => rank.In(GetRankingIndexByNow()).Value > 0;
 
-    /// <summary>The player's ranking is over, and he hasn't seen the result yet.</summary>
+    /// <summary>Whether the player's ranking is over and he hasn't seen the result yet.</summary>
     public static bool IsFinished => IsEnterRanking && IsOver && !isSettled.Value;
 
     static bool IsOver => FirebaseRanking.GetRankingIndex() is > 0 and var index && index < GetRankingIndexByNow();
 
-    /// <summary>The player has a place in it, and hasn't seen how it ended.</summary>
+    /// <summary>Whether the player has a place in this ranking and hasn't seen the result yet.</summary>
     internal static bool IsToSettle(int ranking) => rank.In(ranking).Value > 0 && !isSettled.In(ranking).Value;
 
     /// <summary>
-    /// Looks how the player's ranking stands. He's free for the next one when he has seen how it ended. One that still goes on can only
-    /// have been settled under a wrong clock, and is open again.
+    /// Finds out which ranking the player takes part in, and his place. He can join the next one after he has seen the result of the last.
+    /// A ranking that still goes on can only be settled if the clock was wrong: it's opened again.
     /// </summary>
     public static void Update()
     {
@@ -127,7 +135,7 @@ public static class StarLeagueManager
         RefreshRanking();
     }
 
-    /// <summary>Players meet others of about the same progress.</summary>
+    /// <summary>The type of the player's group, which depends on his level: he competes with players of about the same progress.</summary>
     public static int GetGroupType() => Math.Min(Player.LevelNumber / LevelsOfType + 1, LastType);
 
     // ---- Stars and places ----
@@ -141,7 +149,7 @@ public static class StarLeagueManager
         FirebaseRanking.WriteScore(stars.Value);
     }
 
-    /// <summary>Raises the player's stars to so many, unless he has them already.</summary>
+    /// <summary>Raises the player's stars to this number, unless he has more.</summary>
     internal static void RaiseStars(long count)
     {
         if (count > stars.Value) stars.Value = (int)Math.Min(count, int.MaxValue);
@@ -149,25 +157,25 @@ public static class StarLeagueManager
 
     public static int GetLastRankingRank() => rank.Value;
 
-    /// <summary>The first place that is remembered also says that the player takes part.</summary>
+    /// <summary>Saves the player's place. Having a place also means that he takes part.</summary>
     public static void SetLastRankingRank(int place) => rank.Value = place;
 
-    /// <summary>The player stands before all others with as many stars.</summary>
+    /// <summary>The players of the group, most stars first. The player himself is before all others with the same number.</summary>
     public static IReadOnlyList<RankingInfo> GetSortRankingList() =>
     [
         .. FirebaseRanking.rankingInfos.Concat(MadeUpRivals.All)
             .OrderByDescending(row => row.score).ThenByDescending(row => row.id == FirebaseRanking.RankingId),
     ];
 
-    /// <summary>Reads the player's place at the table, by which the prizes go.</summary>
+    /// <summary>Updates the player's place in the table. It decides which reward he gets.</summary>
     public static void RefreshRanking()
     {
         if (FirebaseRanking.Mine is { } mine) SetLastRankingRank(1 + GetSortRankingList().TakeWhile(row => row.id != mine.id).Count());
     }
 
     /// <summary>
-    /// The player's place counts: he gets his prize, and is free for the next ranking. Where a wrong clock had ended this one before, only
-    /// what he has won since then is missing.
+    /// Gives the player the reward for his place, and lets him join the next ranking. If a wrong clock had ended the ranking before, he has
+    /// already got a reward for it: now he only gets the difference.
     /// </summary>
     public static void Settle((string Id, int Count)? reward) => Preferences.Together(() =>
     {
@@ -182,7 +190,7 @@ public static class StarLeagueManager
         FirebaseRanking.FindRanking();
     });
 
-    /// <summary>Forgets the ranking.</summary>
+    /// <summary>Resets the player's place and stars in the ranking.</summary>
     internal static void InitRankingData()
     {
         (rank.Value, stars.Value, joinedAt.Value) = (0, 0, "");
@@ -191,7 +199,7 @@ public static class StarLeagueManager
 
     // ---- Logs ----
 
-    /// <summary>Once in each ranking.</summary>
+    /// <summary>Logs once in each ranking that the player has joined.</summary>
     public static void SendStarLeagueStartLog()
     {
         if (joinedAt.Value != "") return;

@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>The player's group in the star league. Opening it brings him into one; after the end it tells how he has done.</summary>
+/// <summary>The player's group in the star league. He joins one by opening this popup. After the end it shows how he has done.</summary>
 public sealed class StarLeaguePopup() : LeaguePopup(LeagueLook.Star)
 {
-    /// <summary>Seconds for the database to answer.</summary>
+    /// <summary>How long the database may take to answer, in seconds.</summary>
     const double Patience = 10;
 
     public static Task Open() => Open<StarLeaguePopup>();
@@ -23,10 +23,10 @@ public sealed class StarLeaguePopup() : LeaguePopup(LeagueLook.Star)
     protected override IReadOnlyList<LeaguePlace> GetPlaces() => [.. StarLeagueManager.GetSortRankingList().Select((row, i) =>
         new LeaguePlace(row.name, row.score, GetReward(i + 1, row.score), row.id == FirebaseRanking.RankingId))];
 
-    /// <summary>A player who hasn't won a star gets none.</summary>
+    /// <summary>Whether this place wins a reward. A player without a star gets none.</summary>
     public static bool CanGetReward(int rank, long score) => rank <= StarLeagueManager.rewardList.Count && score > 0;
 
-    /// <summary>Null without a prize.</summary>
+    /// <summary>Null if there's no reward for this place.</summary>
     public static (string Id, int Count)? GetReward(int rank, long score) =>
         CanGetReward(rank, score) ? StarLeagueManager.rewardList[rank - 1] : null;
 

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The player's place in the star league, after a level.</summary>
+/// <summary>Shows the player's place in the star league after a level.</summary>
 public sealed class StarLeagueRow : Component
 {
     readonly Label textRank;
@@ -12,7 +12,7 @@ public sealed class StarLeagueRow : Component
         textRank.Owner.Parent!.Add(this);
     }
 
-    /// <summary>Who hasn't joined has no place yet. There's no room for words in a short row.</summary>
+    /// <summary>Shows the player's place. If he hasn't joined, shows the league's name, or a dash in a short row.</summary>
     public void Refresh()
     {
         Owner.Active = StarLeagueManager.CanShow;

@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>A new season of a league has begun, and these are its prizes.</summary>
+/// <summary>Announces a new season of a league and shows its rewards.</summary>
 public abstract class LeagueAlarmPopup : BasePopupHandler
 {
-    /// <summary>What the first three win, on their steps.</summary>
+    /// <summary>The pictures of the first three rewards on the podium.</summary>
     static readonly (int Rank, string Sprite, float X, float Y, float Width)[] steps =
         [(2, "img_coin_shop_50", 58, 61, 95), (3, "img_coin_shop_50", 300, 86, 84), (1, "img_coin_shop_150", 173, 26, 102)];
 
@@ -31,7 +31,7 @@ public abstract class LeagueAlarmPopup : BasePopupHandler
 
     protected SceneObject Body { get; }
 
-    /// <summary>Shows the prizes by place, and how long one can still begin to play for them.</summary>
+    /// <summary>Shows the rewards by place, and counts down to the end.</summary>
     protected void ShowPrizes(Func<int, int> countOf, DateTime end)
     {
         for (int i = 0; i < steps.Length; i++) counts[i].SetNumber(countOf(steps[i].Rank - 1));

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>The colours and signs of a league, on all its screens. The emblem stands above its table, the crest above its prizes.</summary>
+/// <summary>The colours and pictures of a league on all its screens. The emblem is above its table, the crest above its rewards.</summary>
 public sealed record LeagueLook(string Title, Tone Tone, string Emblem, float EmblemHeight, string Crest, string Sign,
     LeagueLook.RowLook Mine, LeagueLook.RowLook Others)
 {

@@ -1,4 +1,6 @@
 namespace Zephra;
 
-/// <summary>What a league's table says of a player: stars or trophies, and what his place is worth.</summary>
+/// <summary>
+/// A player in a league's table. Score is the number of his stars or trophies. Prize is the reward for his place, or null.
+/// </summary>
 public sealed record LeaguePlace(string Name, long Score, (string Id, int Count)? Prize, bool IsMine);

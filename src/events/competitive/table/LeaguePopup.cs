@@ -1,7 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// The table of a league with the player in it. Opened after the league's end, it gives him his prize, once, whatever comes in between.
+/// The table of the league that the player is in. If it's opened after the league's end, it gives him his reward. He gets it only once,
+/// whatever interrupts the popup.
 /// </summary>
 public abstract class LeaguePopup : BasePopupHandler
 {
@@ -19,7 +20,7 @@ public abstract class LeaguePopup : BasePopupHandler
     ListState state = null!;
     bool isFinal;
 
-    /// <summary>How the player is doing, or how he has done.</summary>
+    /// <summary>The player's present place or his final result.</summary>
     public enum View { None, CurrentRank, FinalResult }
 
     protected LeaguePopup(LeagueLook look) => (this.look, body) = (look, Look.Popup(this, _ => Answer()));
@@ -28,30 +29,30 @@ public abstract class LeaguePopup : BasePopupHandler
 
     protected abstract bool IsFinished { get; }
 
-    /// <summary>Who isn't in the league doesn't come into it any more. The player may have thought about his name until then.</summary>
+    /// <summary>Whether it's too late to join the league. It may have closed while the player thought about his name.</summary>
     protected virtual bool IsClosed => false;
 
     protected abstract TimeSpan RemainTime { get; }
     protected abstract string Invitation { get; }
 
-    /// <summary>In place of the time that remains.</summary>
+    /// <summary>Shown in place of the remaining time when the league is over.</summary>
     protected abstract string FinishText { get; }
 
-    /// <summary>Ends by itself. False where the services can't say who is in the table.</summary>
+    /// <summary>Loads the table. Ends even if the services don't answer. Returns false if they can't tell who is in the table.</summary>
     protected abstract Task<bool> Load();
 
     protected abstract IReadOnlyList<LeaguePlace> GetPlaces();
 
-    /// <summary>The player sees the table.</summary>
+    /// <summary>Called when the player sees the table.</summary>
     protected virtual void OnShown(int rank) { }
 
-    /// <summary>Gives the player what he has won; null where that can't be done now.</summary>
+    /// <summary>Gives the player his reward. Returns null if that isn't possible now.</summary>
     protected abstract Task<Result?> Settle(int rank, LeaguePlace mine);
 
-    /// <summary>How the player has done, and what he's shown then.</summary>
+    /// <summary>The words about the player's result, and what is shown to him after them.</summary>
     protected sealed record Result(string Cheer, Phrase Text, bool IsWon, Func<Task> Show);
 
-    /// <summary>Words that are still true when the player has taken his prize and looks at the table again.</summary>
+    /// <summary>The player's place in words. They're still true when he has taken his reward and looks at the table again.</summary>
     protected static Phrase TellPlace(int rank) =>
         new("You placed {0} of the league!", new Phrase($"{rank}{CommonFunc.GetDaySuffix(rank)}"));
 
@@ -59,7 +60,10 @@ public abstract class LeaguePopup : BasePopupHandler
 
     // ---- The screen ----
 
-    /// <summary>Who names no view gets the one that's due. Once the services have answered, that's the one in any case.</summary>
+    /// <summary>
+    /// Shows the view that the parameter names or, without one, the view that is due. Once the services have answered, the view that is due
+    /// is shown in any case.
+    /// </summary>
     protected override void Fill(object? param)
     {
         isFinal = param is View view ? view == View.FinalResult : IsFinished;
@@ -99,7 +103,8 @@ public abstract class LeaguePopup : BasePopupHandler
             await GiveUp(ConnectedFailPopup.Open(), leaving);
             return;
         }
-        // Before he's in the league, and where the services can keep it. Who has been in it gets his prize without a name, too.
+        // Asks for a name before the player joins the league, provided that the services can keep it. Without a name he can't join, but
+        // still gets a reward that he has won.
         bool isNamed = KaironHelper.IsInitFinished && !KaironHelper.IsReady || await UserNickNameManager.AskForName();
         leaving.ThrowIfCancellationRequested();
         if (!isNamed && !IsFinished)
@@ -121,7 +126,7 @@ public abstract class LeaguePopup : BasePopupHandler
             await GiveUp(ErrorPopup.Open(ErrorType.Server), leaving);
             return;
         }
-        if (isFinal != IsFinished) Fill(null); // the player is in another league now
+        if (isFinal != IsFinished) Fill(null); // the league has ended meanwhile, or the player is in the next one
         await Show(leaving);
     }
 
@@ -141,7 +146,7 @@ public abstract class LeaguePopup : BasePopupHandler
         OnShown(rank);
         if (!isFinal)
         {
-            await After.Until(() => IsFinished, leaving); // it may end before the player's eyes
+            await After.Until(() => IsFinished, leaving); // the league may end while the player looks at the table
             Fill(null);
             await Run(leaving);
             return;

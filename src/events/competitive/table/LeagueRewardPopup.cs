@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>Shows a prize of a league, which is the player's already. However he leaves, coins fly to their counter before.</summary>
+/// <summary>
+/// Shows a league's reward, which the player has already got. Whichever way he leaves, the reward's rubies fly to their counter first.
+/// </summary>
 public sealed class LeagueRewardPopup : BasePopupHandler
 {
     const float StandTop = 604;
@@ -34,7 +36,10 @@ public sealed class LeagueRewardPopup : BasePopupHandler
     public static Task Open(LeagueLook league, string shopId, int count) =>
         Open<LeagueRewardPopup>((league, shopId, count));
 
-    /// <summary>Who names a place of COFFREY_WHERE instead of the league has given the player nothing yet: it's his now.</summary>
+    /// <summary>
+    /// The parameter names the league or, in its place, a value of COFFREY_WHERE. In that case the player hasn't got the reward yet, and
+    /// gets it now.
+    /// </summary>
     protected override void Fill(object? param)
     {
         if (param is object[] and [string id, int count, string where])

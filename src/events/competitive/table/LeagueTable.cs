@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>The players of a league by their places. The player's own row waits at the edge behind which it lies.</summary>
+/// <summary>
+/// The players of a league by place. While the player's own row is scrolled out of view, a copy of it stays at that edge.
+/// </summary>
 public sealed class LeagueTable : Component
 {
     const float Gap = 6, Side = 14, End = 12, EdgeHeight = 100;
@@ -42,7 +44,7 @@ public sealed class LeagueTable : Component
         if (isFinal && mine != null) Reveal(mine).Forget();
     }
 
-    /// <summary>When the rows have found their places.</summary>
+    /// <summary>Scrolls to the row in the next frame, when the layout has placed it.</summary>
     async Task Reveal(SceneObject row)
     {
         await After.Frame();

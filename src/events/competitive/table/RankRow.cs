@@ -1,12 +1,14 @@
 namespace Zephra;
 
-/// <summary>The row of a league after a level, where the player climbs from his old place to the new one.</summary>
+/// <summary>The row of a league in a level's result. The player climbs in it from his old place to the new one.</summary>
 static class RankRow
 {
-    /// <summary>How large the row is, and how long it takes to become so.</summary>
+    /// <summary>The steps in which the row bounces: the scale, and the seconds that it takes to reach it.</summary>
     static readonly (float Scale, float Seconds)[] bounce = [(1.1f, 0.1f), (0.9f, 0.1f), (1.05f, 0.1f), (0.95f, 0.1f), (1, 0.05f)];
 
-    /// <summary>Where the player has come further, his row is lit meanwhile.</summary>
+    /// <summary>
+    /// Counts from the old place to the new one while the row bounces. If the player has climbed, the row is lit up meanwhile.
+    /// </summary>
     public static async Task Climb(SceneObject row, int from, int to, Action<int> show, CancellationToken leaving)
     {
         var board = row.Get<Picture>()!;

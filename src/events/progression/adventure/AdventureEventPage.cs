@@ -2,13 +2,16 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>The weekend adventure's board. It shows what has become of the last level, and leads to the next one.</summary>
+/// <summary>The board of the weekend adventure. It shows what the last level has changed, and leads to the next one.</summary>
 public sealed class AdventureEventPage : EventPage
 {
-    /// <summary>After so many losses, which each begin the stage anew, the player is offered help, and again after so many more.</summary>
-    const int LossesToSale = 3, LossesToNextSale = 5;
+    /// <summary>The player is offered the sale after this number of lost levels, each of which has begun the stage anew.</summary>
+    const int LossesToSale = 3;
 
-    /// <summary>How much higher the sale stands than in the lobby.</summary>
+    /// <summary>The sale is offered again after this number of further losses.</summary>
+    const int LossesToNextSale = 5;
+
+    /// <summary>How much higher the sale's icon is than in the lobby, in canvas units.</summary>
     const float SaleLift = 88;
 
     readonly SceneObject rays;
@@ -56,8 +59,8 @@ public sealed class AdventureEventPage : EventPage
     }
 
     /// <summary>
-    /// The board as the player knows it, and then what has changed. Should he leave meanwhile, he finds it changed. Where it has brought
-    /// him forward, the next level is offered, unless he looks at the sale.
+    /// Shows the board as the player last saw it, and then what has changed. If he leaves meanwhile, he finds the change made when he comes
+    /// back. After progress, the next level is offered, unless a popup is open.
     /// </summary>
     IEnumerable<Task> StartEvent()
     {

@@ -2,14 +2,14 @@ namespace Zephra;
 
 public enum ADVENTUREEVENT_POPUP_TYPE { NONE = -1, START, CLEAR_01, CLEAR_02, END }
 
-/// <summary>What there is to say about the weekend adventure.</summary>
+/// <summary>Tells the player what the weekend adventure is, that he has opened a chest, or that the adventure is over.</summary>
 public sealed class AdventureEventPopup : EventNoticePopup
 {
     const float RowHeight = 90, RowInterval = 98;
 
     public static Task<bool> Open(ADVENTUREEVENT_POPUP_TYPE type) => IsAccepted<AdventureEventPopup>(type);
 
-    /// <summary>What was in a chest that the player had reached and left closed.</summary>
+    /// <summary>Shows what was in a chest that the player had reached but never opened.</summary>
     public static Task OpenChest(StageData stage) => Open<AdventureEventPopup>(stage);
 
     protected override void Fill(object? param)
@@ -60,7 +60,7 @@ public sealed class AdventureEventPopup : EventNoticePopup
         }
     }
 
-    /// <summary>How many walls there are, and what is behind them.</summary>
+    /// <summary>Shows the number of walls in a stage, and the rewards behind them.</summary>
     void ShowStage(StageData stage, float y)
     {
         var row = Body.Panel("ui_row", 96, y, 448, RowHeight);

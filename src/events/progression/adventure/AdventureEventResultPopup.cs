@@ -1,16 +1,23 @@
 namespace Zephra;
 
-/// <summary>The end of a level of the weekend adventure. The cub goes on along the way to the chest, or back to its beginning.</summary>
+/// <summary>
+/// The result of a level in the weekend adventure. The fox cub walks on towards the chest, or back to the stage's beginning.
+/// </summary>
 public sealed class AdventureEventResultPopup : EventEndPopup
 {
-    /// <summary>Shares of the way that pass in a second.</summary>
+    /// <summary>The cub's speed: the share of the whole way that it walks in a second.</summary>
     const float Speed = 0.7f;
 
-    /// <summary>The way, on the well.</summary>
+    /// <summary>The bar's place on its panel, in canvas units.</summary>
     const float WayLeft = 26, WayWidth = 360, WayTop = 131;
 
-    /// <summary>The cub walks behind the bar's end and stops before the chest.</summary>
-    const float CubLag = 34, FirstCub = 48, LastCub = 298, CubScale = 0.78f;
+    /// <summary>How far the cub walks behind the bar's end, in canvas units.</summary>
+    const float CubLag = 34;
+
+    /// <summary>Where the cub begins, and where it stops before the chest, in canvas units.</summary>
+    const float FirstCub = 48, LastCub = 298;
+
+    const float CubScale = 0.78f;
 
     readonly Bar imageProgress;
     readonly SceneObject marks, cubPlace;
@@ -29,7 +36,7 @@ public sealed class AdventureEventResultPopup : EventEndPopup
         cub = new(cubPlace);
     }
 
-    /// <summary>After the level was recorded.</summary>
+    /// <summary>Opens the popup. The level's result has to be recorded by then.</summary>
     public static Task<string?> Open(bool isClear, int starCount) => Open<AdventureEventResultPopup>((isClear, starCount));
 
     protected override void Fill(object? param)
@@ -62,7 +69,7 @@ public sealed class AdventureEventResultPopup : EventEndPopup
 
     static float CubAt(float rate) => Math.Clamp(WayLeft + WayWidth * rate - CubLag, FirstCub, LastCub) / CubScale;
 
-    /// <summary>A number for each level, and a border and a wall after it.</summary>
+    /// <summary>Shows a number for each level, and a border with a wall between two levels.</summary>
     void ShowWay(int levels)
     {
         marks.Clear();
@@ -79,7 +86,7 @@ public sealed class AdventureEventResultPopup : EventEndPopup
         }
     }
 
-    /// <summary>Walls go as the bar passes.</summary>
+    /// <summary>Fills the bar up to this share. The walls that it has passed disappear.</summary>
     void Show(float rate)
     {
         imageProgress.Rate = rate;

@@ -1,13 +1,13 @@
 namespace Zephra;
 
 /// <summary>
-/// An adventure: stages of levels, each to be cleared in one go for a chest. A lost level begins its stage again. Each adventure says what
-/// its stages are, when it's on, and where it's kept:
+/// An adventure has stages. The player wins a stage's chest by clearing all its levels in one go; a lost level begins the stage again. Each
+/// adventure names its stages, says when it's open, and where the player's progress is saved:
 /// <code>public sealed class CustomAdventureManager : AdventureManager&lt;CustomAdventureManager></code>
 /// </summary>
 public abstract class AdventureManager<T> : Singleton<T> where T : AdventureManager<T>, new()
 {
-    /// <summary>How much of the player's progress the board has shown. When he comes, that's all that there was before.</summary>
+    /// <summary>The progress that the board has already shown. At first it's all progress in the player's save.</summary>
     static readonly PerPlayer<(int Stage, int Clears)> shown = new(static () => (StageIndex, ClearCount));
 
     // ---- What each adventure says ----
@@ -16,23 +16,25 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
     protected virtual Kept<int> KeptStage { get; } = new("ADVENTURE_STAGE_INDEX", -1);
     protected virtual Kept<int> KeptClears { get; } = new("ADVENTURE_CLEAR_COUNT");
 
-    /// <summary>The player may take part now.</summary>
+    /// <summary>Whether the player may take part now.</summary>
     protected abstract bool IsOpen { get; }
 
     /// <summary>Gives the player what is in the stage's chest.</summary>
     protected abstract void GetReward();
 
-    /// <summary>An adventure that has periods begins a new one here, once it's time.</summary>
+    /// <summary>Begins a new period if it's time for it. An adventure without periods does nothing.</summary>
     public virtual void CheckDate() { }
 
     // ---- How far the player is ----
 
     public static IReadOnlyList<StageData> Stages => Instance.StageTable;
 
-    /// <summary>-1 until he enters the adventure, and behind the last stage when he has opened all chests.</summary>
+    /// <summary>
+    /// The index of the player's stage. -1 until he enters the adventure; the number of stages once he has opened all chests.
+    /// </summary>
     public static int StageIndex => Instance.KeptStage.Value;
 
-    /// <summary>Levels cleared in a row.</summary>
+    /// <summary>The number of levels in the stage that the player has cleared in a row.</summary>
     public static int ClearCount => Instance.KeptClears.Value;
 
     public static int PrevStageIndex => shown.Value.Stage;
@@ -47,15 +49,15 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
 
     public static bool IsShow() => Instance.IsOpen && !IsComplete;
 
-    /// <summary>The chest is reached, but not opened.</summary>
+    /// <summary>Whether the player has reached the stage's chest but hasn't opened it.</summary>
     public static bool IsClearStage => IsPlayed && !IsComplete && ClearCount == LevelCount;
 
-    /// <summary>The next level is the last one before the chest.</summary>
+    /// <summary>Whether the next level is the last one before the chest.</summary>
     public static bool IsLastLevel => IsPlayed && !IsComplete && ClearCount + 1 == LevelCount;
 
     // ---- What the board has still to show ----
 
-    /// <summary>A stage that the player hasn't seen yet.</summary>
+    /// <summary>Whether the board hasn't shown this stage to the player yet.</summary>
     public static bool CheckOpening() => PrevStageIndex != StageIndex;
     public static bool IsClearLevel() => PrevClearCount < ClearCount;
     public static bool IsResetStage() => ClearCount < PrevClearCount;
@@ -65,14 +67,14 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
 
     // ---- What he does ----
 
-    /// <summary>The player comes anew: of what he has done before, the board has nothing to show.</summary>
+    /// <summary>Prepares the adventure for a player who has just come: the board has nothing to show of what he did before.</summary>
     public static void Init()
     {
         Instance.CheckDate();
         Acknowledge();
     }
 
-    /// <summary>As if he had never entered it.</summary>
+    /// <summary>Resets the adventure, as if the player had never entered it.</summary>
     public static void Reset()
     {
         Stand(-1, 0);
@@ -81,11 +83,11 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
 
     protected static void Stand(int stage, int clears) => Preferences.Together(() =>
     {
-        _ = shown.Value;
+        _ = shown.Value; // read before the change: its first value is the progress as it's saved at that moment
         (Instance.KeptStage.Value, Instance.KeptClears.Value) = (stage, clears);
     });
 
-    /// <summary>The board has shown all progress so far.</summary>
+    /// <summary>Marks all progress so far as shown.</summary>
     public static void Acknowledge() => shown.Value = (StageIndex, ClearCount);
 
     public static void EnterEvent()
@@ -93,14 +95,14 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
         if (!IsPlayed) Stand(0, 0);
     }
 
-    /// <summary>Once for each time that a level is played.</summary>
+    /// <summary>Records the result of a level. Called once each time that a level is played.</summary>
     public static void SetResult(bool isClear)
     {
         UpdateClearCount();
         Stand(StageIndex, isClear ? ClearCount + 1 : 0);
     }
 
-    /// <summary>On to the next stage.</summary>
+    /// <summary>Goes on to the next stage.</summary>
     public static void ClearStage()
     {
         UpdateStageIndex();
@@ -108,7 +110,7 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
         UpdateClearCount();
     }
 
-    /// <summary>False where no chest is reached.</summary>
+    /// <summary>Gives the player what is in the chest, and goes on to the next stage. Returns false if he hasn't reached a chest.</summary>
     public static bool OpenChest()
     {
         if (!IsClearStage) return false;

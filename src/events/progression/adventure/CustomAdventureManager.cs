@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The weekend adventure, with levels out of the main pack. On Monday all begins anew, with other levels.</summary>
+/// <summary>The weekend adventure, with levels from the main pack. Each weekend it begins anew, with other levels.</summary>
 public sealed class CustomAdventureManager : AdventureManager<CustomAdventureManager>
 {
     static readonly StageData[] stages =
@@ -9,16 +9,19 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
         new(5, new("coin", 200), new("hammer", 2), new("doubleball", 2), new("laser", 2), new("thunder", 2)),
     ];
 
-    /// <summary>Until then no level comes twice at the same place, unless there are no others.</summary>
+    /// <summary>For this number of months no level comes a second time at the same place, unless there are no others.</summary>
     const int MonthsToRepeat = 6;
 
-    /// <summary>The weekend that the player is at. It ends for him when he's back in the lobby.</summary>
+    /// <summary>
+    /// The number of the week whose adventure the player is in. It only changes when he's back in the lobby: an adventure that is over
+    /// doesn't end while he's on its board.
+    /// </summary>
     static readonly PerPlayer<int> weekend = new(Period.Week);
 
     static readonly Kept<int> stage = new("ADVENTUREEVENT_STAGEINDEX", -1) { Of = static () => weekend.Value },
         clears = new("ADVENTUREEVENT_CLEARCOUNT") { Of = static () => weekend.Value };
 
-    /// <summary>The numbers of the levels, by their places.</summary>
+    /// <summary>The number of the level at each place of the stages, from 1; 0 until it's chosen.</summary>
     static readonly Kept<int> levels = new("WEEKENDEVENT_") { Of = static () => weekend.Value };
 
     internal static readonly Pursuit Weekend = new([stage.Key, clears.Key], levels.Key);
@@ -36,16 +39,19 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
 
     static DateTime Today => ServerTimeManager.Today;
 
-    /// <summary>On the Saturday and the Sunday of the player's weekend, for his board may have been open since an earlier one.</summary>
+    /// <summary>
+    /// Whether it's the Saturday or Sunday of the player's weekend. The day alone wouldn't do: his board may be open since an earlier
+    /// weekend.
+    /// </summary>
     protected override bool IsOpen =>
         Opening.WeekendAdventure.IsReached && GetRemainTime() is { Ticks: > 0, TotalDays: <= 2 };
 
-    /// <summary>The Monday after it.</summary>
+    /// <summary>The Monday after the player's weekend, at midnight.</summary>
     internal static DateTime EndTime => Period.DateOf(weekend.Value).AddDays(1);
 
     public static TimeSpan GetRemainTime() => EndTime - ServerTimeManager.Now;
 
-    /// <summary>For places where no adventure is going on: one that's over ends now.</summary>
+    /// <summary>Begins this week's adventure if the player's is over. Only called where no adventure is being played.</summary>
     public override void CheckDate()
     {
         if (weekend.Value != Period.Week()) Enter(Period.Week());
@@ -59,17 +65,17 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
 
     // ---- Its levels ----
 
-    /// <summary>All levels of all stages, both counted from 1.</summary>
+    /// <summary>The places for levels in all stages. Stages and levels count from 1.</summary>
     static IEnumerable<(int Stage, int Level)> Places =>
         Stages.SelectMany((stage, i) => Enumerable.Range(1, stage.levelCount).Select(level => (i + 1, level)));
 
     static Kept<int> LevelAt(int stage, int level) => levels[$"STAGE_{stage:D2}_LEVEL_{level:D2}"];
     public static void SetLevelIndex(int stage, int level, int value) => LevelAt(stage, level).Value = value;
 
-    /// <summary>The next one, which the player has to clear.</summary>
+    /// <summary>The next level that the player has to clear.</summary>
     public static LevelData Level => Root.Data.pack[Math.Clamp(GetLevelIndex(), 0, Root.Data.pack.levelRecords.Count - 1)];
 
-    /// <summary>In the main pack, from 0. It's chosen when it's asked for.</summary>
+    /// <summary>The next level's index in the main pack, from 0. The levels are chosen with the first call.</summary>
     public static int GetLevelIndex()
     {
         var next = LevelAt(Math.Max(0, StageIndex) + 1, ClearCount + 1);
@@ -77,7 +83,10 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
         return next.Value - 1;
     }
 
-    /// <summary>The numbers of the levels that suit a place, or of those that have lately been there, the last one at the end.</summary>
+    /// <summary>
+    /// With isFileData, returns the numbers of all levels that suit a place. Otherwise returns those that were there in the last months,
+    /// the latest at the end.
+    /// </summary>
     public static int[] GetLevelList(int stage, int level, bool isFileData)
     {
         if (isFileData) return ExtremeLevelManager.LoadLevelList(Resources.Text($"AdventureEvent/{stage:D2}/{level:D2}.txt") ?? "");
@@ -86,7 +95,10 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
         return [.. kept.Periods.Where(period => period > longAgo).Select(period => kept.In(period).Value)];
     }
 
-    /// <summary>The first weekend takes the first ones, for everybody. Where all have been there lately, the last one stays.</summary>
+    /// <summary>
+    /// Chooses a level for each place. On the player's first weekend it's the first one that suits, the same for everybody; later it's a
+    /// random one. If all have been there lately, the last one stays.
+    /// </summary>
     public static void InitLevelIndex()
     {
         bool isFirst = !LevelAt(1, 1).Periods.Any();
@@ -103,7 +115,7 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
 
     // ---- In the lobby ----
 
-    /// <summary>The past weekends in which he has reached a chest and left it closed.</summary>
+    /// <summary>The past weekends on which the player reached a chest but didn't open it.</summary>
     public static IEnumerable<int> LeftChests => stage.Periods.Where(static period => period < Period.Week()
         && stages.ElementAtOrDefault(stage.In(period).Value)?.levelCount == clears.In(period).Value);
 
@@ -119,10 +131,10 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
         }
     }
 
-    /// <summary>The last one that he has entered; 0 before the first.</summary>
+    /// <summary>The latest of the past weekends on which the player entered the adventure; 0 if there's none.</summary>
     static int LastWeekend => stage.Periods.LastOrDefault(static period => period < Period.Week());
 
-    /// <summary>It has ended before its last chest, and the player hasn't heard of that.</summary>
+    /// <summary>Whether the player's last adventure ended before its last chest, and he hasn't been told yet.</summary>
     public static bool IsShowEndPopup() =>
         LastWeekend is > 0 and var last && stage.In(last).Value < stages.Length && !isEndTold.In(last).Value;
 
@@ -132,24 +144,24 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
         return AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.END);
     }
 
-    /// <summary>Once a day, until the player has entered it.</summary>
+    /// <summary>Whether to invite the player: once a day, until he has entered the adventure.</summary>
     public static bool CanShowStartPopup() => IsShow() && !IsPlayed && !HasShownStartPopupDToday();
 
     public static bool HasShownStartPopupDToday() => isInvited.Value;
     public static void SetShownStartPopup() => isInvited.Value = true;
 
-    /// <summary>True where the player is on his way to it.</summary>
+    /// <summary>Invites the player. Returns whether he's on his way to the adventure.</summary>
     public static async Task<bool> Invite()
     {
         SetShownStartPopup();
         bool isAccepted = await AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.START);
-        if (!isAccepted || !IsShow()) return false; // it may have been open until Monday
+        if (!isAccepted || !IsShow()) return false; // the invitation may have been open until Monday
         PageManager.Change(nameof(AdventureEventPage));
         return true;
     }
 
     // ---- Looks ----
 
-    /// <summary>The colour of what breaks on a stage.</summary>
+    /// <summary>The colour of the shards when a wall of this stage breaks.</summary>
     public static string GetEffectColor() => StageIndex == 0 ? "#929292" : "#ea286d";
 }

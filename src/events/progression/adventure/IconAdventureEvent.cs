@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The way to the weekend adventure.</summary>
+/// <summary>Leads to the weekend adventure.</summary>
 public sealed class IconAdventureEvent() : BaseIcon("icon_adventure")
 {
     public override bool CanActive() => CustomAdventureManager.IsShow();

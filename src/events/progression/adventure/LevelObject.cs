@@ -34,7 +34,7 @@ public sealed class LevelObject : Component
         return After.Seconds(CrashSeconds);
     }
 
-    /// <summary>Pops up again.</summary>
+    /// <summary>Lets the wall pop up again.</summary>
     public void Reset()
     {
         if (wall.Enabled) return;

@@ -3,13 +3,15 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>A stage's chest. It stands on the board until it's reached; then it comes to the front and opens.</summary>
+/// <summary>The chest of a stage. It's small on the board until the player reaches it. Then it comes to the front and opens.</summary>
 public sealed class RewardObject : Component
 {
     const float Small = 0.5f;
 
-    /// <summary>Where it opens, and where its prizes come to rest, seen from the middle of the screen; y points up.</summary>
+    /// <summary>Where the chest opens, in canvas units from the middle of the screen; y points up.</summary>
     static readonly Vector2 front = new(0, -120);
+
+    /// <summary>Where the rewards come to rest, in canvas units from the middle of the screen; y points up.</summary>
     static readonly Vector2[] fan = [new(-180, 266), new(-63, 343), new(73, 338), new(175, 272), new(0, 190)];
 
     static readonly Vector2 hinge = new(83, 31);

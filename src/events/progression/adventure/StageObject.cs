@@ -3,8 +3,10 @@ namespace Zephra;
 /// <summary>The board of a stage: the way to its chest, a wall for each level, and the cub that walks from wall to wall.</summary>
 public sealed class StageObject : Component
 {
-    /// <summary>The picture's own middle is so much higher than that of the way.</summary>
-    const float PictureWidth = 640, PictureHeight = 780, PictureDrop = 10;
+    const float PictureWidth = 640, PictureHeight = 780;
+
+    /// <summary>How far the picture is below the middle of the board's places, in canvas units.</summary>
+    const float PictureDrop = 10;
 
     readonly StagePath path;
     readonly LevelObject[] levels;
@@ -19,7 +21,7 @@ public sealed class StageObject : Component
         character = new(Owner);
     }
 
-    /// <summary>Shows the stage as the player has seen it last. Where he has never seen it, the cub is still to come in.</summary>
+    /// <summary>Shows the stage as the player last saw it. If he has never seen it, the cub is still outside, at the door.</summary>
     public void SetStage(int prevClearCount, bool isNew, bool isReset)
     {
         for (int i = 0; i < levels.Length; i++) levels[i].Show(isCleared: i < prevClearCount);
@@ -35,7 +37,7 @@ public sealed class StageObject : Component
         await character.Walk(path.Walks[clearCount - 1]);
     }
 
-    /// <summary>The walls rise again, and the cub begins anew.</summary>
+    /// <summary>Lets the walls rise again, and puts the cub back to the beginning.</summary>
     public async Task ResetStage()
     {
         foreach (var level in levels) level.Reset();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>Where everything is on a stage's board, seen from its middle; y points up.</summary>
+/// <summary>The places on a stage's board, in canvas units from its middle; y points up.</summary>
 public sealed record StagePath(string Picture)
 {
     public static readonly StagePath[] All =
@@ -38,20 +38,20 @@ public sealed record StagePath(string Picture)
         },
     ];
 
-    /// <summary>Where the cub stands before the first level, and after each.</summary>
+    /// <summary>Where the cub rests before the first level, and after each level.</summary>
     public required Vector2[] Rests { get; init; }
 
-    /// <summary>Where the cub comes in, and how.</summary>
+    /// <summary>Where the cub is before it comes in.</summary>
     public required Vector2 Door { get; init; }
     public required CharacterAnimation[] Arrival { get; init; }
 
-    /// <summary>From each resting place to the next one.</summary>
+    /// <summary>The cub's way from each resting place to the next one.</summary>
     public required CharacterAnimation[][] Walks { get; init; }
 
-    /// <summary>To the next stage.</summary>
+    /// <summary>The cub's way out, to the next stage.</summary>
     public CharacterAnimation[] Departure { get; init; } = [];
 
-    /// <summary>The feet of the wall that each level breaks.</summary>
+    /// <summary>Where the wall of each level stands on the ground.</summary>
     public required Vector2[] Walls { get; init; }
 
     public required Vector2 Chest { get; init; }

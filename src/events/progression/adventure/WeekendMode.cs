@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>Stages of the weekend adventure, with levels out of the main pack. A lost level leads back to the stage's first one.</summary>
+/// <summary>The levels of the weekend adventure, from the main pack. A lost level leads back to the first one of its stage.</summary>
 public sealed class WeekendMode() : GameMode("WEEKEND")
 {
-    /// <summary>The player is in a level whose result isn't known yet.</summary>
+    /// <summary>Whether the player is in a level whose result isn't known yet.</summary>
     static readonly PerPlayer<bool> isPlaying = new();
 
     public override bool IsOn => CustomAdventureManager.IsShow();
@@ -36,7 +36,7 @@ public sealed class WeekendMode() : GameMode("WEEKEND")
 
     public override Task<string?> ShowResult(GameResult result) => AdventureEventResultPopup.Open(result.IsClear, result.StarCount);
 
-    /// <summary>It's the stage's first level that follows a lost one.</summary>
+    /// <summary>After a lost level, the next one is the first of the stage.</summary>
     public override LevelData GetAgain(LevelData level) => PlayersLevel;
 
     public override (string Page, object? Param)? GetWayOut(string? choice, LevelData level) =>

@@ -2,13 +2,13 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>One ball up close: how it flies, what it costs, and a try for a video.</summary>
+/// <summary>Shows one ball up close: how it flies, what it costs, and a try in return for a video.</summary>
 public sealed class BallInfoPopup : BasePopupHandler
 {
     const string Trial = "trial_19", TrialBall = "Smile ball";
     const int Sizes = 3;
 
-    /// <summary>The level, from 0, at whose first start a ball is lent.</summary>
+    /// <summary>The index of the level before which the player is offered a ball to try.</summary>
     const int TrialLevel = 18;
 
     internal static readonly Kept<bool> hadTrial = new("Trial_19");
@@ -62,15 +62,17 @@ public sealed class BallInfoPopup : BasePopupHandler
         return pill.Text("", 42, 0, 68, 48, 26, Tone.Ink);
     }
 
-    /// <summary>Shows one ball of the collection, between its neighbours.</summary>
+    /// <summary>Shows one ball of the collection. The arrows lead to the balls beside it.</summary>
     public static Task Open(StarQuestInfo ball, IReadOnlyList<StarQuestInfo> all) =>
         Open<BallInfoPopup>((ball, all));
 
-    /// <summary>Once, for a player who hasn't got all balls that rubies buy.</summary>
+    /// <summary>
+    /// Whether to offer a ball to try before this level: once, and only if the player hasn't got all balls that rubies buy.
+    /// </summary>
     public static bool IsTrialDue(LevelData level) =>
         level.index == TrialLevel && !hadTrial.Value && !Root.Data.starQuest.HasAllRubyBall();
 
-    /// <summary>A ball to try, before a level.</summary>
+    /// <summary>Offers a ball to try before a level.</summary>
     public static Task OpenTrial() => Open<BallInfoPopup>(Trial);
 
     protected override void Fill(object? param)
@@ -129,7 +131,8 @@ public sealed class BallInfoPopup : BasePopupHandler
         KzSoundHelper.Play("btn");
         int now = questOrderList.ToList().IndexOf(currentQuest);
         currentQuest = questOrderList[Math.Clamp(now + by, 0, questOrderList.Count - 1)];
-        // They are for another ball from now on, and shown anew: a click for the last one isn't for them.
+        // The buttons are for another ball from now on. They're hidden and shown again, so that they don't take a click that was meant for
+        // the last ball.
         foreach (var button in (Button[])[btnUse, btnBuy, btnBuySmall, btnTry]) button.Owner.Active = false;
         ShowBall();
     }

@@ -2,27 +2,46 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>A ball is shot again and again: it leaves the launcher, breaks a block and flies on, out of the picture.</summary>
+/// <summary>Shows a ball that is shot again and again: it leaves the launcher, breaks a block and flies out of the picture.</summary>
 sealed class BallPreview
 {
     const float Width = 448, Height = 312, Brick = 80, BrickHeight = 60;
 
-    /// <summary>
-    /// In seconds from the beginning of a shot: when the ball leaves the launcher, strikes the block, reaches the end of its trail, and is
-    /// out of sight.
-    /// </summary>
-    const float Leaves = 0.2f, Strikes = 0.45f, IsNear = 1, HasGone = 1.4f, Every = 1.6f;
+    // ---- Moments of a shot, in seconds from its beginning ----
 
-    /// <summary>In seconds, for a new block to grow to its size.</summary>
+    /// <summary>The ball leaves the launcher.</summary>
+    const float Leaves = 0.2f;
+
+    /// <summary>The ball strikes the block.</summary>
+    const float Strikes = 0.45f;
+
+    /// <summary>The ball reaches the end of its trail, close to the viewer.</summary>
+    const float IsNear = 1;
+
+    /// <summary>The ball is out of the picture.</summary>
+    const float HasGone = 1.4f;
+
+    /// <summary>The next shot begins.</summary>
+    const float Every = 1.6f;
+
+    /// <summary>How long a new block takes to grow to its size, in seconds.</summary>
     const float BlockComes = 0.12f;
 
-    /// <summary>Of the ball, by its middle and size: in the launcher, in the block, and beyond the picture's edge.</summary>
-    static readonly Place start = new(373, 236, 22), target = new(340, 81, 28), end = new(-170, 232, 330);
+    // ---- Places, by their middle and size, in canvas units from the picture's upper left corner ----
 
-    /// <summary>From the block on.</summary>
+    /// <summary>The ball in the launcher.</summary>
+    static readonly Place start = new(373, 236, 22);
+
+    /// <summary>The ball as it strikes the block.</summary>
+    static readonly Place target = new(340, 81, 28);
+
+    /// <summary>The ball beyond the picture's left edge.</summary>
+    static readonly Place end = new(-170, 232, 330);
+
+    /// <summary>The ball's places on its way from the block on.</summary>
     static readonly Place[] trail = [new(314, 134, 34), new(285, 153, 50), new(249, 173, 74), new(205, 191, 106), new(136, 208, 178)];
 
-    /// <summary>What flies out of the block.</summary>
+    /// <summary>Where the splinters of the block fly.</summary>
     static readonly Place[] splinters =
     [
         new(308, 62, 28), new(328, 48, 36), new(360, 46, 24), new(382, 62, 28), new(304, 100, 36), new(384, 98, 24), new(298, 134, 28),
@@ -98,7 +117,7 @@ sealed class BallPreview
         return (last == 0 ? target : trail[last - 1]).Towards(trail[last], way - last);
     }
 
-    /// <summary>How much of a time is over, from 0 to 1.</summary>
+    /// <summary>How much of the time between two moments is over, from 0 to 1.</summary>
     static float Part(float seconds, float from, float to) => Math.Clamp((seconds - from) / (to - from), 0, 1);
 
     void Put(Picture picture, Place place, float alpha)

@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>The player's balls: which are his, and which one flies.</summary>
+/// <summary>The player's balls: which ones he has, and which one he plays with.</summary>
 public static class BallSkins
 {
-    /// <summary>Every player has it, and it stands in no table.</summary>
+    /// <summary>The ball that every player has. It isn't in the table of balls.</summary>
     public static readonly StarQuestInfo Plain = new() { spriteName = "obj_ball", ballName = "ball", ballSize = 2 };
 
     internal static readonly Kept<bool> hasAllOfPurchase = new("HasAllBallChecked");
@@ -13,7 +13,9 @@ public static class BallSkins
     /// <summary>All balls in the order that the player sees.</summary>
     public static IEnumerable<StarQuestInfo> InOrder => All.OrderBy(ball => ball.order).Prepend(Plain);
 
-    /// <summary>The name of the ball's sprite. A ball that the player tries out goes before his own.</summary>
+    /// <summary>
+    /// The name of the sprite of the ball that the player plays with. A ball that he tries out takes the place of his own.
+    /// </summary>
     public static string InUse => Root.Data.gameData.record switch
     {
         { trialBallName: { Length: > 0 } tried } => tried,
@@ -23,17 +25,19 @@ public static class BallSkins
 
     public static bool Owns(StarQuestInfo ball) => ball == Plain || ball.record.isGet;
 
-    /// <summary>The player has enough stars to fetch the ball.</summary>
+    /// <summary>Whether the player has enough stars for the ball and hasn't fetched it yet.</summary>
     public static bool IsClaimable(StarQuestInfo ball) =>
         ball.starCount > 0 && !ball.record.isGet && Director.totalStarCount >= ball.starCount;
 
     public static IEnumerable<StarQuestInfo> Claimable => All.Where(IsClaimable);
     public static bool HasClaimable => Claimable.Any();
 
-    /// <summary>The player has another ball than the plain one, or can fetch it.</summary>
+    /// <summary>Whether the player has a ball besides the plain one, or can fetch one.</summary>
     public static bool HasChoice => All.Exists(ball => Owns(ball) || IsClaimable(ball));
 
-    /// <summary>The player's stars, and how many the next ball costs, as long as stars bring one.</summary>
+    /// <summary>
+    /// The player's stars and the number that the next ball needs, such as "12/30". If stars bring no more balls, only the player's stars.
+    /// </summary>
     public static string StarGoal
     {
         get
@@ -44,10 +48,12 @@ public static class BallSkins
         }
     }
 
-    /// <summary>By their places in the list of all.</summary>
+    /// <summary>The indices of the player's balls in the table.</summary>
     internal static int[] Owned => [.. Enumerable.Range(0, All.Count).Where(static i => All[i].record.isGet)];
 
-    /// <summary>If one of them is in use, the plain ball takes its place.</summary>
+    /// <summary>
+    /// Takes balls from the player, by their indices in the table. If he plays with one of them, the plain ball takes its place.
+    /// </summary>
     internal static void Lose(IEnumerable<int> balls)
     {
         foreach (int i in balls)
@@ -65,7 +71,7 @@ public static class BallSkins
         MirraneHelper.UploadClientData("ballskindata");
     }
 
-    /// <summary>False where the player hasn't got the coins, or has the ball.</summary>
+    /// <summary>Returns false if the player hasn't got enough rubies, or already has the ball.</summary>
     public static bool Buy(StarQuestInfo ball)
     {
         if (ball.cost < 1 || ball.record.isGet || !Wallet.Owns("coin", ball.cost)) return false;
@@ -81,7 +87,7 @@ public static class BallSkins
         return true;
     }
 
-    /// <summary>The player's balls look like that from now on, if it's one of his own.</summary>
+    /// <summary>Lets the player play with this ball from now on, if he has it.</summary>
     public static void Use(StarQuestInfo ball)
     {
         if (!Owns(ball)) return;
@@ -98,7 +104,9 @@ public static class BallSkins
         data.SaveContext();
     }
 
-    /// <summary>A player who has bought all balls gets them here, once: balls that are made later aren't among them.</summary>
+    /// <summary>
+    /// Gives all balls to a player who has bought them all, but only once: balls that are added to the game later aren't included.
+    /// </summary>
     public static void CheckAll()
     {
         if (!Wallet.Owns("allballskin") || hasAllOfPurchase.Value || Root.Data.starQuest.IsClearAllQuest()) return;

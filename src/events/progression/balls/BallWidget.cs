@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>A ball in the collection: his, to be had for stars or rubies, or to be fetched.</summary>
+/// <summary>A ball in the collection. If the player hasn't got it, the widget shows what it costs, or that he can fetch it.</summary>
 sealed class BallWidget : Component
 {
     public const float Width = 120, Height = 148;
@@ -37,7 +37,7 @@ sealed class BallWidget : Component
 
     public StarQuestInfo Info { get; private set; }
 
-    /// <summary>It can be fetched.</summary>
+    /// <summary>Whether the player can fetch the ball.</summary>
     public bool CanOpen => BallSkins.IsClaimable(Info);
     public bool IsLock => !BallSkins.Owns(Info);
 

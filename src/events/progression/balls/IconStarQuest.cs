@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Leads to the player's balls, as soon as he has a choice.</summary>
+/// <summary>Leads to the player's balls, as soon as he has more than the plain one to choose from.</summary>
 public sealed class IconStarQuest() : BaseIcon("icon_starquest")
 {
     public override bool CanActive() => BallSkins.HasChoice;

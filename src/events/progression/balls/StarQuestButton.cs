@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The player's stars and how many the next ball costs.</summary>
+/// <summary>Shows the player's stars and the number that the next ball needs.</summary>
 public sealed class StarQuestButton : Component
 {
     readonly Label textStarQuest;
@@ -16,14 +16,14 @@ public sealed class StarQuestButton : Component
         textStarQuest = Owner.Text("", 36, 0, 86, 37, 19, Tone.Ink);
     }
 
-    /// <summary>For who has bought all balls it only leads to them.</summary>
+    /// <summary>Shows no numbers to a player who has bought all balls: for him the button only leads to them.</summary>
     public void Refresh()
     {
         textStarQuest.Text = Wallet.Owns("allballskin") ? "" : BallSkins.StarGoal;
         SetComplete(StarQuestPopup.HasClearStarQuest());
     }
 
-    /// <summary>Calls the player to fetch a ball.</summary>
+    /// <summary>Makes the button shine while the player can fetch a ball.</summary>
     public void SetComplete(bool isComplete)
     {
         if (isComplete && !this.isComplete) KzSoundHelper.Play("ballreward");

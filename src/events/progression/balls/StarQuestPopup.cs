@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>All balls there are: earned with stars, bought with rubies, given by events.</summary>
+/// <summary>The collection of all balls. The player earns them with stars, buys them with rubies or gets them from events.</summary>
 public sealed class StarQuestPopup : BasePopupHandler
 {
     const int Columns = 4;
@@ -33,13 +33,13 @@ public sealed class StarQuestPopup : BasePopupHandler
         scroll = window.Put(new("window") { new Clip(16), cells }, 2, 2, 540, 0).Add(new ScrollView(cells));
     }
 
-    /// <summary>The ball of that key is fetched at once.</summary>
+    /// <summary>With the key of a ball that the player has earned, it's given to him at once.</summary>
     public static Task Open(string? key = null) => Open<StarQuestPopup>(key);
 
-    /// <summary>A ball is earned and can be fetched.</summary>
+    /// <summary>Whether the player has earned a ball that he hasn't fetched yet.</summary>
     public static bool HasClearStarQuest() => BallSkins.HasClaimable;
 
-    /// <summary>Who has bought all balls has got them.</summary>
+    /// <summary>Whether a player who has bought all balls has already been given them.</summary>
     public static bool HasAllBallChecked { get => BallSkins.hasAllOfPurchase.Value; set => BallSkins.hasAllOfPurchase.Value = value; }
 
     protected override void Fill(object? param)
@@ -87,7 +87,7 @@ public sealed class StarQuestPopup : BasePopupHandler
         Refresh();
     }
 
-    /// <summary>The ball is the player's before he's shown it.</summary>
+    /// <summary>Gives the player the ball, and shows it to him after that.</summary>
     async Task Claim(BallWidget widget)
     {
         var ball = widget.Info;

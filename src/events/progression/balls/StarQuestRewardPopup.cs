@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>A new ball. Answers "use" where the player wants to play with it at once, else "skip".</summary>
+/// <summary>Shows a new ball. Answers "use" if the player wants to play with it at once, else "skip".</summary>
 public sealed class StarQuestRewardPopup : BasePopupHandler<string>
 {
     const string Use = "use", Skip = "skip";
@@ -27,10 +27,10 @@ public sealed class StarQuestRewardPopup : BasePopupHandler<string>
 
     protected override string EnterSound => "questball";
 
-    /// <summary>Whether the player wants to play with it.</summary>
+    /// <summary>Returns whether the player wants to play with the ball at once.</summary>
     public static async Task<bool> Open(StarQuestInfo ball) => await Open<StarQuestRewardPopup>(ball) == Use;
 
-    /// <summary>Others hand over the ball's name, its stars and its sprite.</summary>
+    /// <summary>The parameter is the ball, or a list with the ball's name, its stars and the name of its sprite.</summary>
     protected override void Fill(object? param)
     {
         var ball = param is IReadOnlyList<object> and [string name, _, string sprite]

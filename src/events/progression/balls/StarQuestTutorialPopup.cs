@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Tells once, as soon as stars have brought the player a ball, how he gets them.</summary>
+/// <summary>Explains once how stars bring new balls, as soon as they have earned the player one.</summary>
 public sealed class StarQuestTutorialPopup : BasePopupHandler
 {
     static readonly Kept<bool> wasShown = new("STAR_QUEST_TUTORIAL_COUNT_KEY");

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Greets a player who was away for long. The gifts are his as soon as he sees them.</summary>
+/// <summary>Greets a player who was away for a week or more. The gifts are his as soon as he sees them.</summary>
 public sealed class WelcomebackPopup : BasePopupHandler
 {
     const float Middle = 260, Apart = 66;

@@ -1,16 +1,19 @@
 namespace Zephra;
 
-/// <summary>Hangs on something on some days only.</summary>
+/// <summary>A picture that is only shown on certain days, such as snow at Christmas.</summary>
 public sealed class Decoration : Component
 {
     readonly Func<bool> isTime;
 
-    /// <summary>It's there at Christmas, unless told when.</summary>
+    /// <summary>Without a condition, the picture is shown at Christmas.</summary>
     Decoration(Func<bool>? isTime) => this.isTime = isTime ?? IsChristmas;
 
     static bool IsChristmas() => EventManager.GetEventType() == EVENT_TYPE.CHRISTMAS;
 
-    /// <summary>It lies on the ribbon and, behind that, on the card, where it's flat enough for no light to peep out below.</summary>
+    /// <summary>
+    /// Lays snow on the card's ribbon and, behind the ribbon, on the card's upper edge. Lights hang from the snow on the card: its picture
+    /// is flat enough that none of them shows below the ribbon.
+    /// </summary>
     public static void SnowOnCard(SceneObject body, float cardTop, float cardWidth = 520, Func<bool>? isTime = null)
     {
         var snow = body.Picture("img_deco_popup_christmas", (Canvas.Width - cardWidth) / 2, cardTop - 10, cardWidth, 56).Owner;
@@ -26,15 +29,15 @@ public sealed class Decoration : Component
     public static void OnIsland(SceneObject on, float x, float y, float width, float height) =>
         on.Picture("img_island_christmas", x, y, width, height).Owner.Add(new Decoration(null));
 
-    /// <summary>Along the card's lower edge.</summary>
+    /// <summary>Lays grass along the card's lower edge.</summary>
     public static void EasterGrass(SceneObject body, float cardBottom, Func<bool> isTime) =>
         body.Picture("img_deco_popup_easter", 60, cardBottom - 84, 520, 84).Owner.Add(new Decoration(isTime));
 
-    /// <summary>In the card's lower corners.</summary>
+    /// <summary>Lays leaves into the card's lower corners.</summary>
     static void ThanksgivingLeaves(SceneObject body, float cardBottom, Func<bool> isTime) =>
         body.Picture("img_deco_popup_thanksgivingday", 60, cardBottom - 62, 520, 72).Owner.Add(new Decoration(isTime));
 
-    /// <summary>All that some holiday has on a card; what comes on the card later lies in front of it.</summary>
+    /// <summary>Puts the decoration of the present holiday on a card. Whatever is added to the card later is in front of it.</summary>
     public static void HolidayCard(SceneObject body, float cardTop, float cardBottom, Func<EVENT_TYPE> holiday)
     {
         SnowOnCard(body, cardTop, isTime: () => holiday() == EVENT_TYPE.CHRISTMAS);
@@ -44,7 +47,7 @@ public sealed class Decoration : Component
 
     protected override void OnEnabled() => Refresh();
 
-    /// <summary>For a popup that knows only when it's there what it's about.</summary>
+    /// <summary>Shows and hides all decorations on a popup anew. It's for popups that only know their event once they're open.</summary>
     public static void RefreshAll(SceneObject popup)
     {
         foreach (var decoration in popup.All<Decoration>(withInactive: true)) decoration.Refresh();

@@ -10,10 +10,10 @@ public sealed class EventAlarmPopup : EventNoticePopup
     EVENT_POPUP_TYPE popupType = EVENT_POPUP_TYPE.NONE;
     EventOfferWidget? offer;
 
-    /// <summary>A beginning is that of the event that runs now, all else is about the one that the player has met last.</summary>
+    /// <summary>PLAY is about the event that runs now. CLEAR and END are about the event that the player has seen last.</summary>
     public static Task<bool> Open(EVENT_POPUP_TYPE type) => IsAccepted<EventAlarmPopup>(type);
 
-    /// <summary>Where nothing is handed over, it says the same as the last time.</summary>
+    /// <summary>Without a type as the parameter, the popup tells the same as the last time.</summary>
     protected override void Fill(object? param)
     {
         if (param is EVENT_POPUP_TYPE type) popupType = type;
@@ -52,7 +52,7 @@ public sealed class EventAlarmPopup : EventNoticePopup
         }
     }
 
-    /// <summary>All that the event's gifts hold.</summary>
+    /// <summary>Shows the sum of all rewards in the event.</summary>
     void ShowPrizes(EventInfo info, float y)
     {
         var rewards = RewardInfo.Total(EventManager.RewardInfosList.SelectMany(static rewards => rewards));

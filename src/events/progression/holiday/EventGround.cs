@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>What lies along the lower edge of a holiday's page, however wide the window is. Only some have it.</summary>
+/// <summary>The ground along the lower edge of an event's page, as wide as the window. Only some events have one.</summary>
 public sealed class EventGround : Drawable
 {
     Sprite? sprite;

@@ -4,24 +4,28 @@ namespace Zephra;
 
 public readonly record struct EventLocalPushInfo(DateTime date, Phrase message);
 
-/// <summary>A yearly event: its days, its words and its colours.</summary>
+/// <summary>A yearly event: its days, texts and colours.</summary>
 public sealed record EventInfo(EVENT_TYPE Type, string Title, string OfferName)
 {
-    /// <summary>What players are reminded of; the hour is theirs.</summary>
+    /// <summary>A reminder for players. The hour is in their local time.</summary>
     public sealed record Push(int Month, int Day, int Hour, Phrase Text);
 
     public required (int Month, int Day) First { get; init; }
     public required (int Month, int Day) Last { get; init; }
     public required Push[] Pushes { get; init; }
 
-    /// <summary>The colours of its title in the sky, and of what is written on cards: 0xRRGGBB.</summary>
+    /// <summary>The colour of the title on the event's page.</summary>
     public required SKColor Letters { get; init; }
+
+    /// <summary>The colour of highlighted words on cards, as 0xRRGGBB.</summary>
     public required int FontColor { get; init; }
 
-    /// <summary>The colour of its notices' ribbons.</summary>
+    /// <summary>The colour of the ribbon on the event's popups.</summary>
     public required Tone Ribbon { get; init; }
 
-    /// <summary>The colour of its things: numbers and names on them have its deep step around them.</summary>
+    /// <summary>
+    /// The colours of the event's parts, such as its levels and its offer. Numbers and names on them are outlined in the deep shade.
+    /// </summary>
     public required Tone Tone { get; init; }
 
     // ---- Its time ----
@@ -30,31 +34,33 @@ public sealed record EventInfo(EVENT_TYPE Type, string Title, string OfferName)
 
     public bool IsActivated() => Now >= StartIn(GetLastEventYear()) && Now <= EndIn(GetLastEventYear());
 
-    /// <summary>The year in which this year's event begins. Until December comes again, that's the last one for Christmas.</summary>
+    /// <summary>
+    /// The year in which the event begins. For Christmas, which ends in January, it's the last year until December comes.
+    /// </summary>
     public int GetLastEventYear() => Last.Month < First.Month && Now.Month < First.Month ? Now.Year - 1 : Now.Year;
 
     public DateTime StartIn(int year) => new(year, First.Month, First.Day);
 
-    /// <summary>The last day's last second. Christmas takes the new year along.</summary>
+    /// <summary>The last second of the event's last day. Christmas ends in the year after the given one.</summary>
     public DateTime EndIn(int year) => DateOf(year, Last.Month, Last.Day).AddDays(1).AddSeconds(-1);
 
-    /// <summary>What players are reminded of while it runs, or before it comes again.</summary>
+    /// <summary>The event's reminders. If it's not running now, they are those for its next time.</summary>
     public IEnumerable<EventLocalPushInfo> GetLocalPushInfo() =>
         Pushes.Select(push => new EventLocalPushInfo(
             DateOf(IsActivated() ? GetLastEventYear() : Now.Year, push.Month, push.Day).AddHours(push.Hour), push.Text));
 
     DateTime DateOf(int year, int month, int day) => new(month < First.Month ? year + 1 : year, month, day);
 
-    /// <summary>As in "February 1st".</summary>
+    /// <summary>The event's first day, such as "February 1st".</summary>
     public Phrase FirstDay => $"{new DateTime(1, First.Month, First.Day):MMMM} {First.Day}{CommonFunc.GetDaySuffix(First.Day)}";
 
-    /// <summary>As in "FEB 14th".</summary>
+    /// <summary>The event's last day, such as "FEB 14th".</summary>
     public Phrase LastDay =>
         $"{new DateTime(1, Last.Month, Last.Day):MMM}".ToUpperInvariant() + $" {Last.Day}{CommonFunc.GetDaySuffix(Last.Day)}";
 
     // ---- Its pictures and levels ----
 
-    /// <summary>A picture that every event has one of, such as "box".</summary>
+    /// <summary>The name of the event's picture of a kind, such as "box". Every event has one of each kind.</summary>
     public string Picture(string kind) => EventManager.GetPicture(kind, Type);
 
     public GameMode Mode => EventManager.GetGameMode(Type);

@@ -2,7 +2,7 @@ using QarthPlatform.Trovan.Kit;
 
 namespace Zephra;
 
-/// <summary>The levels of a yearly event, with a prize on every fifth.</summary>
+/// <summary>The levels of a yearly event. There's a reward on every fifth one.</summary>
 public sealed class EventLevelPage : EventPage
 {
     public const int Columns = 5;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>A level of a yearly event: open, cleared, or still locked. Some have a prize.</summary>
+/// <summary>A level of a yearly event: open, cleared or locked. Some levels have a reward.</summary>
 public sealed class EventLevelWidget : Component
 {
     public const float Width = 124;
@@ -36,7 +36,9 @@ public sealed class EventLevelWidget : Component
         imageReward = gift.Get<Picture>()!;
     }
 
-    /// <summary>The levels before the next one are cleared. The gifts of those behind it can be looked into.</summary>
+    /// <summary>
+    /// Shows the level's state. All levels before the next one are cleared. On the levels after it, a tap on the gift shows what's inside.
+    /// </summary>
     public void Set(EventInfo info, int next)
     {
         bool isOpen = CheatManager.CanOpenLevel(index + 1, next), isNext = index == next;
@@ -55,7 +57,7 @@ public sealed class EventLevelWidget : Component
         imageNext.Color = imageNext.Color.WithAlpha(isClear ? (byte)255 : LockedArrowAlpha);
         var (reward, rest) = Math.DivRem(index + 1, EventManager.LevelsToReward);
         gift.Owner.Active = !isClear && rest == 0;
-        gift.Enabled = imageReward.TakesPointer = index > next; // a click at an open level's gift is for the level
+        gift.Enabled = imageReward.TakesPointer = index > next; // on an open level, a click on the gift starts the level
         goLock.Active = !isOpen && rest != 0;
         if (rest == 0) imageReward.Name = $"{EventManager.GetEventLevelWidgetRewardIconName(info.Type)}_{reward}";
     }

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>When each event comes, and what it says and looks like.</summary>
+/// <summary>The days, texts and colours of each event.</summary>
 public static partial class EventManager
 {
     public static readonly EventInfo[] EventInfos =

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>For developers: to the first day of each event, for a player who may take part.</summary>
+/// <summary>For developers: goes to the first day of an event, with a player who may take part.</summary>
 public static partial class EventManager
 {
     public static void AddCheats() =>

@@ -3,17 +3,23 @@ using System.Numerics;
 namespace Zephra;
 
 /// <summary>
-/// Each event sells a bundle once: the larger one to players who have bought something before, but nothing since the event began.
+/// Each event sells a bundle once. Players who have bought something before, but nothing since the event began, are offered the larger one.
 /// </summary>
 public static partial class EventManager
 {
     public const string Bundle1ID = "holidayoffer", Bundle2ID = "newholidayoffer2";
 
-    /// <summary>What earlier versions called the larger one.</summary>
+    /// <summary>The id that the larger bundle had in earlier versions.</summary>
     const string ObsoleteBundle2ID = "holidayoffer2";
 
-    /// <summary>The popup comes by itself once a day, and more often in the last week.</summary>
-    const int LastDays = 7, HoursAtTheEnd = 6, HoursBefore = 24;
+    /// <summary>In this number of days before the event's end, the offer's popup comes up more often.</summary>
+    const int LastDays = 7;
+
+    /// <summary>The hours until the popup may come up again, in the last days.</summary>
+    const int HoursAtTheEnd = 6;
+
+    /// <summary>The hours until the popup may come up again, before the last days.</summary>
+    const int HoursBefore = 24;
 
     static readonly Kept<bool> isOfferBought = new("EVENT_OFFER_") { Of = GetLastEventYear };
     static readonly Kept<string> bundles = new("EVENT_BUNDLE_", "") { Of = GetLastEventYear };
@@ -23,16 +29,16 @@ public static partial class EventManager
 
     internal static Kept<bool> IsOfferBought => isOfferBought[GetEventType()];
 
-    /// <summary>For who has sold it by himself.</summary>
+    /// <summary>Marks the event's offer as bought. It's for callers that sell it by themselves.</summary>
     public static void BuyEventOffer()
     {
         if (Running != null) IsOfferBought.Value = true;
     }
 
-    /// <summary>For developers: it's on sale again.</summary>
+    /// <summary>For developers: puts the event's offer on sale again.</summary>
     public static void ForgetEventOffer() => IsOfferBought.Value = false;
 
-    /// <summary>Its coins fly to their counter; then the one who sells it hears of it.</summary>
+    /// <summary>Sells the event's offer to the player, lets its rubies fly to their counter and then calls closeCallback.</summary>
     public static async Task BuyEventOffer(CoinBar coinBar, Vector2 rubyStartPos, ChanceInfoLogger? chanceInfoLogger,
         Action? closeCallback = null)
     {
@@ -49,8 +55,9 @@ public static partial class EventManager
     public static ShopItem EventOffer => CoffreyInstance.GetShopItemByID(GetEventOfferBundleId() ?? Bundle1ID)!;
 
     /// <summary>
-    /// It's decided once for an event, whatever the player buys after that; not yet for who has never bought anything: he may still come to
-    /// buy something first. Null where he has met no event.
+    /// The bundle that the event offers to the player. It's chosen once and stays the same, whatever he buys afterwards. As long as he has
+    /// never bought anything it isn't chosen yet: he may still buy something else before. Null if no event runs and the player hasn't seen
+    /// one before.
     /// </summary>
     public static string? GetEventOfferBundleId()
     {
@@ -69,7 +76,7 @@ public static partial class EventManager
         _ => COFFREY_WHERE.initlal,
     };
 
-    /// <summary>What a card shows of it: so many coins, and so many of each other thing.</summary>
+    /// <summary>What a popup shows of the bundle: the number of rubies, and the number of each other item.</summary>
     public readonly record struct EventBundleUIElement(string spriteName, int badgePercent, int rubyCount, int itemCount);
 
     public static EventBundleUIElement GetEventBundleUIElement() => new(

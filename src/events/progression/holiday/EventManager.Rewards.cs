@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The prizes on an event's fifth, tenth and fifteenth level.</summary>
+/// <summary>The rewards on an event's fifth, tenth and fifteenth level.</summary>
 public static partial class EventManager
 {
     public const int LevelsToReward = 5;
@@ -16,7 +16,10 @@ public static partial class EventManager
         [new("hammer", 1), new("doubleball", 1), new("laser", 1), new("thunder", 1)],
     ];
 
-    /// <summary>The last prize brings the event's ball along, for players who haven't got it yet. Not every event has one.</summary>
+    /// <summary>
+    /// The ball that the player gets with the event's last reward. Null for the other rewards, if he already has the ball, and if the event
+    /// has none.
+    /// </summary>
     public static StarQuestInfo? GetBall(EventInfo info, int rewardIndex) => rewardIndex != RewardInfosList.Count - 1 ? null
         : Root.Data.starQuest.quests.Find(ball => !ball.record.isGet
             && ball.eventReward.Equals($"{info.Type}", StringComparison.OrdinalIgnoreCase));
@@ -26,7 +29,7 @@ public static partial class EventManager
     public static void SaveRewardRecord(EVENT_TYPE type, int rewardIndex, bool getReward) =>
         isFetched[$"{type}_{rewardIndex}"].Value = getReward;
 
-    /// <summary>Won, but not fetched: the player may have left before.</summary>
+    /// <summary>The rewards that the player has won but not fetched: he may have left before.</summary>
     public static IEnumerable<(EventInfo Event, int RewardIndex)> WaitingRewards =>
         from info in EventInfos
         from rewardIndex in Enumerable.Range(0, RewardInfosList.Count)
@@ -36,7 +39,7 @@ public static partial class EventManager
     static bool IsWaiting(EventInfo info, int rewardIndex) =>
         IsClearButNotReceivedRewardLevel(info.Type, GetLevelIndex(rewardIndex), rewardIndex);
 
-    /// <summary>Its first clear wins one.</summary>
+    /// <summary>Whether clearing the level now wins a reward. Only the first clear does.</summary>
     public static bool HasPrize(LevelData level) => (level.index + 1) % LevelsToReward == 0 && !level.record.isClear;
 
     static int GetLevelIndex(int rewardIndex) => (rewardIndex + 1) * LevelsToReward - 1;
@@ -44,7 +47,9 @@ public static partial class EventManager
     public static bool IsClearButNotReceivedRewardLevel(EVENT_TYPE type, int levelIndex, int rewardIndex) =>
         GetEventLevels(type)!.levelRecords[levelIndex].record.isClear && !HasGotReward(type, rewardIndex);
 
-    /// <summary>The levels of the last event that the player has met whose prizes wait. Null where he has met none.</summary>
+    /// <summary>
+    /// The indices of the levels whose rewards still wait, in the event that the player has seen last. Null if he has seen none.
+    /// </summary>
     public static IReadOnlyList<int>? GetNotReceivedLevelIndex() => LastEvent is not { } last ? null
         : [.. WaitingRewards.Where(reward => reward.Event == last).Select(static reward => GetLevelIndex(reward.RewardIndex))];
 
@@ -54,7 +59,8 @@ public static partial class EventManager
     public static bool CanShowRewardPopup() => GetNotReceivedRewardEventType() != EVENT_TYPE.NONE;
 
     /// <summary>
-    /// False, and nothing is given, where it isn't won or was fetched already. Its coins are still to fly to their counter.
+    /// Gives the player a reward. Returns false if he hasn't won it, or has already got it. The caller has to let its rubies fly to their
+    /// counter.
     /// </summary>
     public static bool GetReward(EventInfo info, int rewardIndex)
     {

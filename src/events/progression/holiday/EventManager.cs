@@ -3,10 +3,12 @@ namespace Zephra;
 /// <summary>The yearly events: which one runs now, and how far the player is in its levels.</summary>
 public static partial class EventManager
 {
-    /// <summary>The records of all events' levels are those of that year, and so are their prizes.</summary>
+    /// <summary>The year to which the saved progress in the events belongs: cleared levels and rewards.</summary>
     static readonly Kept<int> lastYear = new("LAST_EVENT_YEAR");
 
-    /// <summary>What the player has won in the levels of other years, by the events.</summary>
+    /// <summary>
+    /// For each year, the stars that the player has won in the levels of each event. Those of the present year are saved with the levels.
+    /// </summary>
     static readonly Kept<IReadOnlyDictionary<EVENT_TYPE, List<int>>> stars =
         new("EVENT_STARS", new Dictionary<EVENT_TYPE, List<int>>()) { Of = GetLastEventYear };
 
@@ -19,7 +21,7 @@ public static partial class EventManager
 
     // ---- What runs ----
 
-    /// <summary>Asked with every frame, for the sky.</summary>
+    /// <summary>The event that runs now; null if there's none. The sky reads it in every frame.</summary>
     public static EventInfo? Running
     {
         get
@@ -32,7 +34,7 @@ public static partial class EventManager
 
     public static EVENT_TYPE GetEventType() => Running?.Type ?? EVENT_TYPE.NONE;
 
-    /// <summary>For NONE the one that runs now.</summary>
+    /// <summary>NONE means the event that runs now.</summary>
     public static EventInfo? GetEvent(EVENT_TYPE type) => type == EVENT_TYPE.NONE ? Running : GetEventByType(type);
 
     public static EventInfo? GetEventByType(EVENT_TYPE type) => Array.Find(EventInfos, info => info.Type == type);
@@ -43,10 +45,13 @@ public static partial class EventManager
 
     public static bool CanOpen() => Opening.YearlyEvents.IsReached;
 
-    /// <summary>There are levels for the player to clear. He hears first of what waits from the last year.</summary>
+    /// <summary>
+    /// Whether an event has levels for the player to clear. The first event of a year waits until he has got everything from the last
+    /// year's.
+    /// </summary>
     public static bool IsActivated() => CanOpen() && !IsYearOver && Running != null && !IsCompleteEventLevels(EVENT_TYPE.NONE);
 
-    /// <summary>The numbers of modes and events differ; their names don't.</summary>
+    /// <summary>Modes and events have different numbers but the same names.</summary>
     public static GAME_MODE GetGameMode(EVENT_TYPE type) => GetEventByType(type) != null ? Enum.Parse<GAME_MODE>($"{type}")
         : throw new InvalidOperationException($"{type} has no levels");
 
@@ -57,7 +62,7 @@ public static partial class EventManager
     public static PackData? GetEventLevels() => Running?.Levels;
     public static PackData? GetEventLevels(EVENT_TYPE type) => GetEventByType(type)?.Levels;
 
-    /// <summary>The level to play next, from 0; behind the last one where all are cleared, and -1 without an event.</summary>
+    /// <summary>The index of the next level to play. If all are cleared it's the number of levels; -1 without an event.</summary>
     public static int GetCurrEventLevelIndex(EVENT_TYPE type) =>
         GetEventLevels(type)?.levelRecords.TakeWhile(static level => level.record.isClear).Count() ?? -1;
 
@@ -65,16 +70,19 @@ public static partial class EventManager
 
     // ---- Year after year ----
 
-    /// <summary>January still belongs to the last Christmas.</summary>
+    /// <summary>The year for the events. January still belongs to the year before, since Christmas ends in it.</summary>
     static int CurrentYear => Now.Month == 1 ? Now.Year - 1 : Now.Year;
 
-    /// <summary>The records are those of another year: of an earlier one or, where the clock was wrong then, of a later one.</summary>
+    /// <summary>Whether the saved progress belongs to another year. That may also be a later one, if the clock was wrong.</summary>
     static bool IsYearOver => GetLastEventYear() != CurrentYear;
 
     public static int GetLastEventYear() => lastYear.Value is > 0 and var year ? year : CurrentYear;
     public static void SetLastEventYear(int year) => lastYear.Value = year;
 
-    /// <summary>With the first event of a year all levels are new. Nothing that the player has won before is lost.</summary>
+    /// <summary>
+    /// Begins a new year, in which all events' levels are new. The player first gets the rewards that still wait, and his stars from the
+    /// old year are saved.
+    /// </summary>
     public static void Init()
     {
         if (!IsYearOver)
@@ -87,20 +95,25 @@ public static partial class EventManager
         Preferences.Together(static () =>
         {
             stars.Value = EventInfos.ToDictionary(static info => info.Type, static info => info.Levels.GetStars());
-            SetLastEventYear(CurrentYear);
+            SetLastEventYear(CurrentYear); // from here on, stars are those of the new year
             foreach (var info in EventInfos) info.Levels.SetStars(stars.Value.GetValueOrDefault(info.Type));
         });
     }
 
     // ---- In the lobby ----
 
-    /// <summary>A year begins when the player has got and heard what is left of the last one.</summary>
+    /// <summary>
+    /// Begins a new year, but only when the player has got all rewards of the last one and has been told that its last event is over.
+    /// </summary>
     public static void Update()
     {
         if (lastYear.Value != CurrentYear && !WaitingRewards.Any() && EndedEvent == null) Init();
     }
 
-    /// <summary>Prizes that still wait, the last event's end, and the next one's start. True where the player goes there.</summary>
+    /// <summary>
+    /// Shows the rewards that still wait, the last event's end and the next one's start. Returns whether the player is on his way to the
+    /// event.
+    /// </summary>
     public static async Task<bool> ProcessEventLevelAndCheckLeavePage()
     {
         foreach (var (info, rewardIndex) in WaitingRewards.ToArray()) await EventRewardPopup.Open(info, rewardIndex);
@@ -116,20 +129,20 @@ public static partial class EventManager
         if (player == PlayerState.Version) ShowEventEndPopup();
     }
 
-    /// <summary>Called by the lobby, and where the player taps the event's icon. True where he's on his way to it.</summary>
+    /// <summary>Called by the lobby, and when the player taps the event's icon. Returns whether he's on his way to the event.</summary>
     public static async Task<bool> Invite()
     {
         var invited = Running!;
         ShowAlarm();
         bool isAccepted = await EventAlarmPopup.Open(EVENT_POPUP_TYPE.PLAY);
-        if (!isAccepted || Running != invited) return false; // it may have been open all night
+        if (!isAccepted || Running != invited) return false; // the invitation may have been open all night
         PageManager.Change(nameof(EventLevelPage));
         return true;
     }
 
     public static bool CanShowAlarmPopup() => IsActivated() && !isAnnounced[GetEventType()].Value;
 
-    /// <summary>The player has heard that it has begun.</summary>
+    /// <summary>Saves that the player has been told of the event's start.</summary>
     public static void ShowAlarm()
     {
         if (Running != null) isAnnounced[GetEventType()].Value = true;
@@ -138,25 +151,26 @@ public static partial class EventManager
     static EventInfo? LastEvent => GetEventByType(GetLastEventType());
     public static EVENT_TYPE GetLastEventType() => lastType.Value;
 
-    /// <summary>The player meets the event that runs now.</summary>
+    /// <summary>Saves that the event that runs now is the last one that the player has seen.</summary>
     public static void SetLastEventType()
     {
         if (Running != null) lastType.Value = GetEventType();
     }
 
-    /// <summary>The event that has ended, where the player has cleared something of it and hasn't heard yet that it's over.</summary>
+    /// <summary>The event that is over, if the player has cleared a level in it and hasn't been told of its end yet; else null.</summary>
     public static EventInfo? EndedEvent =>
         LastEvent is { } info && GetCurrEventLevelIndex(info.Type) > 0 && Now > info.EndIn(GetLastEventYear()) ? info : null;
 
     public static bool IsShowEventEndPopup() => EndedEvent != null;
 
-    /// <summary>He has heard that it's over.</summary>
+    /// <summary>Saves that the player has been told of the event's end.</summary>
     public static void ShowEventEndPopup() => lastType.Value = EVENT_TYPE.NONE;
 
     // ---- Reminders ----
 
     /// <summary>
-    /// In the player's own time. Once he has cleared the running event's last level, he hears of no other until it's over.
+    /// The reminders for all events, in the player's local time. Once he has cleared the running event's last level, there are none until
+    /// it's over.
     /// </summary>
     public static IEnumerable<(EVENT_TYPE Type, DateTime Date, Phrase Message)> GetLocalPushInfos() =>
         from info in EventInfos

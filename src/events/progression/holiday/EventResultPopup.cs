@@ -1,13 +1,16 @@
 namespace Zephra;
 
-/// <summary>The end of an event's level: how far the player is on the way to its prizes.</summary>
+/// <summary>The result of an event's level, with the player's progress towards the event's rewards.</summary>
 public sealed class EventResultPopup : EventEndPopup
 {
-    /// <summary>Shares of the way that pass in a second.</summary>
+    /// <summary>The share of the bar that is filled in a second.</summary>
     const float Speed = 0.5f;
 
-    /// <summary>The way, on the well: from its beginning to its end, and to the first prize.</summary>
-    const float WayLeft = 20, WayTop = 139, WayWidth = 360, WayHeight = 30, PrizeInterval = 120;
+    /// <summary>The bar's place on its panel, in canvas units.</summary>
+    const float WayLeft = 20, WayTop = 139, WayWidth = 360, WayHeight = 30;
+
+    /// <summary>The distance from one reward to the next, in canvas units.</summary>
+    const float PrizeInterval = 120;
 
     const float ChestScale = 0.56f;
 
@@ -36,7 +39,7 @@ public sealed class EventResultPopup : EventEndPopup
         coinBar = new(Body.Counter("icon_ruby", 436, 32));
     }
 
-    /// <summary>A tick waits behind each chest.</summary>
+    /// <summary>Adds a chest to the bar. Behind it is a tick, which shows once the chest is gone.</summary>
     EventChest BuildPrize(int index)
     {
         float x = WayLeft + (index + 1) * PrizeInterval;
@@ -48,10 +51,13 @@ public sealed class EventResultPopup : EventEndPopup
         return chest;
     }
 
-    /// <summary>After a clear was recorded.</summary>
+    /// <summary>Opens the popup. If the level was cleared, that has to be recorded by then.</summary>
     public static Task<string?> Open(EventInfo info, LevelEnd level) => Open<EventResultPopup>((info, level));
 
-    /// <summary>Others name the event, and the level by its number.</summary>
+    /// <summary>
+    /// The parameter is an event with a level's result, or a list: the stars, whether the level is cleared, its number, whether it had been
+    /// cleared before, and the event's type.
+    /// </summary>
     protected override void Fill(object? param)
     {
         var (info, level) = param is object[] and [int stars, bool isClear, int number, bool wasClear, EVENT_TYPE type]
@@ -91,10 +97,10 @@ public sealed class EventResultPopup : EventEndPopup
             ClosePopup(WayOn.SeasonEventComplete);
     }
 
-    /// <summary>Shows a share of the way's picture, which isn't stretched by that.</summary>
+    /// <summary>Shows this share of the bar's picture. The picture is cut off there, not squeezed.</summary>
     void Uncover(float rate) => Progress.Put(uncovered, WayLeft, WayTop, WayWidth * rate, WayHeight);
 
-    /// <summary>A player who has missed a star may want another try.</summary>
+    /// <summary>Also offers a replay to a player who hasn't won all three stars.</summary>
     void ShowButtons()
     {
         btnReplay.Active = level is { IsClear: true, StarCount: < 3 };
@@ -102,7 +108,7 @@ public sealed class EventResultPopup : EventEndPopup
         BtnPlay.Owner.Active = true;
     }
 
-    /// <summary>True where nothing is left to play.</summary>
+    /// <summary>Opens the level's chest. Returns whether the player has cleared all levels of the event.</summary>
     async Task<bool> ShowReward()
     {
         int index = level.Number / EventManager.LevelsToReward - 1;
@@ -128,7 +134,7 @@ public sealed class EventResultPopup : EventEndPopup
         MissionOverlay.Hide();
     }
 
-    // ---- Coins for a video ----
+    // ---- Rubies for a video ----
 
     string VideoPlacement => level.IsClear ? "Result1" : "Result-1";
 

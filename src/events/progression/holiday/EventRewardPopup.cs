@@ -3,12 +3,12 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>A prize on the way through an event's levels. Its chest opens by itself; the player takes what is in it.</summary>
+/// <summary>A reward in an event's levels. Its chest opens by itself, and the player takes what is in it.</summary>
 public sealed class EventRewardPopup : BasePopupHandler
 {
     const float ChestScale = 1.2f, ArrivalSeconds = 0.5f, ClaimPause = 1;
 
-    /// <summary>Where prizes come to rest, by how many there are, seen from the middle of the screen; y points up.</summary>
+    /// <summary>Where the rewards come to rest, by their number. In canvas units from the middle of the screen; y points up.</summary>
     static readonly Dictionary<int, Vector2[]> places = new()
     {
         [3] = [new(-150, 204), new(0, 276), new(150, 204)],
@@ -41,7 +41,7 @@ public sealed class EventRewardPopup : BasePopupHandler
         coinBar = new(body.Counter("icon_ruby", 436, 32));
     }
 
-    /// <summary>From 0. With a new ball the player may want to play at once.</summary>
+    /// <summary>Shows the reward with this index. If there's a new ball in it, the player can choose to play with it at once.</summary>
     public static async Task Open(EventInfo info, int rewardIndex)
     {
         var ball = EventManager.GetBall(info, rewardIndex);
@@ -49,7 +49,10 @@ public sealed class EventRewardPopup : BasePopupHandler
         if (ball != null && BallSkins.Owns(ball) && await StarQuestRewardPopup.Open(ball)) BallSkins.Use(ball);
     }
 
-    /// <summary>Others name the event, and may leave out the first prize's index.</summary>
+    /// <summary>
+    /// The parameter is an event with a reward's index, or a list with the event's type and the index. A list without an index means the
+    /// first reward.
+    /// </summary>
     protected override void Fill(object? param)
     {
         (info, rewardIndex) = param is object[] and [EVENT_TYPE type, .. var more]
@@ -60,7 +63,7 @@ public sealed class EventRewardPopup : BasePopupHandler
         Reveal().Forget();
     }
 
-    /// <summary>Escape does nothing: the player takes the prize first.</summary>
+    /// <summary>Escape does nothing: the player has to take the reward first.</summary>
     public override void OnEscape() { }
 
     async Task Reveal()

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Leads to the day's mission until its rubies are fetched.</summary>
+/// <summary>Leads to the day's mission until the player has claimed its rubies.</summary>
 public sealed class DailyMissionButton() : BaseIcon("icon_mission")
 {
     public override bool CanActive() => MissionPopup.IsOpen && MissionPopup.GetStage() != MissionPopup.Stage.Claimed;
@@ -8,7 +8,7 @@ public sealed class DailyMissionButton() : BaseIcon("icon_mission")
 
     protected override string Picture => MissionPopup.GetStage() == MissionPopup.Stage.Reached ? "icon_mission_claim" : "icon_mission";
 
-    /// <summary>A mission that waits to be drawn, or rubies.</summary>
+    /// <summary>1 if a mission is still to be drawn, or if rubies can be claimed.</summary>
     protected override int News => MissionPopup.Info == null || MissionPopup.GetStage() == MissionPopup.Stage.Reached ? 1 : 0;
 
     protected override string Caption =>

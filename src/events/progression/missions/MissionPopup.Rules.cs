@@ -1,7 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// The rules: so many blocks of a kind, for rubies. A mission is drawn when the player looks for it, and counts until midnight.
+/// The rules of missions: the player breaks a number of blocks of one kind, and gets rubies for it. A mission is drawn when he opens the
+/// popup, and blocks count until midnight.
 /// </summary>
 public sealed partial class MissionPopup
 {
@@ -9,23 +10,23 @@ public sealed partial class MissionPopup
 
     public const int RewardCoins = 10;
 
-    /// <summary>The mission's row in the table, and which of its targets: 3/1.</summary>
+    /// <summary>The mission's row in the table and the index of its target in that row, such as "3/1".</summary>
     internal static readonly Kept<string> place = new("LAST_MISSION_INDEX_KEY", "") { Of = Period.Day };
 
-    /// <summary>Blocks that have counted.</summary>
+    /// <summary>The number of blocks that have counted for the mission.</summary>
     internal static readonly Kept<int> count = new("MISSION_COLLECT_COUNT_KEY") { Of = Period.Day };
 
     static readonly Kept<bool> isClaimed = new("MISSION_COMPLETE_KEY") { Of = Period.Day }, isExplained = new("SHOW_DAILY_MISSION_KEY");
 
     internal static readonly Pursuit Mission = new([isClaimed.Key, count.Key], place.Key);
 
-    /// <summary>Looked up once a day: blocks ask for it whenever one breaks.</summary>
+    /// <summary>Today's mission. It's read only once a day, as it's needed whenever a block breaks.</summary>
     static readonly PerPlayer<(int Day, int Row, int Target)> known = new();
 
     static List<MissionInfo> Table => Root.Data.mission.missions;
     static int PlayersLevel => Root.Data.PlayersLevelIndex;
 
-    /// <summary>The player has been told what a mission is.</summary>
+    /// <summary>Whether the player has been told what a mission is.</summary>
     public static bool IsExplained { get => isExplained.Value; set => isExplained.Value = value; }
 
     public static bool IsOpen => Opening.Missions.IsReached && IsExplained;
@@ -44,7 +45,7 @@ public sealed partial class MissionPopup
         }
     }
 
-    /// <summary>The row is -1 where no mission was drawn that day, or the table has changed since then.</summary>
+    /// <summary>Reads the mission of a day. The row is -1 if none was drawn that day, or if the table has changed since.</summary>
     static (int, int, int) Read(int day) =>
         place.In(day).Value.Split('/') is [var first, var second] && int.TryParse(first, out int row) && int.TryParse(second, out int i)
         && Table.ElementAtOrDefault(row) is { } info && i < info.count.Length ? (day, row, info.count[i]) : (day, -1, 0);
@@ -52,16 +53,16 @@ public sealed partial class MissionPopup
     public static MissionInfo? Info => Current.Row < 0 ? null : Table[Current.Row];
     public static int Target => Current.Target;
 
-    /// <summary>On a new day it's as if a mission ran, until the player looks for it.</summary>
+    /// <summary>The stage of today's mission. If none is drawn yet, it's Running for a player who has had a mission before.</summary>
     public static Stage GetStage() => GetStage(Current, Count, isClaimed.Value) is not Stage.None and var stage ? stage
         : place.Periods.Any() ? Stage.Running : Stage.None;
 
-    /// <summary>The stage's number: 1 where there are rubies to claim.</summary>
+    /// <summary>The stage as a number: 1 if there are rubies to claim.</summary>
     public static int IsComplete() => (int)GetStage();
 
     public static bool HasMission() => GetStage() == Stage.Running;
 
-    /// <summary>How it stands with the mission of a day, which may be over.</summary>
+    /// <summary>The stage of a day's mission, also of an earlier day.</summary>
     public static Stage GetStage(int day) => GetStage(Read(day), count.In(day).Value, isClaimed.In(day).Value);
 
     static Stage GetStage((int Day, int Row, int Target) mission, int broken, bool isPaid) => mission.Row < 0 ? Stage.None
@@ -77,7 +78,7 @@ public sealed partial class MissionPopup
 
     static bool IsCounted(CBlock block, string category) => IsCounted(block.Kind, block.HasRotationDir, block.HasMoveRange, category);
 
-    /// <summary>Whether it will count once it's broken.</summary>
+    /// <summary>Whether this block will count for the mission when it breaks.</summary>
     public static bool IsCounted(TileData tile, string category) =>
         IsCounted(tile.type.Kind, tile.rotDir != 0, tile.moveRange != 0, category);
 
@@ -88,10 +89,10 @@ public sealed partial class MissionPopup
         _ => kind.Mission == category,
     };
 
-    /// <summary>For developers.</summary>
+    /// <summary>For developers: reaches the mission's target.</summary>
     public static void Complete() => count.Value = Target;
 
-    /// <summary>Developers begin with a new one at every start.</summary>
+    /// <summary>For developers: removes the mission at each start, so that they begin with a new one.</summary>
     public static void ResetDailyMission()
     {
         if (!CheatManager.IsCheat) return;
@@ -99,7 +100,7 @@ public sealed partial class MissionPopup
         known.Value = default;
     }
 
-    /// <summary>Draws a new mission for a new day, of another kind than the last one.</summary>
+    /// <summary>Draws a mission if there's none for today. It's never of the same kind as the last one.</summary>
     public static void DrawIfDue()
     {
         if (Info != null) return;
@@ -120,7 +121,9 @@ public sealed partial class MissionPopup
         known.Value = default;
     }
 
-    /// <summary>The rubies of a day, which may be over. False where there's nothing to claim.</summary>
+    /// <summary>
+    /// Gives the player the rubies of a day's mission, also of an earlier day. Returns false if there's nothing to claim.
+    /// </summary>
     public static bool Claim(int day)
     {
         if (GetStage(day) != Stage.Reached) return false;

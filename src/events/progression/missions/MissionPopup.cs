@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>The day's mission, how far it is, and its rubies.</summary>
+/// <summary>Shows the day's mission, the player's progress in it, and its rubies.</summary>
 public sealed partial class MissionPopup : BasePopupHandler
 {
     readonly Timer time;
@@ -13,7 +13,7 @@ public sealed partial class MissionPopup : BasePopupHandler
     readonly Button btnOK, btnClaim;
     readonly CoinBar coinBar;
 
-    /// <summary>Whose mission is shown, also past midnight.</summary>
+    /// <summary>The day whose mission is shown. It stays the same past midnight.</summary>
     int day;
 
     public MissionPopup()
@@ -37,20 +37,20 @@ public sealed partial class MissionPopup : BasePopupHandler
         Decoration.SnowOnButton(btnClaim);
     }
 
-    /// <summary>Today's mission.</summary>
+    /// <summary>Shows today's mission.</summary>
     public static Task Open() => Open<MissionPopup>();
 
-    /// <summary>That of a day, which may be over.</summary>
+    /// <summary>Shows the mission of a day, also of an earlier one.</summary>
     public static Task Open(int day) => Open<MissionPopup>(Period.DateOf(day));
 
-    /// <summary>Once: what a mission is, and the first one.</summary>
+    /// <summary>Tells the player what a mission is, and shows him the first one.</summary>
     public static async Task Explain()
     {
         await MissionTutorialPopup.Open();
         await Open();
     }
 
-    /// <summary>Others hand over the player's level, which changes nothing.</summary>
+    /// <summary>The parameter is the mission's date. Anything else, such as the player's level, means today's mission.</summary>
     protected override void Fill(object? param)
     {
         day = param is DateTime date ? Period.NumberOf(date) : Period.Day();
@@ -72,7 +72,7 @@ public sealed partial class MissionPopup : BasePopupHandler
         if (btnClaim.Owner.Active) Beckon(btnClaim.Owner);
     }
 
-    /// <summary>A button asks for a tap until its tweens are killed.</summary>
+    /// <summary>Lets a button grow and shrink to ask for a tap, until its tweens are killed.</summary>
     internal static void Beckon(SceneObject button) => new Sequence()
         .Wait(0.5f).Append(button.ScaleTo(1.1f, 0.5f)).Append(button.ScaleTo(1, 0.3f).Ease(Ease.InQuad)).On(button).Repeat();
 

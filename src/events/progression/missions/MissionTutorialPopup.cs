@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Tells once that there's a mission every day.</summary>
+/// <summary>Explains once that there's a mission every day.</summary>
 public sealed class MissionTutorialPopup : BasePopupHandler
 {
     public MissionTutorialPopup()
@@ -14,7 +14,7 @@ public sealed class MissionTutorialPopup : BasePopupHandler
 
     protected override bool IsDestroyAfterClose => true;
 
-    /// <summary>It's read before it's closed.</summary>
+    /// <summary>Escape does nothing: the player should read the text first.</summary>
     public override void OnEscape() { }
 
     public static Task Open() => Open<MissionTutorialPopup>();

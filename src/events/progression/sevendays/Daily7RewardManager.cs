@@ -1,31 +1,35 @@
 namespace Zephra;
 
-/// <summary>Rubies for coming by: seven days, one after the other, however many lie between.</summary>
+/// <summary>
+/// Rubies for each day on which the player comes. There are seven rewards in a row, and a missed day doesn't begin them anew.
+/// </summary>
 public static class Daily7RewardManager
 {
     public static readonly int[] RewardCoins = [5, 5, 10, 10, 15, 15, 30];
 
-    /// <summary>The days on which the player has had his reward.</summary>
+    /// <summary>The days on which the player has got his reward.</summary>
     internal static readonly KeptDays days = new("DAILY_REWARD_DAYS");
 
     static readonly Kept<bool> hasShownPopup = new("REWARD7_HAS_SHOWN_POPUP"), isResting = new("GIFTS_REST");
 
-    /// <summary>For tests and pictures: nobody is given anything for coming by.</summary>
+    /// <summary>For tests and pictures: as long as it's set, there are no gifts for coming.</summary>
     internal static bool IsResting { get => isResting.Value; set => isResting.Value = value; }
 
     public static bool HasShownPopup { get => hasShownPopup.Value; set => hasShownPopup.Value = value; }
 
     public static DateTime Today => ServerTimeManager.Today;
 
-    /// <summary>Which of the seven is next, from 0.</summary>
+    /// <summary>The index of the next reward among the seven.</summary>
     public static int Day => days.Count % RewardCoins.Length;
 
-    /// <summary>Once a day.</summary>
+    /// <summary>Whether the player can get today's reward. There's one a day.</summary>
     public static bool CanGetDailyReward() => !IsResting && !days.HasToday;
 
     public static bool GetReward(bool hasSeenVideo) => GetReward(Period.Day(), hasSeenVideo);
 
-    /// <summary>The rubies of a day, which may be over. False where they are the player's already. A video doubles them.</summary>
+    /// <summary>
+    /// Gives the player the rubies of a day, also of an earlier one. A video doubles them. Returns false if he already has them.
+    /// </summary>
     public static bool GetReward(int day, bool hasSeenVideo)
     {
         if (IsResting || days.Has(day)) return false;

@@ -1,12 +1,15 @@
 namespace Zephra;
 
-/// <summary>Seven days of rubies. Whichever way it's closed, today's are the player's.</summary>
+/// <summary>Shows the rubies of seven days. Whichever way the player closes the popup, he gets today's.</summary>
 public sealed class Daily7RewardPopup : BasePopupHandler
 {
     const float VideoDelay = 1;
 
-    /// <summary>Where the first six days stand, and their size; the seventh has a row of its own.</summary>
-    const float Column = 152, Row = 160, Width = 144, Height = 150;
+    /// <summary>The distances between the first six days, in canvas units. The seventh day has a row of its own.</summary>
+    const float Column = 152, Row = 160;
+
+    /// <summary>The size of the first six days, in canvas units.</summary>
+    const float Width = 144, Height = 150;
 
     const float Top = 196, HeightWithVideo = 750, HeightWithoutVideo = 666, PastAlpha = 0.45f, TickSide = 56;
 
@@ -16,7 +19,7 @@ public sealed class Daily7RewardPopup : BasePopupHandler
     readonly VideoOffer offer = new("Daily7DoublePopup");
     SceneObject today = null!;
 
-    /// <summary>Whose rubies are shown, also past midnight.</summary>
+    /// <summary>The day whose rubies are shown. It stays the same past midnight.</summary>
     int date;
 
     public Daily7RewardPopup()
@@ -43,7 +46,7 @@ public sealed class Daily7RewardPopup : BasePopupHandler
         date = Period.Day();
         for (int day = 0; day < Daily7RewardManager.RewardCoins.Length; day++)
             if (day != Daily7RewardManager.Day) Add(day);
-        Add(Daily7RewardManager.Day); // above its neighbours
+        Add(Daily7RewardManager.Day); // last, so that it's drawn over its neighbours
         OfferVideo().Forget();
     }
 
@@ -76,13 +79,16 @@ public sealed class Daily7RewardPopup : BasePopupHandler
     static void Tick(SceneObject cell) =>
         cell.Picture("ui_ok", (cell.Width - TickSide) / 2, (cell.Height - TickSide) / 2 + 2, TickSide, TickSide);
 
-    /// <summary>The card has room for the video from the start, so that it doesn't grow under the player's hand.</summary>
+    /// <summary>
+    /// Shows the button for a video that doubles the rubies. The card has room for it from the start: it mustn't grow just as the player
+    /// wants to click.
+    /// </summary>
     async Task OfferVideo()
     {
         btnVideo.Owner.Active = false;
         bool hasRoom = VideoOffer.MayCome;
         body.ResizeCard(Top, hasRoom ? HeightWithVideo : HeightWithoutVideo);
-        if (!hasRoom) return; // also when one may come after midnight
+        if (!hasRoom) return; // not even if a video becomes possible after midnight
         await After.Seconds(VideoDelay, Leaving);
         await After.Until(static () => VideoOffer.IsWelcome, Leaving);
         btnVideo.Owner.Active = true;
@@ -106,7 +112,7 @@ public sealed class Daily7RewardPopup : BasePopupHandler
     {
         btnClaim.Interactable = btnVideo.Interactable = false;
         Tick(today);
-        // A game that came from the server meanwhile may have had today's reward.
+        // A save that came from the services meanwhile may already include today's reward.
         if (Daily7RewardManager.GetReward(Math.Min(date, Period.Day()), hasSeenVideo)) await coinBar.DrawCoinWithEffect(today.WorldCenter);
         ClosePopup();
     }

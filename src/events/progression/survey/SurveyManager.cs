@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>A few questions about the game, answered in the browser, for some rubies. There's none at the moment.</summary>
+/// <summary>A survey about the game, answered in the browser, for some rubies. There's none at the moment.</summary>
 public static class SurveyManager
 {
     public const int RewardCoins = 10;
@@ -15,7 +15,7 @@ public static class SurveyManager
 
     public static string GetSurveyLink() => ConfigManager.Get("survey", "url", "");
 
-    /// <summary>Gives the player his rubies, which are still to fly to their counter.</summary>
+    /// <summary>Gives the player his rubies. The caller has to let them fly to their counter.</summary>
     public static void GetReward() => Preferences.Together(static () =>
     {
         isAnswered.Value = true;

@@ -1,12 +1,17 @@
 namespace Zephra;
 
-/// <summary>Leads the player to the questions. When he's back he's thanked, and the rubies are his whichever way he leaves.</summary>
+/// <summary>
+/// Leads the player to the survey in the browser, and thanks him when he's back. Whichever way he leaves then, he gets the rubies.
+/// </summary>
 public sealed class SurveyPopup : BasePopupHandler
 {
     const float CardTop = 300;
 
-    /// <summary>In seconds: the browser needs a moment to come up, and the player one to look at the game again.</summary>
-    const double BrowserComes = 0.5, PlayerLooks = 0.1;
+    /// <summary>The time that the browser needs to come up, in seconds.</summary>
+    const double BrowserComes = 0.5;
+
+    /// <summary>The time that the player needs to look at the game again, in seconds.</summary>
+    const double PlayerLooks = 0.1;
 
     readonly Label title, text;
     readonly Timer timer;

@@ -1,8 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// Decides when the victorious bundle is offered: in the last hours of a ranking of the star league, to players who are among its first. It
-/// can be bought once in each ranking.
+/// Decides when the victorious bundle is offered: once, in the last hours of a star league, to players who are among the first.
 /// </summary>
 public static class VictoriousBundleManager
 {

@@ -38,7 +38,7 @@ public sealed class PortalBlock : TokenBlock
         return null;
     }
 
-    /// <summary>It gives no points, whatever removes it.</summary>
+    /// <summary>The portal gives no points, whatever removes it.</summary>
     protected override void Break(bool showScoreEffect) => Vanish();
 
     public override void MoveDown()

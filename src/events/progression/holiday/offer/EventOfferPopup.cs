@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The bundle of the event that runs now. It's built anew with every event.</summary>
+/// <summary>Sells the bundle of the event that runs now. The popup is built anew each time, since each event has its own colours.</summary>
 public sealed class EventOfferPopup : OfferPopup
 {
     const float SentenceHeight = 62;

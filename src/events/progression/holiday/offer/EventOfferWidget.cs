@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The event's bundle in a box of its own, there as long as it can be bought.</summary>
+/// <summary>A panel that sells the event's bundle. It's hidden when the bundle can't be bought.</summary>
 public sealed class EventOfferWidget : Component
 {
     public const float Width = 612, Height = 196;
@@ -11,7 +11,7 @@ public sealed class EventOfferWidget : Component
     readonly Tone price;
     ChanceInfoLogger? chance;
 
-    /// <summary>The price is green where it's the screen's only large button.</summary>
+    /// <summary>The price button is green on screens where it's the only large button.</summary>
     public EventOfferWidget(SceneObject on, float x, float y, CoinBar coinBar, Tone price)
     {
         (this.coinBar, this.price) = (coinBar, price);
@@ -19,13 +19,18 @@ public sealed class EventOfferWidget : Component
         Owner.Active = false;
     }
 
-    /// <summary>The shop doesn't say how long the event lasts; that nothing is charged it says for all offers.</summary>
+    /// <summary>
+    /// Whether the panel is in the shop. There it shows how long the event lasts. It leaves out that nothing is charged, since the shop
+    /// says so for all offers.
+    /// </summary>
     public bool IsInShop { get; init; }
 
-    /// <summary>In place of Init after a purchase, where that changes more of the screen.</summary>
+    /// <summary>
+    /// Called after a purchase instead of <see cref="Init"/>, on screens where the purchase changes more than this panel.
+    /// </summary>
     public Action? Refresh { private get; init; }
 
-    /// <summary>With every showing of its screen, and whenever the offer may have ended.</summary>
+    /// <summary>Called whenever the panel's screen opens, and whenever the offer may have ended.</summary>
     public void Init()
     {
         Release();
@@ -35,7 +40,7 @@ public sealed class EventOfferWidget : Component
         Show(EventManager.Running!, EventManager.EventOffer);
     }
 
-    /// <summary>Called when the widget's screen leaves.</summary>
+    /// <summary>Called when the panel's screen closes.</summary>
     public void Release()
     {
         chance?.EndProcessWith("");
