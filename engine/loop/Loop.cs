@@ -151,6 +151,7 @@ public static class Loop
         stepsDue = 0;
         Clock.Reset();
         App.Reset();
+        Scenes.Reset();
         Routine.Reset();
         After.Reset();
         Tween.Reset();

@@ -31,6 +31,8 @@ public static class Scenes
         return loading = next;
     }
 
+    internal static void Reset() => loading = null;
+
     internal static void Switch()
     {
         if (loading is not { AllowActivation: true, IsBuilt: true } ready) return;

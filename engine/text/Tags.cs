@@ -23,6 +23,8 @@ public static partial class Tags
         return $"{mark}{text.Replace("<", $"<{mark}")}{mark}";
     }
 
+    public static string Remove(string text) => Tag().Replace(text, "");
+
     internal static IEnumerable<(string Text, TaggedStyle Style)> Read(string text, float size)
     {
         var open = new List<(string Name, string Value)>();

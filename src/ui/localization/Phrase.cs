@@ -23,8 +23,9 @@ public readonly record struct Phrase(string Key, params object[] Values)
     string Fill(string sentence)
     {
         string filled = string.Format(sentence, Array.ConvertAll(Values, Literal));
-        if (!sentence.StartsWith('{') || Paragraph.BeginsAtRight(sentence) is var isAtRight && isAtRight == Paragraph.BeginsAtRight(filled))
-            return filled;
+        if (sentence is [var first, ..] && char.IsLetter(first)) return filled;
+        bool isAtRight = Paragraph.BeginsAtRight(Tags.Remove(sentence));
+        if (Paragraph.BeginsAtRight(Tags.Remove(filled)) == isAtRight) return filled;
         return (isAtRight ? Paragraph.RightToLeft : Paragraph.LeftToRight) + filled;
     }
 
