@@ -2,25 +2,34 @@ using System.Numerics;
 
 namespace Zephra.Engine;
 
-/// <summary>Can hold the keyboard focus.</summary>
+/// <summary>A component that can have the keyboard focus.</summary>
 public interface IFocusable
 {
     void OnFocused();
     void OnUnfocused();
-    /// <summary>A key went down or repeats. True: used up, nobody else hears of it.</summary>
+    /// <summary>
+    /// Called when a key is pressed, and again while it repeats. Returns whether the component has used the key: nothing else receives it
+    /// then.
+    /// </summary>
     bool OnKey(Key key);
 }
 
-/// <summary>The one component that the keyboard speaks to. Tab and arrows move on among the controls that could be clicked.</summary>
+/// <summary>
+/// The keyboard focus: the one component that receives key presses. Tab and the arrow keys move it among the controls that could be
+/// clicked.
+/// </summary>
 public static class Focus
 {
-    /// <summary>Shares of its box: something may cover the rest of it.</summary>
+    /// <summary>The points at which a control is tested for being covered, as shares of its box. One free point is enough.</summary>
     static readonly Vector2[] partsToHit = [new(0.5f, 0.5f), new(0.5f, 0.15f), new(0.5f, 0.85f), new(0.15f, 0.5f), new(0.85f, 0.5f)];
 
     static IFocusable? current;
     static bool isByKeyboard;
 
-    /// <summary>In seconds since the program's start, or long before where the player has clicked into a field himself.</summary>
+    /// <summary>
+    /// When the focus came to the current component, in seconds since the program's start. Long ago if the player has clicked into a text
+    /// field himself: he knows where the focus is.
+    /// </summary>
     static double cameAt;
 
     public static IFocusable? Current
@@ -32,28 +41,28 @@ public static class Focus
             var old = current;
             (current, cameAt) = (value, Clock.SinceStart);
             Pointer.Tell(old, f => f.OnUnfocused());
-            if (current == value) Pointer.Tell(value, f => f.OnFocused()); // the former one may have sent the focus elsewhere
+            if (current == value) Pointer.Tell(value, f => f.OnFocused()); // the old component may have moved the focus elsewhere
         }
     }
 
-    /// <summary>A control that has left the screen doesn't find the focus again when it comes back.</summary>
+    /// <summary>Takes the focus from a control that leaves the screen. It doesn't get the focus back when it returns.</summary>
     internal static void Leave(Control control)
     {
         if (current == control) current = null;
     }
 
     /// <summary>
-    /// The component that hears a key now: a control that something covers is as deaf to the keyboard as it is to the pointer.
+    /// The component that receives key presses now. Null if it's a control that something covers: it can't be clicked either.
     /// </summary>
     internal static IFocusable? Listener => Current is Control control && !CanReach(control) ? null : Current;
 
-    /// <summary>The latest series of clicks or keys has begun since the focus came here: the player knows where it is.</summary>
+    /// <summary>Whether the player knows where the focus is: his latest clicks or key presses began after it came there.</summary>
     internal static bool IsNoticed => ClickSeries.Current.Began > cameAt;
 
-    /// <summary>Whether a player is typing: developer keys and shortcuts then stay quiet.</summary>
+    /// <summary>Whether a player is typing. Shortcuts and the developers' keys are off then.</summary>
     public static bool IsTyping => Current is ITypable;
 
-    /// <summary>Only players who use the keyboard need to see where the focus is.</summary>
+    /// <summary>Whether the control shows that it has the focus. Only players who use the keyboard need to see it.</summary>
     internal static bool IsShownOn(Control control) => isByKeyboard && Current == control;
 
     internal static void PointerPressed(SceneObject? target)
@@ -90,7 +99,7 @@ public static class Focus
         return true;
     }
 
-    /// <summary>A click on it would arrive, if need be after scrolling.</summary>
+    /// <summary>Whether a click on the control would reach it, if need be after scrolling.</summary>
     internal static bool CanReach(Control control)
     {
         if (control is not { IsOn: true, Interactable: true }) return false;
@@ -98,19 +107,20 @@ public static class Focus
         while (!Hits(seen).Any(hit => hit.IsPartOf(seen)))
         {
             if (seen.Parent?.GetUpwards<ScrollView>() is not { } view) return false;
-            // What covers a row within its list moves with it; a bar over the list doesn't.
+            // If another part of the list covers the control, scrolling doesn't help: both move together. A bar above the list stays where
+            // it is.
             if (view.Shows(seen) && Hits(seen).Any(hit => hit.IsPartOf(view.Owner))) return false;
             seen = view.Owner;
         }
         return true;
     }
 
-    /// <summary>Where clicks on the object would arrive.</summary>
+    /// <summary>The objects that would receive clicks on several points of this object.</summary>
     static IEnumerable<SceneObject> Hits(SceneObject target) =>
         partsToHit.Select(part => Vector2.Transform(target.Corner + target.Size * part, target.ToWorld))
             .Where(View.Shows).Select(Pointer.ObjectAt).OfType<SceneObject>();
 
-    /// <summary>The closest one in a direction; what lies aside counts as farther.</summary>
+    /// <summary>The closest control in a direction. Distance to the side counts double.</summary>
     static Control? Nearest(Control from, Vector2 way, List<Control> others)
     {
         Control? nearest = null;

@@ -9,15 +9,15 @@ public enum Key
     A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
 }
 
-/// <summary>Hears keys and typed text while it has the focus.</summary>
+/// <summary>A component that receives keys and typed text while it has the focus.</summary>
 public interface ITypable : IFocusable
 {
     void OnText(string text);
-    /// <summary>Text that an input method is still composing; empty when it's done.</summary>
+    /// <summary>Called with the text that an input method is still composing. The text is empty when the composition ends.</summary>
     void OnComposition(string text);
 }
 
-/// <summary>The window reports keys; they are handed on at the start of the next frame.</summary>
+/// <summary>The keyboard. The window reports its events, which are handled at the beginning of the next frame.</summary>
 public static class Keyboard
 {
     enum What { Down, Up, Text, Composition }
@@ -27,22 +27,22 @@ public static class Keyboard
     static readonly HashSet<Key> held = [], typed = [], pressed = [], released = [];
     static readonly HashSet<(Key Key, Key Held)> pressedTogether = [];
 
-    /// <summary>Of the operating system; the program sets what it can.</summary>
+    /// <summary>Reads the clipboard. This is the game's own one until the program replaces it by that of the operating system.</summary>
     public static Func<string> ReadClipboard { get; set; } = () => clipboard;
     public static Action<string> WriteClipboard { get; set; } = text => clipboard = text;
 
-    /// <summary>The caret in the window, in pixels: input methods show their choices beside it.</summary>
+    /// <summary>The caret's box in the window, in pixels. Input methods show their suggestions beside it.</summary>
     public static SKRect TypingAt { get; internal set; }
 
     public static bool IsDown(Key key) => held.Contains(key);
 
-    /// <summary>The key that is being told about was held before.</summary>
+    /// <summary>Whether the key press that is being handled is a repetition, as the player holds the key down.</summary>
     public static bool IsRepeating { get; private set; }
 
-    /// <summary>In this frame, and not used up by a text field.</summary>
+    /// <summary>Whether a key was pressed in this frame, and no component has used it.</summary>
     public static bool WasPressed(Key key) => pressed.Contains(key);
 
-    /// <summary>The same, while another key was held, which may have been let go since.</summary>
+    /// <summary>Whether a key was pressed in this frame while another one was held. The other one may have been released since.</summary>
     public static bool WasPressed(Key key, Key with) => pressedTogether.Contains((key, with));
 
     public static bool WasReleased(Key key) => released.Contains(key);
