@@ -2,21 +2,28 @@ using System.Text;
 
 namespace Zephra.Engine;
 
-/// <summary>Japanese puts no spaces between words, and a line might end between any two letters.</summary>
+/// <summary>
+/// Keeps the words of Japanese texts together. They have no spaces between them, so a line could end between any two letters.
+/// </summary>
 static class Japanese
 {
-    /// <summary>No line ends beside it.</summary>
+    /// <summary>An invisible character, the word joiner. No line is broken before or after it.</summary>
     public const char Join = '\u2060';
 
-    /// <summary>Words of one letter that follow another word. Others between two Chinese letters are the middle of a word.</summary>
+    /// <summary>
+    /// Words of one letter that follow another word. Any other single hiragana between two Chinese characters is the middle of a word.
+    /// </summary>
     const string Particles = "はがをにへとでものやか";
 
-    /// <summary>No line begins with these. A new word follows a stop; after a closing bracket, the word may go on.</summary>
-    const string Stops = "、。！？…", Closing = Stops + "」』）";
+    /// <summary>Marks at which no line begins. A new word begins after them.</summary>
+    const string Stops = "、。！？…";
+
+    /// <summary>All marks at which no line begins. After a closing bracket, the word may go on.</summary>
+    const string Closing = Stops + "」』）";
 
     /// <summary>
-    /// Joins the letters of a word, also where its colour changes. A new one begins where the writing changes: after the endings of the last
-    /// one, or from Chinese letters to katakana and back.
+    /// Puts joiners between the letters of each word, also where its colour changes. A new word begins where the script changes: after
+    /// hiragana endings, or from Chinese characters to katakana and back.
     /// </summary>
     public static IEnumerable<(string Text, TaggedStyle Style)> WithJoins(IEnumerable<(string Text, TaggedStyle Style)> parts)
     {
@@ -49,7 +56,7 @@ static class Japanese
         if (!IsLetter(last)) return true;
         if (!IsHiragana(last)) return IsKatakana(last) != IsKatakana(next);
         bool isAlone = place < 2 || !IsHiragana(text[place - 2]);
-        return Particles.Contains(last) || !isAlone && last is not ('お' or 'ご'); // these two begin polite words
+        return Particles.Contains(last) || !isAlone && last is not ('お' or 'ご'); // after お or ご, the polite prefixes, the word goes on
     }
 
     static bool IsHiragana(char c) => c is >= 'ぁ' and <= 'ゟ';

@@ -4,19 +4,19 @@ using HarfBuzzSharp;
 namespace Zephra.Engine;
 
 /// <summary>
-/// Finds a text as players type it: in either case, without accents, in either kana, in full or half width. The program runs without the
-/// system's language data, which not every Linux has, so string comparisons tell all these apart.
+/// Searches a text the way players type: upper and lower case, letters with and without accents, both kana, and full and half width are the
+/// same. String comparisons can't do this here: they need the system's language data, which not every Linux has.
 /// </summary>
 public static class SearchText
 {
-    /// <summary>What the half-width characters from U+FF66 on stand for.</summary>
+    /// <summary>The full-width kana for the half-width characters from U+FF66 on, in the same order.</summary>
     const string HalfWidthKana = "ヲァィゥェォャュョッーアイウエオカキクケコサシスセソタチツテトナニヌネノハヒフヘホマミムメモヤユヨラリルレロワン\u3099\u309A";
 
     const int FullToUsualWidth = 'A' - 'Ａ', KatakanaToHiragana = 'ぁ' - 'ァ';
 
     public static bool Contains(string text, string wanted) => Fold(text).Contains(Fold(wanted), StringComparison.Ordinal);
 
-    /// <summary>What remains of a text when all that players may leave out or type otherwise is gone.</summary>
+    /// <summary>Reduces a text to the letters that have to match, without accents and in one case, kana and width.</summary>
     static string Fold(string text)
     {
         var folded = new StringBuilder(text.Length);
@@ -52,6 +52,8 @@ public static class SearchText
         });
     }
 
-    /// <summary>Accents, and in Arabic the marks for short vowels, the hamza and the stroke that only widens a word.</summary>
+    /// <summary>
+    /// Whether a character is ignored: accents, and in Arabic the marks for short vowels, the hamza and the stroke that only widens a word.
+    /// </summary>
     static bool IsLeftOut(int letter) => letter is >= 0x300 and <= 0x36F or >= 0x64B and <= 0x65F or 0x670 or 'ء' or 'ـ';
 }

@@ -5,20 +5,29 @@ using Topten.RichTextKit;
 namespace Zephra.Engine;
 
 /// <summary>
-/// A text broken into lines, with a place for each run of letters. All of it shrinks before words are broken or lines don't fit.
+/// A text broken into lines, with the position of each run of glyphs. The font size is reduced before words are broken, or if there's no
+/// room for all lines.
 /// </summary>
 sealed partial class Typeset
 {
-    /// <summary>So far a text shrinks to fit. Players' texts are spared most of that: a long word is soon typed.</summary>
-    public const float SmallestScale = 0.6f, SmallestLiteralScale = 0.8f;
+    /// <summary>The smallest scale to which a text shrinks to fit.</summary>
+    public const float SmallestScale = 0.6f;
+
+    /// <summary>
+    /// The smallest scale to which a player's text shrinks to fit. He soon types a long word, and the rest should stay readable.
+    /// </summary>
+    public const float SmallestLiteralScale = 0.8f;
+
     const float ScaleStep = 0.05f;
 
     const char FirstKorean = '\uAC00', LastKorean = '\uD7A3';
 
-    /// <summary>Each halves what is unknown of the best width.</summary>
+    /// <summary>
+    /// The number of steps in which <see cref="Balance"/> searches for the best width. Each step halves the range that is left.
+    /// </summary>
     const int BalanceSteps = 5;
 
-    /// <summary>From the middle of a line down to the feet of its letters, as a share of their size.</summary>
+    /// <summary>The distance from the middle of a line down to its baseline, in relation to the font size.</summary>
     public const float Baseline = 0.378f;
 
     public readonly record struct Line(float Top, float Height, float Baseline, float Left, float Width);
@@ -34,12 +43,15 @@ sealed partial class Typeset
     public float Width { get; private set; }
     public float Height { get; private set; }
 
-    /// <summary>As a whole; there may be others inside.</summary>
+    /// <summary>Whether the text as a whole is read from right to left. Parts of it may run the other way.</summary>
     public bool IsRightToLeft { get; }
 
     public ReadOnlySpan<int> CodePoints => block.CodePoints.AsSlice().AsSpan();
 
-    /// <summary>Of the letters. Everything else here has it already.</summary>
+    /// <summary>
+    /// The factor by which the font size was reduced to make the text fit. Positions, widths and heights in this class contain it already,
+    /// but the glyphs in <see cref="Runs"/> don't.
+    /// </summary>
     public float Scale { get; private set; } = 1;
 
     public Typeset(string text, TextStyle style, float width, float height)
@@ -52,7 +64,7 @@ sealed partial class Typeset
         text = Thai.WithBreaks(Text);
         var parts = style.Literal ? [(text, new TaggedStyle { FontSize = style.Size })] : Japanese.WithJoins(Tags.Read(text, style.Size));
         foreach (var (part, look) in parts.SelectMany(static part => Emoji.Read(part.Text, part.Style))) block.AddText(part, look);
-        // A line that holds nothing yet is a line, too.
+        // An empty text has a line, too, and so has the end of a text after a line break.
         if (block.Length == 0 || CodePoints[^1] == '\n') block.AddText([Thai.Break], new TaggedStyle { FontSize = style.Size });
         IsRightToLeft = mark != Paragraph.LeftToRight && (mark == Paragraph.RightToLeft || BeginsAtRight(CodePoints));
         block.BaseDirection = IsRightToLeft ? TextDirection.RTL : TextDirection.LTR;
@@ -60,7 +72,8 @@ sealed partial class Typeset
         if (width < float.PositiveInfinity)
         {
             block.MaxWidth = width;
-            // Where players may write as much as they like, a long word is broken: everything else would shrink with it.
+            // In a field where players may write any number of lines, a long word is broken: otherwise all the text would shrink because of
+            // it.
             bool isWriting = style is { Literal: true, MaxLines: int.MaxValue };
             while ((BreaksWords() && !isWriting || IsTooHigh(height)) && Shrink(style.Literal ? SmallestLiteralScale : SmallestScale)) { }
             if (Text.AsSpan().ContainsAnyInRange(FirstKorean, LastKorean)) KeepKoreanWords();
@@ -72,18 +85,19 @@ sealed partial class Typeset
     }
 
     /// <summary>
-    /// Players write anything. What isn't a letter becomes something harmless, one for one, so that places in the text stay.
+    /// Replaces characters that would disturb the layout, as players can write anything. The text's length stays the same, so that
+    /// positions in it remain valid.
     /// </summary>
     static string Clean(string text)
     {
         const string nothing = "\u2060";
-        // Texts are cut to length in odd places, and half a character is none.
+        // A text that was cut to length may end with half a character. This replaces it by a valid one.
         if (text.AsSpan().ContainsAnyInRange('\uD800', '\uDFFF')) text = string.Concat(text.EnumerateRunes());
         return OtherLineEnd().Replace(Turn().Replace(text, nothing), "\n");
     }
 
     /// <summary>
-    /// Marks that turn the direction of reading, for which there's no need; and the first half of a line's end on Windows.
+    /// Marks that change the reading direction, which aren't needed here, and the first character of a line break on Windows.
     /// </summary>
     [GeneratedRegex(@"[\u202A-\u202E\u2066-\u2069]|\r(?=\n)")]
     private static partial Regex Turn();
@@ -99,7 +113,10 @@ sealed partial class Typeset
         return true;
     }
 
-    /// <summary>Room that two full lines don't fit into is made for one, however small the letters become.</summary>
+    /// <summary>
+    /// Whether the text has too many lines for this height. A box that is too low for two lines at the full font size is meant for a single
+    /// line: the text shrinks until it fits on one.
+    /// </summary>
     bool IsTooHigh(float height)
     {
         int count = block.LineCount;
@@ -115,7 +132,9 @@ sealed partial class Typeset
         return false;
     }
 
-    /// <summary>Only in Japanese, and in scripts that put spaces between words.</summary>
+    /// <summary>
+    /// Whether a line break at this position would be inside a word. Only known for Japanese, and for scripts with spaces between words.
+    /// </summary>
     bool IsInWord(int place)
     {
         return CodePoints[place - 1] == Japanese.Join || CodePoints[place] == Japanese.Join
@@ -124,7 +143,9 @@ sealed partial class Typeset
         static bool IsPart(int c) => c is < 0xE00 or >= 0x1E00 and < 0x2000 && (IsLetter(c) || IsDigit(c));
     }
 
-    /// <summary>Korean has spaces, too, and may be broken between any letters, but reads better when it isn't.</summary>
+    /// <summary>
+    /// Moves the line breaks in Korean text to the spaces. Korean may be broken between any letters, but whole words are easier to read.
+    /// </summary>
     void KeepKoreanWords()
     {
         for (int i = 1; i < block.LineCount; i++)
@@ -141,7 +162,7 @@ sealed partial class Typeset
         static bool IsKorean(int c) => c is >= FirstKorean and <= LastKorean;
     }
 
-    /// <summary>One below the other in the middle, lines of about one length read better than a last one with a single word.</summary>
+    /// <summary>Makes all lines of a centred text about equally long. This reads better than a last line with a single word.</summary>
     void Balance()
     {
         int count = block.LineCount;
@@ -159,7 +180,7 @@ sealed partial class Typeset
     static bool IsLetter(int c) => CharUnicodeInfo.GetUnicodeCategory(c) <= UnicodeCategory.OtherLetter;
     static bool IsDigit(int c) => CharUnicodeInfo.GetUnicodeCategory(c) == UnicodeCategory.DecimalDigitNumber;
 
-    /// <summary>The first letter tells.</summary>
+    /// <summary>Whether a text is read from right to left. Its first letter decides.</summary>
     internal static bool BeginsAtRight(ReadOnlySpan<int> text)
     {
         foreach (int c in text)
@@ -171,7 +192,7 @@ sealed partial class Typeset
     void Arrange()
     {
         foreach (var line in block.Lines) Width = Math.Max(Width, line.Width * Scale);
-        // The lines of a text that runs from right to left begin at the right.
+        // The lines of a right-to-left text begin at the right, so its alignment is mirrored.
         float align = IsRightToLeft ? 1 - style.Align.X : style.Align.X;
         foreach (var line in block.Lines)
         {
@@ -187,7 +208,8 @@ sealed partial class Typeset
     }
 
     /// <summary>
-    /// Runs come in reading order. Those that are read from right to left change places, but numbers among them keep theirs.
+    /// Places the runs of a line side by side. They come in reading order: right-to-left runs are placed in reverse, but numbers among them
+    /// keep their order.
     /// </summary>
     void Place(IReadOnlyList<FontRun> runs, Line line)
     {
@@ -204,7 +226,7 @@ sealed partial class Typeset
                 else Put(runs[end++]);
                 i = end;
             }
-        // Spaces at the end of a line hang over its edge.
+        // Spaces at the end of a line hang over its edge, so that they don't move the letters.
         if (IsRightToLeft)
         {
             x = line.Left;
