@@ -2,22 +2,29 @@ namespace Zephra.Engine;
 
 public class Button(Action<SceneObject>? tapped = null) : Control
 {
-    /// <summary>In seconds: who begins to click sooner after a price has come meant what was there before.</summary>
+    /// <summary>
+    /// Players need this many seconds to notice a new price: clicks that begin earlier were meant for what was there before.
+    /// </summary>
     const double Notice = 0.45;
 
-    /// <summary>In seconds: so long a price has been there, or on its way in, until a click is answered.</summary>
+    /// <summary>The number of seconds that a price must have been there before a click is answered, including its way in.</summary>
     const double Sight = 1;
 
-    /// <summary>In seconds: who still clicks then means what is there now.</summary>
+    /// <summary>A player who still clicks after this many seconds means what is there now.</summary>
     const double Insistence = 2;
 
-    /// <summary>In seconds since the program's start.</summary>
+    /// <summary>When the button appeared or last began to offer something else, in seconds since the program's start.</summary>
     double cameAt;
 
-    /// <summary>Receives the button's object. Add with +=, replace all with =, remove all with null.</summary>
+    /// <summary>
+    /// Called with the button's object when the player uses the button. Add with +=, replace all with =, remove all with null.
+    /// </summary>
     public Action<SceneObject>? Tapped { get; set; } = tapped;
 
-    /// <summary>What takes nothing always answers. All else answers only who means it.</summary>
+    /// <summary>
+    /// What a click takes from the player. A button that takes nothing answers each click. Others ignore clicks that were probably meant
+    /// for something else.
+    /// </summary>
     public Stake Stake
     {
         get;
@@ -29,13 +36,15 @@ public class Button(Action<SceneObject>? tapped = null) : Control
         }
     }
 
-    /// <summary>From now on it takes something else: clicks that were for the last one don't mean this.</summary>
+    /// <summary>
+    /// Called when the button begins to offer something else: clicks that were meant for the last offer mustn't buy the new one.
+    /// </summary>
     public void ComeAnew() => cameAt = Clock.SinceStart;
 
-    /// <summary>For a key that does the same as this button: the player means it, as if he had clicked here.</summary>
+    /// <summary>Whether the player may now use this button by a key that does the same.</summary>
     public bool IsMeantByKey => Answers;
 
-    /// <summary>Who clicks now means this button.</summary>
+    /// <summary>Whether a click on this button would be answered now.</summary>
     internal bool IsNoticed => IsMeant(ClickSeries.At(Owner.WorldCenter));
 
     private protected override bool Answers => IsMeant(ClickSeries.Current);

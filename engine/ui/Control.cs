@@ -4,7 +4,8 @@ using SkiaSharp;
 namespace Zephra.Engine;
 
 /// <summary>
-/// Something the player operates, by pointer or keyboard. Its whole box can be touched, and it shows by itself what happens to it.
+/// Anything that the player operates by pointer or keyboard, such as a button. The whole box can be touched. The control itself shows
+/// whether it's hovered, pressed or switched off.
 /// </summary>
 public abstract class Control : Component, IPressable, ITappable, IFocusable, IFrame
 {
@@ -14,7 +15,7 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
     static readonly SKColorFilter hoverLook = SKColorFilter.CreateLighting(new(0xFFEBEBEB), new(0xFF141414)); // 8 % white on top
     static readonly SKColorFilter pressLook = SKColorFilter.CreateLighting(new(0xFFE6E6E6), new(0xFF000000)); // 10 % darker
 
-    /// <summary>Every colour by its brightness alone, from a deep to a pale violet.</summary>
+    /// <summary>The look of a control that is switched off: only the brightness of each colour is left, in shades of violet.</summary>
     static readonly SKColorFilter offLook = SKColorFilter.CreateColorMatrix(
     [
         0.19f, 0.38f, 0.08f, 0, 0.17f,
@@ -23,7 +24,7 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
         0, 0, 0, 1, 0,
     ]);
 
-    /// <summary>White, with an edge that lets it be seen on cream, too.</summary>
+    /// <summary>The ring around the control with the focus: white, with a dark edge that makes it visible on cream, too.</summary>
     static readonly SKPaint ring = Line(RingWidth, SKColors.White), ringEdge = Line(RingWidth + 3, new(0xFF241660));
 
     static SKPaint Line(float width, SKColor color) =>
@@ -34,22 +35,27 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
     float press;
     bool isHovered, isDown;
 
-    /// <summary>Lets the pointer pass to what lies below it in the tree when it's false.</summary>
+    /// <summary>Whether the player can use the control. If not, clicks and drags go to the next component around it that listens.</summary>
     public bool Interactable { get; set; } = true;
 
-    /// <summary>Fingers need that much room; smaller controls can be touched beyond their box. 0 is for the mouse alone.</summary>
+    /// <summary>
+    /// The smallest width and height of the area that can be touched: fingers need this much room. It reaches beyond the box of a smaller
+    /// control. Set 0 for controls that only a mouse uses.
+    /// </summary>
     public float MinTouch { get; set; } = 64;
 
-    /// <summary>Whether it looks switched off while it can't be used.</summary>
+    /// <summary>Whether the control looks switched off while it can't be used.</summary>
     public bool GreysOut { get; set; } = true;
 
-    /// <summary>How large it is drawn while it's pressed; 1 doesn't move it at all.</summary>
+    /// <summary>The scale at which the control is drawn while it's pressed. With 1, it doesn't move at all.</summary>
     public float PressedScale { get; set; } = 0.95f;
 
-    /// <summary>False: it takes this click for one that means something else, and stays as it is.</summary>
+    /// <summary>
+    /// Whether the control answers the latest click or key press. If not, this was probably meant for something else, and nothing happens.
+    /// </summary>
     private protected virtual bool Answers => true;
 
-    /// <summary>Tapped, or chosen by the keyboard.</summary>
+    /// <summary>Called when the player taps the control, or presses Enter or Space on it.</summary>
     private protected virtual void Use() { }
 
     public virtual void OnTap(Touch touch) => Use();
@@ -112,7 +118,9 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
         : isHovered ? hoverLook
         : null;
 
-    /// <summary>Drawn smaller and lower while it's pressed; its place and its touch area stay.</summary>
+    /// <summary>
+    /// The transformation with which the control is drawn: smaller and lower while it's pressed. Its position and touch area stay the same.
+    /// </summary>
     internal Matrix3x2 Pose
     {
         get

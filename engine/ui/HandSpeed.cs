@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Zephra.Engine;
 
-/// <summary>Measures how fast a drag moves something just before its release, in canvas units a second.</summary>
+/// <summary>Measures how fast the player drags something just before he releases it, in canvas units per second.</summary>
 sealed class HandSpeed
 {
-    /// <summary>How many seconds before the release are measured.</summary>
+    /// <summary>The length of the time before the release that is measured, in seconds.</summary>
     const float Memory = 0.04f;
 
     /// <summary>
-    /// Also where they are longer than that. The last frame may contain any part of a short flick: measured by that frame alone, the same
-    /// flick would be fast one time and slow the next.
+    /// The number of frames that are measured at least, even if they take longer than <see cref="Memory"/>. The last frame may contain any
+    /// part of a short flick: measured by this frame alone, the same flick would be fast one time and slow the next.
     /// </summary>
     const int LeastFrames = 2;
 
@@ -26,7 +26,7 @@ sealed class HandSpeed
         Add(default);
     }
 
-    /// <summary>The way of this frame.</summary>
+    /// <summary>Adds the distance that the object was dragged in this frame.</summary>
     public void Add(Vector2 way)
     {
         frames.Enqueue((way, Clock.FrameDelta));

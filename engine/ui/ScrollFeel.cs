@@ -3,34 +3,45 @@ using System.Numerics;
 namespace Zephra.Engine;
 
 /// <summary>
-/// How scrolled content moves in the hand and after it. Lengths are canvas units, speeds those in a second; one call is one frame.
+/// Computes how scrolled content moves during a drag and after it. Lengths are in canvas units, speeds in units per second. Each call moves
+/// the content by one frame.
 /// </summary>
 static class ScrollFeel
 {
-    /// <summary>
-    /// How soon flying content stops, and how strongly edges pull it back: what is left shrinks to a third in 1 / so many seconds.
-    /// </summary>
-    const float Friction = 2.2f, EdgePull = 13;
+    /// <summary>How fast flying content slows down: after 1 / Friction seconds, a third of its speed is left.</summary>
+    const float Friction = 2.2f;
 
-    /// <summary>How much of a drag beyond the edge the content follows at first; the farther, the less.</summary>
+    /// <summary>How strongly an edge pulls back content that is beyond it. Twice the number brings it back in half the time.</summary>
+    const float EdgePull = 13;
+
+    /// <summary>
+    /// The share of a drag beyond the edge by which the content follows at first. The farther the drag, the less it follows.
+    /// </summary>
     const float Give = 0.55f;
 
-    /// <summary>Content so close to its goal has arrived, and content so slow stands still.</summary>
-    const float Near = 0.3f, StillSpeed = 12;
+    /// <summary>Content that is closer to its goal than this has arrived, in canvas units.</summary>
+    const float Near = 0.3f;
 
-    /// <summary>How far the content follows a drag beyond its edge; never by more than the view is long.</summary>
+    /// <summary>Content that is slower than this stands still, in canvas units per second.</summary>
+    const float StillSpeed = 12;
+
+    /// <summary>
+    /// How far the content goes beyond its edge when it's dragged there by this distance. Always less than the view's length.
+    /// </summary>
     public static Vector2 Stretch(Vector2 drag, Vector2 view) => new(Stretch(drag.X, view.X), Stretch(drag.Y, view.Y));
 
     static float Stretch(float drag, float view) =>
         drag == 0 ? 0 : Math.Sign(drag) * view * (1 - 1 / (Math.Abs(drag) * Give / view + 1));
 
-    /// <summary>The drag that has led the content so far beyond its edge.</summary>
+    /// <summary>
+    /// The reverse of <see cref="Stretch(Vector2, Vector2)"/>: how far a drag must lead to move the content this far beyond its edge.
+    /// </summary>
     public static Vector2 Unstretch(Vector2 beyond, Vector2 view) => new(Unstretch(beyond.X, view.X), Unstretch(beyond.Y, view.Y));
 
     static float Unstretch(float beyond, float view) =>
         beyond == 0 ? 0 : Math.Sign(beyond) * view / Give * (1 / (1 - Math.Min(Math.Abs(beyond) / view, 0.95f)) - 1);
 
-    /// <summary>False: arrived.</summary>
+    /// <summary>Moves the content closer to its goal. Returns false once it has arrived.</summary>
     public static bool Glide(SceneObject content, Vector2 goal, float pull)
     {
         var left = (content.Position - goal) * MathF.Exp(-pull * Clock.FrameDelta);
@@ -39,13 +50,15 @@ static class ScrollFeel
         return isUnderWay;
     }
 
-    /// <summary>The way of this frame in one direction: on with less and less speed or, from beyond the edge, back to it.</summary>
+    /// <summary>
+    /// How far the content moves in this frame along one axis after a drag: more and more slowly or, from beyond an edge, back to the edge.
+    /// </summary>
     public static float Fly(ref float speed, float beyond, bool hasInertia)
     {
         float seconds = Clock.FrameDelta;
         if (beyond != 0)
         {
-            // A damped spring: as fast back as it can be without swinging.
+            // A critically damped spring: the fastest way back without swinging.
             float pull = speed + EdgePull * beyond, rest = MathF.Exp(-EdgePull * seconds);
             float left = (beyond + pull * seconds) * rest;
             speed = (speed - EdgePull * pull * seconds) * rest;

@@ -3,18 +3,21 @@ using System.Numerics;
 namespace Zephra.Engine;
 
 /// <summary>
-/// A look through this object's box at a larger content, which moves by drag, wheel or code. Content that is smaller than the box rests
-/// where its pivot says: at the top with (0.5, 1). A Clip hides what hangs out.
+/// Shows a part of a larger content in this object's box. Dragging, the mouse wheel or code moves the content. Content that is smaller than
+/// the box rests where its pivot says: at the top with (0.5, 1). A <see cref="Clip"/> hides the parts outside of the box.
 /// </summary>
 public class ScrollView(SceneObject content) : Component, IDraggable, IScrollable, IFrame, ILateFrame
 {
-    /// <summary>Canvas units of one step of the wheel, and between a child that was scrolled to and the edge.</summary>
-    const float WheelStep = 120, RevealMargin = 12;
+    /// <summary>How far one step of the mouse wheel scrolls, in canvas units.</summary>
+    const float WheelStep = 120;
 
-    /// <summary>In units a second: a press that stops faster content is no tap.</summary>
+    /// <summary>The free room between the view's edge and a child that was scrolled into sight, in canvas units.</summary>
+    const float RevealMargin = 12;
+
+    /// <summary>The speed above which a press only stops the content, and doesn't count as a tap, in canvas units per second.</summary>
     const float CatchSpeed = 120;
 
-    /// <summary>Sums of floats are a little off.</summary>
+    /// <summary>The greatest distance beyond an edge that is ignored, as sums of floats are a little off.</summary>
     const float Rounding = 0.01f;
 
     readonly HandSpeed hand = new();
@@ -24,24 +27,29 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
 
     public SceneObject Content { get; set; } = content;
 
-    /// <summary>The content's parent, where that isn't this object itself.</summary>
+    /// <summary>The object through which the content is seen. Null if it's this object itself.</summary>
     public SceneObject? Viewport { get; set; }
 
     public bool Horizontal { get; set; }
     public bool Vertical { get; set; } = true;
 
-    /// <summary>Flies on after a drag.</summary>
+    /// <summary>Whether the content moves on after a drag.</summary>
     public bool Inertia { get; set; } = true;
 
-    /// <summary>How clearly a drag has to lead across this view to belong to the next one outside: 0 is hardly, 1 never.</summary>
+    /// <summary>
+    /// How clearly a drag has to lead across the direction of this view to move the next view around it instead: with 0, a little more
+    /// across than along is enough, with 1, no drag ever does.
+    /// </summary>
     public float DragSensitivity { get; set; }
 
     /// <summary>
-    /// How strongly a place pulls that the content is led to: the way that is left shrinks to a third in 1 / so many seconds.
+    /// How fast the content moves to a place to which it's scrolled: the rest of the way shrinks to a third in 1 / SnapSpeed seconds.
     /// </summary>
     public float SnapSpeed { get; set; } = 15;
 
-    /// <summary>Once a frame, after its hooks, when the content moved or changed its size for whatever reason. Receives the Rate.</summary>
+    /// <summary>
+    /// Called at the end of each frame in which the content has moved or changed its size, for any reason. Receives the <see cref="Rate"/>.
+    /// </summary>
     public Action<Vector2>? Scrolled { get; set; }
 
     protected SceneObject Window => Viewport ?? Owner;
@@ -61,14 +69,14 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
         }
     }
 
-    /// <summary>Ends all movement of its own.</summary>
+    /// <summary>Stops the content if it moves by itself.</summary>
     public void Stop()
     {
         speed = default;
         isGliding = false;
     }
 
-    /// <summary>Moves the content just so far that a child can be seen.</summary>
+    /// <summary>Scrolls just far enough to make a child visible.</summary>
     public void Reveal(SceneObject child, bool atOnce = false)
     {
         var (low, high) = BoxInView(child);
@@ -84,7 +92,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
         Stop();
     }
 
-    /// <summary>The height of what covers the view's lower end, such as a tab bar.</summary>
+    /// <summary>The height of anything that covers the lower end of the view, such as a tab bar.</summary>
     float CoveredHeight
     {
         get
@@ -99,7 +107,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
         }
     }
 
-    /// <summary>Whether the middle of a child lies in the view.</summary>
+    /// <summary>Whether the middle of a child is in the view.</summary>
     public bool Shows(SceneObject child)
     {
         var (low, high) = BoxInView(child);
@@ -107,7 +115,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
         return middle == Vector2.Clamp(middle, default, Window.Size);
     }
 
-    /// <summary>Bottom left and top right corner, from the view's bottom left.</summary>
+    /// <summary>The bottom left and top right corners of a child, relative to the bottom left corner of the view.</summary>
     (Vector2 Low, Vector2 High) BoxInView(SceneObject child)
     {
         var toWorld = child.ToWorld;
@@ -118,13 +126,15 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
 
     // ---- Edges ----
 
-    /// <summary>The view's size less the content's; negative where there is something to scroll.</summary>
+    /// <summary>The view's size minus the content's. Negative in a direction in which the content can be scrolled.</summary>
     Vector2 Spare => Window.Size - Content.Size;
 
-    /// <summary>How far the content's bottom left corner is from the view's, when its pivot is at a place.</summary>
+    /// <summary>
+    /// The position of the content's bottom left corner relative to the view's, if the content's pivot were at this place.
+    /// </summary>
     Vector2 Low(Vector2 place) => place + Content.Corner - Window.Corner;
 
-    /// <summary>How far the content would be beyond its edges.</summary>
+    /// <summary>How far the content would be beyond its edges, if its pivot were at this place.</summary>
     Vector2 Beyond(Vector2 place)
     {
         var (low, spare) = (Low(place), Spare);
@@ -141,7 +151,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
         Stop();
     }
 
-    /// <summary>A drag across the direction of this view belongs to the next one outside.</summary>
+    /// <summary>A drag across the direction of this view moves the next view around it.</summary>
     public virtual void OnDragStart(Touch touch)
     {
         if ((!Horizontal && touch.Sideways > DragSensitivity || !Vertical && -touch.Sideways > DragSensitivity) && touch.HandOn()) return;
@@ -190,7 +200,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
         GlideTo((isGliding ? goal : Content.Position) + way * WheelStep);
     }
 
-    /// <summary>Leads the content to a place, or to the edge where that is beyond it.</summary>
+    /// <summary>Moves the content smoothly to a place, or to its edge if the place is beyond it.</summary>
     protected void GlideTo(Vector2 place)
     {
         speed = default;
@@ -206,7 +216,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
             Follow();
             return;
         }
-        if (Content.Position != leftAt) Stop(); // code that moves the content has the say
+        if (Content.Position != leftAt) Stop(); // code has moved the content: it takes precedence
         else if (isGliding) isGliding = ScrollFeel.Glide(Content, goal, SnapSpeed);
         else if (Beyond(Content.Position) is var beyond && (speed != default || beyond.Length() > Rounding))
             Content.Position += new Vector2(ScrollFeel.Fly(ref speed.X, beyond.X, Inertia), ScrollFeel.Fly(ref speed.Y, beyond.Y, Inertia));
@@ -223,7 +233,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
 
     protected internal override void OnCreated()
     {
-        if (Owner.Get<TouchArea>() == null) Owner.Add(new TouchArea()); // gaps between the rows can be dragged, too
+        if (Owner.Get<TouchArea>() == null) Owner.Add(new TouchArea()); // lets the player drag the gaps between the rows, too
         leftAt = Content.Position;
         told = (leftAt, Content.Size, Window.Size);
     }

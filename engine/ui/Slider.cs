@@ -1,7 +1,7 @@
 namespace Zephra.Engine;
 
 /// <summary>
-/// A number on a track, the object's box. The handle stands where the value is; the fill, stretched over the track, ends there.
+/// Lets the player choose a number by a handle on a track, which is the object's box. The fill covers the track up to the handle.
 /// </summary>
 public sealed class Slider : ValueControl<float>, IDraggable
 {
@@ -17,20 +17,20 @@ public sealed class Slider : ValueControl<float>, IDraggable
     public float Min { get; set => Restrict(ref field, value); }
     public float Max { get; set => Restrict(ref field, value); } = 1;
 
-    /// <summary>The number of steps in which the arrow keys go through the range.</summary>
+    /// <summary>The number of presses of an arrow key that lead through the whole range.</summary>
     public int KeySteps { get; set; } = 20;
 
-    /// <summary>The player has found his value by the arrow keys, and presses Enter or Space.</summary>
+    /// <summary>Called when the player confirms the value by Enter or Space.</summary>
     public Action? Chosen { get; set; }
 
-    /// <summary>Without fractions.</summary>
+    /// <summary>Whether only whole numbers can be chosen.</summary>
     public bool IsWhole { get; set => Restrict(ref field, value); }
 
     void Restrict<T>(ref T limit, T value)
     {
         limit = value;
         Value = Value;
-        if (Owner != null) ShowValue(); // the same value has another place
+        if (Owner != null) ShowValue(); // a new range moves the handle, even if the value stays
     }
 
     private protected override float Allowed(float value)
@@ -43,7 +43,7 @@ public sealed class Slider : ValueControl<float>, IDraggable
     {
         float rate = Max > Min ? (Value - Min) / (Max - Min) : 0;
         handle.Anchors = Anchors.At(rate, 0.5f);
-        handle.Offset = new((0.5f - rate) * handle.Width, 0); // stays on the track with its whole width
+        handle.Offset = new((0.5f - rate) * handle.Width, 0); // keeps the whole handle on the track
         fill?.Anchors = fill.Anchors with { Right = rate + handle.Offset.X / Owner.Width };
     }
 
@@ -60,7 +60,7 @@ public sealed class Slider : ValueControl<float>, IDraggable
         if (Pointer.Around(this) == null) Follow(touch);
     }
 
-    /// <summary>In a list, a drag up or down is meant for the list.</summary>
+    /// <summary>A drag up or down moves the list that the slider is in.</summary>
     public void OnDragStart(Touch touch)
     {
         if (touch.Sideways > 0 || !touch.HandOn()) Follow(touch);

@@ -5,9 +5,9 @@ public enum Stake
 {
     Nothing,
 
-    /// <summary>Something with each click, such as one helper after the other.</summary>
+    /// <summary>Each of several quick clicks takes something, such as one helper after the other.</summary>
     EachTime,
 
-    /// <summary>Something that nobody wants to give twice in a row of clicks: money, a level, an account.</summary>
+    /// <summary>Only the first of several quick clicks takes something. Nobody wants to give money, a level or an account twice.</summary>
     Once,
 }

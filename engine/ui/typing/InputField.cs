@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Zephra.Engine;
 
-/// <summary>A text that the player writes.</summary>
+/// <summary>A field in which the player writes a text.</summary>
 public sealed class InputField : ValueControl<string>, ITypable, IDraggable
 {
     const double DoubleClickSeconds = 0.4;
@@ -23,33 +23,39 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
         look = new(edit, style with { Literal = true }, hasLines);
     }
 
-    /// <summary>Between the box and the text.</summary>
+    /// <summary>The room between the field's box and its text.</summary>
     public Margins Padding { get => look.Padding; set => look.Padding = value; }
 
-    /// <summary>Seen as long as nothing is written.</summary>
+    /// <summary>An object that is only visible while the field is empty.</summary>
     public SceneObject? Placeholder { get; init; }
 
-    /// <summary>UTF-16 units that can be typed; what code sets may be longer.</summary>
+    /// <summary>The greatest length that the player can type, in UTF-16 units. Code can set longer texts.</summary>
     public int Limit { get; set; } = int.MaxValue;
 
-    /// <summary>What it refuses can't be typed or pasted.</summary>
+    /// <summary>Decides which characters can be typed or pasted. Null allows all.</summary>
     public TypingRule? Rule { get; set; }
 
-    /// <summary>The click that comes to the field selects what is written, for a number that's seldom added to.</summary>
+    /// <summary>
+    /// Whether the click that gives the field the focus selects its whole text. For numbers, which players replace more often than they add
+    /// digits.
+    /// </summary>
     public bool IsSelectedByClick { get; set; }
 
-    /// <summary>The player came to the field.</summary>
+    /// <summary>Called when the field gets the focus.</summary>
     public Action<string>? Selected { get; set; }
 
-    /// <summary>The player pressed Enter, and may go on writing.</summary>
+    /// <summary>Called when the player presses Enter. He may go on writing afterwards.</summary>
     public Action<string>? Submitted { get; set; }
 
-    /// <summary>The player pressed Enter or went elsewhere.</summary>
+    /// <summary>Called when the player presses Enter, or moves the focus elsewhere.</summary>
     public Action<string>? Ended { get; set; }
 
     private protected override string Allowed(string value) => value ?? "";
 
-    /// <summary>Code has set the text; it may be a listener that corrects what was typed.</summary>
+    /// <summary>
+    /// Called when the value changes. If code has changed it, such as a listener that corrects what was typed, the text being edited is
+    /// replaced.
+    /// </summary>
     private protected override void ShowValue()
     {
         if (edit.Text != Value) edit.Replace(Value);
@@ -64,7 +70,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
         base.OnCreated();
     }
 
-    /// <summary>Neither pointer nor press change the look of what is written.</summary>
+    /// <summary>The text keeps its colours while the field is hovered or pressed.</summary>
     internal override SKColorFilter? Look => Interactable ? null : base.Look;
 
     // ---- Focus ----
@@ -86,7 +92,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
         Ended.Call(Value);
     }
 
-    /// <summary>The text isn't ended: it's still there when the field comes back.</summary>
+    /// <summary>Doesn't call <see cref="Ended"/>: the text is still there when the field comes back.</summary>
     protected internal override void OnDisabled()
     {
         base.OnDisabled();
@@ -97,7 +103,9 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
 
     // ---- Pointer ----
 
-    /// <summary>One click places the caret, two select a word, three everything. Shift selects up to the place.</summary>
+    /// <summary>
+    /// One click places the caret, two select a word, three the whole text. With Shift, a click selects everything up to its position.
+    /// </summary>
     public override void OnPress(Touch touch)
     {
         base.OnPress(touch);
@@ -125,7 +133,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
 
     public void OnComposition(string text)
     {
-        if (text != "") edit.Delete(edit.Caret); // what is selected gives way
+        if (text != "") edit.Delete(edit.Caret); // the composed text replaces the selection
         look.Composition = text;
         Value = edit.Text;
         ShowPlaceholder();
@@ -138,7 +146,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
         ShowPlaceholder();
     }
 
-    /// <summary>As much of a text as the rule and the limit let in.</summary>
+    /// <summary>Inserts those characters of a text that the rule and the limit allow.</summary>
     void Type(string text)
     {
         var typed = new StringBuilder();
@@ -164,13 +172,13 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
     }
 
     /// <summary>
-    /// What writes, moves or selects stays here. Tab leads to other controls, and so do up and down where there is only one line.
+    /// Uses all keys but Tab, which moves the focus to another control. In a field with a single line, so do up and down.
     /// </summary>
     public override bool OnKey(Key key)
     {
-        if (look.Composition != "") return true; // the input method's business
+        if (look.Composition != "") return true; // the input method handles it
         look.ShowCaret();
-        bool isControl = Keyboard.IsDown(Key.Control) && !Keyboard.IsDown(Key.Alt); // both together write letters on Windows
+        bool isControl = Keyboard.IsDown(Key.Control) && !Keyboard.IsDown(Key.Alt); // Control and Alt together type letters on Windows
         bool select = Keyboard.IsDown(Key.Shift);
         switch (key)
         {
@@ -199,7 +207,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
         Ended.Call(Value);
     }
 
-    /// <summary>To the side that the arrow shows: in Arabic the next letter stands to the left.</summary>
+    /// <summary>Moves the caret to the side that the arrow shows. In Arabic, the next letter is to the left.</summary>
     void Step(bool toRight, bool byWord, bool select)
     {
         int beside = look.Carets.Beside(edit.Caret, toRight);

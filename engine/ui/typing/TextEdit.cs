@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Zephra.Engine;
 
 /// <summary>
-/// A text under the player's hands: caret, selection and what can be undone. Places are UTF-16 indexes between whole characters as a reader
-/// sees them, so an emoji is never cut in two.
+/// A text that is being edited, with its caret, selection and undo history. Positions are UTF-16 indexes between whole characters as a
+/// reader sees them, so an emoji is never cut in two.
 /// </summary>
 sealed class TextEdit
 {
@@ -18,7 +18,7 @@ sealed class TextEdit
     public string Text { get; private set; } = "";
     public int Caret { get; private set; }
 
-    /// <summary>The other end of the selection; where the caret is when nothing is selected.</summary>
+    /// <summary>The end of the selection at which the caret isn't. The caret's own position if nothing is selected.</summary>
     public int Anchor { get; private set; }
 
     public int Start => Math.Min(Caret, Anchor);
@@ -26,7 +26,7 @@ sealed class TextEdit
     public bool HasSelection => Caret != Anchor;
     public string Selected => Text[Start..End];
 
-    /// <summary>With keepAnchor the selection grows or shrinks to the new place.</summary>
+    /// <summary>Moves the caret. With keepAnchor, the selection grows or shrinks to the new position.</summary>
     public void MoveTo(int place, bool keepAnchor = false)
     {
         Caret = Math.Clamp(place, 0, Text.Length);
@@ -44,7 +44,7 @@ sealed class TextEdit
         MoveTo(to, keepAnchor: true);
     }
 
-    /// <summary>Puts a text in the place of the selection. Letters typed one after another are undone word by word.</summary>
+    /// <summary>Replaces the selection by a text. Letters that were typed one after another are undone word by word.</summary>
     public void Insert(string text)
     {
         bool goesOn = !HasSelection && Caret == typedUpTo && !string.IsNullOrWhiteSpace(text);
@@ -55,7 +55,7 @@ sealed class TextEdit
         typedUpTo = Caret;
     }
 
-    /// <summary>Deletes the selection or, where there's none, up to a place.</summary>
+    /// <summary>Deletes the selection. If there's none, deletes the text between the caret and a position.</summary>
     public void Delete(int upTo)
     {
         if (!HasSelection) Anchor = upTo;
@@ -63,7 +63,7 @@ sealed class TextEdit
         typedUpTo = -1;
     }
 
-    /// <summary>Another text from outside; what stood behind the caret stays behind it.</summary>
+    /// <summary>Sets another text from outside. If it has the same end after the caret, the caret stays in front of that.</summary>
     public void Replace(string text)
     {
         string behind = Text[Caret..];
@@ -102,7 +102,8 @@ sealed class TextEdit
     public int Next(int at) => at >= Text.Length ? at : at + StringInfo.GetNextTextElementLength(Text.AsSpan(at));
 
     /// <summary>
-    /// Backspace deletes from here. In the scripts from Hebrew to Tibetan, the marks on a letter have keys of their own and are deleted singly.
+    /// The position up to which Backspace deletes. In the scripts from Hebrew to Tibetan, the marks on a letter have keys of their own and
+    /// are deleted singly.
     /// </summary>
     public int Previous(int at)
     {
@@ -137,6 +138,6 @@ sealed class TextEdit
         return at;
     }
 
-    /// <summary>Everything that isn't a gap or a punctuation mark.</summary>
+    /// <summary>Whether the character is part of a word: neither a space nor a punctuation mark.</summary>
     bool IsWord(int at) => !char.IsWhiteSpace(Text[at]) && !char.IsPunctuation(Text[at]) || Text[at] == '_';
 }
