@@ -3,15 +3,23 @@ using SkiaSharp;
 
 namespace Zephra.Engine;
 
-/// <summary>The pixels of a sprite for the window's size, where it's shown so many times as large as drawn.</summary>
+/// <summary>
+/// The pixels of a sprite, rendered for the window's size. "times" is the factor by which the sprite is shown larger than its own size.
+/// </summary>
 sealed class SpriteImage(string name, Vector2 size, float times = 1)
 {
     sealed record Pixels(SKImage Image, float Scale);
 
-    /// <summary>In square units; smaller pictures are drawn as quickly as they are read.</summary>
+    /// <summary>
+    /// The smallest area of a sprite that is worth caching on the disk, in square canvas units. Smaller ones are rendered as quickly as
+    /// they are read.
+    /// </summary>
     const float AreaWorthKeeping = 200 * 200;
 
-    /// <summary>Two games with the lobby between them.</summary>
+    /// <summary>
+    /// The number of screen changes after which the pixels of a sprite that is no longer drawn are freed: two levels with the lobby between
+    /// them.
+    /// </summary>
     const int ScreensToWait = 4;
 
     static int made;
@@ -20,7 +28,7 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
     float ordered;
     int? seen;
 
-    /// <summary>The number of pictures made beside the frame so far. The next frame shows the newest ones.</summary>
+    /// <summary>The number of sprites rendered in the background so far. It changes when the next frame may look different.</summary>
     public static int Made => made;
 
     public override string ToString() => $"the sprite \"{name}\"";
@@ -29,7 +37,7 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
 
     public bool IsMade => shown != null || next != null;
 
-    /// <summary>Until the right pixels are ready there are those for another size of the window, or none.</summary>
+    /// <summary>The pixels to draw now. While those for a new window size are being rendered, these are the old ones, or null.</summary>
     public SKImage? Current
     {
         get
@@ -51,7 +59,9 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
         if (shown == null && !Sprites.Immediate) SpriteWorkshop.Prepare(this);
     }
 
-    /// <summary>What was prepared waits until it has been seen.</summary>
+    /// <summary>
+    /// Frees the pixels if the sprite hasn't been drawn for some screens. A sprite that was prepared but never drawn keeps them.
+    /// </summary>
     public void LetGo()
     {
         if (shown == null || seen is not { } last || Sprites.Turns - last <= ScreensToWait) return;
@@ -59,7 +69,7 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
         shown = null;
     }
 
-    /// <summary>So that the page which is the first to draw it needn't.</summary>
+    /// <summary>Moves prepared pixels to the graphics card, which saves time when a page first draws the sprite.</summary>
     public void ShowPrepared()
     {
         if (shown == null && Interlocked.Exchange(ref next, null) is { } made) Show(made);
@@ -80,7 +90,7 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
     }
 
     /// <summary>
-    /// Called by the workshop, beside the frame, as is the next method. An image that was ordered twice may be done by now.
+    /// Renders a sprite that is on the screen, on a background thread. If it was ordered twice, there may be nothing left to do.
     /// </summary>
     internal void MakeOrdered()
     {
@@ -92,7 +102,7 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
         if (shown == null && next == null && ordered == 0) MakeAside(Scale);
     }
 
-    /// <summary>Large pictures may lie on the disk.</summary>
+    /// <summary>Renders the sprite on a background thread. Large sprites are read from the disk if they're there.</summary>
     void MakeAside(float scale)
     {
         using var bitmap = Blank(scale);
@@ -119,7 +129,7 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
     void Draw(SKBitmap bitmap, byte[] source)
     {
         using var canvas = new SKCanvas(bitmap);
-        canvas.Clear(); // a damaged file may have left something
+        canvas.Clear(); // reading a damaged file may have left some pixels
         canvas.Scale(bitmap.Width / size.X, bitmap.Height / size.Y);
         SvgDrawing.Draw(canvas, new MemoryStream(source));
     }
@@ -128,7 +138,7 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
 
     static Pixels Finish(SKBitmap bitmap, float scale)
     {
-        bitmap.SetImmutable(); // so that the image shares the pixels
+        bitmap.SetImmutable(); // lets the image share the pixels instead of copying them
         return new(SKImage.FromBitmap(bitmap), scale);
     }
 }
