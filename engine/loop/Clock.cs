@@ -5,10 +5,10 @@ namespace Zephra.Engine;
 /// <summary>All clocks of the game. Tests move them by hand.</summary>
 public static class Clock
 {
-    /// <summary>Seconds between two physics steps, whatever the time scale.</summary>
+    /// <summary>The time between two physics steps in seconds, whatever the time scale.</summary>
     public const double Step = 0.02;
 
-    /// <summary>From the start of the process until this clock was first used.</summary>
+    /// <summary>The time from the start of the process until this clock was first used.</summary>
     static readonly TimeSpan before = DateTime.Now - Process.GetCurrentProcess().StartTime;
 
     /// <summary>How many times as fast game time runs after <see cref="Hurry"/>.</summary>
@@ -53,7 +53,7 @@ public static class Clock
     /// <summary>Real seconds since the program's start. Never jumps. Stands still while the computer sleeps, except on Windows.</summary>
     public static double SinceStart => IsManual ? movedBy : (before + sinceStart.Elapsed).TotalSeconds;
 
-    /// <summary>Real seconds since some fixed moment, those included in which the computer slept. Never jumps.</summary>
+    /// <summary>Real seconds since some fixed moment. The time for which the computer slept counts, too. Never jumps.</summary>
     public static double WithSleep => IsManual ? movedBy : Uptime.Seconds;
 
     /// <summary>The computer's date and time. It jumps, in either direction, when somebody sets the clock.</summary>

@@ -11,12 +11,13 @@ namespace Zephra.Engine;
 public static class Loop
 {
     /// <summary>
-    /// In seconds. A frame that took longer counts as this long: after a hang the game doesn't rush through the lost time.
+    /// The longest time that a frame can count for, in seconds: after a hang, the game doesn't rush through the lost time.
     /// </summary>
     const double LongestFrame = 0.1;
 
     /// <summary>
-    /// In seconds. Sums of floating-point numbers are a little off: without it, 50 frames of 0.02 s could make only 49 steps.
+    /// The time in seconds that may be missing for a physics step. Sums of floating-point numbers are a little off: without this, 50 frames
+    /// of 0.02 s could make only 49 steps.
     /// </summary>
     const double Rounding = 1e-9;
 
@@ -56,7 +57,9 @@ public static class Loop
     /// <summary>Leaves the continuations of awaited tasks out of the next frame, for it has a lot to draw.</summary>
     public static void Postpone() => isToPostpone = true;
 
-    /// <summary>How far this frame is on the way from the last physics step to the next one, from 0 to 1.</summary>
+    /// <summary>
+    /// How far this frame is on the way from the last physics step to the next one: 0 is at the last step, 1 at the next.
+    /// </summary>
     public static float BetweenSteps => (float)Math.Clamp(stepsDue / Clock.Step, 0, 1);
 
     public static bool IsMainThread => Thread.CurrentThread == thread;

@@ -8,12 +8,12 @@ public static class Scenes
 
     public static string Current => World.Scene.Name;
 
-    /// <summary>Comes right after a new scene's objects have become live, with its name.</summary>
+    /// <summary>Raised right after a new scene's objects have become live, with the scene's name.</summary>
     public static event Action<string>? Loaded;
 
     public static void Add(string name, Func<SceneObject> build) => Add(name, () => Task.FromResult(build()));
 
-    /// <summary>For a large scene, which is built over several frames.</summary>
+    /// <summary>Adds a large scene, which is built over several frames.</summary>
     public static void Add(string name, Func<Task<SceneObject>> build) => builders[name] = build;
 
     /// <summary>Shows the scene from the end of this frame on.</summary>
