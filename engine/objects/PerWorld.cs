@@ -1,7 +1,8 @@
 namespace Zephra.Engine;
 
 /// <summary>
-/// Something that is remembered of the world outside of its objects. It begins anew with an empty world, when it's next asked for.
+/// A static value that lasts until <see cref="World.Reset"/>: a test finds nothing that the last one left there. The value is made when
+/// it's first read.
 /// <code>static readonly PerWorld&lt;List&lt;string>> names = new(() => []);</code>
 /// </summary>
 public class PerWorld<T>(Func<T> begin)
@@ -9,7 +10,7 @@ public class PerWorld<T>(Func<T> begin)
     T value = default!;
     int version = -1;
 
-    /// <summary>With the type's default to begin with.</summary>
+    /// <summary>Begins with the type's default value.</summary>
     public PerWorld() : this(static () => default!) { }
 
     public ref T Value

@@ -4,9 +4,9 @@ using System.Numerics;
 namespace Zephra.Engine;
 
 /// <summary>
-/// A thing in the world: a box with a place, components that give it looks and behaviour, and children. y points up; one world unit is 100
-/// units of a screen canvas.
-/// A template builds a tree with collection initialisers; nothing in it comes alive before it is given a parent:
+/// An object of the game: a box with a position, components that give it its look and behaviour, and children. Y points up. One world unit
+/// is 100 units of a screen canvas.
+/// Collection initialisers build a whole tree of objects. Nothing in it comes alive before it's given a parent:
 /// <code>new SceneObject("Ball", 0.16f, 0.16f) { new Picture("obj_ball"), new Ball() }</code>
 /// </summary>
 public sealed class SceneObject : IEnumerable<SceneObject>
@@ -248,7 +248,7 @@ public sealed class SceneObject : IEnumerable<SceneObject>
     /// <summary>Puts the object on its parent's pivot, neither turned nor scaled.</summary>
     public void SetDefault() => (Position, Rotation, Scale) = (default, 0, Vector2.One);
 
-    /// <summary>Degrees, counter-clockwise.</summary>
+    /// <summary>The object's rotation in degrees, counter-clockwise.</summary>
     public float Rotation { get; set; }
 
     public Vector2 Scale { get; set; } = Vector2.One;
@@ -373,14 +373,16 @@ public sealed class SceneObject : IEnumerable<SceneObject>
     internal Vector2 ParentScale => parent?.WorldScale ?? Vector2.One;
     public Vector2 WorldScale => parent == null ? Scale : Scale * parent.WorldScale;
 
-    /// <summary>A place in the world, relative to this object's pivot. Not a number where the object is scaled to nothing.</summary>
+    /// <summary>
+    /// Turns a position in the world into one relative to this object's pivot. The result isn't a number if the object's scale is 0.
+    /// </summary>
     public Vector2 FromWorld(Vector2 place) =>
         Matrix3x2.Invert(ToWorld, out var inverse) ? Vector2.Transform(place, inverse) : new(float.NaN);
 
-    /// <summary>Whether a place in the world lies within the box or its margin.</summary>
+    /// <summary>Whether a position in the world is inside the box or the margin around it.</summary>
     public bool Covers(Vector2 place, float margin = 0) => Holds(FromWorld(place) - Corner, new(margin));
 
-    /// <summary>Whether a place relative to the bottom left corner lies within the box or its margin.</summary>
+    /// <summary>Whether a position relative to the bottom left corner is inside the box or the margin around it.</summary>
     internal bool Holds(Vector2 place, Vector2 margin = default) =>
         place.X >= -margin.X && place.Y >= -margin.Y && place.X <= size.X + margin.X && place.Y <= size.Y + margin.Y;
 
