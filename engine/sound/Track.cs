@@ -6,7 +6,7 @@ namespace Zephra.Engine;
 /// </summary>
 sealed class Track
 {
-    /// <summary>In seconds. A shorter fade would be heard as a click.</summary>
+    /// <summary>The shortest fade in seconds. A shorter one would be heard as a click.</summary>
     public const float ShortestFade = 0.03f;
     const float LowestPitch = 1 / 16f, HighestPitch = 4;
 
@@ -28,7 +28,7 @@ sealed class Track
     public float Volume { get; set => field = value > 0 ? Math.Min(value, 1) : 0; }
     public float Pitch { get; set => field = value > LowestPitch ? Math.Min(value, HighestPitch) : LowestPitch; }
 
-    /// <summary>In seconds from the start of the clip.</summary>
+    /// <summary>The position in the clip, in seconds from its start.</summary>
     public double Position => Math.Max(0, position) % Clip.Frames / Clip.Rate;
 
     public void Start(SoundClip clip, float volume, float pitch, bool loop, float delay, float fadeIn)

@@ -11,8 +11,13 @@ public static class SafeFile
 {
     static readonly Lock turn = new();
 
-    /// <summary>On Windows a virus scanner or a backup keeps a file to itself while it looks at it.</summary>
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(3), pause = TimeSpan.FromMilliseconds(20);
+    /// <summary>
+    /// For how long to try again if a file can't be opened. On Windows, virus scanners and backup programs lock a file while they read it.
+    /// </summary>
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(3);
+
+    /// <summary>The pause between two tries.</summary>
+    static readonly TimeSpan pause = TimeSpan.FromMilliseconds(20);
 
     public static byte[] Read(string path)
     {
