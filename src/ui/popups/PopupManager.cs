@@ -1,25 +1,25 @@
 namespace QarthModule.Lumio;
 
 /// <summary>
-/// Opens popups by name, one above the other, and hands what each is closed with to the code that opened it. One show or close runs at a
-/// time, and the player can't press anything meanwhile.
+/// Opens popups by name, one above the other, and passes the answer with which each is closed to the code that opened it. Only one popup
+/// opens or closes at a time, and the player can't press anything meanwhile.
 /// </summary>
 public static class PopupManager
 {
-    /// <summary>What an awaited show ends with when the popup couldn't be shown.</summary>
+    /// <summary>The result of <see cref="ShowAsync"/> if the popup couldn't be shown.</summary>
     public static readonly object Refused = new();
 
     sealed class State
     {
         public readonly Dictionary<string, IPopupHandler> Popups = [];
 
-        /// <summary>The last one is the top one.</summary>
+        /// <summary>The open popups, from the lowest to the top one.</summary>
         public readonly List<PopupItem> Stack = [];
 
         public Change? Running;
         public int ShowCount;
 
-        /// <summary>In seconds since the start of the program.</summary>
+        /// <summary>When the last open popup was closed, in seconds since the program's start.</summary>
         public double LastAllClosedTime = double.NegativeInfinity;
 
         public IPopupMemoryPolicy MemoryPolicy = new PopupInstantiatePolicy();
@@ -31,7 +31,7 @@ public static class PopupManager
     static List<PopupItem> popupStack => state.Value.Stack;
     static ref Change? running => ref state.Value.Running;
 
-    /// <summary>A show or close from its beginning to its end.</summary>
+    /// <summary>The opening or closing of a popup. It locks the screen until it's disposed.</summary>
     sealed class Change : IDisposable
     {
         readonly IDisposable screenLock = ScreenMultiLock.Lock();
@@ -54,17 +54,17 @@ public static class PopupManager
     public static bool IsChanging => running != null;
     public static IPopupHandler? CurrentPopup => Top?.Popup;
 
-    /// <summary>So many popups have come so far.</summary>
+    /// <summary>The number of popups that were opened so far.</summary>
     internal static int ShowCount => state.Value.ShowCount;
 
-    /// <summary>The player has a popup before him that wasn't among the first so many.</summary>
+    /// <summary>Whether the player can now answer a popup that was opened after the first showCount ones.</summary>
     internal static bool IsAwaitingAnswer(int showCount) => !IsChanging && Top is { } top && top.Number > showCount;
 
-    /// <summary>No popup has been open for so many seconds.</summary>
+    /// <summary>Whether no popup has been open for this number of seconds.</summary>
     public static bool IsAllPopupClosedWithin(double seconds) =>
         Top == null && !IsChanging && Clock.SinceStart - state.Value.LastAllClosedTime > seconds;
 
-    /// <summary>No popup comes or goes any more.</summary>
+    /// <summary>Waits until no popup is opening or closing.</summary>
     public static async Task WaitStable()
     {
         while (IsChanging) await After.Until(static () => !IsChanging);
@@ -74,12 +74,12 @@ public static class PopupManager
 
     public static IGlobalPopupAnimation? GlobalAnimation { get; set; }
 
-    /// <summary>Where popups come from that no scene has registered.</summary>
+    /// <summary>Supplies the popups that no scene has registered.</summary>
     public static IPopupMemoryPolicy MemoryPolicy { get => state.Value.MemoryPolicy; set => state.Value.MemoryPolicy = value; }
 
-    // ---- What there is ----
+    // ---- Known popups ----
 
-    /// <summary>False, and an error in the log, where the name is taken.</summary>
+    /// <summary>Registers a popup. Returns false, and logs an error, if the name is taken.</summary>
     public static bool Add(string name, IPopupHandler popup) => popups.Register(name, popup);
 
     public static void Remove(string name) => popups.Remove(name);
@@ -107,11 +107,16 @@ public static class PopupManager
 
     public static void Show(string name, Action<object?> closeCallback) => Show(name, null, closeCallback);
 
-    /// <summary>Refused, and the callback never called, while another popup comes or goes and where this one is open already.</summary>
+    /// <summary>
+    /// Opens a popup. If another one is opening or closing, or if this one is open already, nothing happens and the callback is never
+    /// called.
+    /// </summary>
     public static void Show(string name, object? param = null, Action<object?>? closeCallback = null) =>
         ShowInternal(new(name, param, closeCallback)).Forget();
 
-    /// <summary>Ends with what the popup is closed with, or with Refused. Waits until other popups have come or gone.</summary>
+    /// <summary>
+    /// Opens a popup as soon as no other one is opening or closing. Returns the answer with which it's closed, or <see cref="Refused"/>.
+    /// </summary>
     public static async Task<object?> ShowAsync(string name, object? param = null)
     {
         await WaitStable();
@@ -120,7 +125,9 @@ public static class PopupManager
         return await item.Result;
     }
 
-    /// <summary>Shows at once when no popup is open, else after the top one and all that are queued behind it.</summary>
+    /// <summary>
+    /// Opens a popup at once if none is open. Otherwise it waits until the top popup and all that are queued behind it were closed.
+    /// </summary>
     public static void Queue(string name, object? param = null, Action<object?>? closeCallback = null) =>
         QueueInternal(new(name, param, closeCallback)).Forget();
 
@@ -160,12 +167,12 @@ public static class PopupManager
         popup.AddSortingOrder(CurrentPopup is { } below ? below.GetSortingOrder() + 1 : 1);
         item.Number = ++state.Value.ShowCount;
         popupStack.Add(item);
-        await After.Breath(); // it may just have been built
+        await After.Breath(); // building the popup may have used up this frame's time
         if (!popupStack.Contains(item)) return true;
         popup.Show();
         if (!Guard.Try(() => popup.OnWillEnter(item.Param)))
         {
-            // Without its contents it would only be in the way.
+            // An empty popup would only be in the way.
             popupStack.Remove(item);
             PopupEvent.TellWillLeave(popup);
             PopupEvent.TellDidLeave(popup);
@@ -174,7 +181,7 @@ public static class PopupManager
         }
         PopupEvent.PublishOnWillEnter();
         await Animate(popup, isEntry: true);
-        if (!popupStack.Contains(item)) return true; // a new scene has cleared it away meanwhile
+        if (!popupStack.Contains(item)) return true; // a new scene has removed the popup meanwhile
         EscapeButtonHandler.Instance.PushListener(popup);
         Guard.Try(() => popup.OnDidEnter(item.Param));
         PopupEvent.PublishOnDidEnter();
@@ -191,30 +198,30 @@ public static class PopupManager
         popup.IsPlayingAnimation = false;
     }
 
-    // ---- Close. All closes do nothing while another popup comes or goes ----
+    // ---- Close. While a popup is opening or closing, none of these methods does anything ----
 
     /// <summary>
-    /// Closes the top popup and shows the one queued behind it. To destroy means that its next show starts from the template; popups of a
-    /// scene stay.
+    /// Closes the top popup and opens the one queued behind it. With destroy, the popup is built anew next time. Popups that belong to a
+    /// scene are only hidden.
     /// </summary>
     public static void Close(object? param = null, bool destroy = true)
     {
         if (!IsChanging && Top is { } top) CloseInternalAsync(top, param, destroy).Forget();
     }
 
-    /// <summary>Without animation, and within the call.</summary>
+    /// <summary>Closes the top popup without an animation, before this method returns.</summary>
     public static void CloseImmediate(object? param = null)
     {
         if (!IsChanging && Top is { } top) CloseInternalAsync(top, param, destroy: false, isAnimated: false).Forget();
     }
 
-    /// <summary>The lowest one of that name.</summary>
+    /// <summary>Closes the popup with this name. If there are several, it's the lowest one.</summary>
     public static void CloseByName(string name, object? param = null, bool destroy = true)
     {
         if (!IsChanging && popupStack.Find(item => item.Name == name) is { } item) CloseInternalAsync(item, param, destroy).Forget();
     }
 
-    /// <summary>One after the other, also those that were queued.</summary>
+    /// <summary>Closes all popups one after the other, also those that are queued.</summary>
     public static void CloseAll(object? param = null, bool destroy = true) => CloseAllAsync(param, destroy).Forget();
 
     static async Task CloseAllAsync(object? param, bool destroy)
@@ -222,7 +229,7 @@ public static class PopupManager
         while (!IsChanging && Top is { } top) await CloseInternalAsync(top, param, destroy);
     }
 
-    /// <summary>Closes all that are open within the call. Then it's the turn of those that were queued behind them.</summary>
+    /// <summary>Closes all open popups before this method returns. Then the popups that are queued behind them open.</summary>
     public static void CloseAllImmediate(object? param = null, bool destroy = true)
     {
         if (IsChanging || Top is not { } top) return;
@@ -241,7 +248,8 @@ public static class PopupManager
     }
 
     /// <summary>
-    /// For the start of a scene: whatever was open or queued in the last one ends with null. One that is just closing ends by itself.
+    /// Removes all open and queued popups of the last scene when a new one begins. Their answer is null. A popup that is closing already
+    /// does so by itself.
     /// </summary>
     public static void Clear()
     {
@@ -278,17 +286,19 @@ public static class PopupManager
         var below = Top;
         item.CallCloseCallback(result);
         if (item.NextPopupItem is not { } next) return;
-        // What the callback has shown goes first.
+        // If the callback has opened a popup, that one comes first.
         await (IsChanging || Top != below ? QueueInternal(next) : ShowInternal(next));
     }
 
-    /// <summary>Frees a loaded popup before anybody hears that it's closed: whoever then shows it again gets a new one.</summary>
+    /// <summary>
+    /// Hides a popup and, with destroy, frees it before anybody hears that it's closed. Code that opens it again then gets a new one.
+    /// </summary>
     static void Hide(IPopupHandler popup, bool destroy = false)
     {
         EscapeButtonHandler.Instance.Remove(popup);
         popup.ResetSortingOrder();
         popup.Hide();
-        foreach (var button in World.All<Button>()) button.ComeAnew(); // clicks until now weren't for what lay below
+        foreach (var button in World.All<Button>()) button.ComeAnew(); // clicks until now weren't meant for the buttons behind the popup
         if (Top == null) state.Value.LastAllClosedTime = Clock.SinceStart;
         if (destroy && MemoryPolicy.DestroyPopup(popup.GetName())) Remove(popup.GetName());
     }
