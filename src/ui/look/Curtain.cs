@@ -4,24 +4,31 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// Dims the whole window behind a popup and keeps the pointer from it. Of what is there, only the sky stays, unless the popup wants more.
+/// Dims the whole window behind a popup and stops the pointer. It also hides the page, so that only the sky stays visible, unless the popup
+/// wants to keep the view.
 /// </summary>
 public sealed class Curtain : FullCover, IColored
 {
-    /// <summary>What follows a popup, another one or a page, begins within the first of these.</summary>
-    const float StaySeconds = 0.06f, RiseSeconds = 0.2f;
+    /// <summary>
+    /// How long the curtain stays dark after a popup has closed, in seconds. If another popup or a page follows, it begins within this
+    /// time.
+    /// </summary>
+    const float StaySeconds = 0.06f;
+
+    /// <summary>How long the curtain takes to disappear, in seconds.</summary>
+    const float RiseSeconds = 0.2f;
 
     static Curtain? rising;
 
-    /// <summary>The alpha at which the curtain has hidden all but the sky; 0 where what lies behind it stays in sight.</summary>
+    /// <summary>The alpha at which the curtain has hidden everything but the sky. 0 if everything behind it stays visible.</summary>
     byte clearAt;
 
     public SKColor Color { get; set; } = Tone.Curtain;
 
-    /// <summary>It falls on a part of a popup, which is seen behind it.</summary>
+    /// <summary>Whether everything behind the curtain stays visible, as when it only dims a part of a popup.</summary>
     public bool KeepsView { get; init; }
 
-    /// <summary>Goes on from where the last curtain has come to.</summary>
+    /// <summary>Darkens the window, beginning with the darkness that the last curtain has at this moment.</summary>
     public void Fall(float alpha, float seconds)
     {
         bool isClearing = !KeepsView && PageManager.CurrentPage != null && Owner.GetUpwards<PopupHandler>() is { KeepsView: false };
@@ -30,7 +37,7 @@ public sealed class Curtain : FullCover, IColored
         this.AlphaTo(alpha, seconds);
     }
 
-    /// <summary>Where the last curtain has come to, if it's still rising.</summary>
+    /// <summary>Takes over the colour of the last curtain and removes it. Returns false if it has gone already.</summary>
     bool Begin()
     {
         Color = Color.WithAlpha(0);
@@ -40,17 +47,22 @@ public sealed class Curtain : FullCover, IColored
         return true;
     }
 
-    /// <summary>Over a page that makes room for another. What a popup has hidden of it doesn't show up once more.</summary>
+    /// <summary>
+    /// Called before the curtain covers a page that is being replaced. Anything that a popup has hidden on that page doesn't appear once
+    /// more.
+    /// </summary>
     internal void Cover()
     {
         clearAt = Begin() ? rising!.clearAt : (byte)0;
         if (clearAt > 0) Color = Color.WithAlpha(clearAt); // as dark as behind the popup
     }
 
-    /// <summary>For the new page.</summary>
+    /// <summary>Called when the new page has taken the old one's place behind the curtain.</summary>
     internal void Uncover() => (Color, clearAt) = (Color.WithAlpha(255), 0);
 
-    /// <summary>Once the popup has gone, which takes so many seconds. Nothing flickers where something else follows at once.</summary>
+    /// <summary>
+    /// Lets the curtain disappear after the popup, which takes popupSeconds to close. If something else follows at once, nothing flickers.
+    /// </summary>
     public void Rise(float popupSeconds = 0)
     {
         rising = new Curtain { Color = Color, clearAt = clearAt, TakesPointer = false };

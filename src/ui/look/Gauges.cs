@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// <summary>What shows numbers, placed as everything else of the look.</summary>
+/// <summary>Builds counters, countdowns and bars. Positions are given as in <see cref="Look"/>.</summary>
 public static class Gauges
 {
     extension(SceneObject on)
     {
-        /// <summary>How much the player has of something. Where a tap on it leads to more, it has a plus.</summary>
+        /// <summary>Shows how much the player has of something. If a tap on it does something, it also has a plus.</summary>
         public Label Counter(string icon, float x, float y, float width = 184, Action<SceneObject>? tapped = null)
         {
             var pill = on.Panel("ui_pill", x, y, width, 48);
@@ -19,7 +19,7 @@ public static class Gauges
             return number;
         }
 
-        /// <summary>What remains of a time, as soon as it's told of which. It's no wider than its text needs.</summary>
+        /// <summary>Shows how much time is left, once its timer is started. It's only as wide as its text needs.</summary>
         public Timer Countdown(float x, float y, float width = 160)
         {
             var pill = on.Panel("ui_pill", x, y, width, 38);
@@ -30,7 +30,9 @@ public static class Gauges
             return pill.Add(new Timer(text));
         }
 
-        /// <summary>Gold for scores and the pass ("ui_bar_fill"), aqua on the way to a prize, green for time.</summary>
+        /// <summary>
+        /// Builds a bar. Its fill is gold for scores and the season pass ("ui_bar_fill"), aqua for the way to a reward, and green for time.
+        /// </summary>
         public Bar Bar(float x, float y, float width, float height, string fill = "ui_bar_fill")
         {
             var track = on.Panel("ui_bar_track", x, y, width, height);

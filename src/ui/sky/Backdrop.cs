@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// The sky behind everything, as large as the window: the one that the current page stands in. Screens have no ground of their own, but
-/// what covers the whole game may bring a sky.
+/// Draws the sky of the current page behind everything, as large as the window. Pages and popups have no background of their own. Only a
+/// screen that covers the whole game may bring a sky.
 /// </summary>
 public sealed class Backdrop : Drawable
 {
@@ -22,17 +22,17 @@ public sealed class Backdrop : Drawable
 
     Backdrop() => TakesPointer = false;
 
-    /// <summary>It's painted from now on.</summary>
+    /// <summary>Shows this sky instead of the page's. Painting it begins now, in the background.</summary>
     public Backdrop(Sky own) : this()
     {
         this.own = own;
         Paint(own);
     }
 
-    /// <summary>Drawing it costs no more than a frame has.</summary>
+    /// <summary>Whether the sky can be drawn at once, without waiting for it to be painted.</summary>
     public bool IsPainted => next?.IsCompleted != false;
 
-    /// <summary>While there is no page, as at the start of the game.</summary>
+    /// <summary>The sky that is shown while there's no page, as at the start of the game.</summary>
     public static Sky WithoutPage { get => withoutPage.Value; set => withoutPage.Value = value; }
 
     static Sky OfPage => PageManager.CurrentPage?.Sky ?? WithoutPage;
@@ -44,7 +44,9 @@ public sealed class Backdrop : Drawable
         return screen;
     }
 
-    /// <summary>For a page that comes while nobody sees the sky: it changes at once, and can be shown when this ends.</summary>
+    /// <summary>
+    /// Changes to the sky of a new page while a transition hides it, so without a fade. The task ends when the new sky can be shown.
+    /// </summary>
     public static Task ChangeHidden()
     {
         if (current is not { IsDestroyed: false } backdrop) return Task.CompletedTask;
@@ -54,10 +56,10 @@ public sealed class Backdrop : Drawable
 
     public static bool IsThere => current is { IsOn: true };
 
-    /// <summary>The sky that is drawn again looks as in the last frame.</summary>
+    /// <summary>Whether the sky looks the same as in the last frame.</summary>
     public static bool IsStill => !IsThere || current!.Fingerprint != null;
 
-    /// <summary>Draws the sky once more, over what was drawn since, or instead of it.</summary>
+    /// <summary>Draws the sky once more, above everything that was drawn since. With an alpha of 255, it hides all that.</summary>
     public static void DrawAgain(SKCanvas canvas, SKRect box, byte alpha)
     {
         if (!IsThere) return;
@@ -70,7 +72,7 @@ public sealed class Backdrop : Drawable
         canvas.Restore();
     }
 
-    /// <summary>Painting begins while the rest of the game is still being put together.</summary>
+    /// <summary>Begins to paint the sky while the rest of the game is still being built.</summary>
     protected override void OnCreated()
     {
         if (own != null) return;
@@ -94,11 +96,11 @@ public sealed class Backdrop : Drawable
     void Follow(Sky sky)
     {
         PaintNew(sky);
-        // The first sky is waited for: without one the game's first picture would be a hole.
+        // Waits for the very first sky: the game's first frame would have no background otherwise.
         if (next == null || shown != null && !next.IsCompleted) return;
         former?.Dispose();
         (former, shown, next) = (shown, next.Result.Keep(), null);
-        // Another size of the window is no other sky.
+        // If only the window's size has changed, the sky doesn't fade.
         changedAt = isHidden || former?.Sky == shown.Sky ? double.NegativeInfinity : Clock.Game;
         isHidden = false;
     }

@@ -3,29 +3,42 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>A sky in a window of one size. It goes on beside the screen as far as the window does.</summary>
+/// <summary>A sky for a window of one size. It also fills the parts of the window beside the screen.</summary>
 sealed class SkyScene : IDisposable
 {
     /// <summary>
-    /// The ends of the sky's own picture, in canvas units from the screen's upper edge. Only in a window that is higher than most systems
-    /// allow, the picture is stretched.
+    /// The upper edge of the sky's picture, in canvas units from the screen's upper edge. The picture is only stretched in a window that is
+    /// higher than most systems allow.
     /// </summary>
-    const float Top = -72, Bottom = 1210;
+    const float Top = -72;
 
-    /// <summary>The largest picture that is painted within a frame or two.</summary>
+    /// <summary>The lower edge of the sky's picture, in canvas units from the screen's upper edge.</summary>
+    const float Bottom = 1210;
+
+    /// <summary>The most pixels that can be painted within a frame or two.</summary>
     const float PixelsAtOnce = 250_000;
 
-    /// <summary>Stars and cloud banks come back after so much width.</summary>
+    /// <summary>The width after which stars and cloud banks repeat, in canvas units.</summary>
     const float Tile = 1280;
 
-    /// <summary>Each cloud and each island has so much room to itself.</summary>
-    const float CloudRoom = 250, IsleRoom = 260, FlakeRoom = 34;
+    /// <summary>The width of the sky for each cloud, in canvas units.</summary>
+    const float CloudRoom = 250;
+
+    /// <summary>The width of the sky for each island, in canvas units.</summary>
+    const float IsleRoom = 260;
+
+    /// <summary>The width of the sky for each snowflake, in canvas units.</summary>
+    const float FlakeRoom = 34;
 
     const float CloudSpeed = 6, BoatSpeed = 3, SnowSpeed = 30, IsleSway = 5, WheelSpeed = -45;
 
-    /// <summary>They come back in these orders.</summary>
+    /// <summary>The islands, in the order in which they repeat.</summary>
     static readonly string[] isles = ["house", "mill", "fox", "lamp", "blocks", "balloon"];
+
+    /// <summary>The heights of the islands' lower edges, in the order in which they repeat.</summary>
     static readonly float[] isleFeet = [710, 560, 650, 500];
+
+    /// <summary>The clouds, in the order in which they repeat.</summary>
     static readonly (float Y, float Width)[] clouds = [(330, 151), (250, 108), (505, 194), (180, 130), (440, 97)];
 
     static readonly SKColor[] lampLight = [new(0xBFFFD66E), new(0x47FFC02E), new(0x00FFC02E)];
@@ -34,13 +47,16 @@ sealed class SkyScene : IDisposable
 
     readonly Vector2 window = View.Window;
 
-    /// <summary>What the window shows of the screen's canvas, and beside it.</summary>
+    /// <summary>The part of the canvas that the window shows, including the parts beside the screen.</summary>
     readonly SKRect area = View.Area;
 
-    /// <summary>From the back to the front: what is painted once, and what moves before it.</summary>
-    readonly List<SkyPart> still = [], moving = [];
+    /// <summary>The pictures that are painted once, from back to front.</summary>
+    readonly List<SkyPart> still = [];
 
-    /// <summary>Light of lamps: where, and how far it reaches.</summary>
+    /// <summary>The pictures that move in front of the others, from back to front.</summary>
+    readonly List<SkyPart> moving = [];
+
+    /// <summary>The lights of lamps, each with its centre and its radius.</summary>
     readonly List<(SKPoint Place, float Reach)> lamps = [];
 
     SKImage? picture;
@@ -74,10 +90,10 @@ sealed class SkyScene : IDisposable
 
     public Sky Sky { get; }
 
-    /// <summary>Of the window on each side of the screen.</summary>
+    /// <summary>The width of the window on each side of the screen, in canvas units.</summary>
     float Side => -area.Left;
 
-    // ---- What there is ----
+    // ---- The parts of the sky ----
 
     void AddTiles(string name, float top, float alpha)
     {
@@ -112,7 +128,7 @@ sealed class SkyScene : IDisposable
         SkyPart Sail(SkyPart boat) => boat with { Wind = BoatSpeed, IsDark = Sky.IsNight };
     }
 
-    /// <summary>The nearest ones rest on clouds.</summary>
+    /// <summary>Adds an island. The nearest ones rest on clouds.</summary>
     void AddIsle(int i, int count, bool isRight)
     {
         int side = isRight ? 1 : 0;
@@ -133,7 +149,7 @@ sealed class SkyScene : IDisposable
         SkyPart Turn(SkyPart wheel) => Float(wheel) with { Angle = 20, Spin = WheelSpeed };
     }
 
-    /// <summary>Spread evenly, without a pattern that would be seen.</summary>
+    /// <summary>Spreads the flakes evenly, but without a visible pattern.</summary>
     void AddSnow()
     {
         for (int i = 1; i < area.Width / FlakeRoom; i++)
@@ -144,7 +160,7 @@ sealed class SkyScene : IDisposable
         }
     }
 
-    /// <summary>By night nothing moves.</summary>
+    /// <summary>Adds a picture, which may move. At night nothing does.</summary>
     void Add(string name, float x, float y, float width, float alpha = 1, Func<SkyPart, SkyPart>? move = null)
     {
         var part = new SkyPart(Sprites.Find(name)!, x, y, width, alpha);
@@ -152,16 +168,16 @@ sealed class SkyScene : IDisposable
         (move == null || Sky.IsNight ? still : moving).Add(part);
     }
 
-    // ---- How it looks ----
+    // ---- Painting and drawing ----
 
-    /// <summary>Made for the sky and the window as they are now.</summary>
+    /// <summary>Whether this scene was made for the given sky and the window's current size.</summary>
     public bool Fits(Sky sky) => Sky == sky && FitsWindow;
 
     public bool IsStill => moving.Count == 0;
 
     bool FitsWindow => (window, area) == (View.Window, View.Area);
 
-    /// <summary>Paints what stands still; takes a while, and may happen on any thread.</summary>
+    /// <summary>Paints everything that stands still. This takes a while, and can be called from any thread.</summary>
     public SkyScene Paint() => Paint(float.PositiveInfinity);
 
     SkyScene Paint(float mostPixels)
@@ -179,7 +195,7 @@ sealed class SkyScene : IDisposable
         return this;
     }
 
-    /// <summary>Lamps shine, and towards the window's sides it gets darker.</summary>
+    /// <summary>Adds the light of the lamps, and darkens the sky towards the sides of the window.</summary>
     void PaintNight(SKCanvas canvas)
     {
         using var light = new SKPaint { BlendMode = SKBlendMode.Screen };
@@ -195,14 +211,14 @@ sealed class SkyScene : IDisposable
         shade.Paint(canvas, new(0, Top, Side, Bottom));
     }
 
-    /// <summary>Once it's painted, and before it's drawn.</summary>
+    /// <summary>Moves the painted picture to where it's drawn fastest. Called before the first drawing.</summary>
     public SkyScene Keep()
     {
         picture = Renderer.Keep(picture!);
         return this;
     }
 
-    /// <summary>In the screen's space; the wind has blown for so many seconds.</summary>
+    /// <summary>Draws the sky as it looks after this number of seconds of wind, in the screen's coordinates.</summary>
     public void Draw(SKCanvas canvas, float seconds)
     {
         if (!FitsWindow)
@@ -214,7 +230,7 @@ sealed class SkyScene : IDisposable
         foreach (var part in moving) part.Draw(canvas, area, seconds);
     }
 
-    /// <summary>Until there's a picture for the window's new size, a small one fills it.</summary>
+    /// <summary>Draws a small picture, stretched to the window's new size, until the right one is painted.</summary>
     void DrawForNow(SKCanvas canvas, float seconds)
     {
         if (forNow?.FitsWindow != true)
