@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Tells the player when the disk refuses what he has reached: once while he plays, and again before he leaves.</summary>
+/// <summary>Tells the player when his progress can't be written to the disk: once while he plays, and again before he quits.</summary>
 public sealed class UnsavedProgress : Component, IFrame
 {
     bool isTold, isWarned;
@@ -15,7 +15,10 @@ public sealed class UnsavedProgress : Component, IFrame
         UnsavedPopup.Open().Forget();
     }
 
-    /// <summary>Nobody sees the question in a minimised window, and asking to quit a second time means yes.</summary>
+    /// <summary>
+    /// Keeps the program open until the player has confirmed that he wants to quit without his progress. A minimised window doesn't ask, as
+    /// nobody would see it. Quitting for a second time counts as the confirmation.
+    /// </summary>
     bool MayQuit()
     {
         Preferences.Flush();

@@ -4,14 +4,14 @@ using System.Numerics;
 namespace Zephra;
 
 /// <summary>
-/// A list, long or short, of which only the cells in view exist. The screen that owns it supplies them and takes them back. They stand in
-/// groups, one behind the other along the list: rows of a vertical list, columns of a horizontal one.
+/// A list of any length, in which only the cells in view have objects. The screen that owns the list supplies these objects and takes them
+/// back. Cells that fit side by side form a group: a row of a vertical list, or a column of a horizontal one.
 /// </summary>
 public class TableView(SceneObject content) : ScrollView(content)
 {
     public enum ItemAlign { LeftOrTop, RightOrBottom }
 
-    /// <summary>Start is the distance from the end of the content that holds cell 0.</summary>
+    /// <summary>Cells that are side by side. Start is the distance from the end of the content at which cell 0 is.</summary>
     readonly record struct CellGroup(int StartIdx, int EndIdx, float Start, Vector2 Size);
 
     readonly List<CellGroup> groups = [];
@@ -19,38 +19,45 @@ public class TableView(SceneObject content) : ScrollView(content)
     int firstShown, lastShown = -1;
     Tween? focus;
 
-    // ---- What the owner answers ----
+    // ---- Events through which the owner supplies the cells ----
 
     public event Func<int>? OnGetTotalCellItemCount;
     public event Func<int, Vector2>? OnGetCellItemSize;
 
-    /// <summary>The object for a cell that comes into view, put under the content; null leaves its place free.</summary>
+    /// <summary>
+    /// Asked for the object of a cell that comes into view. The list puts it under the content. Null leaves the cell's place free.
+    /// </summary>
     public event Func<int, SceneObject?>? OnGetCellItem;
     public event Action<SceneObject>? OnReleaseCellItem;
 
-    /// <summary>Hears where the content has got to.</summary>
+    /// <summary>Raised with the content's offset when the content has moved.</summary>
     public event Action<Vector2>? OnScrolling;
 
     // ---- Directions ----
 
-    /// <summary>Which end of the content holds cell 0.</summary>
+    /// <summary>The end of the content at which cell 0 is.</summary>
     public ItemAlign Align { get; init; }
 
-    /// <summary>Between cells of a group and between groups.</summary>
+    /// <summary>The horizontal and vertical gaps between cells.</summary>
     public Vector2 Spacing { get; init; }
 
-    /// <summary>The coordinate along the list and the one across it. With an index, the methods here couldn't be compiled ahead.</summary>
+    /// <summary>
+    /// The coordinate along the list, followed by the one across it. Reading them by an index, as in v[0], would keep these methods from
+    /// being compiled ahead of time.
+    /// </summary>
     float Along(Vector2 v) => Horizontal ? v.X : v.Y;
     float Across(Vector2 v) => Horizontal ? v.Y : v.X;
 
-    /// <summary>Whether the coordinate along the list grows or falls from cell to cell.</summary>
+    /// <summary>1 if the coordinate along the list grows from cell to cell, -1 if it falls.</summary>
     int Way => Horizontal == (Align == ItemAlign.LeftOrTop) ? 1 : -1;
 
     Vector2 Place(float along, float across) => Horizontal ? new(along, across) : new(across, along);
 
     // ---- Cells ----
 
-    /// <summary>Asks for everything anew and stays where it is, unless told to bring a cell into view.</summary>
+    /// <summary>
+    /// Asks the owner for all cells anew. The list stays where it is, or scrolls to the cell focusIdx if resetPos is set.
+    /// </summary>
     public void RefreshAll(bool resetPos = false, int focusIdx = 0, float focusPosRate = 0, float focusDuration = 0)
     {
         ClearAllCells();
@@ -62,7 +69,7 @@ public class TableView(SceneObject content) : ScrollView(content)
         ShowGroupsInView();
     }
 
-    /// <summary>Returns the size of all.</summary>
+    /// <summary>Puts the cells into groups. Returns the size of all groups together.</summary>
     Vector2 FormGroups(int count)
     {
         cells = new SceneObject?[count];
@@ -115,10 +122,12 @@ public class TableView(SceneObject content) : ScrollView(content)
         }
     }
 
-    /// <summary>The object of a cell, if it's in view.</summary>
+    /// <summary>The object of a cell, or null if the cell isn't in view.</summary>
     public SceneObject? GetListItem(int index) => index >= 0 && index < cells.Length ? cells[index] : null;
 
-    /// <summary>The box of a cell's group, from its corner at the start end, seen from the content's pivot.</summary>
+    /// <summary>
+    /// The box of a cell's group. Its position is that of the group's edge nearest to cell 0, relative to the content's pivot.
+    /// </summary>
     public RectangleF GetGroupRect(int index)
     {
         if (groups.Count == 0) return default;
@@ -126,10 +135,10 @@ public class TableView(SceneObject content) : ScrollView(content)
         return new(new PointF(Place(Way * group.Start, 0)), new SizeF(group.Size));
     }
 
-    /// <summary>Cells that there aren't count as the last.</summary>
+    /// <summary>The index of a cell's group. For a cell that doesn't exist, it's the last group.</summary>
     int GroupOf(int index) => LastGroup(index, static group => group.StartIdx);
 
-    /// <summary>The last group that isn't beyond a value, or the first one.</summary>
+    /// <summary>The index of the last group that doesn't lie beyond a value, or of the first group if all do.</summary>
     int LastGroup(float value, Func<CellGroup, float> valueOf)
     {
         int low = 0, high = groups.Count - 1;
@@ -144,10 +153,10 @@ public class TableView(SceneObject content) : ScrollView(content)
 
     // ---- Scrolling ----
 
-    /// <summary>From the start of the content to that of the view.</summary>
+    /// <summary>How far the list is scrolled from its start.</summary>
     float ScrolledBy => -Way * Along(Content.Offset);
 
-    /// <summary>Brings a cell to a part of the view's length, 0 at its start and 1 at its end.</summary>
+    /// <summary>Scrolls a cell to a position in the view: 0 is the start of the view, 1 its end.</summary>
     public void FocusItem(int index, float posRate, float duration)
     {
         if (groups.Count == 0) return;
@@ -191,7 +200,7 @@ public class TableView(SceneObject content) : ScrollView(content)
             if (i < first || i > last) FillGroup(groups[i]);
     }
 
-    /// <summary>How far the table reaches beyond a smaller viewport, at the start; cells are seen there, too.</summary>
+    /// <summary>How far the table reaches beyond a smaller viewport at its start. Cells in this part are visible, too.</summary>
     float StartMargin
     {
         get

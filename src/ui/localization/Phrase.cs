@@ -1,14 +1,17 @@
 namespace Zephra;
 
 /// <summary>
-/// A text of the game with values for its places {0}, {1}... It's read in the player's language whenever it's shown, and so are the phrases
-/// among its values. Texts among them are those of others. Where a number changes words, its place has the forms of a <see cref="Plural"/>.
+/// A text of the game, with values for its placeholders {0}, {1}... It's translated into the player's language whenever it's shown, and so
+/// are phrases among its values. Strings among its values were written by players or services, and are shown as they are. If a number
+/// changes other words, its placeholder has the forms of a <see cref="Plural"/>.
 /// </summary>
 public readonly record struct Phrase(string Key, params object[] Values)
 {
     public static implicit operator Phrase(string key) => new(key);
 
-    /// <summary>What a player or a service has written: shown as it is, whatever keys and tags there are.</summary>
+    /// <summary>
+    /// A text that a player or a service has written. It's shown as it is, even if it's the key of another text or contains tags.
+    /// </summary>
     public static Phrase Foreign(string text) => text == "" ? default : new("", text);
 
     public override string ToString() =>
@@ -16,7 +19,9 @@ public readonly record struct Phrase(string Key, params object[] Values)
         : Values is { Length: > 0 } ? Fill(LocalizationHelper.GetString(Key))
         : LocalizationHelper.GetString(Key);
 
-    /// <summary>A name at the beginning, in other letters, doesn't turn the sentence round.</summary>
+    /// <summary>
+    /// Puts the values into the sentence. If it begins with a name in another script, a mark keeps the sentence's reading direction.
+    /// </summary>
     string Fill(string sentence)
     {
         string filled = string.Format(sentence, Array.ConvertAll(Values, Literal));

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// A number in a text. Where it changes words, its place has a form for each kind of number, such as {0:# day|# days}, with # for the number
-/// itself. How many forms there are, and in which order, is a matter of the language: <see cref="FormOf"/> has the rule of each.
+/// A number in a text. If the number changes other words, its placeholder has a form for each kind of number, such as {0:# day|# days}, in
+/// which # is the number itself. The number and the order of the forms depend on the language: see <see cref="FormOf"/>.
 /// </summary>
 public readonly record struct Plural(int Number) : IFormattable
 {
@@ -10,7 +10,7 @@ public readonly record struct Plural(int Number) : IFormattable
         ? forms[FormOf(LocalizationHelper.Manager.GetLanguage(), Number)].Replace("#", $"{Number}")
         : Number.ToString(format, provider);
 
-    /// <summary>Which of its language's forms a number takes, from 0 on. A language without texts shows the English ones.</summary>
+    /// <summary>The index of the form that a language uses for a number. Languages without translations use the English forms.</summary>
     public static int FormOf(DeviceLanguage language, int number) => (language, number, number % 100) switch
     {
         (DeviceLanguage.Korean or DeviceLanguage.Japanese or DeviceLanguage.ChineseSimplified or DeviceLanguage.Thai, _, _) => 0,

@@ -1,7 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Keeps the parts of a row in the order in which the player's language is read: an Arabic row begins at the right. It's added after them.
+/// Keeps the parts of a row in the order in which the player's language is read: an Arabic row begins at the right. It must be added after
+/// the parts.
 /// </summary>
 public sealed class ReadingOrder : LocalizedComponent
 {

@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// Shows how much time remains, second by second, and tells when it has run out. It counts on while its screen is switched off.
+/// Shows how much time is left, second by second, and calls back when it has run out. It goes on while its screen is switched off.
 /// </summary>
 public sealed class Timer(Label timerText) : Component
 {
@@ -11,7 +11,8 @@ public sealed class Timer(Label timerText) : Component
     public bool IsTimerWorking => cancellationTokenSource != null;
 
     /// <summary>
-    /// Runs for as long as canTimer holds; where it doesn't hold now, nothing happens. Takes the place of a countdown that runs already.
+    /// Starts a countdown in place of the current one. It runs until canTimer returns false. If canTimer is false from the beginning,
+    /// nothing happens.
     /// </summary>
     public void StartTimer(Func<bool> canTimer, Func<TimeSpan> getRemainTime, Action? endCallback, string finishText)
     {
@@ -21,7 +22,9 @@ public sealed class Timer(Label timerText) : Component
         Count(canTimer, getRemainTime, endCallback, finishText, cancellationTokenSource.Token).Forget();
     }
 
-    /// <summary>Runs until nothing remains. Where that's so already, the text says it at once, and nobody is told.</summary>
+    /// <summary>
+    /// Counts down until no time is left. If none is left now, the final text is shown at once, and endCallback isn't called.
+    /// </summary>
     public void CountDown(Func<TimeSpan> getRemainTime, Action? endCallback = null, string finishText = "Finished!")
     {
         SetTimerText(finishText);
@@ -29,8 +32,8 @@ public sealed class Timer(Label timerText) : Component
     }
 
     /// <summary>
-    /// Runs until a moment of the services' clock. A card that shows a season, a day or an offer counts down to its end, and never goes on
-    /// with the next one's time.
+    /// Counts down to a moment of the services' clock. Used by popups that show a season, a day or an offer: they end with it, and never go
+    /// on with the time of the next one.
     /// </summary>
     public void CountDown(DateTime end, Action? endCallback = null, string finishText = "Finished!")
     {
@@ -39,12 +42,12 @@ public sealed class Timer(Label timerText) : Component
     }
 
     /// <summary>
-    /// Whether the moment has come to which it counts down. Who sells something until then asks this with the press itself: a computer that
-    /// wakes from sleep hears the click before the next second is counted.
+    /// Whether the end of the countdown has come. A button that sells something until then must test this when it's pressed: after a
+    /// computer wakes from sleep, the click comes before the next second is counted.
     /// </summary>
     public bool HasEnded => ServerTimeManager.Now >= end;
 
-    /// <summary>The text stays as it is, and nobody is told.</summary>
+    /// <summary>Stops the countdown. The text stays as it is, and endCallback isn't called.</summary>
     public void StopTimer()
     {
         cancellationTokenSource?.Cancel();
@@ -60,7 +63,7 @@ public sealed class Timer(Label timerText) : Component
             var remaining = getRemainTime();
             timerText.Text = Format(remaining);
 
-            // The last wait is shorter than a second: else an offer would still sell after its end.
+            // The last wait is shorter than a second: otherwise an offer could still be bought after its end.
             await After.Seconds(Math.Clamp(remaining.TotalSeconds, 0, 1), cancel);
         }
         if (IsOver()) return;
@@ -68,7 +71,7 @@ public sealed class Timer(Label timerText) : Component
         SetTimerText(finishText);
         endCallback?.Invoke();
 
-        // The countdown may have been stopped since the last second was over.
+        // The countdown may have been stopped while it waited for the next second.
         bool IsOver() => IsDestroyed || cancel.IsCancellationRequested;
     }
 
