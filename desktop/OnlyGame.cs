@@ -11,11 +11,11 @@ namespace Zephra.Desktop;
 /// </summary>
 sealed class OnlyGame : IDisposable
 {
-    /// <summary>
-    /// How long a start waits for another game that is closing, or until a game that is starting can be called; and the pause between two
-    /// tries.
-    /// </summary>
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(10), pause = TimeSpan.FromMilliseconds(100);
+    /// <summary>How long a start waits for another game that is closing, or until a game that is starting can be called.</summary>
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
+
+    /// <summary>The pause between two tries.</summary>
+    static readonly TimeSpan pause = TimeSpan.FromMilliseconds(100);
 
     /// <summary>How long a start waits after another game has answered: that one may have been closing all the same.</summary>
     static readonly TimeSpan doubt = TimeSpan.FromSeconds(1);
@@ -63,7 +63,7 @@ sealed class OnlyGame : IDisposable
         }
     }
 
-    /// <summary>Calls back whenever the game is started again, until it closes.</summary>
+    /// <summary>Calls the action whenever somebody tries to start the game again. Ends when the game closes.</summary>
     public async void Listen(Action called)
     {
         try

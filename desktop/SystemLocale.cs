@@ -2,7 +2,7 @@ using static SDL.SDL3;
 
 namespace Zephra.Desktop;
 
-/// <summary>The player's language and region, as the operating system has them.</summary>
+/// <summary>Reads the player's language and region from the operating system.</summary>
 static unsafe class SystemLocale
 {
     /// <summary>A locale such as "de-DE" or "de", or null if the system has no language.</summary>
@@ -23,7 +23,7 @@ static unsafe class SystemLocale
     }
 
     /// <summary>
-    /// The language and the region of a value such as "de_DE.UTF-8". Null if the variable isn't set; "C" has no language.
+    /// Reads the language and the region from a variable such as "de_DE.UTF-8". Null if the variable isn't set; "C" has no language.
     /// </summary>
     static string[]? Read(string variable) =>
         Environment.GetEnvironmentVariable(variable) is not { Length: > 0 } value ? null

@@ -4,8 +4,8 @@ using Zephra.Engine;
 namespace Zephra.Desktop;
 
 /// <summary>
-/// The longest frame at each place of a session. It counts what the main thread works, not what it waits for, so that a busy machine
-/// changes little.
+/// Finds the longest frame on each screen of a short game. Only the time for which the main thread works counts, not the time for which it
+/// waits, so the result hardly depends on how busy the computer is.
 /// </summary>
 sealed class FrameTimes
 {
@@ -20,7 +20,7 @@ sealed class FrameTimes
         Window.FrameDone += Note;
     }
 
-    /// <summary>Where the player is from now on.</summary>
+    /// <summary>Sets the name of the screen to which the next frames belong.</summary>
     public string Place { set => places.Add((value, 0)); }
 
     public IEnumerable<(string Place, double Worst)> Places => places;
@@ -32,12 +32,12 @@ sealed class FrameTimes
         last = now;
     }
 
-    /// <summary>In milliseconds.</summary>
+    /// <summary>The time for which the main thread has worked, in milliseconds.</summary>
     static double Now
     {
         get
         {
-            if (OperatingSystem.IsWindows()) return Clock.SinceStart * 1000; // it counts a thread's work in sixtieths of a second
+            if (OperatingSystem.IsWindows()) return Clock.SinceStart * 1000; // Windows counts a thread's work only in sixtieths of a second
             clock_gettime(OperatingSystem.IsMacOS() ? MacThread : LinuxThread, out var time);
             return time.Seconds * 1e3 + time.Nanoseconds / 1e6;
         }

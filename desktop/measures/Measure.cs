@@ -3,12 +3,13 @@ using Zephra.Engine;
 namespace Zephra.Desktop;
 
 /// <summary>
-/// The game of somebody who has been here before, with data apart from those of the person who measures. It tells its figures and ends.
+/// Runs the whole game for a measurement, prints the results, and quits. The data is kept apart from the user's own, and the questions of
+/// the first start are answered already.
 /// </summary>
 abstract class Measure(bool isNewPlayer = true) : WholeGame
 {
     /// <summary>
-    /// A busy machine needs some minutes. A game that hangs is ended after this time, so that the benchmark doesn't wait for ever.
+    /// The time after which a game that hangs is ended, so that the benchmark doesn't wait for ever. A busy computer needs some minutes.
     /// </summary>
     static readonly TimeSpan patience = TimeSpan.FromMinutes(10);
 
@@ -18,7 +19,7 @@ abstract class Measure(bool isNewPlayer = true) : WholeGame
         if (isNewPlayer)
         {
             Preferences.DeleteAll();
-            Credentials.DeleteAll(); // his account has the game of the last measure
+            Credentials.DeleteAll(); // otherwise the account would bring back the progress of the last measurement
         }
         if (!Platform.IsTOSAgreed) SampleSession.BeKnown();
         return null;
@@ -39,6 +40,6 @@ abstract class Measure(bool isNewPlayer = true) : WholeGame
 
     protected abstract Task Report();
 
-    /// <summary>Nobody is to be reminded of it.</summary>
+    /// <summary>Does nothing: reminders of this game would reach the user.</summary>
     public override void End() { }
 }

@@ -2,7 +2,7 @@ using Zephra.Engine;
 
 namespace Zephra.Desktop;
 
-/// <summary>Plays a short session, and tells the longest frame at each place.</summary>
+/// <summary>Plays a short game, and prints the longest frame on each screen.</summary>
 sealed class SessionTrial : Measure
 {
     protected override async Task Report()
