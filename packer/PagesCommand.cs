@@ -5,10 +5,13 @@ using Zephra.Engine;
 
 namespace Zephra.Packer;
 
-/// <summary>Writes what players see in their browser, in each of the game's languages. The build calls it.</summary>
+/// <summary>Translates the pages for the player's browser into each of the game's languages. The build calls it.</summary>
 static partial class PagesCommand
 {
-    /// <summary>All that stands between two tags on one line. What begins with a brace is filled in when the page is shown.</summary>
+    /// <summary>
+    /// Finds the texts to translate: everything between two tags on one line. Texts that begin with a brace are left out, as the program
+    /// fills them in when it shows the page.
+    /// </summary>
     [GeneratedRegex(@"(?<=>)[^<>{\n][^<>\n]*(?=<)")] internal static partial Regex Text { get; }
 
     public static Command Create()
@@ -37,7 +40,7 @@ static partial class PagesCommand
         return command;
     }
 
-    /// <summary>What is no key stays as it is, such as the pages for one country.</summary>
+    /// <summary>Translates a text. If it isn't a key, it stays as it is, as on the pages for a single country.</summary>
     static string Translate(string text, LocalizationString texts, DeviceLanguage language)
     {
         texts.TryGetString(language, WebUtility.HtmlDecode(text), out string translated);
