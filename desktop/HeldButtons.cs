@@ -11,7 +11,7 @@ namespace Zephra.Desktop;
 /// </summary>
 static unsafe class HeldButtons
 {
-    const int ButtonRelease = 5, MostButtons = 5;
+    const int ButtonRelease = 5, MaxButtons = 5;
 
     /// <summary>Xlib's button event, with the size of its largest event.</summary>
     [StructLayout(LayoutKind.Sequential, Size = 192)]
@@ -34,7 +34,7 @@ static unsafe class HeldButtons
         var properties = SDL_GetWindowProperties(window);
         nint display = SDL_GetPointerProperty(properties, SDL_PROP_WINDOW_X11_DISPLAY_POINTER, 0);
         nuint number = (nuint)SDL_GetNumberProperty(properties, SDL_PROP_WINDOW_X11_WINDOW_NUMBER, 0);
-        for (int button = 1; button <= MostButtons; button++)
+        for (int button = 1; button <= MaxButtons; button++)
         {
             if ((held & 1u << button - 1) == 0) continue;
             var release = new ButtonEvent

@@ -11,14 +11,18 @@ namespace Zephra.Desktop;
 /// </summary>
 sealed class OnlyGame : IDisposable
 {
-    /// <summary>How long a start waits for another game that is closing, or until a game that is starting can be called.</summary>
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
+    /// <summary>
+    /// The time that a start waits if another game uses the folder. By then, a game that is closing has released the folder, and one that
+    /// is starting can be called.
+    /// </summary>
+    static readonly TimeSpan timeout = TimeSpan.FromSeconds(10);
 
-    /// <summary>The pause between two tries.</summary>
-    static readonly TimeSpan pause = TimeSpan.FromMilliseconds(100);
+    static readonly TimeSpan retryInterval = TimeSpan.FromMilliseconds(100);
 
-    /// <summary>How long a start waits after another game has answered: that one may have been closing all the same.</summary>
-    static readonly TimeSpan doubt = TimeSpan.FromSeconds(1);
+    /// <summary>
+    /// How long a start waits after another game has answered: that game may have been about to close, and then releases the folder.
+    /// </summary>
+    static readonly TimeSpan closingTime = TimeSpan.FromSeconds(1);
 
     readonly string name;
     readonly Stream held;
@@ -27,18 +31,18 @@ sealed class OnlyGame : IDisposable
     OnlyGame(string name, Stream held) => (this.name, this.held) = (name, held);
 
     /// <summary>
-    /// Returns null if another game uses the folder. That game has then been brought to the front, unless isCalled is false.
+    /// Returns null if another game uses the folder. That game has then been brought to the front, unless hasCalledOther is false.
     /// </summary>
-    public static OnlyGame? Take(string folder, out bool isCalled)
+    public static OnlyGame? Take(string folder, out bool hasCalledOther)
     {
         string name = NameOf(folder);
-        isCalled = false;
-        for (long start = Environment.TickCount64; Environment.TickCount64 - start < patience.TotalMilliseconds;)
+        hasCalledOther = false;
+        for (long start = Environment.TickCount64; Environment.TickCount64 - start < timeout.TotalMilliseconds;)
         {
             if (FileLock.Take(Path.Combine(folder, "running")) is { } held) return new(name, held);
-            if (isCalled) break;
-            isCalled = Call(name);
-            Thread.Sleep(isCalled ? doubt : pause);
+            if (hasCalledOther) break;
+            hasCalledOther = Call(name);
+            Thread.Sleep(hasCalledOther ? closingTime : retryInterval);
         }
         return null;
     }
@@ -54,7 +58,7 @@ sealed class OnlyGame : IDisposable
             // On Windows a program may only come to the front if the one that the player has just started allows it.
             if (OperatingSystem.IsWindows()) AllowSetForegroundWindow(-1);
             using var pipe = new NamedPipeClientStream(".", name, PipeDirection.In, PipeOptions.CurrentUserOnly);
-            pipe.Connect(pause);
+            pipe.Connect(retryInterval);
             return pipe.ReadByte() >= 0;
         }
         catch (Exception)

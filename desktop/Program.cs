@@ -20,8 +20,8 @@ Memory.KeepSmall();
 Loop.Start();
 Clock.FollowZone();
 App.Locale = SystemLocale.Find() ?? App.Locale;
-using var only = OnlyGame.Take(Folders.Data, out bool isCalled);
-if (only == null) return isCalled ? 0 : Refuse($"{new Phrase("Zephra is running already.")}");
+using var only = OnlyGame.Take(Folders.Data, out bool hasCalledOther);
+if (only == null) return hasCalledOther ? 0 : Refuse($"{new Phrase("Zephra is running already.")}");
 _ = Task.Run(Fonts.Prepare);
 _ = Task.Run(Startup.Prepare);
 using var window = Window.Open("Zephra", role.Shape, out var error);
@@ -40,7 +40,7 @@ void End()
 {
     if (isOver) return;
     isOver = true;
-    App.Quit(isOrdered: true);
+    App.Quit(isForced: true);
     only.Close();
     Preferences.Flush();
     role.End();

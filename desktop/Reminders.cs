@@ -12,7 +12,7 @@ static class Reminders
 {
     /// <summary>
     /// The argument that starts the small process. It's followed by the player's folder in hex and, if the process has to wait for the
-    /// times itself, by another word.
+    /// times itself, by <see cref="Waiting"/>.
     /// </summary>
     public const string Argument = "--remind";
     const string Waiting = "waiting";
@@ -36,10 +36,10 @@ static class Reminders
         takenBack.Wait();
         if (Alarm.Entrys.Count == 0) return;
         Keep(Alarm.Entrys);
-        var times = Alarm.Entrys.Select(entry => entry.time).Distinct().Order().Take(Schedule.MostTimes);
+        var times = Alarm.Entrys.Select(entry => entry.time).Distinct().Order().Take(Schedule.MaxTimes);
         bool isPlanned = false;
         Guard.Try(() => isPlanned = Plan?.Set(times) == true, "the system's scheduler");
-        if (!isPlanned) Wait();
+        if (!isPlanned) StartWaiting();
     }
 
     /// <summary>Called at the game's start: there's nothing to remind the player of any more.</summary>
@@ -57,7 +57,7 @@ static class Reminders
     /// <summary>
     /// Starts the process that waits. It's detached from whatever started the game: a terminal may close, and nobody reads its output.
     /// </summary>
-    static void Wait()
+    static void StartWaiting()
     {
         string[] own = [Programs.Own, Argument, Player, Waiting];
         var apart = OperatingSystem.IsWindows()

@@ -21,12 +21,12 @@ static unsafe class SessionEnd
     {
         end = ended;
         if (OperatingSystem.IsWindows())
-            SetWindowSubclass(SDL_GetPointerProperty(SDL_GetWindowProperties(window), SDL_PROP_WINDOW_WIN32_HWND_POINTER, 0), &Hear, 0, 0);
-        else if (SDL_GetCurrentVideoDriver() == "x11") XSetIOErrorHandler(&Lose);
+            SetWindowSubclass(SDL_GetPointerProperty(SDL_GetWindowProperties(window), SDL_PROP_WINDOW_WIN32_HWND_POINTER, 0), &HandleMessage, 0, 0);
+        else if (SDL_GetCurrentVideoDriver() == "x11") XSetIOErrorHandler(&HandleLostServer);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvStdcall)])]
-    static nint Hear(nint window, uint message, nint first, nint second, nint id, nint data)
+    static nint HandleMessage(nint window, uint message, nint first, nint second, nint id, nint data)
     {
         if (message == QueryEndSession) Guard.Try(end);
         return DefSubclassProc(window, message, first, second);
@@ -34,16 +34,16 @@ static unsafe class SessionEnd
 
     /// <summary>Xlib ends the process when this returns.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static int Lose(nint display)
+    static int HandleLostServer(nint display)
     {
         Guard.Try(end);
         return 0;
     }
 
     [DllImport("comctl32")]
-    static extern int SetWindowSubclass(nint window, delegate* unmanaged[Stdcall]<nint, uint, nint, nint, nint, nint, nint> hear, nint id,
+    static extern int SetWindowSubclass(nint window, delegate* unmanaged[Stdcall]<nint, uint, nint, nint, nint, nint, nint> handler, nint id,
         nint data);
 
     [DllImport("comctl32")] static extern nint DefSubclassProc(nint window, uint message, nint first, nint second);
-    [DllImport("libX11.so.6")] static extern nint XSetIOErrorHandler(delegate* unmanaged[Cdecl]<nint, int> lose);
+    [DllImport("libX11.so.6")] static extern nint XSetIOErrorHandler(delegate* unmanaged[Cdecl]<nint, int> handler);
 }

@@ -118,7 +118,7 @@ abstract unsafe class Surface : IDisposable
 
         protected override void Show()
         {
-            if (!Loop.HasWorkedLong) strokes.Next();
+            if (!Loop.IsOverBudget) strokes.Next();
             gpu.Flush();
             SDL_GL_SwapWindow(Window);
         }

@@ -23,11 +23,14 @@ static unsafe class SystemLocale
     }
 
     /// <summary>
-    /// Reads the language and the region from a variable such as "de_DE.UTF-8". Null if the variable isn't set; "C" has no language.
+    /// Reads "de" and "DE" from "de_DE.UTF-8". Null if the variable isn't set. Empty for "C" and "POSIX", which name no language.
     /// </summary>
-    static string[]? Read(string variable) =>
-        Environment.GetEnvironmentVariable(variable) is not { Length: > 0 } value ? null
-            : value.Split('.', '@')[0].Split('_') is var parts and not ["C" or "POSIX"] ? parts : [];
+    static string[]? Read(string variable)
+    {
+        if (Environment.GetEnvironmentVariable(variable) is not { Length: > 0 } value) return null;
+        string[] parts = value.Split('.', '@')[0].Split('_');
+        return parts is ["C" or "POSIX"] ? [] : parts;
+    }
 
     static string? Name(string? language, string? region) => language == null || region == null ? language : $"{language}-{region}";
 }

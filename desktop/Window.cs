@@ -27,7 +27,7 @@ sealed unsafe class Window : IDisposable
     /// For how many seconds a frame may begin new work. That's only a fifth of a frame, since work that begins just before the end may take
     /// three times as long.
     /// </summary>
-    const double LongWork = 0.003;
+    const double FrameBudget = 0.003;
 
     /// <summary>How often a minimised game checks for events, in milliseconds.</summary>
     const int AwayMilliseconds = 1000;
@@ -42,7 +42,7 @@ sealed unsafe class Window : IDisposable
 
     bool isMinimised, isInFrame, isSceneNew;
     double frameSeconds;
-    static volatile bool isOrdered;
+    static volatile bool isForced;
 
     /// <summary>
     /// Opens the window. Returns null, and the reason in error, if that fails. Shape is the ratio of width to height for the first start.
@@ -77,7 +77,7 @@ sealed unsafe class Window : IDisposable
         input = new(window);
         surface.Fit();
         Sprites.Immediate = false;
-        Loop.LongWork = LongWork;
+        Loop.FrameBudget = FrameBudget;
         FrameDone += ShowIcon;
         MeasureRate();
         SDL_SetWindowAspectRatio(window, NarrowestShape, WidestShape);
@@ -129,7 +129,7 @@ sealed unsafe class Window : IDisposable
     /// </summary>
     public static void Close()
     {
-        isOrdered = true;
+        isForced = true;
         var quit = new SDL_Event { type = (uint)SDL_EVENT_QUIT };
         SDL_PushEvent(&quit);
     }
@@ -177,7 +177,7 @@ sealed unsafe class Window : IDisposable
         bool isBeginning = isSceneNew;
         isSceneNew = false;
         Loop.Frame(passed, isBeginning ? null : surface.Draw);
-        if (isBeginning) Loop.Postpone();
+        if (isBeginning) Loop.PostponeContinuations();
         FrameDone?.Invoke();
         // Some drivers don't wait for the screen, so the game does.
         double early = frameSeconds * 0.95 - clock.Elapsed.TotalSeconds;
@@ -190,7 +190,7 @@ sealed unsafe class Window : IDisposable
         switch ((SDL_EventType)e.type)
         {
             case SDL_EVENT_QUIT:
-                App.Quit(isOrdered);
+                App.Quit(isForced);
                 break;
             case SDL_EVENT_WINDOW_MINIMIZED or SDL_EVENT_WINDOW_HIDDEN when !isMinimised:
                 isMinimised = true;

@@ -5,12 +5,12 @@ using Zephra.Engine;
 
 namespace Zephra.Packer;
 
-/// <summary>Translates the pages for the player's browser into each of the game's languages. The build calls it.</summary>
+/// <summary>Writes the pages that players see in their browser, in each of the game's languages. Run by the build.</summary>
 static partial class PagesCommand
 {
     /// <summary>
-    /// Finds the texts to translate: everything between two tags on one line. Texts that begin with a brace are left out, as the program
-    /// fills them in when it shows the page.
+    /// Matches the text between two tags on one line. Text that begins with a brace is left out: the program fills it in when it shows the
+    /// page.
     /// </summary>
     [GeneratedRegex(@"(?<=>)[^<>{\n][^<>\n]*(?=<)")] internal static partial Regex Text { get; }
 
@@ -40,7 +40,7 @@ static partial class PagesCommand
         return command;
     }
 
-    /// <summary>Translates a text. If it isn't a key, it stays as it is, as on the pages for a single country.</summary>
+    /// <summary>Texts that have no translation stay as they are, such as the pages for a single country.</summary>
     static string Translate(string text, LocalizationString texts, DeviceLanguage language)
     {
         texts.TryGetString(language, WebUtility.HtmlDecode(text), out string translated);

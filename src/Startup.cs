@@ -88,10 +88,10 @@ public static class Startup
     /// </summary>
     public static void End()
     {
-        const double patience = 2, frame = 0.01;
+        const double timeout = 2, frame = 0.01;
         if (Server.HomeName == "") return;
         var sent = MirraneHelper.SendLast();
-        for (double waited = 0; waited < patience && !sent.IsCompleted; waited += frame)
+        for (double waited = 0; waited < timeout && !sent.IsCompleted; waited += frame)
         {
             Loop.Frame(frame);
             Thread.Sleep(TimeSpan.FromSeconds(frame));

@@ -18,7 +18,7 @@ static class MethodsCommand
     const int Delay = 1000;
 
     /// <summary>In seconds of game time.</summary>
-    const double LongestSession = 300;
+    const double MaxSessionSeconds = 300;
 
     const BindingFlags Hidden = BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance;
 
@@ -53,12 +53,12 @@ static class MethodsCommand
         Stage.IsOthersTurn = static () => WebRequestHelper.IsBusy;
         Preferences.Open(Folders.Data);
         var stage = new Stage();
-        Loop.LongWork = 0; // each frame does as little work as possible, as in a busy window, so that every pause in long work is reached
+        Loop.FrameBudget = 0; // each frame does as little work as possible, as in a busy window, so that every pause in long work is reached
         SampleSession.BeKnown();
         SampleSession.BePlayer();
         Startup.Start();
-        stage.Until(SampleSession.Play(static _ => { }), LongestSession);
-        Task.Run(services.DisposeAsync().AsTask).Wait();
+        stage.Until(SampleSession.Play(static _ => { }), MaxSessionSeconds);
+        services.End();
     }
 
     /// <summary>

@@ -3,7 +3,7 @@ using Zephra.Engine;
 using Zephra.Tools;
 using Zephra.Tools.Levels;
 
-// Tools have data of their own: the progress that somebody has made in his game stays as it is.
+// Tools have a data folder of their own, so that they don't touch the progress that somebody has made in his game.
 string own = Folders.Data = Path.Join(Path.GetTempPath(), $"zephra-tools-{Environment.ProcessId}");
 AppDomain.CurrentDomain.ProcessExit += (_, _) =>
 {

@@ -2,15 +2,15 @@ using System.CommandLine;
 
 namespace Zephra.Tools;
 
-/// <summary>Long trials that are too long for the tests.</summary>
+/// <summary>Soak tests, which take too long for the ordinary tests.</summary>
 static class SoakCommand
 {
     const long BallSteps = 10_000_000;
 
-    /// <summary>The game that is to be killed.</summary>
+    /// <summary>The name of the command that runs the game to be killed.</summary>
     internal const string Victim = "victim";
 
-    /// <summary>What one seed plays; a fault can be looked at again with it.</summary>
+    /// <summary>The number of volleys for each random seed. A fault can be reproduced by its seed.</summary>
     const int Portion = 5_000;
 
     public static Command Create()
@@ -113,7 +113,9 @@ static class SoakCommand
         };
     }
 
-    /// <summary>After each frame of a sign-in, whichever game the player keeps. Returns the number of faults.</summary>
+    /// <summary>
+    /// Kills the game after each frame of a sign-in, for both saves that the player can choose. Returns the number of faults.
+    /// </summary>
     static int SignInAndBeKilled()
     {
         int faults = 0;
@@ -132,7 +134,9 @@ static class SoakCommand
         return faults;
     }
 
-    /// <summary>Lives one life after the other, and prints what it was like and what was wrong. Returns the number of faults.</summary>
+    /// <summary>
+    /// Plays one simulated life after the other, and prints a line and the faults for each. Returns the number of faults.
+    /// </summary>
     static int Live(int first, int count, Func<int, (string? Line, IReadOnlyList<string> Faults)> life)
     {
         int faults = 0;

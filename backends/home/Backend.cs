@@ -260,4 +260,7 @@ public sealed class Backend : IAsyncDisposable
         RateLimits.Dispose();
         Store.Dispose();
     }
+
+    /// <summary>Ends the services from code that can't await. All work runs on other threads, since the caller's frame loop stands still.</summary>
+    public void End() => Task.Run(async () => await DisposeAsync()).Wait();
 }

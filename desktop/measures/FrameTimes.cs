@@ -4,40 +4,43 @@ using Zephra.Engine;
 namespace Zephra.Desktop;
 
 /// <summary>
-/// Finds the longest frame on each screen of a short game. Only the time for which the main thread works counts, not the time for which it
-/// waits, so the result hardly depends on how busy the computer is.
+/// Finds the longest frame of each screen in a session. Only the main thread's work counts, not its waits, so that a busy computer changes
+/// little.
 /// </summary>
 sealed class FrameTimes
 {
+    /// <summary>The numbers of the clock that counts a thread's work (CLOCK_THREAD_CPUTIME_ID).</summary>
     const int LinuxThread = 3, MacThread = 16;
 
-    readonly List<(string Place, double Worst)> places = [];
-    double last = Now;
+    readonly List<(string Screen, double Worst)> screens = [];
+    double last = MainThreadTime;
 
-    public FrameTimes(string place)
+    public FrameTimes(string screen)
     {
-        Place = place;
-        Window.FrameDone += Note;
+        Enter(screen);
+        Window.FrameDone += AddFrame;
     }
 
-    /// <summary>Sets the name of the screen to which the next frames belong.</summary>
-    public string Place { set => places.Add((value, 0)); }
+    /// <summary>The longest frame of each screen in milliseconds, in the order in which the player saw the screens.</summary>
+    public IEnumerable<(string Screen, double Worst)> Screens => screens;
 
-    public IEnumerable<(string Place, double Worst)> Places => places;
+    /// <summary>Begins a new screen, to which the following frames belong.</summary>
+    public void Enter(string screen) => screens.Add((screen, 0));
 
-    void Note()
+    void AddFrame()
     {
-        double now = Now;
-        places[^1] = (places[^1].Place, Math.Max(places[^1].Worst, now - last));
+        double now = MainThreadTime;
+        var (screen, worst) = screens[^1];
+        screens[^1] = (screen, Math.Max(worst, now - last));
         last = now;
     }
 
-    /// <summary>The time for which the main thread has worked, in milliseconds.</summary>
-    static double Now
+    /// <summary>The time for which the main thread has worked, in milliseconds. Must be called on that thread.</summary>
+    static double MainThreadTime
     {
         get
         {
-            if (OperatingSystem.IsWindows()) return Clock.SinceStart * 1000; // Windows counts a thread's work only in sixtieths of a second
+            if (OperatingSystem.IsWindows()) return Clock.SinceStart * 1000; // Windows counts a thread's work only in steps of 16 ms
             clock_gettime(OperatingSystem.IsMacOS() ? MacThread : LinuxThread, out var time);
             return time.Seconds * 1e3 + time.Nanoseconds / 1e6;
         }

@@ -3,23 +3,23 @@ using Zephra.Engine;
 namespace Zephra.Desktop;
 
 /// <summary>
-/// Runs the whole game for a measurement, prints the results, and quits. The data is kept apart from the user's own, and the questions of
-/// the first start are answered already.
+/// Runs the whole game for a measurement, prints the results and quits. The game has data of its own, in which the questions of the first
+/// start are answered already. With startsAfresh, the data of the last measurement is deleted first.
 /// </summary>
-abstract class Measure(bool isNewPlayer = true) : WholeGame
+abstract class Measure(bool startsAfresh = true) : WholeGame
 {
     /// <summary>
     /// The time after which a game that hangs is ended, so that the benchmark doesn't wait for ever. A busy computer needs some minutes.
     /// </summary>
-    static readonly TimeSpan patience = TimeSpan.FromMinutes(10);
+    static readonly TimeSpan timeout = TimeSpan.FromMinutes(10);
 
     public override string? Prepare()
     {
         Preferences.Open(Folders.Data = Path.Combine(Path.GetTempPath(), "zephra-times"));
-        if (isNewPlayer)
+        if (startsAfresh)
         {
             Preferences.DeleteAll();
-            Credentials.DeleteAll(); // otherwise the account would bring back the progress of the last measurement
+            Credentials.DeleteAll(); // else the account would bring back the last measure's save
         }
         if (!Platform.IsTOSAgreed) SampleSession.BeKnown();
         return null;
@@ -33,13 +33,13 @@ abstract class Measure(bool isNewPlayer = true) : WholeGame
 
     async Task ReportAndQuit()
     {
-        using var end = new System.Threading.Timer(static _ => Environment.Exit(1), null, patience, Timeout.InfiniteTimeSpan);
+        using var end = new System.Threading.Timer(static _ => Environment.Exit(1), null, timeout, Timeout.InfiniteTimeSpan);
         await Guard.Try(Report);
         App.Quit();
     }
 
     protected abstract Task Report();
 
-    /// <summary>Does nothing: reminders of this game would reach the user.</summary>
+    /// <summary>Leaves no reminders: nobody plays this game.</summary>
     public override void End() { }
 }

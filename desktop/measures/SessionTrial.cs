@@ -2,7 +2,7 @@ using Zephra.Engine;
 
 namespace Zephra.Desktop;
 
-/// <summary>Plays a short game, and prints the longest frame on each screen.</summary>
+/// <summary>Plays a short session, and prints the longest frame of each screen.</summary>
 sealed class SessionTrial : Measure
 {
     protected override async Task Report()
@@ -11,7 +11,7 @@ sealed class SessionTrial : Measure
         SampleSession.BePlayer();
         await After.EndOfFrame();
         var frames = new FrameTimes("loading");
-        await SampleSession.Play(place => frames.Place = place);
-        foreach (var (place, worst) in frames.Places) Console.WriteLine($"session-worst-frame-{place} {worst:0} ms");
+        await SampleSession.Play(frames.Enter);
+        foreach (var (screen, worst) in frames.Screens) Console.WriteLine($"session-worst-frame-{screen} {worst:0} ms");
     }
 }

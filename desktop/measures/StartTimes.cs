@@ -4,7 +4,7 @@ using Zephra.Engine;
 namespace Zephra.Desktop;
 
 /// <summary>Measures how long the start takes.</summary>
-sealed class StartTimes() : Measure(isNewPlayer: false)
+sealed class StartTimes() : Measure(startsAfresh: false)
 {
     public override void Begin(Window window)
     {

@@ -67,7 +67,7 @@ static class StillPicture
         if (picture != null) canvas.DrawImage(picture, 0, 0, SKSamplingOptions.Default, replace);
     }
 
-    /// <summary>Called after the last drawing of the frame: the picture may end only there.</summary>
+    /// <summary>Called after the last drawing of the frame, as the picture may contain that one, too.</summary>
     public static void Finish(SKCanvas canvas)
     {
         if (count == toKeep) Take(canvas);

@@ -18,7 +18,9 @@ public static class View
     /// <summary>The window's size in pixels.</summary>
     public static Vector2 Window { get; private set; } = new(Canvas.Width, Canvas.Height);
 
-    /// <summary>The pixels per inch of the player's display, as the system tells. They say how large things look to him.</summary>
+    /// <summary>
+    /// The pixels per inch of the player's display, as the operating system reports them: how large the game looks to him.
+    /// </summary>
     public static float PixelsPerInch { get; set; } = UsualPixelsPerInch;
 
     /// <summary>The number of pixels in a canvas unit.</summary>

@@ -3,72 +3,75 @@ using System.Numerics;
 namespace Zephra.Engine;
 
 /// <summary>
-/// Quick clicks that all mean the same button. A player who double-clicks, or clicks again because nothing seems to happen, means the
-/// button that he saw at the first click, not the one that has just appeared in its place. A click belongs to the series if it comes soon
-/// after the last one and near it. It may be anywhere as long as no button has answered. Enter, Space and Escape count as clicks, too.
+/// Debounces clicks. A player who double-clicks, or clicks again because nothing seems to happen, means what was there at his first click.
+/// So clicks that follow each other soon, at nearly the same position, form a series. Until something answers, the position doesn't matter.
+/// Enter, Space and Escape count as clicks.
 /// </summary>
 public sealed class ClickSeries
 {
     /// <summary>
-    /// The longest time between two clicks of a series, in seconds. Players who click again because nothing seems to happen don't wait
-    /// longer.
+    /// In seconds. A click that comes later begins a new series: nobody waits this long to click again at the same thing.
     /// </summary>
-    const double Pause = 1.15;
+    const double MaxPause = 1.15;
 
-    /// <summary>The longest time from pressing to releasing a click, in seconds.</summary>
-    const double Click = 0.45;
+    /// <summary>In seconds. If the mouse button is held longer, that isn't a click.</summary>
+    const double MaxClickSeconds = 0.45;
 
-    /// <summary>For this many seconds after a button has answered, the player may not have noticed it yet.</summary>
-    const double Blindness = 3;
+    /// <summary>In seconds. By this time after an answer, the player has seen what his click has done.</summary>
+    const double ReactionTime = 3;
 
-    /// <summary>The greatest distance between two clicks of a series, in world units.</summary>
-    const float Reach = 0.3f;
+    /// <summary>In world units: the largest distance between two clicks of a series.</summary>
+    const float MaxDistance = 0.3f;
 
-    /// <summary>The position of the latest click in the world. Key presses don't change it.</summary>
+    /// <summary>The position of the latest click, in world coordinates. Keys don't change it.</summary>
     Vector2? place;
 
-    /// <summary>
-    /// Whether the latest click was a key press. A player who then clicks elsewhere with the mouse has seen what the key did.
-    /// </summary>
-    bool isAtKey;
+    /// <summary>Whether the latest click was a key. A mouse click elsewhere then begins a new series.</summary>
+    bool isByKey;
 
-    double last = double.NegativeInfinity;
+    double lastClickAt = double.NegativeInfinity;
 
-    /// <summary>The series that the latest click belongs to.</summary>
+    /// <summary>The series of the latest click.</summary>
     internal static ClickSeries Current { get; private set; } = new();
 
-    /// <summary>The time of the first click, in seconds since the program's start, like all times in this class.</summary>
+    /// <summary>When the first click came. All times are in seconds since the program's start.</summary>
     internal double Began { get; private init; } = double.NegativeInfinity;
 
     /// <summary>
-    /// The button or other object that answered the last answered click. Further clicks are meant for it, too. Null if none has answered.
+    /// The object that was the last to answer a click of this series. Further clicks are meant for it, too. Null if none has answered.
     /// </summary>
     internal SceneObject? Answered { get; private set; }
     internal double AnsweredAt { get; private set; } = double.NegativeInfinity;
 
-    /// <summary>Whether a click of this series has taken something from the player.</summary>
+    /// <summary>Whether a click of this series has cost the player something.</summary>
     internal bool HasTaken { get; set; }
 
-    /// <summary>Whether the latest click is a short one that is still meant for a button, even if something else is there now.</summary>
+    /// <summary>
+    /// Whether the latest click came so soon after a button's answer that it was still meant for that button, whatever is there now. False
+    /// once the mouse button is held for longer than a click.
+    /// </summary>
     public static bool IsForButton =>
-        Current.last - Current.AnsweredAt < Blindness && Clock.SinceStart - Current.last <= Click;
+        Current.lastClickAt - Current.AnsweredAt < ReactionTime && Clock.SinceStart - Current.lastClickAt <= MaxClickSeconds;
 
-    /// <summary>The series that a click at this position in the world would belong to now.</summary>
-    internal static ClickSeries At(Vector2 place) =>
-        Current is { Answered: null, isAtKey: false } || Current.place is { } last && Vector2.Distance(place, last) <= Reach ? Latest : New;
+    /// <summary>The series to which a click at this position would belong now.</summary>
+    internal static ClickSeries At(Vector2 place)
+    {
+        bool isNear = Current.place is { } last && Vector2.Distance(place, last) <= MaxDistance;
+        return isNear || Current is { Answered: null, isByKey: false } ? CurrentOrNew : New;
+    }
 
-    static ClickSeries Latest => Clock.SinceStart - Current.last > Pause ? New : Current;
+    static ClickSeries CurrentOrNew => Clock.SinceStart - Current.lastClickAt > MaxPause ? New : Current;
     static ClickSeries New => new() { Began = Clock.SinceStart };
 
     internal static void Add(Vector2 at)
     {
         Current = At(at);
-        (Current.place, Current.isAtKey, Current.last) = (at, false, Clock.SinceStart);
+        Current.place = at;
+        Current.isByKey = false;
+        Current.lastClickAt = Clock.SinceStart;
     }
 
-    /// <summary>
-    /// Any key but Enter, Space and Escape ends the series: a player who writes or chooses something else means what is there now.
-    /// </summary>
+    /// <summary>Other keys write or move the focus. They end the series: the player has seen what is there now.</summary>
     internal static void Add(Key key)
     {
         if (key is not (Key.Enter or Key.Space or Key.Escape))
@@ -76,11 +79,16 @@ public sealed class ClickSeries
             Reset();
             return;
         }
-        Current = Latest;
-        (Current.isAtKey, Current.last) = (true, Clock.SinceStart);
+        Current = CurrentOrNew;
+        Current.isByKey = true;
+        Current.lastClickAt = Clock.SinceStart;
     }
 
-    internal static void Answer(SceneObject? tapped) => (Current.Answered, Current.AnsweredAt) = (tapped, Clock.SinceStart);
+    internal static void Answer(SceneObject? tapped)
+    {
+        Current.Answered = tapped;
+        Current.AnsweredAt = Clock.SinceStart;
+    }
 
     internal static void Reset() => Current = new();
 }

@@ -8,27 +8,27 @@ public interface IFocusable
     void OnFocused();
     void OnUnfocused();
     /// <summary>
-    /// Called when a key is pressed, and again while it repeats. Returns whether the component has used the key: nothing else receives it
-    /// then.
+    /// Called when a key is pressed, and again while it repeats. Returns whether the component has used the key: then no other code gets
+    /// it.
     /// </summary>
     bool OnKey(Key key);
 }
 
 /// <summary>
-/// The keyboard focus: the one component that receives key presses. Tab and the arrow keys move it among the controls that could be
-/// clicked.
+/// The keyboard focus: the component that gets the keys. Tab and the arrow keys move it among the controls that could be clicked.
 /// </summary>
 public static class Focus
 {
-    /// <summary>The points at which a control is tested for being covered, as shares of its box. One free point is enough.</summary>
+    /// <summary>
+    /// The points at which it's tested whether a click reaches a control, as shares of its box: a part of it may be covered.
+    /// </summary>
     static readonly Vector2[] partsToHit = [new(0.5f, 0.5f), new(0.5f, 0.15f), new(0.5f, 0.85f), new(0.15f, 0.5f), new(0.85f, 0.5f)];
 
     static IFocusable? current;
     static bool isByKeyboard;
 
     /// <summary>
-    /// When the focus came to the current component, in seconds since the program's start. Long ago if the player has clicked into a text
-    /// field himself: he knows where the focus is.
+    /// When the focus moved last, in seconds since the program's start. Negative infinity if the player has clicked into the field himself.
     /// </summary>
     static double cameAt;
 
@@ -41,28 +41,26 @@ public static class Focus
             var old = current;
             (current, cameAt) = (value, Clock.SinceStart);
             Pointer.Tell(old, f => f.OnUnfocused());
-            if (current == value) Pointer.Tell(value, f => f.OnFocused()); // the old component may have moved the focus elsewhere
+            if (current == value) Pointer.Tell(value, f => f.OnFocused()); // the old component may have moved the focus once more
         }
     }
 
-    /// <summary>Takes the focus from a control that leaves the screen. It doesn't get the focus back when it returns.</summary>
+    /// <summary>Called when a control leaves the screen. It doesn't get the focus back when it returns.</summary>
     internal static void Leave(Control control)
     {
         if (current == control) current = null;
     }
 
-    /// <summary>
-    /// The component that receives key presses now. Null if it's a control that something covers: it can't be clicked either.
-    /// </summary>
+    /// <summary>The component that gets keys now. A control that something covers gets none, as it gets no clicks.</summary>
     internal static IFocusable? Listener => Current is Control control && !CanReach(control) ? null : Current;
 
-    /// <summary>Whether the player knows where the focus is: his latest clicks or key presses began after it came there.</summary>
+    /// <summary>Whether the player knows where the focus is: his latest series of clicks or keys has begun after the focus moved.</summary>
     internal static bool IsNoticed => ClickSeries.Current.Began > cameAt;
 
     /// <summary>Whether a player is typing. Shortcuts and the developers' keys are off then.</summary>
     public static bool IsTyping => Current is ITypable;
 
-    /// <summary>Whether the control shows that it has the focus. Only players who use the keyboard need to see it.</summary>
+    /// <summary>Whether the control has to show that it has the focus: only players who use the keyboard need to see that.</summary>
     internal static bool IsShownOn(Control control) => isByKeyboard && Current == control;
 
     internal static void PointerPressed(SceneObject? target)
@@ -99,7 +97,7 @@ public static class Focus
         return true;
     }
 
-    /// <summary>Whether a click on the control would reach it, if need be after scrolling.</summary>
+    /// <summary>Whether a click would reach the control, if necessary after scrolling.</summary>
     internal static bool CanReach(Control control)
     {
         if (control is not { IsOn: true, Interactable: true }) return false;
@@ -107,20 +105,19 @@ public static class Focus
         while (!Hits(seen).Any(hit => hit.IsPartOf(seen)))
         {
             if (seen.Parent?.GetUpwards<ScrollView>() is not { } view) return false;
-            // If another part of the list covers the control, scrolling doesn't help: both move together. A bar above the list stays where
-            // it is.
+            // Another part of the list covers the row and scrolls with it. A bar in front of the list wouldn't: scrolling helps then.
             if (view.Shows(seen) && Hits(seen).Any(hit => hit.IsPartOf(view.Owner))) return false;
             seen = view.Owner;
         }
         return true;
     }
 
-    /// <summary>The objects that would receive clicks on several points of this object.</summary>
+    /// <summary>The objects that clicks on an object's box would reach: the object itself, its parts, or what covers it.</summary>
     static IEnumerable<SceneObject> Hits(SceneObject target) =>
         partsToHit.Select(part => Vector2.Transform(target.Corner + target.Size * part, target.ToWorld))
             .Where(View.Shows).Select(Pointer.ObjectAt).OfType<SceneObject>();
 
-    /// <summary>The closest control in a direction. Distance to the side counts double.</summary>
+    /// <summary>The nearest control in a direction. Distances to the side count double.</summary>
     static Control? Nearest(Control from, Vector2 way, List<Control> others)
     {
         Control? nearest = null;

@@ -9,11 +9,11 @@ public enum Key
     A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
 }
 
-/// <summary>A component that receives keys and typed text while it has the focus.</summary>
+/// <summary>A component that gets keys and typed text while it has the focus.</summary>
 public interface ITypable : IFocusable
 {
     void OnText(string text);
-    /// <summary>Called with the text that an input method is still composing. The text is empty when the composition ends.</summary>
+    /// <summary>Called with the text that an input method is still composing. The text is empty when the composition has ended.</summary>
     void OnComposition(string text);
 }
 
@@ -27,22 +27,22 @@ public static class Keyboard
     static readonly HashSet<Key> held = [], typed = [], pressed = [], released = [];
     static readonly HashSet<(Key Key, Key Held)> pressedTogether = [];
 
-    /// <summary>Reads the clipboard. This is the game's own one until the program replaces it by that of the operating system.</summary>
+    /// <summary>Reads the operating system's clipboard. Without a window, as in tests, the game has a clipboard of its own.</summary>
     public static Func<string> ReadClipboard { get; set; } = () => clipboard;
     public static Action<string> WriteClipboard { get; set; } = text => clipboard = text;
 
-    /// <summary>The caret's box in the window, in pixels. Input methods show their suggestions beside it.</summary>
+    /// <summary>The caret's position in the window, in pixels: input methods show their suggestions beside it.</summary>
     public static SKRect TypingAt { get; internal set; }
 
     public static bool IsDown(Key key) => held.Contains(key);
 
-    /// <summary>Whether the key press that is being handled is a repetition, as the player holds the key down.</summary>
+    /// <summary>Whether the key that components are being told about repeats because it's held.</summary>
     public static bool IsRepeating { get; private set; }
 
-    /// <summary>Whether a key was pressed in this frame, and no component has used it.</summary>
+    /// <summary>Whether the key was pressed in this frame, and no component has used it.</summary>
     public static bool WasPressed(Key key) => pressed.Contains(key);
 
-    /// <summary>Whether a key was pressed in this frame while another one was held. The other one may have been released since.</summary>
+    /// <summary>Whether the key was pressed in this frame while another one was held, even if that was released since.</summary>
     public static bool WasPressed(Key key, Key with) => pressedTogether.Contains((key, with));
 
     public static bool WasReleased(Key key) => released.Contains(key);

@@ -53,7 +53,7 @@ public static class Clock
     /// <summary>Real seconds since the program's start. Never jumps. Stands still while the computer sleeps, except on Windows.</summary>
     public static double SinceStart => IsManual ? movedBy : (before + sinceStart.Elapsed).TotalSeconds;
 
-    /// <summary>Real seconds since some fixed moment. The time for which the computer slept counts, too. Never jumps.</summary>
+    /// <summary>Real seconds since some fixed moment, including the time for which the computer slept. Never jumps.</summary>
     public static double WithSleep => IsManual ? movedBy : Uptime.Seconds;
 
     /// <summary>The computer's date and time. It jumps, in either direction, when somebody sets the clock.</summary>

@@ -10,10 +10,8 @@ namespace Zephra.Engine;
 /// </summary>
 public static class Loop
 {
-    /// <summary>
-    /// The longest time that a frame can count for, in seconds: after a hang, the game doesn't rush through the lost time.
-    /// </summary>
-    const double LongestFrame = 0.1;
+    /// <summary>A frame that took longer counts as this long: after a hang the game doesn't rush through the lost time.</summary>
+    const double MaxFrameSeconds = 0.1;
 
     /// <summary>
     /// The time in seconds that may be missing for a physics step. Sums of floating-point numbers are a little off: without this, 50 frames
@@ -24,7 +22,7 @@ public static class Loop
     /// <summary>
     /// The most continuations in a frame: else a task that awaits nothing but finished work would never let the frame end.
     /// </summary>
-    const int MostContinuations = 10_000;
+    const int MaxContinuations = 10_000;
 
     static readonly Hooks<IStep> steps = new(static c => c.OnStep());
     static readonly Hooks<Component> firstFrames = new(static c =>
@@ -37,25 +35,25 @@ public static class Loop
     static readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> posted = new();
     static double stepsDue;
     static long workStart;
-    static bool hasPostponed, isToPostpone;
+    static bool hasPostponed, willPostpone;
     static Thread thread = Thread.CurrentThread;
 
     /// <summary>
-    /// Comes after all hooks of a frame and before its layout: for what must not change while hooks run, such as the pool's free objects.
+    /// Raised after all hooks of a frame and before its layout: for changes that mustn't happen while hooks run, such as to the pool's free
+    /// objects.
     /// </summary>
     public static event Action? Settling;
 
     /// <summary>
-    /// The time in seconds that a frame may work. Continuations of awaited tasks that come later wait for the next frame, so that this one
+    /// The time that a frame may take, in seconds. Continuations of awaited tasks that come later wait for the next frame, so that this one
     /// is shown in time. There's no limit unless the window sets one: tests and pictures needn't be on time.
     /// </summary>
-    public static double LongWork { get; set; } = double.PositiveInfinity;
+    public static double FrameBudget { get; set; } = double.PositiveInfinity;
 
-    /// <summary>Whether this frame has used up <see cref="LongWork"/>.</summary>
-    public static bool HasWorkedLong => Stopwatch.GetElapsedTime(workStart).TotalSeconds > LongWork;
+    public static bool IsOverBudget => Stopwatch.GetElapsedTime(workStart).TotalSeconds > FrameBudget;
 
-    /// <summary>Leaves the continuations of awaited tasks out of the next frame, for it has a lot to draw.</summary>
-    public static void Postpone() => isToPostpone = true;
+    /// <summary>Leaves the continuations of awaited tasks out of the next frame, which then has more time to draw.</summary>
+    public static void PostponeContinuations() => willPostpone = true;
 
     /// <summary>
     /// How far this frame is on the way from the last physics step to the next one: 0 is at the last step, 1 at the next.
@@ -77,7 +75,7 @@ public static class Loop
     public static void Frame(double seconds, Action? draw = null)
     {
         workStart = Stopwatch.GetTimestamp();
-        seconds = Math.Min(seconds, LongestFrame);
+        seconds = Math.Min(seconds, MaxFrameSeconds);
         Clock.NextFrame(seconds);
         Keyboard.Dispatch();
         Pointer.Dispatch();
@@ -111,15 +109,15 @@ public static class Loop
 
     /// <summary>
     /// Runs the continuations of awaited tasks and what other threads have posted. A frame whose hooks have used up its time leaves them to
-    /// the next one. Two frames in a row never do, unless Postpone was called.
+    /// the next one. Two frames in a row never do, unless <see cref="PostponeContinuations"/> was called.
     /// </summary>
     static void Continue()
     {
-        hasPostponed = isToPostpone || HasWorkedLong && !hasPostponed;
-        isToPostpone = false;
+        hasPostponed = willPostpone || IsOverBudget && !hasPostponed;
+        willPostpone = false;
         if (hasPostponed) return;
         workStart = Stopwatch.GetTimestamp();
-        for (int i = 0; i < MostContinuations && (i == 0 || !HasWorkedLong) && posted.TryDequeue(out var next); i++)
+        for (int i = 0; i < MaxContinuations && (i == 0 || !IsOverBudget) && posted.TryDequeue(out var next); i++)
         {
             try
             {

@@ -1,4 +1,4 @@
 namespace Zephra.Engine;
 
-/// <summary>A notification that the desktop shows outside of the window. The picture and the background are names of sprites.</summary>
+/// <summary>A notification on the desktop, outside of the game's window. The picture is the name of a sprite.</summary>
 public sealed record Notification(string Title, string Text, bool HasSound = false, string? Picture = null, string? Background = null);

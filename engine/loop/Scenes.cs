@@ -8,7 +8,7 @@ public static class Scenes
 
     public static string Current => World.Scene.Name;
 
-    /// <summary>Raised right after a new scene's objects have become live, with the scene's name.</summary>
+    /// <summary>Raised with a new scene's name, right after its objects have become live.</summary>
     public static event Action<string>? Loaded;
 
     public static void Add(string name, Func<SceneObject> build) => Add(name, () => Task.FromResult(build()));

@@ -4,8 +4,8 @@ using Google.FlatBuffers;
 namespace Zephra.Engine;
 
 /// <summary>
-/// FlatBuffers tables as records, without a schema compiler: a parameter's place is the field's id, so a table takes one
-/// line.
+/// Writes and reads records as FlatBuffers tables, without a schema compiler. The position of a record's parameter is the field's id, so a
+/// table takes a single line.
 /// <code>
 /// record GetUsersReq(string[] Uids);
 /// record GetUsersResp(UserSimpleInfo[] Users);
@@ -14,8 +14,8 @@ namespace Zephra.Engine;
 /// byte[] request = FlatMessage.Write(new GetUsersReq(["ann", "bob"]));
 /// var names = FlatMessage.Read&lt;GetUsersResp>(reply).Users.Select(user => user.Name);
 /// </code>
-/// Fields are texts, numbers, 16-bit enums, bools, other records, and arrays of bytes, ushorts, texts or records. What is absent reads as
-/// null, 0, false or an empty array.
+/// Fields are texts, numbers, 16-bit enums, bools, other records, and arrays of bytes, ushorts, texts or records. Fields that are absent
+/// are read as null, 0, false or an empty array.
 /// </summary>
 public static class FlatMessage
 {
@@ -23,7 +23,7 @@ public static class FlatMessage
     /// The most characters, bytes and values in one message. A small damaged message could otherwise refer to the same part again and again
     /// until the memory is full.
     /// </summary>
-    const int MostContent = 1_000_000;
+    const int MaxContent = 1_000_000;
 
     public static byte[] Write(object message)
     {
@@ -85,7 +85,7 @@ public static class FlatMessage
         try
         {
             var buffer = new ByteBuffer(message);
-            int left = MostContent;
+            int left = MaxContent;
             return (T)ReadTable(typeof(T), new(buffer.GetInt(0), buffer), ref left);
         }
         catch (Exception e) when (e is ArgumentException or IndexOutOfRangeException or OverflowException)

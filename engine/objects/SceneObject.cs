@@ -4,9 +4,9 @@ using System.Numerics;
 namespace Zephra.Engine;
 
 /// <summary>
-/// An object of the game: a box with a position, components that give it its look and behaviour, and children. Y points up. One world unit
-/// is 100 units of a screen canvas.
-/// Collection initialisers build a whole tree of objects. Nothing in it comes alive before it's given a parent:
+/// An object in the world: a box with a position, components that give it looks and behaviour, and children. Y points up; one world unit is
+/// 100 canvas units.
+/// Templates build trees of objects with collection initialisers. The objects only become live when the topmost one gets a parent:
 /// <code>new SceneObject("Ball", 0.16f, 0.16f) { new Picture("obj_ball"), new Ball() }</code>
 /// </summary>
 public sealed class SceneObject : IEnumerable<SceneObject>

@@ -23,15 +23,13 @@ public static class World
     /// <summary>Takes an object out of its scene, so that it outlives it.</summary>
     public static void Keep(SceneObject o) => o.SetParent(Kept, keepWorldPlace: true);
 
-    /// <summary>
-    /// The number of resets so far. Each test begins with one, and what is kept in a <see cref="PerWorld{T}"/> then starts anew.
-    /// </summary>
-    public static int Version { get; private set; }
+    /// <summary>The number of resets so far. Each test begins with one.</summary>
+    public static int Resets { get; private set; }
 
     /// <summary>
     /// Raised after <see cref="Reset"/>. Static events drop their listeners then: otherwise those of the last test would still be called.
     /// </summary>
-    public static event Action? Emptied;
+    public static event Action? WasReset;
 
     public static T? Find<T>(bool withInactive = false) where T : class =>
         All<T>(withInactive).FirstOrDefault();
@@ -57,7 +55,7 @@ public static class World
         Scene.DestroyNow();
         Scene = NewScene("");
         Loop.Reset();
-        Version++;
-        Emptied?.Invoke();
+        Resets++;
+        WasReset?.Invoke();
     }
 }

@@ -4,9 +4,9 @@ using SkiaSharp;
 namespace Zephra.Engine;
 
 /// <summary>
-/// Emits particles: copies of one sprite that fly out of the object's box, fall, rotate and vanish. This begins when the object is switched
-/// on. Where a property is a pair of numbers, each particle gets a random value between them. Lengths are in the object's units, and so is
-/// the sprite's size. Angles are in degrees: 90 is up.
+/// Emits particles from the object's box: copies of one sprite that fly, fall, turn and vanish. It begins when the object is switched on. A
+/// pair of numbers is a range, in which each particle gets a random value. Lengths are in the object's own units, in which a sprite is as
+/// large as on a screen canvas. Angles are in degrees; 90 is up.
 /// </summary>
 public sealed class Particles : Drawable, IFrame
 {

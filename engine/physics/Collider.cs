@@ -9,7 +9,7 @@ public sealed class Collider : Component
     /// The greatest distance in world units by which an object can move within a frame and still push discs aside. An object that moves
     /// farther was placed somewhere else.
     /// </summary>
-    const float LongestMove = 0.5f;
+    const float MaxMove = 0.5f;
 
     readonly Vector2[] corners;
     Polygon? polygon;
@@ -78,7 +78,7 @@ public sealed class Collider : Component
         Vec place = Owner.WorldPosition;
         float angle = Owner.WorldRotation;
         if (place == polygon.Position && angle == polygon.Angle) return;
-        if ((place - polygon.Position).Length > LongestMove) polygon.Place(place, angle);
+        if ((place - polygon.Position).Length > MaxMove) polygon.Place(place, angle);
         else polygon.MoveTo(place, angle);
     }
 }

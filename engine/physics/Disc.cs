@@ -7,12 +7,12 @@ public sealed class Disc
     /// The most bounces in one step. A disc that bounces more often is in a gap hardly wider than itself, and flies along it in the next
     /// step.
     /// </summary>
-    const int MostEvents = 16;
+    const int MaxEvents = 16;
 
     /// <summary>
     /// The most times that polygons push a disc aside in one step. A disc that is pushed more often is squeezed between them.
     /// </summary>
-    const int MostPushes = 4;
+    const int MaxPushes = 4;
 
     /// <summary>The lowest speed at which a disc leaves the face of a moving polygon, in units per second.</summary>
     const double LeastLeaving = 0.5;
@@ -73,7 +73,7 @@ public sealed class Disc
         int pushes = 0, events = 0;
         Vec face = default;
         touched.Clear();
-        for (; events < MostEvents && Arena is { } arena && !IsHeld; events++)
+        for (; events < MaxEvents && Arena is { } arena && !IsHeld; events++)
         {
             var way = velocity * left;
             if (arena.Shapes.FindFirst(position, way, Radius, out var hit, entered: entered) is not { } polygon)
@@ -91,7 +91,7 @@ public sealed class Disc
             }
             if (hit.Depth > 0)
             {
-                if (++pushes > MostPushes)
+                if (++pushes > MaxPushes)
                 {
                     Escape(arena);
                     break;
@@ -106,7 +106,7 @@ public sealed class Disc
             touched.Add(polygon);
             arena.Touched?.Invoke(this, contact);
         }
-        if (events == MostEvents) GoAlong(face);
+        if (events == MaxEvents) GoAlong(face);
         LeaveTriggers();
         Arena?.Note(position);
     }

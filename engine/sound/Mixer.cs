@@ -76,7 +76,7 @@ sealed class Mixer
             if (same >= clip.AtOnce) return default;
             (volume, pitch, delay) = (volume * MathF.Pow(NextVolume, same), pitch * MathF.Pow(NextPitch, same), delay + same * NextDelay);
         }
-        free.Start(clip, volume, pitch, loop, delay, IsHeld ? Math.Max(fadeIn, Track.ShortestFade) : fadeIn);
+        free.Start(clip, volume, pitch, loop, delay, IsHeld ? Math.Max(fadeIn, Track.MinFade) : fadeIn);
         return new(free);
     }
 

@@ -8,10 +8,10 @@ namespace Zephra.Engine;
 public sealed class Sprite
 {
     /// <summary>The smallest size at which a sprite is rendered, as a power of two: a quarter of its own size.</summary>
-    const int FewestSteps = -2;
+    const int MinSteps = -2;
 
     /// <summary>The largest size at which a sprite is rendered, as a power of two: eight times its own size.</summary>
-    const int MostSteps = 3;
+    const int MaxSteps = 3;
 
     /// <summary>A sprite that is enlarged by less than this factor still looks sharp.</summary>
     const float Stretch = 1.2f;
@@ -23,7 +23,7 @@ public sealed class Sprite
     readonly SpriteImage image;
 
     /// <summary>Renderings for places where the sprite is shown much larger or smaller than its own size.</summary>
-    readonly SpriteImage?[] others = new SpriteImage?[MostSteps - FewestSteps + 1];
+    readonly SpriteImage?[] others = new SpriteImage?[MaxSteps - MinSteps + 1];
 
     /// <summary>
     /// Takes the fields of a line in the sprite table, which the art kit writes: name, set, width, height, slice, text, pivot, native size.
@@ -101,11 +101,11 @@ public sealed class Sprite
         if (times is > 0.5f and <= Stretch) return image.Current;
 
         int steps = (int)MathF.Ceiling(MathF.Log2(times > 1 ? times / Stretch : times));
-        steps = Math.Clamp(steps, FewestSteps, MostSteps);
+        steps = Math.Clamp(steps, MinSteps, MaxSteps);
         // Sprites that fill the screen are soft light, which needs no more detail.
         while (steps > 0 && MathF.ScaleB(Width, steps) > Canvas.Width) steps--;
         if (steps == 0) return image.Current;
-        var other = others[steps - FewestSteps] ??= new(Name, Size, MathF.ScaleB(1, steps));
+        var other = others[steps - MinSteps] ??= new(Name, Size, MathF.ScaleB(1, steps));
         return other.Current ?? (image.IsMade ? image.Current : null);
     }
 

@@ -4,22 +4,19 @@ using SkiaSharp;
 namespace Zephra.Engine;
 
 /// <summary>
-/// The pixels of a sprite, rendered for the window's size. "times" is the factor by which the sprite is shown larger than its own size.
+/// The rendering of a sprite for the current size of the window. The factor `times` is for places that show the sprite larger or smaller
+/// than its own size.
 /// </summary>
 sealed class SpriteImage(string name, Vector2 size, float times = 1)
 {
     sealed record Pixels(SKImage Image, float Scale);
 
     /// <summary>
-    /// The smallest area of a sprite that is worth caching on the disk, in square canvas units. Smaller ones are rendered as quickly as
-    /// they are read.
+    /// In square canvas units. Smaller sprites aren't cached on the disk: they're rendered as quickly as they would be read.
     /// </summary>
     const float AreaWorthKeeping = 200 * 200;
 
-    /// <summary>
-    /// The number of screen changes after which the pixels of a sprite that is no longer drawn are freed: two levels with the lobby between
-    /// them.
-    /// </summary>
+    /// <summary>A rendering that isn't drawn is kept for this number of screen changes: two levels with the lobby between them.</summary>
     const int ScreensToWait = 4;
 
     static int made;
@@ -28,7 +25,7 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
     float ordered;
     int? seen;
 
-    /// <summary>The number of sprites rendered in the background so far. It changes when the next frame may look different.</summary>
+    /// <summary>The number of renderings made on other threads so far. If it has changed, the next frame shows new ones.</summary>
     public static int Made => made;
 
     public override string ToString() => $"the sprite \"{name}\"";
@@ -37,7 +34,7 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
 
     public bool IsMade => shown != null || next != null;
 
-    /// <summary>The pixels to draw now. While those for a new window size are being rendered, these are the old ones, or null.</summary>
+    /// <summary>The rendering for the window's current size. Until that is ready, the one for the last size, or null.</summary>
     public SKImage? Current
     {
         get
@@ -60,7 +57,7 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
     }
 
     /// <summary>
-    /// Frees the pixels if the sprite hasn't been drawn for some screens. A sprite that was prepared but never drawn keeps them.
+    /// Frees the rendering if it hasn't been drawn for some screens. One that was only prepared stays until it has been drawn.
     /// </summary>
     public void LetGo()
     {
@@ -69,7 +66,7 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
         shown = null;
     }
 
-    /// <summary>Moves prepared pixels to the graphics card, which saves time when a page first draws the sprite.</summary>
+    /// <summary>Moves a prepared rendering to the graphics card, so that the first page that draws it doesn't have to.</summary>
     public void ShowPrepared()
     {
         if (shown == null && Interlocked.Exchange(ref next, null) is { } made) Show(made);
@@ -90,7 +87,7 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
     }
 
     /// <summary>
-    /// Renders a sprite that is on the screen, on a background thread. If it was ordered twice, there may be nothing left to do.
+    /// Called by the <see cref="SpriteWorkshop"/> on a background thread. A sprite that was ordered twice may be rendered already.
     /// </summary>
     internal void MakeOrdered()
     {
@@ -102,7 +99,7 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
         if (shown == null && next == null && ordered == 0) MakeAside(Scale);
     }
 
-    /// <summary>Renders the sprite on a background thread. Large sprites are read from the disk if they're there.</summary>
+    /// <summary>Renders the sprite on a background thread, or reads a large one from the cache on the disk.</summary>
     void MakeAside(float scale)
     {
         using var bitmap = Blank(scale);
@@ -129,7 +126,7 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
     void Draw(SKBitmap bitmap, byte[] source)
     {
         using var canvas = new SKCanvas(bitmap);
-        canvas.Clear(); // reading a damaged file may have left some pixels
+        canvas.Clear(); // a damaged cache file may have left some pixels
         canvas.Scale(bitmap.Width / size.X, bitmap.Height / size.Y);
         SvgDrawing.Draw(canvas, new MemoryStream(source));
     }

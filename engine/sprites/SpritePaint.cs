@@ -5,7 +5,7 @@ namespace Zephra.Engine;
 /// <summary>The paint that all sprites share. A colour filter is cached for each tint.</summary>
 static class SpritePaint
 {
-    const int MostFilters = 256;
+    const int MaxFilters = 256;
 
     public static readonly SKSamplingOptions Sampling = new(SKFilterMode.Linear);
 
@@ -30,7 +30,7 @@ static class SpritePaint
     {
         if (tint == SKColors.White && mode == SKBlendMode.Modulate) return null;
         if (filters.TryGetValue((tint, mode), out var known)) return known;
-        if (filters.Count == MostFilters)
+        if (filters.Count == MaxFilters)
         {
             foreach (var old in filters.Values) old.Dispose();
             filters.Clear();

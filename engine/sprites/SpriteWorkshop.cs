@@ -31,7 +31,7 @@ static class SpriteWorkshop
     /// <summary>Moves prepared sprites to the graphics card, as many as this frame has time for.</summary>
     public static void ShowPrepared()
     {
-        while (!Loop.HasWorkedLong && prepared.TryDequeue(out var image)) image.ShowPrepared();
+        while (!Loop.IsOverBudget && prepared.TryDequeue(out var image)) image.ShowPrepared();
     }
 
     static void Work()

@@ -12,9 +12,9 @@ public static class SafeFile
     static readonly Lock turn = new();
 
     /// <summary>
-    /// For how long to try again if a file can't be opened. On Windows, virus scanners and backup programs lock a file while they read it.
+    /// How long to go on trying if a file is locked. On Windows, virus scanners and backup programs lock files while they read them.
     /// </summary>
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(3);
+    static readonly TimeSpan timeout = TimeSpan.FromSeconds(3);
 
     /// <summary>The pause between two tries.</summary>
     static readonly TimeSpan pause = TimeSpan.FromMilliseconds(20);
@@ -70,7 +70,7 @@ public static class SafeFile
                 return;
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException
-                && Environment.TickCount64 - start < patience.TotalMilliseconds)
+                && Environment.TickCount64 - start < timeout.TotalMilliseconds)
             {
             }
     }

@@ -3,15 +3,15 @@ using System.Text;
 namespace Zephra.Engine;
 
 /// <summary>
-/// Keeps the words of Japanese texts together. They have no spaces between them, so a line could end between any two letters.
+/// Keeps the words of Japanese texts together: there are no spaces between them, so a line could end between any two letters.
 /// </summary>
 static class Japanese
 {
-    /// <summary>An invisible character, the word joiner. No line is broken before or after it.</summary>
+    /// <summary>An invisible character beside which no line is broken.</summary>
     public const char Join = '\u2060';
 
     /// <summary>
-    /// Words of one letter that follow another word. Any other single hiragana between two Chinese characters is the middle of a word.
+    /// Words of one letter that follow another word. Any other single hiragana between two Chinese characters is in the middle of a word.
     /// </summary>
     const string Particles = "はがをにへとでものやか";
 
@@ -22,8 +22,8 @@ static class Japanese
     const string Closing = Stops + "」』）";
 
     /// <summary>
-    /// Puts joiners between the letters of each word, also where its colour changes. A new word begins where the script changes: after
-    /// hiragana endings, or from Chinese characters to katakana and back.
+    /// Joins the letters of each word, even if its colour changes in between. A new word begins where the script changes: after the
+    /// hiragana endings of the last one, or between Chinese characters and katakana.
     /// </summary>
     public static IEnumerable<(string Text, TaggedStyle Style)> WithJoins(IEnumerable<(string Text, TaggedStyle Style)> parts)
     {
@@ -56,7 +56,7 @@ static class Japanese
         if (!IsLetter(last)) return true;
         if (!IsHiragana(last)) return IsKatakana(last) != IsKatakana(next);
         bool isAlone = place < 2 || !IsHiragana(text[place - 2]);
-        return Particles.Contains(last) || !isAlone && last is not ('お' or 'ご'); // after お or ご, the polite prefixes, the word goes on
+        return Particles.Contains(last) || !isAlone && last is not ('お' or 'ご'); // お and ご are the beginning of polite words
     }
 
     static bool IsHiragana(char c) => c is >= 'ぁ' and <= 'ゟ';

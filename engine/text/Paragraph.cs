@@ -36,7 +36,7 @@ public sealed class Paragraph
     /// </summary>
     const float DotsDrop = 0.3f;
 
-    /// <summary>Letters of one size and colour.</summary>
+    /// <summary>Glyphs of one size and colour.</summary>
     readonly record struct Part(SKTextBlob Letters, float Size, SKColor? Color);
 
     static readonly SKPaint

@@ -4,19 +4,19 @@ using HarfBuzzSharp;
 namespace Zephra.Engine;
 
 /// <summary>
-/// Searches a text the way players type: upper and lower case, letters with and without accents, both kana, and full and half width are the
-/// same. String comparisons can't do this here: they need the system's language data, which not every Linux has.
+/// Finds a text as players type it: in upper or lower case, without accents, in hiragana or katakana, in full or half width. The program
+/// runs without the system's language data, which some Linux systems lack, so plain string comparisons would tell all these apart.
 /// </summary>
 public static class SearchText
 {
-    /// <summary>The full-width kana for the half-width characters from U+FF66 on, in the same order.</summary>
+    /// <summary>The full-width characters for the half-width ones from U+FF66 on.</summary>
     const string HalfWidthKana = "ヲァィゥェォャュョッーアイウエオカキクケコサシスセソタチツテトナニヌネノハヒフヘホマミムメモヤユヨラリルレロワン\u3099\u309A";
 
     const int FullToUsualWidth = 'A' - 'Ａ', KatakanaToHiragana = 'ぁ' - 'ァ';
 
     public static bool Contains(string text, string wanted) => Fold(text).Contains(Fold(wanted), StringComparison.Ordinal);
 
-    /// <summary>Reduces a text to the letters that have to match, without accents and in one case, kana and width.</summary>
+    /// <summary>Removes everything from a text that players may leave out or type in another way.</summary>
     static string Fold(string text)
     {
         var folded = new StringBuilder(text.Length);
@@ -53,7 +53,8 @@ public static class SearchText
     }
 
     /// <summary>
-    /// Whether a character is ignored: accents, and in Arabic the marks for short vowels, the hamza and the stroke that only widens a word.
+    /// Whether players may leave out this character: accents and, in Arabic, the marks for short vowels, the hamza and the stroke that
+    /// widens a word.
     /// </summary>
     static bool IsLeftOut(int letter) => letter is >= 0x300 and <= 0x36F or >= 0x64B and <= 0x65F or 0x670 or 'ء' or 'ـ';
 }

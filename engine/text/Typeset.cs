@@ -5,29 +5,25 @@ using Topten.RichTextKit;
 namespace Zephra.Engine;
 
 /// <summary>
-/// A text broken into lines, with the position of each run of glyphs. The font size is reduced before words are broken, or if there's no
-/// room for all lines.
+/// A text that is broken into lines, with a position for each run of letters. The font size is reduced before words are broken or lines
+/// don't fit.
 /// </summary>
 sealed partial class Typeset
 {
-    /// <summary>The smallest scale to which a text shrinks to fit.</summary>
+    /// <summary>The smallest factor to which the font size is reduced so that a text fits.</summary>
     public const float SmallestScale = 0.6f;
 
-    /// <summary>
-    /// The smallest scale to which a player's text shrinks to fit. He soon types a long word, and the rest should stay readable.
-    /// </summary>
+    /// <summary>The smallest factor for texts by players: anybody can type a long word, and the rest should stay readable.</summary>
     public const float SmallestLiteralScale = 0.8f;
 
     const float ScaleStep = 0.05f;
 
     const char FirstKorean = '\uAC00', LastKorean = '\uD7A3';
 
-    /// <summary>
-    /// The number of steps in which <see cref="Balance"/> searches for the best width. Each step halves the range that is left.
-    /// </summary>
+    /// <summary>The steps of a binary search for the best width.</summary>
     const int BalanceSteps = 5;
 
-    /// <summary>The distance from the middle of a line down to its baseline, in relation to the font size.</summary>
+    /// <summary>The distance from the middle of a line down to the baseline, in relation to the font size.</summary>
     public const float Baseline = 0.378f;
 
     public readonly record struct Line(float Top, float Height, float Baseline, float Left, float Width);
@@ -43,14 +39,14 @@ sealed partial class Typeset
     public float Width { get; private set; }
     public float Height { get; private set; }
 
-    /// <summary>Whether the text as a whole is read from right to left. Parts of it may run the other way.</summary>
+    /// <summary>Whether the text as a whole is read from right to left. Parts of it may be read in the other direction.</summary>
     public bool IsRightToLeft { get; }
 
     public ReadOnlySpan<int> CodePoints => block.CodePoints.AsSlice().AsSpan();
 
     /// <summary>
-    /// The factor by which the font size was reduced to make the text fit. Positions, widths and heights in this class contain it already,
-    /// but the glyphs in <see cref="Runs"/> don't.
+    /// The factor by which the font size was reduced. Positions and sizes in this class include it, but the glyphs in <see cref="Runs"/>
+    /// don't.
     /// </summary>
     public float Scale { get; private set; } = 1;
 
@@ -64,7 +60,7 @@ sealed partial class Typeset
         text = Thai.WithBreaks(Text);
         var parts = style.Literal ? [(text, new TaggedStyle { FontSize = style.Size })] : Japanese.WithJoins(Tags.Read(text, style.Size));
         foreach (var (part, look) in parts.SelectMany(static part => Emoji.Read(part.Text, part.Style))) block.AddText(part, look);
-        // An empty text has a line, too, and so has the end of a text after a line break.
+        // An empty line has a height, too.
         if (block.Length == 0 || CodePoints[^1] == '\n') block.AddText([Thai.Break], new TaggedStyle { FontSize = style.Size });
         IsRightToLeft = mark != Paragraph.LeftToRight && (mark == Paragraph.RightToLeft || BeginsAtRight(CodePoints));
         block.BaseDirection = IsRightToLeft ? TextDirection.RTL : TextDirection.LTR;
@@ -72,8 +68,7 @@ sealed partial class Typeset
         if (width < float.PositiveInfinity)
         {
             block.MaxWidth = width;
-            // In a field where players may write any number of lines, a long word is broken: otherwise all the text would shrink because of
-            // it.
+            // Where players may write as much as they like, a long word is broken: otherwise it would make the whole text smaller.
             bool isWriting = style is { Literal: true, MaxLines: int.MaxValue };
             while ((BreaksWords() && !isWriting || IsTooHigh(height)) && Shrink(style.Literal ? SmallestLiteralScale : SmallestScale)) { }
             if (Text.AsSpan().ContainsAnyInRange(FirstKorean, LastKorean)) KeepKoreanWords();
@@ -85,19 +80,19 @@ sealed partial class Typeset
     }
 
     /// <summary>
-    /// Replaces characters that would disturb the layout, as players can write anything. The text's length stays the same, so that
-    /// positions in it remain valid.
+    /// Replaces characters that would disturb the layout, since players write anything. Each is replaced by a single harmless one, so that
+    /// positions in the text stay the same.
     /// </summary>
     static string Clean(string text)
     {
         const string nothing = "\u2060";
-        // A text that was cut to length may end with half a character. This replaces it by a valid one.
+        // Some texts were cut in the middle of a surrogate pair, and half a character can't be drawn.
         if (text.AsSpan().ContainsAnyInRange('\uD800', '\uDFFF')) text = string.Concat(text.EnumerateRunes());
         return OtherLineEnd().Replace(Turn().Replace(text, nothing), "\n");
     }
 
     /// <summary>
-    /// Marks that change the reading direction, which aren't needed here, and the first character of a line break on Windows.
+    /// Matches characters that change the reading direction, which no text here needs, and the first half of a Windows line ending.
     /// </summary>
     [GeneratedRegex(@"[\u202A-\u202E\u2066-\u2069]|\r(?=\n)")]
     private static partial Regex Turn();
@@ -114,8 +109,8 @@ sealed partial class Typeset
     }
 
     /// <summary>
-    /// Whether the text has too many lines for this height. A box that is too low for two lines at the full font size is meant for a single
-    /// line: the text shrinks until it fits on one.
+    /// Whether the text is too high for its box. If the box is too low for two lines in full size, the text has to fit on one, however
+    /// small it gets.
     /// </summary>
     bool IsTooHigh(float height)
     {
@@ -132,9 +127,7 @@ sealed partial class Typeset
         return false;
     }
 
-    /// <summary>
-    /// Whether a line break at this position would be inside a word. Only known for Japanese, and for scripts with spaces between words.
-    /// </summary>
+    /// <summary>Whether a position is in the middle of a word. Only works for Japanese and for scripts with spaces between words.</summary>
     bool IsInWord(int place)
     {
         return CodePoints[place - 1] == Japanese.Join || CodePoints[place] == Japanese.Join
@@ -143,9 +136,7 @@ sealed partial class Typeset
         static bool IsPart(int c) => c is < 0xE00 or >= 0x1E00 and < 0x2000 && (IsLetter(c) || IsDigit(c));
     }
 
-    /// <summary>
-    /// Moves the line breaks in Korean text to the spaces. Korean may be broken between any letters, but whole words are easier to read.
-    /// </summary>
+    /// <summary>Breaks Korean lines at spaces. They may be broken between any two letters, but are easier to read like this.</summary>
     void KeepKoreanWords()
     {
         for (int i = 1; i < block.LineCount; i++)
@@ -162,7 +153,7 @@ sealed partial class Typeset
         static bool IsKorean(int c) => c is >= FirstKorean and <= LastKorean;
     }
 
-    /// <summary>Makes all lines of a centred text about equally long. This reads better than a last line with a single word.</summary>
+    /// <summary>Makes the lines of a centred text about equally long, which looks better than a last line with a single word.</summary>
     void Balance()
     {
         int count = block.LineCount;
@@ -180,7 +171,7 @@ sealed partial class Typeset
     static bool IsLetter(int c) => CharUnicodeInfo.GetUnicodeCategory(c) <= UnicodeCategory.OtherLetter;
     static bool IsDigit(int c) => CharUnicodeInfo.GetUnicodeCategory(c) == UnicodeCategory.DecimalDigitNumber;
 
-    /// <summary>Whether a text is read from right to left. Its first letter decides.</summary>
+    /// <summary>Whether the text is read from right to left: its first letter decides.</summary>
     internal static bool BeginsAtRight(ReadOnlySpan<int> text)
     {
         foreach (int c in text)
@@ -208,8 +199,8 @@ sealed partial class Typeset
     }
 
     /// <summary>
-    /// Places the runs of a line side by side. They come in reading order: right-to-left runs are placed in reverse, but numbers among them
-    /// keep their order.
+    /// Sets the positions of a line's runs, which come in reading order. Runs that are read from right to left are placed in reverse order,
+    /// but numbers among them aren't.
     /// </summary>
     void Place(IReadOnlyList<FontRun> runs, Line line)
     {
@@ -226,7 +217,7 @@ sealed partial class Typeset
                 else Put(runs[end++]);
                 i = end;
             }
-        // Spaces at the end of a line hang over its edge, so that they don't move the letters.
+        // Spaces at the end of a line reach beyond its edge.
         if (IsRightToLeft)
         {
             x = line.Left;

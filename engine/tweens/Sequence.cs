@@ -1,7 +1,8 @@
 namespace Zephra.Engine;
 
 /// <summary>
-/// Tweens one after another or side by side, which then behave as one. Options that every tween has come after the parts:
+/// Tweens that run one after another or at the same time, and together behave like a single one. Add the parts first, then set the options
+/// that all tweens have:
 /// <code>new Sequence().Append(star.ScaleTo(1.2f, 0.1f)).Append(star.ScaleTo(1, 0.2f)).Wait(0.5f).Do(Hide).Id("star")</code>
 /// </summary>
 public sealed class Sequence() : Tween(null, 0, Engine.Ease.Linear)

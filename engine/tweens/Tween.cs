@@ -3,8 +3,8 @@ using System.Runtime.CompilerServices;
 namespace Zephra.Engine;
 
 /// <summary>
-/// A change over time. It runs by itself from the moment it's made, in game time, and ends quietly when what it changes is destroyed, or
-/// when another one begins to change the same.
+/// Changes a property of an object over time. A tween runs by itself from the moment it's made, in game time. It ends without a callback if
+/// its object is destroyed, or if another tween begins to change the same property.
 /// <code>card.MoveTo(place, 0.3f).Ease(Ease.OutBack).After(0.1f).Id("deal").Then(() => ...)</code>
 /// </summary>
 public abstract class Tween

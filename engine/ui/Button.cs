@@ -2,29 +2,22 @@ namespace Zephra.Engine;
 
 public class Button(Action<SceneObject>? tapped = null) : Control
 {
-    /// <summary>
-    /// Players need this many seconds to notice a new price: clicks that begin earlier were meant for what was there before.
-    /// </summary>
-    const double Notice = 0.45;
+    /// <summary>In seconds. Clicks that begin sooner after a price has appeared were meant for what was there before.</summary>
+    const double ReactionTime = 0.45;
 
-    /// <summary>The number of seconds that a price must have been there before a click is answered, including its way in.</summary>
-    const double Sight = 1;
+    /// <summary>In seconds, from the price's appearance to the first click that is answered.</summary>
+    const double MinVisibleTime = 1;
 
-    /// <summary>A player who still clicks after this many seconds means what is there now.</summary>
-    const double Insistence = 2;
+    /// <summary>In seconds. A player who still clicks after this time means what is there now.</summary>
+    const double InsistenceTime = 2;
 
-    /// <summary>When the button appeared or last began to offer something else, in seconds since the program's start.</summary>
-    double cameAt;
+    /// <summary>When the button appeared, or last began to take something else, in seconds since the program's start.</summary>
+    double appearedAt;
 
-    /// <summary>
-    /// Called with the button's object when the player uses the button. Add with +=, replace all with =, remove all with null.
-    /// </summary>
+    /// <summary>Called with the button's object. Add listeners with +=, replace all with =, remove all with null.</summary>
     public Action<SceneObject>? Tapped { get; set; } = tapped;
 
-    /// <summary>
-    /// What a click takes from the player. A button that takes nothing answers each click. Others ignore clicks that were probably meant
-    /// for something else.
-    /// </summary>
+    /// <summary>A button that takes something answers only clicks that are meant for it.</summary>
     public Stake Stake
     {
         get;
@@ -32,19 +25,19 @@ public class Button(Action<SceneObject>? tapped = null) : Control
         {
             if (field == value) return;
             field = value;
-            ComeAnew();
+            MarkAsNew();
         }
     }
 
     /// <summary>
-    /// Called when the button begins to offer something else: clicks that were meant for the last offer mustn't buy the new one.
+    /// Called when the button takes something else from now on, or becomes visible. Earlier clicks then weren't meant for it.
     /// </summary>
-    public void ComeAnew() => cameAt = Clock.SinceStart;
+    public void MarkAsNew() => appearedAt = Clock.SinceStart;
 
-    /// <summary>Whether the player may now use this button by a key that does the same.</summary>
+    /// <summary>Whether a key that does the same as this button was meant for it. The same rules hold as for a click.</summary>
     public bool IsMeantByKey => Answers;
 
-    /// <summary>Whether a click on this button would be answered now.</summary>
+    /// <summary>Whether a click at this moment would be meant for this button.</summary>
     internal bool IsNoticed => IsMeant(ClickSeries.At(Owner.WorldCenter));
 
     private protected override bool Answers => IsMeant(ClickSeries.Current);
@@ -54,9 +47,9 @@ public class Button(Action<SceneObject>? tapped = null) : Control
         if (Stake == Stake.Nothing) return true;
         bool hasAnswered = clicks.Answered == Owner;
         if (App.IsComingBack || clicks.HasTaken && !(hasAnswered && Stake == Stake.EachTime)) return false;
-        double now = Clock.SinceStart, since = hasAnswered ? cameAt : Math.Max(cameAt, clicks.AnsweredAt);
-        bool isSeen = Stake == Stake.EachTime ? clicks.Began >= since : clicks.Began >= since + Notice && now >= since + Sight;
-        return isSeen || now >= Math.Max(since, clicks.Began) + Insistence;
+        double now = Clock.SinceStart, since = hasAnswered ? appearedAt : Math.Max(appearedAt, clicks.AnsweredAt);
+        bool isSeen = Stake == Stake.EachTime ? clicks.Began >= since : clicks.Began >= since + ReactionTime && now >= since + MinVisibleTime;
+        return isSeen || now >= Math.Max(since, clicks.Began) + InsistenceTime;
     }
 
     private protected override void Use()
@@ -69,6 +62,6 @@ public class Button(Action<SceneObject>? tapped = null) : Control
     protected internal override void OnEnabled()
     {
         base.OnEnabled();
-        ComeAnew();
+        MarkAsNew();
     }
 }

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Zephra.Engine;
 
 /// <summary>
-/// Anything that the player operates by pointer or keyboard, such as a button. The whole box can be touched. The control itself shows
-/// whether it's hovered, pressed or switched off.
+/// A part of the screen that the player operates with pointer or keyboard. Its whole box can be pressed. It shows by itself whether it's
+/// hovered, pressed or disabled.
 /// </summary>
 public abstract class Control : Component, IPressable, ITappable, IFocusable, IFrame
 {
@@ -15,7 +15,7 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
     static readonly SKColorFilter hoverLook = SKColorFilter.CreateLighting(new(0xFFEBEBEB), new(0xFF141414)); // 8 % white on top
     static readonly SKColorFilter pressLook = SKColorFilter.CreateLighting(new(0xFFE6E6E6), new(0xFF000000)); // 10 % darker
 
-    /// <summary>The look of a control that is switched off: only the brightness of each colour is left, in shades of violet.</summary>
+    /// <summary>Replaces every colour by a violet of its brightness, from a deep one to a pale one.</summary>
     static readonly SKColorFilter offLook = SKColorFilter.CreateColorMatrix(
     [
         0.19f, 0.38f, 0.08f, 0, 0.17f,
@@ -24,7 +24,7 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
         0, 0, 0, 1, 0,
     ]);
 
-    /// <summary>The ring around the control with the focus: white, with a dark edge that makes it visible on cream, too.</summary>
+    /// <summary>The ring around the control with the keyboard focus: white, with a dark edge that makes it visible on cream, too.</summary>
     static readonly SKPaint ring = Line(RingWidth, SKColors.White), ringEdge = Line(RingWidth + 3, new(0xFF241660));
 
     static SKPaint Line(float width, SKColor color) =>
@@ -35,27 +35,25 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
     float press;
     bool isHovered, isDown;
 
-    /// <summary>Whether the player can use the control. If not, clicks and drags go to the next component around it that listens.</summary>
+    /// <summary>If false, the control ignores the player. The object that contains it gets the clicks.</summary>
     public bool Interactable { get; set; } = true;
 
     /// <summary>
-    /// The smallest width and height of the area that can be touched: fingers need this much room. It reaches beyond the box of a smaller
-    /// control. Set 0 for controls that only a mouse uses.
+    /// The smallest width and height of the touch area, in canvas units: fingers need more room than a mouse. The area of a smaller control
+    /// reaches beyond its box. 0 is for controls that only the mouse uses.
     /// </summary>
     public float MinTouch { get; set; } = 64;
 
-    /// <summary>Whether the control looks switched off while it can't be used.</summary>
+    /// <summary>Whether the control looks disabled while it can't be used.</summary>
     public bool GreysOut { get; set; } = true;
 
-    /// <summary>The scale at which the control is drawn while it's pressed. With 1, it doesn't move at all.</summary>
+    /// <summary>The factor for its size while it's pressed. 1 turns the animation off.</summary>
     public float PressedScale { get; set; } = 0.95f;
 
-    /// <summary>
-    /// Whether the control answers the latest click or key press. If not, this was probably meant for something else, and nothing happens.
-    /// </summary>
+    /// <summary>Whether the latest click was meant for this control. If not, it ignores the click.</summary>
     private protected virtual bool Answers => true;
 
-    /// <summary>Called when the player taps the control, or presses Enter or Space on it.</summary>
+    /// <summary>Called when the player clicks the control, or presses Enter or Space on it.</summary>
     private protected virtual void Use() { }
 
     public virtual void OnTap(Touch touch) => Use();
@@ -118,9 +116,7 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
         : isHovered ? hoverLook
         : null;
 
-    /// <summary>
-    /// The transformation with which the control is drawn: smaller and lower while it's pressed. Its position and touch area stay the same.
-    /// </summary>
+    /// <summary>Draws the control smaller and lower while it's pressed. Its position and its touch area stay.</summary>
     internal Matrix3x2 Pose
     {
         get

@@ -9,10 +9,10 @@ sealed class HandSpeed
     const float Memory = 0.04f;
 
     /// <summary>
-    /// The number of frames that are measured at least, even if they take longer than <see cref="Memory"/>. The last frame may contain any
-    /// part of a short flick: measured by this frame alone, the same flick would be fast one time and slow the next.
+    /// The least number of frames that are measured, even if they take longer than Memory. The last frame may contain any part of a short
+    /// flick: measured by that frame alone, the same flick would be fast one time and slow the next.
     /// </summary>
-    const int LeastFrames = 2;
+    const int MinFrames = 2;
 
     readonly Queue<(Vector2 Way, float Seconds)> frames = new();
 
@@ -26,10 +26,10 @@ sealed class HandSpeed
         Add(default);
     }
 
-    /// <summary>Adds the distance that the object was dragged in this frame.</summary>
+    /// <summary>Adds the movement of this frame.</summary>
     public void Add(Vector2 way)
     {
         frames.Enqueue((way, Clock.FrameDelta));
-        while (frames.Count > LeastFrames && frames.Skip(1).Sum(static frame => frame.Seconds) >= Memory) frames.Dequeue();
+        while (frames.Count > MinFrames && frames.Skip(1).Sum(static frame => frame.Seconds) >= Memory) frames.Dequeue();
     }
 }

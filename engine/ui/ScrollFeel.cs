@@ -2,46 +2,37 @@ using System.Numerics;
 
 namespace Zephra.Engine;
 
-/// <summary>
-/// Computes how scrolled content moves during a drag and after it. Lengths are in canvas units, speeds in units per second. Each call moves
-/// the content by one frame.
-/// </summary>
+/// <summary>How scrolled content moves during a drag and after it. Lengths are in canvas units, speeds in units per second.</summary>
 static class ScrollFeel
 {
     /// <summary>How fast flying content slows down: after 1 / Friction seconds, a third of its speed is left.</summary>
     const float Friction = 2.2f;
 
-    /// <summary>How strongly an edge pulls back content that is beyond it. Twice the number brings it back in half the time.</summary>
+    /// <summary>How strongly an edge pulls back content that is beyond it: with twice the number, it's back in half the time.</summary>
     const float EdgePull = 13;
 
-    /// <summary>
-    /// The share of a drag beyond the edge by which the content follows at first. The farther the drag, the less it follows.
-    /// </summary>
+    /// <summary>The share of a drag beyond the edge that the content follows at first. The further it gets, the less it follows.</summary>
     const float Give = 0.55f;
 
     /// <summary>Content that is closer to its goal than this has arrived, in canvas units.</summary>
     const float Near = 0.3f;
 
-    /// <summary>Content that is slower than this stands still, in canvas units per second.</summary>
+    /// <summary>Content that is slower than this stops, in canvas units per second.</summary>
     const float StillSpeed = 12;
 
-    /// <summary>
-    /// How far the content goes beyond its edge when it's dragged there by this distance. Always less than the view's length.
-    /// </summary>
+    /// <summary>How far the content moves beyond its edge for this drag. Never more than the view is long.</summary>
     public static Vector2 Stretch(Vector2 drag, Vector2 view) => new(Stretch(drag.X, view.X), Stretch(drag.Y, view.Y));
 
     static float Stretch(float drag, float view) =>
         drag == 0 ? 0 : Math.Sign(drag) * view * (1 - 1 / (Math.Abs(drag) * Give / view + 1));
 
-    /// <summary>
-    /// The reverse of <see cref="Stretch(Vector2, Vector2)"/>: how far a drag must lead to move the content this far beyond its edge.
-    /// </summary>
+    /// <summary>The reverse of Stretch: the drag that has moved the content this far beyond its edge.</summary>
     public static Vector2 Unstretch(Vector2 beyond, Vector2 view) => new(Unstretch(beyond.X, view.X), Unstretch(beyond.Y, view.Y));
 
     static float Unstretch(float beyond, float view) =>
         beyond == 0 ? 0 : Math.Sign(beyond) * view / Give * (1 / (1 - Math.Min(Math.Abs(beyond) / view, 0.95f)) - 1);
 
-    /// <summary>Moves the content closer to its goal. Returns false once it has arrived.</summary>
+    /// <summary>Moves the content towards a goal by one frame. Returns false when it has arrived.</summary>
     public static bool Glide(SceneObject content, Vector2 goal, float pull)
     {
         var left = (content.Position - goal) * MathF.Exp(-pull * Clock.FrameDelta);
@@ -51,7 +42,7 @@ static class ScrollFeel
     }
 
     /// <summary>
-    /// How far the content moves in this frame along one axis after a drag: more and more slowly or, from beyond an edge, back to the edge.
+    /// The movement of flying content in this frame, in one direction: slower and slower or, from beyond the edge, back to it.
     /// </summary>
     public static float Fly(ref float speed, float beyond, bool hasInertia)
     {

@@ -3,21 +3,24 @@ using System.Numerics;
 namespace Zephra.Engine;
 
 /// <summary>
-/// Shows a part of a larger content in this object's box. Dragging, the mouse wheel or code moves the content. Content that is smaller than
-/// the box rests where its pivot says: at the top with (0.5, 1). A <see cref="Clip"/> hides the parts outside of the box.
+/// Shows a part of a larger content in this object's box, and scrolls it by drag, wheel or code. If the content is smaller than the box,
+/// its pivot decides where it is: at the top with (0.5, 1). Add a <see cref="Clip"/> to hide the parts outside of the box.
 /// </summary>
 public class ScrollView(SceneObject content) : Component, IDraggable, IScrollable, IFrame, ILateFrame
 {
     /// <summary>How far one step of the mouse wheel scrolls, in canvas units.</summary>
     const float WheelStep = 120;
 
-    /// <summary>The free room between the view's edge and a child that was scrolled into sight, in canvas units.</summary>
+    /// <summary>The room between the view's edge and a child that was scrolled into view, in canvas units.</summary>
     const float RevealMargin = 12;
 
-    /// <summary>The speed above which a press only stops the content, and doesn't count as a tap, in canvas units per second.</summary>
+    /// <summary>In canvas units per second. A press that stops faster content isn't a tap.</summary>
     const float CatchSpeed = 120;
 
-    /// <summary>The greatest distance beyond an edge that is ignored, as sums of floats are a little off.</summary>
+    /// <summary>
+    /// How far beyond an edge the content may be without being moved back, in canvas units: sums of floating-point numbers are a little
+    /// off.
+    /// </summary>
     const float Rounding = 0.01f;
 
     readonly HandSpeed hand = new();
@@ -27,28 +30,28 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
 
     public SceneObject Content { get; set; } = content;
 
-    /// <summary>The object through which the content is seen. Null if it's this object itself.</summary>
+    /// <summary>The content's parent, if that isn't this object itself.</summary>
     public SceneObject? Viewport { get; set; }
 
     public bool Horizontal { get; set; }
     public bool Vertical { get; set; } = true;
 
-    /// <summary>Whether the content moves on after a drag.</summary>
+    /// <summary>Whether the content flies on after a drag.</summary>
     public bool Inertia { get; set; } = true;
 
     /// <summary>
-    /// How clearly a drag has to lead across the direction of this view to move the next view around it instead: with 0, a little more
-    /// across than along is enough, with 1, no drag ever does.
+    /// How clearly a drag must lead across this view's direction to be passed on to the next view outside: with 0 it only has to lead more
+    /// across than along, with 1 it's never passed on.
     /// </summary>
     public float DragSensitivity { get; set; }
 
     /// <summary>
-    /// How fast the content moves to a place to which it's scrolled: the rest of the way shrinks to a third in 1 / SnapSpeed seconds.
+    /// How fast the content moves to a position that code or the wheel has set: after 1 / this many seconds a third of the way is left.
     /// </summary>
     public float SnapSpeed { get; set; } = 15;
 
     /// <summary>
-    /// Called at the end of each frame in which the content has moved or changed its size, for any reason. Receives the <see cref="Rate"/>.
+    /// Called once a frame, after all frame hooks, if the content was moved or resized in any way. The parameter is the <see cref="Rate"/>.
     /// </summary>
     public Action<Vector2>? Scrolled { get; set; }
 
@@ -69,7 +72,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
         }
     }
 
-    /// <summary>Stops the content if it moves by itself.</summary>
+    /// <summary>Stops all movement that the view makes by itself.</summary>
     public void Stop()
     {
         speed = default;
@@ -115,7 +118,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
         return middle == Vector2.Clamp(middle, default, Window.Size);
     }
 
-    /// <summary>The bottom left and top right corners of a child, relative to the bottom left corner of the view.</summary>
+    /// <summary>The lower left and the upper right corner of a child, relative to the view's lower left corner.</summary>
     (Vector2 Low, Vector2 High) BoxInView(SceneObject child)
     {
         var toWorld = child.ToWorld;
@@ -126,15 +129,13 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
 
     // ---- Edges ----
 
-    /// <summary>The view's size minus the content's. Negative in a direction in which the content can be scrolled.</summary>
+    /// <summary>The view's size minus the content's. Negative if there's something to scroll.</summary>
     Vector2 Spare => Window.Size - Content.Size;
 
-    /// <summary>
-    /// The position of the content's bottom left corner relative to the view's, if the content's pivot were at this place.
-    /// </summary>
+    /// <summary>How far the content's lower left corner would be from the view's if the content's pivot were at this place.</summary>
     Vector2 Low(Vector2 place) => place + Content.Corner - Window.Corner;
 
-    /// <summary>How far the content would be beyond its edges, if its pivot were at this place.</summary>
+    /// <summary>How far the content would be beyond its edges if its pivot were at this place.</summary>
     Vector2 Beyond(Vector2 place)
     {
         var (low, spare) = (Low(place), Spare);
@@ -151,7 +152,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
         Stop();
     }
 
-    /// <summary>A drag across the direction of this view moves the next view around it.</summary>
+    /// <summary>A drag across the direction of this view is passed on to the next view outside.</summary>
     public virtual void OnDragStart(Touch touch)
     {
         if ((!Horizontal && touch.Sideways > DragSensitivity || !Vertical && -touch.Sideways > DragSensitivity) && touch.HandOn()) return;
@@ -200,7 +201,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
         GlideTo((isGliding ? goal : Content.Position) + way * WheelStep);
     }
 
-    /// <summary>Moves the content smoothly to a place, or to its edge if the place is beyond it.</summary>
+    /// <summary>Scrolls until the content's pivot is at this place, or until the edge if the place is beyond that.</summary>
     protected void GlideTo(Vector2 place)
     {
         speed = default;
@@ -216,7 +217,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
             Follow();
             return;
         }
-        if (Content.Position != leftAt) Stop(); // code has moved the content: it takes precedence
+        if (Content.Position != leftAt) Stop(); // other code has moved the content, and takes precedence
         else if (isGliding) isGliding = ScrollFeel.Glide(Content, goal, SnapSpeed);
         else if (Beyond(Content.Position) is var beyond && (speed != default || beyond.Length() > Rounding))
             Content.Position += new Vector2(ScrollFeel.Fly(ref speed.X, beyond.X, Inertia), ScrollFeel.Fly(ref speed.Y, beyond.Y, Inertia));

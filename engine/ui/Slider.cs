@@ -1,7 +1,8 @@
 namespace Zephra.Engine;
 
 /// <summary>
-/// Lets the player choose a number by a handle on a track, which is the object's box. The fill covers the track up to the handle.
+/// Lets the player set a number on a track, which is the object's box. The handle is at the value's position. The fill must be stretched
+/// over the track, and ends at the handle.
 /// </summary>
 public sealed class Slider : ValueControl<float>, IDraggable
 {
@@ -20,17 +21,17 @@ public sealed class Slider : ValueControl<float>, IDraggable
     /// <summary>The number of presses of an arrow key that lead through the whole range.</summary>
     public int KeySteps { get; set; } = 20;
 
-    /// <summary>Called when the player confirms the value by Enter or Space.</summary>
+    /// <summary>Called when the player has set a value with the arrow keys and presses Enter or Space.</summary>
     public Action? Chosen { get; set; }
 
-    /// <summary>Whether only whole numbers can be chosen.</summary>
+    /// <summary>Whether the value is always a whole number.</summary>
     public bool IsWhole { get; set => Restrict(ref field, value); }
 
     void Restrict<T>(ref T limit, T value)
     {
         limit = value;
         Value = Value;
-        if (Owner != null) ShowValue(); // a new range moves the handle, even if the value stays
+        if (Owner != null) ShowValue(); // the same value has another position now
     }
 
     private protected override float Allowed(float value)

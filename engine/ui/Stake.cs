@@ -5,9 +5,9 @@ public enum Stake
 {
     Nothing,
 
-    /// <summary>Each of several quick clicks takes something, such as one helper after the other.</summary>
+    /// <summary>Each click takes something, such as one helper after the other.</summary>
     EachTime,
 
-    /// <summary>Only the first of several quick clicks takes something. Nobody wants to give money, a level or an account twice.</summary>
+    /// <summary>Only the first click of a series takes something: nobody wants to pay twice, or to delete two accounts.</summary>
     Once,
 }

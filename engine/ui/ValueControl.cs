@@ -4,7 +4,7 @@ namespace Zephra.Engine;
 public abstract class ValueControl<T>(T value) : Control
 {
     /// <summary>Listeners that answer each change with another one are stopped after this many changes.</summary>
-    const int MostAnswers = 8;
+    const int MaxAnswers = 8;
 
     T value = value, told = value;
     bool isTelling;
@@ -22,7 +22,7 @@ public abstract class ValueControl<T>(T value) : Control
             Take(value);
             if (isTelling) return;
             isTelling = true;
-            for (int i = 0; i < MostAnswers && !Equal(this.value, told); i++)
+            for (int i = 0; i < MaxAnswers && !Equal(this.value, told); i++)
             {
                 told = this.value;
                 Changed.Call(told);

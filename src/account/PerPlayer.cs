@@ -1,12 +1,13 @@
 namespace Zephra;
 
 /// <summary>
-/// What the game remembers of its player outside of his records. It begins anew with each player, when it's next asked for.
+/// A static value that belongs to the current player and isn't saved. When another player has taken over, it's created anew at its next
+/// use.
 /// <code>static readonly PerPlayer&lt;ItemInfo[]> items = new(() => []);</code>
 /// </summary>
-public sealed class PerPlayer<T>(Func<T> begin) : PerWorld<T>(begin)
+public sealed class PerPlayer<T>(Func<T> begin) : PerRun<T>(begin)
 {
-    /// <summary>With the type's default to begin with.</summary>
+    /// <summary>The value begins as its type's default.</summary>
     public PerPlayer() : this(static () => default!) { }
 
     protected override int Version => PlayerState.Version;

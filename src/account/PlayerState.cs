@@ -5,7 +5,7 @@ namespace Zephra;
 /// </summary>
 public static class PlayerState
 {
-    static PlayerState() => World.Emptied += Forget;
+    static PlayerState() => World.WasReset += Forget;
 
     /// <summary>
     /// Raised when another player has taken over and his data are in the preferences. For screens that show the player, and connections

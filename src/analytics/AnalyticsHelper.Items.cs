@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>Logs the items that the player gets and uses.</summary>
 public static partial class AnalyticsHelper
 {
-    /// <summary>Total is the count that the player has afterwards; where names the place in the game.</summary>
+    /// <summary>The parameter `total` is the count that the player has afterwards, and `where` the place in the game.</summary>
     public static bool LogItemUse(string item, int count, int total, string where, float unitPrice)
     {
         LogCurrency("spend_virtual_currency", item, count);

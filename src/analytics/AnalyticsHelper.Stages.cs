@@ -10,7 +10,7 @@ public static partial class AnalyticsHelper
     static readonly Kept<float> leftAfter = new("AnalyticsManager.STAGE_EVENT_MARKER") { StaysHere = true };
 
     static double startTime;
-    static readonly PerWorld<bool> isInStage = new();
+    static readonly PerRun<bool> isInStage = new();
 
     /// <summary>Returns false, and lets the earlier stage go on, if one hasn't ended yet.</summary>
     public static bool StartStageEvent(string stage, int? level)

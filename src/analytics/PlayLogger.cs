@@ -10,16 +10,16 @@ public static class PlayLogger
     /// <summary>The first level in which the player went on after a loss, from 1.</summary>
     static readonly Kept<int> firstRevivalLevel = new(FirstRevival);
 
-    /// <summary>The rows that a revival clears: after a payment, and for one video.</summary>
+    /// <summary>By how many rows a revival moves the board up, for the log: after a payment, and after a video.</summary>
     const int BoughtMoves = 3, WatchedMoves = 1;
 
-    const int MostNumberedRevivals = 3;
+    const int MaxNumberedRevivals = 3;
 
     static readonly COFFREY_INVEN[] counted =
         [COFFREY_INVEN.coin, COFFREY_INVEN.doubleball, COFFREY_INVEN.thunder, COFFREY_INVEN.laser, COFFREY_INVEN.hammer];
 
     /// <summary>The record of the level in progress.</summary>
-    static readonly PerWorld<ClearInfoLogger?> running = new();
+    static readonly PerRun<ClearInfoLogger?> running = new();
 
     static ref ClearInfoLogger? clearInfo => ref running.Value;
 
@@ -88,7 +88,8 @@ public static class PlayLogger
     public static void SendNarrowness(WinInfo winInfo, LevelData level) => clearInfo?.SendNarrowness(winInfo, Narrowness(level));
 
     /// <summary>
-    /// Logs how many times a clear has reached the score for three stars, in hundreds, at least 1. A loss has a negative number.
+    /// Logs the score of a clear in percent of the score for three stars, in whole hundreds and at least 100. After a loss it's the blocks
+    /// left in percent of all, as a negative number.
     /// </summary>
     public static void SendLevelQuality(bool isClear, LevelData level)
     {
@@ -120,7 +121,7 @@ public static class PlayLogger
     public static void ContinueUseLog(RevivalResult result, LevelData level)
     {
         bool isPaid = result is RevivalResult.CoinUse or RevivalResult.PremiumPassPurchaseUse;
-        int number = isPaid ? Math.Clamp(Game.Play.revivalCount, 1, MostNumberedRevivals) : 1;
+        int number = isPaid ? Math.Clamp(Game.Play.revivalCount, 1, MaxNumberedRevivals) : 1;
         string name = $"continue_{number}_{(isPaid ? "coin" : result == RevivalResult.FreeUse ? "free" : "reward")}";
         AnalyticsHelper.LogEvent(name, NameOf(level));
         AppsFlyerLogger.SendEvent(name);

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>A short session as somebody would play it who knows the game, for whoever measures it or looks what it needs.</summary>
+/// <summary>Plays a short session as an experienced player would, for measurements and for finding out what the game uses.</summary>
 public static class SampleSession
 {
     const int Cleared = 45;
 
-    /// <summary>He has been here before: nothing asks or tells him anything on the way to the lobby.</summary>
+    /// <summary>Sets up a player who has started the game before, so that nothing keeps him from the lobby.</summary>
     public static void BeKnown()
     {
         Platform.IsTOSAgreed = true;
@@ -15,7 +15,7 @@ public static class SampleSession
         UpdatePopup.SetSeen();
     }
 
-    /// <summary>A player who has come so far that all is open to him, and who knows it.</summary>
+    /// <summary>Sets up a player for whom everything is open and explained.</summary>
     public static void BePlayer()
     {
         Root.Data.pack.ClearFirst(Cleared);
@@ -24,10 +24,12 @@ public static class SampleSession
         PremiumPassManager.DidShowTutorial = PremiumPassManager.DidShowStartPopup = TeamManager.HasShownTutorial = true;
     }
 
-    /// <summary>From the loading page on. Says where the player is as soon as he gets there.</summary>
+    /// <summary>
+    /// Plays from the loading page on. The callback gets the name of each place that the player reaches, as soon as he does.
+    /// </summary>
     public static async Task Play(Action<string> arrive)
     {
-        GameSceneEvent.OnWillEnter += EnterLobby; // heard within the lobby's first frame
+        GameSceneEvent.OnWillEnter += EnterLobby; // the event comes within the lobby's first frame
         await After.Until(static () => PageManager.CurrentPage is MainPage && !PageManager.IsChanging);
         GameSceneEvent.OnWillEnter -= EnterLobby;
         await After.Seconds(2);
@@ -78,7 +80,7 @@ public static class SampleSession
         await After.Frame();
     }
 
-    /// <summary>Looks at what comes up and closes it, until nothing comes any more.</summary>
+    /// <summary>Closes popups until no new one comes.</summary>
     public static async Task Quiet()
     {
         for (double still = 0; still < 1.5; await After.Frame())

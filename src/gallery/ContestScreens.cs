@@ -50,7 +50,7 @@ static class ContestScreens
         Reward("leaguereward-thunder", LeagueLook.Star, "thunder", 1),
     ];
 
-    /// <summary>Some have names that nobody should have.</summary>
+    /// <summary>The other players. Some have names that could break the layout.</summary>
     static readonly (string Name, int Score)[] rivals =
     [
         ("Marisol", 41), ("ゆい", 38), ("Big Ben", 33), ("Aleksandra Nowakowska", 30), ("Жанна", 27), ("하늘", 26), ("wind_rider_77", 22),

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>A screen in one state, with data of its own. Build shows it on the stage, and runs until it's worth a picture.</summary>
+/// <summary>A screen in one state, with data of its own. Build shows it on the stage, and runs until there's something to see.</summary>
 public sealed record GalleryScreen(string Name, Action<Stage> Build)
 {
     /// <summary>Begins with a new player: all saved data are deleted.</summary>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>Helpers, power balls, and what the game explains on the board.</summary>
+/// <summary>Helpers, power balls, and the explanations on the board.</summary>
 static class ItemScreens
 {
     static readonly string[] rows =
@@ -104,7 +104,7 @@ static class ItemScreens
         }),
     ];
 
-    /// <summary>What the player sees of a level before it begins, and what he may take along.</summary>
+    /// <summary>Opens the card before a level, with the boosters.</summary>
     static void Boosters(Stage stage, int level)
     {
         Wallet.LoadFromJson("""["flameball", 2]""");
@@ -130,7 +130,7 @@ static class ItemScreens
         return BlockScreens.Board(stage, rows);
     }
 
-    /// <summary>A main level, from 1, as it begins.</summary>
+    /// <summary>Starts a main level. Levels count from 1.</summary>
     static void Main(Stage stage, int level)
     {
         TutorialHandler.DidShowBoosterTutorial1 = false;
@@ -153,7 +153,7 @@ static class ItemScreens
         stage.Seconds(0.6);
     }
 
-    /// <summary>The mouse rests on a button.</summary>
+    /// <summary>Moves the mouse over a button.</summary>
     internal static void Rest(Stage stage, string button)
     {
         Pointer.Move(Vector2.Transform(World.Find(button)!.WorldCenter, View.ToWindow));

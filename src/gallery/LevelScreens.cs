@@ -41,7 +41,7 @@ static class LevelScreens
         ClassicResult("classicresult-far", isNewRecord: false, 52, best: 148),
     ];
 
-    /// <summary>After this number of losses in a row.</summary>
+    /// <summary>The offer of help after this number of losses in a row.</summary>
     static GalleryScreen Help(string name, int losses) => PlayFlowScreens.Page(name, 24, show: stage =>
     {
         for (int i = 0; i < losses; i++) FailRush.IncreaseFailCount();

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The season pass, in its plain look and in those of the holidays.</summary>
+/// <summary>The season pass, in its ordinary look and in those of the holidays.</summary>
 static class PassScreens
 {
     const int PlainSeason = 120;
@@ -73,7 +73,7 @@ static class PassScreens
 
     static SeasonInfo Season => PremiumPassManager.CurrentSeasonInfo!;
 
-    /// <summary>For a player in his third step, who has seen so far.</summary>
+    /// <summary>Begins a season for a player who is at the third step and has seen everything up to there.</summary>
     static SeasonInfo Begin(int number, int badges = 6, bool isPremium = false, double days = 1.5)
     {
         var season = SeasonInfoManager.GetSeasonInfo(number)!;
@@ -82,7 +82,7 @@ static class PassScreens
         Wallet.LoadFromJson("""["coin", 1250]""");
         PremiumPassManager.DidShowTutorial = PremiumPassManager.DidShowStartPopup = true;
         StarterKitManager.SetBuy();
-        PiggyBankManager.SetIntroduced(); // he knows the piggy bank
+        PiggyBankManager.SetIntroduced(); // the player knows the piggy bank
         season.IsPremium = isPremium;
         season.Collect(badges);
         season.UpdatePreviousCount();
@@ -113,7 +113,7 @@ static class PassScreens
         Gallery.Popup(stage, () => PremiumPassLastRewardPopup.Open(season));
     });
 
-    /// <summary>From 1.</summary>
+    /// <summary>Steps count from 1.</summary>
     static GalleryScreen Reward(string name, int step, RewardType type, double seconds = 3) => new(name, stage =>
     {
         var season = Begin(PlainSeason, 133, isPremium: true);
@@ -121,7 +121,7 @@ static class PassScreens
         Gallery.Popup(stage, () => PremiumPassRewardPopup.Open(season.StepInfos[step - 1].GetStepRewardInfo(type)), seconds);
     });
 
-    /// <summary>The first visit, before or after the first prize is the player's.</summary>
+    /// <summary>The player's first visit, before or after he has claimed the first reward.</summary>
     static GalleryScreen Tour(string name, bool isClaimed) => new(name, stage =>
     {
         Begin(PlainSeason, 0).StepInfos[0].Free.IsClaimed = isClaimed;
@@ -129,7 +129,7 @@ static class PassScreens
         Gallery.Popup(stage, static () => PremiumPassManager.OpenPopup(), 6);
     });
 
-    /// <summary>The premium one of a step, from 0.</summary>
+    /// <summary>Taps the premium reward of a step. Steps count from 0.</summary>
     static void TapPrize(Stage stage, int step)
     {
         World.Find<PremiumPassTrack>()!.SetScrollPosition(step);

@@ -101,7 +101,7 @@ static class PlayFlowScreens
         Root.Data.gameData.record.currentLevelIndex = level - 1;
         if (medals > 0) ContestScreens.BeginRush(medals);
         Wallet.LoadFromJson("""["coin", 1250, "flameball", 2]""");
-        HardLevelBundleManager.SetShown(level - 1); // nothing comes in front of it
+        HardLevelBundleManager.SetShown(level - 1); // no offer comes before the level's card
         Gallery.Popup(stage, () => ReadyPopup.Open(Root.Data.pack[level - 1], GAME_MODE.NORMAL));
         if (tapped != "") stage.Tap(tapped);
         stage.Seconds(0.3);
@@ -114,12 +114,12 @@ static class PlayFlowScreens
         Root.Data.gameData.record.currentLevelIndex = cleared;
         if (medals > 0) ContestScreens.BeginRush(medals);
         if (rank is { } place) ContestScreens.BeginLeague(place);
-        PiggyBankManager.SetIntroduced(); // he knows the piggy bank,
-        StarLeagueManager.SetPopupIndex(); // and the league
+        PiggyBankManager.SetIntroduced(); // the player knows the piggy bank,
+        StarLeagueManager.SetPopupIndex(); // and the star league
         Gallery.Popup(stage, () => ResultPopup.Open(level), seconds);
     });
 
-    /// <summary>A level on its page, from 1, when the player may shoot.</summary>
+    /// <summary>Opens a level on its page, and waits until the player may shoot. Levels count from 1.</summary>
     internal static GalleryScreen Page(string name, int level, GAME_MODE mode = GAME_MODE.NORMAL, Action<Stage>? show = null) =>
         new(name, stage =>
     {

@@ -112,7 +112,7 @@ static class PlayScreens
         stage.Seconds(seconds);
     }
 
-    /// <summary>The first level of a type, just started.</summary>
+    /// <summary>Starts the first level of a type.</summary>
     static void Begin(Stage stage, LevelType type)
     {
         Begin(Root.Data.pack.levelRecords.FindIndex(level => level.type == type));

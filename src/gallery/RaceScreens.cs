@@ -91,7 +91,7 @@ static class RaceScreens
         Begin(race);
         Root.Data.gameData.record.currentLevelIndex = 36;
         PiggyBankManager.SetIntroduced(); // the player knows the piggy bank,
-        StarLeagueManager.SetPopupIndex(); // and the league
+        StarLeagueManager.SetPopupIndex(); // and the star league
         Gallery.Popup(stage, () => ResultPopup.Open(new(36, true, 3)), 5);
     });
 

@@ -26,7 +26,7 @@ static class UiScreens
         GalleryScreen.Popup("unsaved-leave", UnsavedProgress.AskToLeave),
     ];
 
-    /// <summary>Everything that the look offers.</summary>
+    /// <summary>Shows all parts that <see cref="Look"/> has.</summary>
     static void Parts(Stage stage)
     {
         static void Nothing(SceneObject tapped) { }
@@ -61,7 +61,7 @@ static class UiScreens
         stage.Frames(2);
     }
 
-    /// <summary>What stands in place of a list.</summary>
+    /// <summary>Shows the messages that take the place of a list.</summary>
     static void States(Stage stage)
     {
         Backdrop.WithoutPage = Sky.Map;
@@ -75,7 +75,7 @@ static class UiScreens
         stage.Frames(2);
     }
 
-    /// <summary>What can be written, set and chosen: empty, filled, focused and switched off.</summary>
+    /// <summary>Shows all controls for input: empty, filled, focused and disabled.</summary>
     static void Fields(Stage stage)
     {
         var screen = Canvas.Screen("fields", 0);

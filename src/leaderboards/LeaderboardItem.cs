@@ -6,7 +6,7 @@ public sealed class LeaderboardItem : Component
     public const float Width = 612, Height = 88;
 
     /// <summary>If a leaderboard has more players or teams than this, the exact number isn't shown.</summary>
-    const int MostPlayers = 1000, MostTeams = 100;
+    const int MaxPlayers = 1000, MaxTeams = 100;
 
     readonly Picture bg, medal, badge, firstBox, secondBox, trophy;
     readonly Label rank, name, team, first, second;
@@ -36,12 +36,12 @@ public sealed class LeaderboardItem : Component
 
     public static SceneObject Build() => new LeaderboardItem().Owner;
 
-    /// <summary>The place counts from 0.</summary>
+    /// <summary>Shows a row. Places count from 0.</summary>
     public void Show(LeaderboardRow shown, LeaderboardGroup group, int place)
     {
         row = shown;
         bool isTeam = group == LeaderboardGroup.Team;
-        int most = isTeam ? MostTeams : MostPlayers;
+        int most = isTeam ? MaxTeams : MaxPlayers;
         bg.Name = shown.IsMine ? "img_board_yellow" : "img_board_blue";
         firstBox.Name = secondBox.Name = shown.IsMine ? "bg_count_goldencup_brown" : "bg_count_goldencup_blue";
         medal.Name = Medal.PictureOf(place + 1);

@@ -42,7 +42,7 @@ public static class PellorHelper
 
     static readonly PerPlayer<int> lastUpload = new();
 
-    static readonly PerWorld<IExternalFunctionsDelegate?> exFunctions = new();
+    static readonly PerRun<IExternalFunctionsDelegate?> exFunctions = new();
 
     /// <summary>Called once at the start.</summary>
     public static void SetExternalFunctionsDelegate(IExternalFunctionsDelegate functions) => exFunctions.Value = functions;

@@ -1,14 +1,17 @@
 namespace Zephra;
 
-/// <summary>The game's settings. The answer is whether the player wants to read the rules.</summary>
+/// <summary>The game's settings. Returns an answer if the player wants to read the legal pages.</summary>
 public sealed class LevelSettingPopup : BasePopupHandler<string>
 {
     const float CardWidth = 508, Left = 102, Width = 436, ButtonWidth = 212;
 
-    /// <summary>From the card's top down to its first row, from row to row, and below the last one.</summary>
+    /// <summary>
+    /// In canvas units: from the card's top to its first row, from one row to the next, from one row of buttons to the next, and the space
+    /// below the last one.
+    /// </summary>
     const float Head = 70, RowRoom = 72, ButtonRoom = 74, Foot = 30;
 
-    /// <summary>Where the message stands that the id was copied, above the middle.</summary>
+    /// <summary>The position of the message that the id was copied, in canvas units above the middle of the screen.</summary>
     const float CopiedY = -330;
 
     static readonly (DeviceLanguage Language, string Name)[] languages =
@@ -33,7 +36,7 @@ public sealed class LevelSettingPopup : BasePopupHandler<string>
 
     protected override void Fill(object? param) => ShowSettings();
 
-    /// <summary>What isn't offered now leaves no gap.</summary>
+    /// <summary>Puts the settings below one another. Those that aren't available leave no gap.</summary>
     void ShowSettings()
     {
         var buttons = Buttons().ToArray();
@@ -80,12 +83,12 @@ public sealed class LevelSettingPopup : BasePopupHandler<string>
             yield return ("btnSignOut", "Sign out", SocialMark.IconOf(KaironHelper.LoggedInType), Tone.Dusk, () => Do(SignOut));
         else if (MultiPlatformUtility.IsDataSyncSupported)
             yield return ("btnSave", "Save game", "ic_cloud_up", Tone.Azure, () => Do(DatasyncPopup.Open));
-        // Until the player can join a team, others don't see his name.
+        // Other players only see the name when the player can join a team.
         if (UserNickNameManager.CanChangeName() && TeamManager.IsAvailableLevel)
             yield return ("btnChangeName", "Change name", "ic_edit", Tone.Dusk, () => Do(ChangeName));
         yield return ("btnHelp", "Help", "ic_help", Tone.Dusk, ReadRules);
         yield return ("btnContact", "Contact us", "ic_chat", Tone.Dusk, () => Do(Contact));
-        // A player who was never asked has no choice to think over.
+        // A player who was never asked about personal ads has no answer to change.
         if (Platform.IsAskedAboutAds)
             yield return ("btnGDPR", "Ad settings", "ic_shield", Tone.Dusk, () => Do(KzConsentHelper.ShowOptOutAdsSettingAsync));
         yield return ("btnDeleteAccount", "Delete account", "ic_trash", Tone.Dusk, () => Do(AccountRemover.ShowDeleteAccountPopup));
@@ -114,7 +117,7 @@ public sealed class LevelSettingPopup : BasePopupHandler<string>
 
     // ---- What the buttons do ----
 
-    /// <summary>Shows the settings anew after the action, which may have changed them.</summary>
+    /// <summary>Runs an action, and updates the settings afterwards, as it may have changed them.</summary>
     async Task Do(Func<Task> action)
     {
         if (!CanPress) return;

@@ -9,7 +9,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
     /// <summary>
     /// In seconds: the pause between two popups, and how long to wait until the services have told about the player's contests.
     /// </summary>
-    const float Pause = 0.1f, Patience = 3;
+    const float Pause = 0.1f, TimeoutSeconds = 3;
 
     static readonly LobbyStep[] all =
     [
@@ -126,7 +126,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
         if (player != PlayerState.Version) return true;
         await Task.WhenAll(TolvarRaceHelper.GetTolvarRaceDataAsync(forceUpdate: TolvarHelper.IsRacing),
             GoldenCupManager.CheckTableInfo(),
-            StarLeagueManager.IsEnterRanking ? FirebaseRanking.CheckRanking() : Task.CompletedTask).InTime(Patience);
+            StarLeagueManager.IsEnterRanking ? FirebaseRanking.CheckRanking() : Task.CompletedTask).InTime(TimeoutSeconds);
         return false;
     }
 }

@@ -1,10 +1,10 @@
 namespace Zephra;
 
-/// <summary>The lobby: five pages side by side, the bar that leads to them, and what stays in sight on all of them.</summary>
+/// <summary>The lobby: five tabs side by side, their tab bar, and the controls that are visible on all of them.</summary>
 public partial class MainPage : PageHandler, IFrame
 {
     static readonly PerPlayer<GAME_MODE> mode = new();
-    static readonly PerWorld<bool> isVisitedPlayPage = new();
+    static readonly PerRun<bool> isVisitedPlayPage = new();
 
     readonly SceneObject bar;
     protected readonly SceneObject btnSetting;
@@ -14,7 +14,7 @@ public partial class MainPage : PageHandler, IFrame
 
     public MainPage() : this(new TabMainPageHome(), CustomTabSwiperType.MainPage) { }
 
-    /// <summary>A lobby with another home, known by the name of its class.</summary>
+    /// <summary>For lobbies with another home tab. Their names are those of their classes.</summary>
     protected MainPage(TabMainPageHome home, TabSwiperType type)
     {
         this.home = home;
@@ -34,7 +34,7 @@ public partial class MainPage : PageHandler, IFrame
         area.Add(pages);
         tabSwiper = area.Add(new TabSwiperMainPage(type, pages, bar));
         btnSetting = screen.TileButton("btnSetting", "ic_gear", 14, 14, 74, 80, OnClickSetting).Owner;
-        coinBar.Owner.SiblingIndex = screen.Children.Count - 1; // above all pages
+        coinBar.Owner.SiblingIndex = screen.Children.Count - 1; // above all tabs
         coinBar.Owner.Name = "CoinBar";
         coinBar.Owner.Add(new Button(OnClickCoinBar));
         screen.Add(this);
@@ -42,10 +42,10 @@ public partial class MainPage : PageHandler, IFrame
 
     protected bool IsAtHome => tabSwiper.CurrentTab == home;
 
-    /// <summary>The player has been in a level since the game was started.</summary>
+    /// <summary>Whether the player has been in a level since the program's start.</summary>
     public static bool IsVisitedPlayPage { get => isVisitedPlayPage.Value; set => isVisitedPlayPage.Value = value; }
 
-    /// <summary>What the lobby offers. It stays so wherever the player goes from there, until he's back.</summary>
+    /// <summary>The mode of the level that the lobby offers. It doesn't change while the player is on other pages.</summary>
     public static GAME_MODE gameMode { get => mode.Value; protected set => mode.Value = value; }
 
     public override Sky Sky => (tabSwiper.CurrentTab as BaseTab ?? home).Sky;
@@ -60,7 +60,10 @@ public partial class MainPage : PageHandler, IFrame
     protected override void OnEnabled() => PlayerState.Forgotten += OnOtherPlayer;
     protected override void OnDisabled() => PlayerState.Forgotten -= OnOtherPlayer;
 
-    /// <summary>"mode" leads to the modes, all else home, which may know more reasons.</summary>
+    /// <summary>
+    /// If the parameter is "mode", the tab with the modes is opened. Otherwise it's the home tab, which gets the parameter as the reason
+    /// for the visit.
+    /// </summary>
     public override void OnWillEnter(object? param)
     {
         KzSoundHelper.PlayBGM("lobby");
@@ -85,10 +88,12 @@ public partial class MainPage : PageHandler, IFrame
         RemoveCheats();
     }
 
-    /// <summary>The player's data were replaced by others.</summary>
+    /// <summary>Called when another player or another save has taken over.</summary>
     void OnOtherPlayer() => DataSyncInit().Forget();
 
-    /// <summary>Waits a frame, until all other parts know the new data, and until this page is there.</summary>
+    /// <summary>
+    /// Updates the lobby. Waits for a frame, so that all other parts of the game have the new data, and until no page is changing.
+    /// </summary>
     async Task DataSyncInit()
     {
         await After.Frame();
@@ -98,7 +103,7 @@ public partial class MainPage : PageHandler, IFrame
         Init(CustomTabType.Home);
     }
 
-    /// <summary>True where he belongs on another page, to which he's on his way then.</summary>
+    /// <summary>If the new save belongs on another page, changes to that page and returns true.</summary>
     protected virtual bool IsLeaveCurrentPageAfterDataSync()
     {
         if (!GoldenCupManager.IsWelcome) return false;
@@ -108,7 +113,7 @@ public partial class MainPage : PageHandler, IFrame
 
     public override void OnEscape() => QuitPopup.Open(QuitPopup.Game).Forget();
 
-    /// <summary>Popups that need the coins show them themselves.</summary>
+    /// <summary>Hides the counter of rubies behind popups: those that need one have their own.</summary>
     public virtual void OnFrame()
     {
         coinBar.Owner.Active = PopupManager.GetPopupStackCount() == 0;

@@ -39,9 +39,9 @@ public static class PurchaseManager
 
     /// <summary>
     /// Returns false if the item isn't on sale, or if there's no connection, which the player is told. The source is the name for
-    /// analytics. An offer that the purchase ends for good, such as one that comes only once, is over in all of the player's saves. Settle
-    /// changes what else belongs to the purchase: it's saved together with the items and the number of purchases. Goods replaces the
-    /// contents of the item, if they aren't always the same. The rubies still have to fly to their counter.
+    /// analytics. An offer that the purchase ends for good, such as one that comes only once, is over in all of the player's saves. The
+    /// action `settle` changes what else belongs to the purchase: it's saved together with the items and the number of purchases. The list
+    /// `goods` replaces the contents of the item, if they aren't always the same. The rubies still have to fly to their counter.
     /// </summary>
     public static bool Buy(string shopItem, string where, string source = "iap", ChanceInfoLogger? chance = null, Kept<bool>? ends = null,
         Action? settle = null, (string Id, int Count)[]? goods = null)

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>The board behind the blocks: the darkest, calmest part of the screen, with the line that no block may reach.</summary>
+/// <summary>The background of the board, the darkest and calmest part of the screen, with the line that no block may reach.</summary>
 public sealed class BoardFrame : Drawable
 {
     const float Radius = 26, Border = 3, Rim = 4;
@@ -16,7 +16,7 @@ public sealed class BoardFrame : Drawable
     static SKPaint Stroke(SKColor color, float width) =>
         new() { Color = color, Style = SKPaintStyle.Stroke, StrokeWidth = width, IsAntialias = true };
 
-    /// <summary>Lays a part of the play screen over the whole board.</summary>
+    /// <summary>Resizes a part of the play screen so that it covers the whole board.</summary>
     public static SceneObject Cover(SceneObject screen, SceneObject part) => screen.Put(part, 24, 134, 592, 834);
 
     protected override int? Fingerprint => 0;

@@ -130,7 +130,9 @@ public sealed partial class GameManager
         return hasMoved && CheckMoreMoveDown();
     }
 
-    /// <summary>Whether none of the blocks left can be hit. Closed ghosts and shutters above the view only open by moving down.</summary>
+    /// <summary>
+    /// Whether all blocks left are closed ghosts or shutters, which only open when the rows move down. They must be high enough for that.
+    /// </summary>
     bool CheckMoreMoveDown() => RemoveBlocks.Exists(block => !block.IsRemove)
         && RemoveBlocks.TrueForAll(block => block is { IsRemove: true } or { TT: TileType.GC or TileType.CC, Height: >= 2 });
 
@@ -303,7 +305,7 @@ public sealed partial class GameManager
     }
 
     /// <summary>
-    /// The targets of the rocket, which turns one into a bomb: plain blocks in view or, if there are none, empty cells high up.
+    /// The targets of the rocket, which turns one into a firecracker: plain blocks in view or, if there are none, empty cells high up.
     /// </summary>
     List<CBlock> RocketTargets()
     {

@@ -61,7 +61,7 @@ public sealed partial class GameManager
         UpdateBallCount(BallList.Count);
     });
 
-    /// <summary>Uses one that the player owns or, if he has none, one that he pays for.</summary>
+    /// <summary>Uses a helper: a free one, one that the player owns or, if he has none, one that he pays for.</summary>
     void UseItem(ItemHandler item, string logName, int logValue, Action use)
     {
         DisableLockTexts();

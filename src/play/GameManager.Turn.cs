@@ -111,7 +111,7 @@ public sealed partial class GameManager
         for (int i = 0; i < Math.Min(shown, BallList.Count); i++) BallList[i].SetVisible(true);
     }
 
-    /// <summary>Sorts the balls by their powers. Only the first of each kind is visible at the launch point.</summary>
+    /// <summary>Called when balls of boosters are waiting: shows only the first ball, as the others may have other powers.</summary>
     void SortBallBooster()
     {
         for (int i = 0; i < BallList.Count; i++) BallList[i].SetVisible(i == 0);

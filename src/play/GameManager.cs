@@ -42,7 +42,7 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
     /// </summary>
     internal GameManager() { }
 
-    /// <summary>The speed of play, which fast forward multiplies for a while.</summary>
+    /// <summary>The speed of play, which fast forward replaces for a while.</summary>
     public static float timeScale { get; set; } = 1;
 
     // ---- What the play page listens to ----
@@ -51,15 +51,17 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
     public event Action<int, int>? OnUpdateBallCount;
 
     /// <summary>
-    /// Raised with whether the level was cleared. After a clear, the number is that of the stars; in the endless mode it says whether
+    /// Raised at the end of a level, with whether it was cleared and the number of stars. In the endless mode, the first value says whether
     /// there's a new record.
     /// </summary>
     public event Action<bool, int>? OnGameResult;
 
-    /// <summary>The player may have other coins than before.</summary>
+    /// <summary>Raised when the player's number of rubies may have changed.</summary>
     public event Action? OnUpdateCoin;
 
-    /// <summary>Coins were won at a place; the action shows them on the counter once they have arrived.</summary>
+    /// <summary>
+    /// Raised with the position at which rubies were won. The action updates the counter: call it when they have arrived there.
+    /// </summary>
     public event Action<Vector2, Action>? OnCoinAnimation;
 
     // ---- Parts of the play field ----

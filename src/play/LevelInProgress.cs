@@ -6,14 +6,14 @@ namespace Zephra;
 /// </summary>
 public sealed class LevelInProgress(GameMode mode, LevelData? level = null, params ReadyBooster[] boosters)
 {
-    static readonly PerWorld<LevelInProgress?> current = new();
+    static readonly PerRun<LevelInProgress?> current = new();
     static int begun;
 
     /// <summary>Null between levels.</summary>
     public static LevelInProgress? Current => current.Value;
 
     /// <summary>Changes with every start of a level.</summary>
-    public static int Version => World.Version + begun;
+    public static int Version => World.Resets + begun;
 
     public GameMode Mode => mode;
     public LevelData? Level => level;
@@ -26,8 +26,10 @@ public sealed class LevelInProgress(GameMode mode, LevelData? level = null, para
     public bool isKeyLevel { get; set; }
     public bool isItemUsed { get; set; }
 
-    /// <summary>The number of blocks that the first volley has broken, and the best one.</summary>
+    /// <summary>The number of blocks that the first volley has broken.</summary>
     public int firstShot { get; set; }
+
+    /// <summary>The most blocks that one volley has broken.</summary>
     public int removeCount { get; set; }
 
     /// <summary>The number that the next revival gets, from 1.</summary>

@@ -1,12 +1,12 @@
 namespace Zephra;
 
 /// <summary>
-/// What is remembered of the level in progress outside of its board. It begins anew with each level, when it's next asked for.
+/// A static value that belongs to the level in progress. In each new level it's created anew at its first use.
 /// <code>static readonly PerLevel&lt;int> shown = new();</code>
 /// </summary>
-public sealed class PerLevel<T>(Func<T> begin) : PerWorld<T>(begin)
+public sealed class PerLevel<T>(Func<T> begin) : PerRun<T>(begin)
 {
-    /// <summary>With the type's default to begin with.</summary>
+    /// <summary>The value begins as its type's default.</summary>
     public PerLevel() : this(static () => default!) { }
 
     protected override int Version => LevelInProgress.Version;

@@ -1,21 +1,21 @@
 namespace Zephra;
 
-/// <summary>What the player knows of the race: its season, where it's known, and how his own stands.</summary>
+/// <summary>The state of the race for the player: its season, if that is known, and the standings of his own race.</summary>
 public sealed record TolvarRaceData(RankingDocument? RankingDocument, LeaderboardData LeaderboardData)
 {
-    /// <summary>As the service has told, and until the time that it has told with it.</summary>
+    /// <summary>Whether the service lets players join, and the time until which it does so isn't over.</summary>
     public bool IsJoinAble =>
         RankingDocument is { isJoinable: true } season && ClientTime.GetClientTime() < season.lastTimeToJoin;
 
     public LeaderBoardState State => LeaderboardData.State;
 
-    /// <summary>Something won waits to be fetched.</summary>
+    /// <summary>Whether a reward is waiting for the player.</summary>
     public bool HasReward => State == LeaderBoardState.Finished && LeaderboardData.Reward.Count > 0;
 
-    /// <summary>How many cleared levels lead across the line.</summary>
+    /// <summary>The number of cleared levels that finishes the race.</summary>
     public int Goal => RankingDocument?.GetMaxScore() ?? RankingDocument.UsualGoal;
 
-    /// <summary>What the player's place wins, if it stays his, with the levels that he has now.</summary>
+    /// <summary>The reward that the player gets if he keeps his place and clears no further levels.</summary>
     public IReadOnlyDictionary<string, int> ReceivableReward =>
         LeaderboardData.Mine is { } me && me.Score >= RankingDocument?.GetMinimumScore(LeaderboardData.Tier)
             ? RankingDocument.GetReward(me.Rank) : LeaderboardData.None.Reward;

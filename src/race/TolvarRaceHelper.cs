@@ -10,7 +10,7 @@ public static class TolvarRaceHelper
     public const string NoNetwork = "You need an internet connection\nto join the Space race";
 
     /// <summary>In seconds: how long a player waits for the services after a tap, and when he has just come into the lobby.</summary>
-    const double PatienceOfTap = 10, PatienceInLobby = 5;
+    const double TapTimeout = 10, LobbyTimeout = 5;
 
     internal const string Unstable = "Server connection is unstable.\nPlease try again later.";
 
@@ -164,7 +164,7 @@ public static class TolvarRaceHelper
     {
         int player = PlayerState.Version;
         SkipInvitation();
-        await EnterTolvarRaceAsync(PatienceInLobby, isForced: true);
+        await EnterTolvarRaceAsync(LobbyTimeout, isForced: true);
         // On the way the race was loaded again. Its result isn't shown twice.
         if (player == PlayerState.Version) SkipInvitation();
     }
@@ -175,7 +175,7 @@ public static class TolvarRaceHelper
     /// <summary>
     /// Completes when the player has closed the popups. If they can't be opened, he's only told why if he has asked for them.
     /// </summary>
-    public static async Task EnterTolvarRaceAsync(double patience = PatienceOfTap, bool isForced = false)
+    public static async Task EnterTolvarRaceAsync(double timeout = TapTimeout, bool isForced = false)
     {
         // A player who is in a race has nothing to join.
         string noNetwork = TolvarHelper.IsRacing ? "Please check your internet connection" : NoNetwork;
@@ -186,13 +186,13 @@ public static class TolvarRaceHelper
         }
         var asked = GetTolvarRaceDataAsync(forceUpdate: true);
         TolvarRaceData? data;
-        using (ScreenLock.Lock(true)) data = await InTime(asked, patience);
+        using (ScreenLock.Lock(true)) data = await InTime(asked, timeout);
         if (data != null)
         {
             await ShowAsync(data);
             return;
         }
-        if (!asked.IsCompleted) SendTimeOutLog($"TimeOut {patience * 1000}");
+        if (!asked.IsCompleted) SendTimeOutLog($"TimeOut {timeout * 1000}");
         if (!isForced) MessageBoxAnim.Show(asked.IsCompleted ? Unstable : noNetwork);
     }
 
@@ -209,7 +209,7 @@ public static class TolvarRaceHelper
                 if (await ShowTrack(data) is not { } ended) return;
                 using (ScreenLock.Lock())
                 {
-                    var season = await InTime(GetRankingDocumentAsync(), PatienceInLobby); // the next race may belong to another season
+                    var season = await InTime(GetRankingDocumentAsync(), LobbyTimeout); // the next race may belong to another season
                     data = ended with { RankingDocument = season ?? ended.RankingDocument };
                 }
             }
@@ -222,14 +222,14 @@ public static class TolvarRaceHelper
     {
         if (await TolvarRaceProgressPopup.Open(data) is not { } ended) return null;
         if (ended.HasReward) return await TolvarRaceRewardPopup.Open(ended) ? ended : null;
-        using (ScreenLock.Lock()) await InTime(ConfirmAsync(ended.LeaderboardData), PatienceInLobby); // another race may follow
+        using (ScreenLock.Lock()) await InTime(ConfirmAsync(ended.LeaderboardData), LobbyTimeout); // another race may follow
         return ended;
     }
 
     /// <summary>The default value if the answer takes longer.</summary>
-    internal static async Task<T?> InTime<T>(Task<T> answer, double patience)
+    internal static async Task<T?> InTime<T>(Task<T> answer, double timeout)
     {
-        if (await answer.InTime(patience)) return await answer;
+        if (await answer.InTime(timeout)) return await answer;
         answer.Forget();
         return default;
     }

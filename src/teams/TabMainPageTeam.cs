@@ -77,7 +77,7 @@ public sealed class TabMainPageTeam : BaseTab
         return base.OnDidLoad();
     }
 
-    /// <summary>Waits until nothing else is open.</summary>
+    /// <summary>Hides the tab's own contents while the tutorial is open.</summary>
     async Task ShowJoinTutorial()
     {
         var button = solo.JoinButton.WorldCenter;

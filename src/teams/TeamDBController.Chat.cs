@@ -5,8 +5,11 @@ namespace QarthPlatform.Trovan;
 /// <summary>The team's chat, and the hearts that team mates give each other.</summary>
 public sealed partial class TeamDBController
 {
-    /// <summary>In seconds: a burst of changes, and how long a message may be on its way.</summary>
-    const double BurstSeconds = 0.1, PatienceSeconds = 3;
+    /// <summary>In seconds. Changes that come within this time are shown together.</summary>
+    const double BurstSeconds = 0.1;
+
+    /// <summary>In seconds. A message that the team hasn't got by then is shown as late, and sent again.</summary>
+    const double SendTimeout = 3;
 
     public const int HeartsForRequest = 5;
 
@@ -46,11 +49,17 @@ public sealed partial class TeamDBController
     {
         draft.IsUnderWay = true;
         OnMyChatValueChanged.ThrottleInvoke(Chats);
-        bool isSaid = false;
-        for (double waited = 0; IsTeamDBValid && drafts.Contains(draft) && waited < PatienceSeconds; waited += Clock.FrameDelta)
+        bool isSent = false;
+        for (double waited = 0; IsTeamDBValid && drafts.Contains(draft) && waited < SendTimeout; waited += Clock.FrameDelta)
         {
-            if (isSaid || drafts[0] != draft) await After.Frame();
-            else if (!(isSaid = await chat.SendChat(draft.Message))) break;
+            bool isNext = drafts[0] == draft;
+            if (isSent || !isNext)
+            {
+                await After.Frame();
+                continue;
+            }
+            isSent = await chat.SendChat(draft.Message);
+            if (!isSent) break;
         }
         draft.IsUnderWay = false;
         if (draft.IsHeard) TeamLogHelper.SendTeamLog(TeamLogAction.Chat, TeamData);
@@ -73,7 +82,7 @@ public sealed partial class TeamDBController
         foreach (var draft in drafts.Where(draft => !draft.IsUnderWay).ToArray()) Send(draft).Forget();
     }
 
-    /// <summary>Removes drafts that the team has got.</summary>
+    /// <summary>Removes drafts that have reached the team.</summary>
     void Confirm(Predicate<ChatDraft> isIt)
     {
         foreach (var draft in drafts.FindAll(isIt))
@@ -91,7 +100,7 @@ public sealed partial class TeamDBController
 
     void KeepDrafts() => GetTrovan.Unsent = [.. drafts.Select(draft => draft.Message)];
 
-    /// <summary>Writes into the chat what the player has done.</summary>
+    /// <summary>Adds a message to the chat about something that the player has done.</summary>
     void Announce(string what) =>
         SendChatMessageAsync(TeamData.UId, GetTrovan.MyUserId, GetTrovan.MyUserName, ChatType.System, what).Forget();
 

@@ -11,7 +11,7 @@ public sealed class TeamManager : Trovan
     static readonly Kept<bool> hasShownTutorial = new("HasShowTeamTutorial"), hasEverJoined = new("HasEverJoinTeamKey"),
         isCreating = new("TEAM_CREATING");
 
-    static readonly PerWorld<bool> hasHearts = new();
+    static readonly PerRun<bool> hasHearts = new();
 
     /// <summary>Called once at the start.</summary>
     public static void Register()

@@ -6,9 +6,10 @@ namespace QarthPlatform.Trovan;
 /// </summary>
 public sealed class ThrottleAction<T>(double duration)
 {
-    const double Haste = 0.8;
+    /// <summary>The share of the remaining wait that is left after a further value.</summary>
+    const double ShareLeft = 0.8;
 
-    readonly PerWorld<bool> isWaiting = new();
+    readonly PerRun<bool> isWaiting = new();
     double rest;
     T data = default!;
 
@@ -20,7 +21,7 @@ public sealed class ThrottleAction<T>(double duration)
     public void ThrottleInvoke(T value)
     {
         data = value;
-        rest *= Haste;
+        rest *= ShareLeft;
         if (!isWaiting.Value) Throttle().Forget();
     }
 

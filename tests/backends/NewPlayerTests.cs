@@ -16,7 +16,7 @@ public sealed class NewPlayerTests : TestServices
     /// </summary>
     const int Patience = 6, Obedience = 20, Despair = 300;
 
-    const int MostSavedBytes = 96 << 10;
+    const int MaxSavedBytes = 96 << 10;
 
     /// <summary>When he finds what in the lobby: at the level that opens it, or at the latest on its next day or hour.</summary>
     static readonly (string Icon, int First, int Last)[] features =
@@ -82,7 +82,7 @@ public sealed class NewPlayerTests : TestServices
         Assert.Equal(Root.Data.pack.levelRecords.Count + 1, Level);
         Assert.All(features, feature => Assert.InRange(found.GetValueOrDefault(feature.Icon), feature.First, feature.Last));
         Preferences.Flush();
-        Assert.InRange(new DirectoryInfo(Folders.Data).GetFiles().Sum(file => file.Length), 1, MostSavedBytes);
+        Assert.InRange(new DirectoryInfo(Folders.Data).GetFiles().Sum(file => file.Length), 1, MaxSavedBytes);
     }
 
     void Note(LogLevel level, string text, Exception? error)

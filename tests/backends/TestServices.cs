@@ -54,7 +54,7 @@ public class TestServices : IDisposable
     protected int CountRecords(string kind) =>
         Backend.InTurn(() => Backend.Store.Rows("SELECT key FROM record WHERE kind = $1", static row => row.GetString(0), kind)).Count;
 
-    protected void EndServices() => Task.Run(Backend.DisposeAsync().AsTask).Wait();
+    protected void EndServices() => Backend.End();
 
     /// <summary>The program starts again, with everything that it has saved.</summary>
     protected Stage BeginGame()

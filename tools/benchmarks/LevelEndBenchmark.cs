@@ -1,6 +1,4 @@
-using System.Diagnostics;
 using QarthModule.Lumio;
-using SkiaSharp;
 using Zephra.Backends;
 using Zephra.Engine;
 
@@ -9,7 +7,6 @@ namespace Zephra.Tools;
 /// <summary>The longest frame from the last hit to the result, while the level's results are sent to the services.</summary>
 static class LevelEndBenchmark
 {
-    const double FrameSeconds = 1 / 60.0;
     const int Frames = 240, Level = 30;
 
     public static void Run(TextWriter output)
@@ -26,7 +23,7 @@ static class LevelEndBenchmark
             AnalyticsHelper.RemoveSender(sender);
         }
         Server.Home = Task.FromResult<Uri?>(null);
-        backend.DisposeAsync().AsTask().Wait();
+        backend.End();
     }
 
     static double Measure(int level)
@@ -39,20 +36,11 @@ static class LevelEndBenchmark
         var game = GameManager.Instance;
         stage.Until(() => game.State == GameManager.STATE.CAN_INPUT);
 
-        using var canvas = new SKNoDrawCanvas((int)View.Window.X, (int)View.Window.Y);
         foreach (var block in game.RemoveBlocks.ToArray()) block.RemoveBlock(false);
-        stage.Frames();
-        Renderer.Draw(canvas); // the first picture of a page isn't measured
-
-        double worst = 0;
-        for (int i = 0; i < Frames; i++)
+        FrameCosts.Measure(1); // the first picture of a page doesn't count
+        return FrameCosts.Measure(Frames, i =>
         {
-            long start = Stopwatch.GetTimestamp();
             if (i == 0) game.CheckGameState(0);
-            Loop.Frame(FrameSeconds);
-            Renderer.Draw(canvas);
-            worst = Math.Max(worst, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-        }
-        return worst;
+        }).Worst;
     }
 }

@@ -1,5 +1,4 @@
-using System.Diagnostics;
-using SkiaSharp;
+using System.Numerics;
 using Zephra.Engine;
 
 namespace Zephra.Tools;
@@ -9,8 +8,9 @@ namespace Zephra.Tools;
 /// </summary>
 static class ListBenchmark
 {
-    const double FrameSeconds = 1 / 60.0;
     const int Frames = 600;
+
+    /// <summary>In canvas units a frame.</summary>
     const float Speed = 30;
 
     public static void Run(TextWriter output)
@@ -47,35 +47,11 @@ static class ListBenchmark
 
     static void Measure(TextWriter output, string name, SceneObject place, float speed, Action open)
     {
-        using var canvas = new SKNoDrawCanvas((int)View.Window.X, (int)View.Window.Y);
-        Frame(canvas); // draws the background before the list is opened
-        output.WriteLine($"{name}-open {Time(() =>
-        {
-            open();
-            Frame(canvas);
-        }):0.00} ms");
+        FrameCosts.Measure(1); // draws the background before the list is opened
+        output.WriteLine($"{name}-open {FrameCosts.Measure(1, _ => open()).Worst:0.00} ms");
         var table = place.All<TableView>().First();
-        var times = new double[Frames];
-        for (int i = 0; i < Frames; i++)
-        {
-            table.Content.Offset += new System.Numerics.Vector2(0, speed);
-            times[i] = Time(() => Frame(canvas));
-        }
-        Array.Sort(times);
-        output.WriteLine($"{name}-scroll-frame {times[Frames / 2]:0.000} ms");
-        output.WriteLine($"{name}-scroll-worst-frame {times[^1]:0.000} ms");
-    }
-
-    static void Frame(SKCanvas canvas)
-    {
-        Loop.Frame(FrameSeconds);
-        Renderer.Draw(canvas);
-    }
-
-    static double Time(Action action)
-    {
-        long start = Stopwatch.GetTimestamp();
-        action();
-        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        var costs = FrameCosts.Measure(Frames, _ => table.Content.Offset += new Vector2(0, speed));
+        output.WriteLine($"{name}-scroll-frame {costs.Median:0.000} ms");
+        output.WriteLine($"{name}-scroll-worst-frame {costs.Worst:0.000} ms");
     }
 }

@@ -1,5 +1,3 @@
-using System.Diagnostics;
-using SkiaSharp;
 using Zephra.Engine;
 
 namespace Zephra.Tools;
@@ -7,7 +5,6 @@ namespace Zephra.Tools;
 /// <summary>What a frame of the lobby costs without drawing pixels, on an ordinary day and when all events are on.</summary>
 static class LobbyBenchmark
 {
-    const double FrameSeconds = 1 / 60.0;
     const int Frames = 600;
 
     public static void Run(TextWriter output)
@@ -22,19 +19,8 @@ static class LobbyBenchmark
         var stage = new Stage();
         Startup.Register();
         Gallery.Find(screen)!.Show(stage);
-        using var canvas = new SKNoDrawCanvas((int)View.Window.X, (int)View.Window.Y);
-        var times = new double[Frames];
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < Frames; i++)
-        {
-            long start = Stopwatch.GetTimestamp();
-            Loop.Frame(FrameSeconds);
-            Renderer.Draw(canvas);
-            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        }
-        long bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / Frames;
-        Array.Sort(times);
-        output.WriteLine($"{screen}-frame {times[Frames / 2]:0.000} ms");
-        output.WriteLine($"{screen}-allocated {bytes} bytes");
+        var costs = FrameCosts.Measure(Frames);
+        output.WriteLine($"{screen}-frame {costs.Median:0.000} ms");
+        output.WriteLine($"{screen}-allocated {costs.Bytes} bytes");
     }
 }

@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using QarthModule.Lumio;
-using SkiaSharp;
 using Zephra.Engine;
 
 namespace Zephra.Tools;
@@ -8,7 +7,7 @@ namespace Zephra.Tools;
 /// <summary>How long a player waits for the season pass, and what a frame costs, without drawing pixels, while its track scrolls.</summary>
 static class PassBenchmark
 {
-    const double FrameSeconds = 1 / 60.0;
+    /// <summary>In canvas units a frame.</summary>
     const float Speed = 60;
 
     public static void Run(TextWriter output)
@@ -25,42 +24,19 @@ static class PassBenchmark
         Startup.Register();
         Gallery.Find("result-pass")!.Show(stage);
         PopupManager.CloseAllImmediate();
-        using var canvas = new SKNoDrawCanvas((int)View.Window.X, (int)View.Window.Y);
-        Frame(canvas);
-        double open = Time(() =>
-        {
-            PremiumPassManager.OpenPopup().Forget();
-            Frame(canvas); // the popup fades in, so nothing is visible in its first frame
-            Frame(canvas);
-        });
+        FrameCosts.Measure(1); // the background is painted only once
+        long start = Stopwatch.GetTimestamp();
+        PremiumPassManager.OpenPopup().Forget();
+        FrameCosts.Measure(2); // the popup fades in, so nothing is visible in its first frame
+        double open = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         stage.Seconds(1);
 
         var track = World.Find<TableView>()!;
-        var frames = new double[(int)((track.Content.Height - track.Owner.Height) / Speed)];
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < frames.Length; i++)
-        {
-            track.Content.Offset = new(0, i * Speed);
-            frames[i] = Time(() => Frame(canvas));
-        }
-        long bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / frames.Length;
-        Array.Sort(frames);
-        output.WriteLine($"pass-scroll-frame {frames[frames.Length / 2]:0.000} ms");
-        output.WriteLine($"pass-scroll-worst-frame {frames[^1]:0.000} ms");
-        output.WriteLine($"pass-scroll-allocated {bytes} bytes");
+        int frames = (int)((track.Content.Height - track.Owner.Height) / Speed);
+        var costs = FrameCosts.Measure(frames, i => track.Content.Offset = new(0, i * Speed));
+        output.WriteLine($"pass-scroll-frame {costs.Median:0.000} ms");
+        output.WriteLine($"pass-scroll-worst-frame {costs.Worst:0.000} ms");
+        output.WriteLine($"pass-scroll-allocated {costs.Bytes} bytes");
         return open;
-    }
-
-    static void Frame(SKCanvas canvas)
-    {
-        Loop.Frame(FrameSeconds);
-        Renderer.Draw(canvas);
-    }
-
-    static double Time(Action action)
-    {
-        long start = Stopwatch.GetTimestamp();
-        action();
-        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 }

@@ -1,6 +1,4 @@
-using System.Diagnostics;
 using System.Numerics;
-using SkiaSharp;
 using Zephra.Engine;
 
 namespace Zephra.Tools;
@@ -8,7 +6,6 @@ namespace Zephra.Tools;
 /// <summary>What a frame of a level costs without drawing pixels, and how many volleys a minute the game can simulate.</summary>
 static class PlayBenchmark
 {
-    const double FrameSeconds = 1 / 60.0;
     const int Frames = 300, Columns = 12, Rows = 16, Lowest = 2;
 
     /// <summary>More than the balls can take away during the measurement.</summary>
@@ -59,7 +56,11 @@ static class PlayBenchmark
         var player = new Player(game, seed: 1, isBeginner: false);
         for (int i = 0; i < Root.Data.pack.levelRecords.Count; i++)
         {
-            if (i == warmUp) (start, volleys) = (Environment.CpuUsage.TotalTime, 0);
+            if (i == warmUp)
+            {
+                start = Environment.CpuUsage.TotalTime;
+                volleys = 0;
+            }
             FastPlay.Start(Root.Data.pack[i]);
             for (; game.State == GameManager.STATE.CAN_INPUT; volleys++)
             {
@@ -76,29 +77,15 @@ static class PlayBenchmark
     {
         var place = Vector2.Transform(new Vector2(1, 1), View.ToWindow);
         Pointer.Press(place);
-
-        using var canvas = new SKNoDrawCanvas((int)View.Window.X, (int)View.Window.Y);
-        var (frames, draws) = (new double[Frames], new double[Frames]);
-        Loop.Frame(FrameSeconds);
-        Renderer.Draw(canvas);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < Frames; i++)
+        FrameCosts.Measure(1);
+        var costs = FrameCosts.Measure(Frames, i =>
         {
             Pointer.Move(place + new Vector2(i % 200 - 100, 0));
             Clock.Scale = speed;
-            long start = Stopwatch.GetTimestamp();
-            Loop.Frame(FrameSeconds);
-            long middle = Stopwatch.GetTimestamp();
-            Renderer.Draw(canvas);
-            frames[i] = Stopwatch.GetElapsedTime(start, middle).TotalMilliseconds;
-            draws[i] = Stopwatch.GetElapsedTime(middle).TotalMilliseconds;
-        }
-        long bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / Frames;
-        Array.Sort(frames);
-        Array.Sort(draws);
-        output.WriteLine($"{name}-frame {frames[Frames / 2]:0.000} ms");
-        output.WriteLine($"{name}-draw {draws[Frames / 2]:0.000} ms");
-        output.WriteLine($"{name}-allocated {bytes} bytes");
+        });
+        output.WriteLine($"{name}-frame {costs.MedianWork:0.000} ms");
+        output.WriteLine($"{name}-draw {costs.MedianDraw:0.000} ms");
+        output.WriteLine($"{name}-allocated {costs.Bytes} bytes");
     }
 
     /// <summary>Lets balls start from the empty cells, in all directions.</summary>

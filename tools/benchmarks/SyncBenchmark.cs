@@ -41,7 +41,7 @@ static class SyncBenchmark
         Server.Home = Task.FromResult<Uri?>(null);
         Gallery.UseOwnData();
         Root.Reload();
-        Task.Run(services.DisposeAsync().AsTask).Wait();
+        services.End();
         folder.Delete(recursive: true);
     }
 

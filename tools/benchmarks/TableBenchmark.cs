@@ -26,7 +26,7 @@ static class TableBenchmark
 
     static (double Refresh, double Frame, long Bytes) Measure(int rows)
     {
-        var stage = new Stage();
+        new Stage();
         Startup.Register();
         var content = new SceneObject("content");
         var table = new TableView(content) { Spacing = new(8) };
@@ -41,17 +41,7 @@ static class TableBenchmark
         long start = Stopwatch.GetTimestamp();
         table.RefreshAll();
         double refresh = Stopwatch.GetElapsedTime(start).TotalMicroseconds;
-        var times = new double[Frames];
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < Frames; i++)
-        {
-            start = Stopwatch.GetTimestamp();
-            content.Offset = new(0, (content.Offset.Y + row.Y) % content.Height);
-            stage.Frames();
-            times[i] = Stopwatch.GetElapsedTime(start).TotalMicroseconds;
-        }
-        long bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / Frames;
-        Array.Sort(times);
-        return (refresh, times[Frames / 2], bytes);
+        var costs = FrameCosts.Measure(Frames, _ => content.Offset = new(0, (content.Offset.Y + row.Y) % content.Height));
+        return (refresh, costs.MedianWork * 1000, costs.Bytes);
     }
 }

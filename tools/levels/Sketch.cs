@@ -37,7 +37,7 @@ sealed class Sketch
     public readonly int Number;
     public readonly string Name;
     public readonly LevelData Level = new() { author = "Zephra", key = "sketch" };
-    public readonly double MostVolleys = 8, WantedClears, BeginnersClears;
+    public readonly double MaxVolleys = 8, WantedClears, BeginnersClears;
     public readonly bool Easy;
     readonly int[] colours;
 
@@ -55,7 +55,7 @@ sealed class Sketch
         (Level.ballCount, Level.reward) = (Word("balls"), Word("reward"));
         if (Level.ballCount < 1) throw new FormatException($"{title}: no balls");
         Level.type = Word("superhard") > 0 ? LevelType.SUPERHARD : Word("hard") > 0 ? LevelType.HARD : LevelType.NORMAL;
-        (MostVolleys, WantedClears, Easy) = (Word("volleys", 8), Word("clear") / 100.0, Word("easy") > 0);
+        (MaxVolleys, WantedClears, Easy) = (Word("volleys", 8), Word("clear") / 100.0, Word("easy") > 0);
         BeginnersClears = Word("beginner", Level.type switch { LevelType.HARD => 30, LevelType.SUPERHARD => 20, _ => 72 }) / 100.0;
 
         var letters = new Dictionary<char, string>(Letters);
@@ -128,7 +128,7 @@ sealed class Sketch
         }
     }
 
-    /// <summary>The letters of a level's special blocks; "~" when some slide.</summary>
+    /// <summary>The letters of a level's special blocks, with "~" if any of them slides.</summary>
     public static string Specials(LevelData level)
     {
         var types = level.tiles.Where(tile => tile.type is not (LD or LU or RD or RU)).Select(tile => $"{tile.type}").ToHashSet();
@@ -136,7 +136,10 @@ sealed class Sketch
         return string.Concat(letters) + (level.tiles.Exists(tile => tile.moveRange != 0) ? "~" : "");
     }
 
-    /// <summary>Life of every block that has none of its own: colour x unit, and never more than its colour's share of the strongest.</summary>
+    /// <summary>
+    /// Sets the life of all blocks that have none of their own: the colour times the unit, but at most the colour's share of the strongest
+    /// block's life.
+    /// </summary>
     public void SetLife(double unit)
     {
         int strongest = colours.Max(), most = (int)(strongest * unit);

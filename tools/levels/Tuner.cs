@@ -7,10 +7,10 @@ static class Tuner
     static readonly double[] Units = [.. Enumerable.Range(0, 201).Select(i => Math.Pow(1.02, i))];
 
     /// <summary>
-    /// A beginner may need so many times the volleys that a level should take, and in short levels so many. Where walls hold the blocks he
-    /// can neither win nor lose for long.
+    /// A beginner may need this many times the volleys that a level should take; in short levels he may always need at least
+    /// BeginnersPatience volleys. If walls hold the blocks, he could otherwise go on for long without winning or losing.
     /// </summary>
-    const double BeginnersShare = 1.25, BeginnersPatience = 12;
+    const double BeginnersShare = 1.25, MaxBeginnersTurns = 12;
 
     /// <summary>Takes a minute or two, and reports each try. Returns a description of the result.</summary>
     public static string Tune(Sketch sketch, Action<string> tell)
@@ -21,7 +21,7 @@ static class Tuner
         {
             int middle = (low + high + 1) / 2;
             var verdict = Try(middle, 40, 1);
-            bool isRight = verdict.Clears >= wanted && verdict.Turns <= sketch.MostVolleys + 0.3;
+            bool isRight = verdict.Clears >= wanted && verdict.Turns <= sketch.MaxVolleys + 0.3;
             if (isRight && IsForBeginners(40, 1)) low = middle;
             else high = middle - 1;
         }
@@ -46,7 +46,7 @@ static class Tuner
             var verdict = Verdict.Of(sketch.Level, games, isBeginner: true, firstSeed);
             tell($"{Life()}, beginners: {verdict}");
             return verdict.Clears >= sketch.BeginnersClears
-                && verdict.Turns <= Math.Max(BeginnersPatience, BeginnersShare * sketch.MostVolleys);
+                && verdict.Turns <= Math.Max(MaxBeginnersTurns, BeginnersShare * sketch.MaxVolleys);
         }
     }
 

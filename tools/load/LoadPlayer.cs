@@ -17,9 +17,9 @@ sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDispos
     /// <summary>The size of an advanced player's save.</summary>
     const int SavedBytes = 20_000;
 
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(15);
+    static readonly TimeSpan timeout = TimeSpan.FromSeconds(15);
 
-    readonly HttpClient http = new(new SocketsHttpHandler { UseProxy = false }) { BaseAddress = services, Timeout = patience };
+    readonly HttpClient http = new(new SocketsHttpHandler { UseProxy = false }) { BaseAddress = services, Timeout = timeout };
     readonly CancellationTokenSource end = new();
     readonly ConcurrentDictionary<string, TaskCompletionSource> unheard = new();
     readonly Random random = new(number);
@@ -60,7 +60,7 @@ sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDispos
         chat = new(key);
         await Measure("chat", async () =>
         {
-            await chat.Open(new(services, "/teamchat/socket/"), patience, end.Token);
+            await chat.Open(new(services, "/teamchat/socket/"), timeout, end.Token);
             _ = Hold("chat", () => Hear(chat));
             return null;
         });
@@ -128,7 +128,7 @@ sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDispos
         string id = $"{user}-{++lines}";
         var heard = unheard[id] = new(TaskCreationOptions.RunContinuationsAsynchronously);
         await chat!.Send("chat", new { _id = id, teamId = team, type = "n", userName = name, message = "One more level!" });
-        await heard.Task.WaitAsync(patience);
+        await heard.Task.WaitAsync(timeout);
         return null;
     });
 

@@ -3,7 +3,7 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// <summary>The services as a program of their own, with a new world.</summary>
+/// <summary>Runs the services as a program of their own, with new data.</summary>
 sealed class LoneServices : IDisposable
 {
     readonly Process process;
@@ -12,7 +12,7 @@ sealed class LoneServices : IDisposable
 
     public Uri Address { get; }
 
-    /// <summary>The most memory that they have needed, and the processor's time.</summary>
+    /// <summary>The most memory that the services have used, and their processor time.</summary>
     public string Needs
     {
         get

@@ -7,7 +7,7 @@ namespace Zephra.Tools;
 sealed record Match(bool IsClear, int Turns, int Stars, int Score, int GivenUp, int Idle, double Minutes, double Skill, string? Fault)
 {
     /// <summary>A game with more volleys than this counts as endless.</summary>
-    const int MostTurns = 1000;
+    const int MaxTurns = 1000;
 
     /// <summary>Plays the endless mode. The seed also decides its rows.</summary>
     public static Match PlayClassic(int seed, bool isBeginner)
@@ -25,8 +25,8 @@ sealed record Match(bool IsClear, int Turns, int Stars, int Score, int GivenUp, 
         try
         {
             FastPlay.Start(level, mode);
-            while (game.State == GameManager.STATE.CAN_INPUT && game.Play.turnCount < MostTurns) player.TakeTurn();
-            if (game.Play.turnCount >= MostTurns) faults.Add("never ends");
+            while (game.State == GameManager.STATE.CAN_INPUT && game.Play.turnCount < MaxTurns) player.TakeTurn();
+            if (game.Play.turnCount >= MaxTurns) faults.Add("never ends");
         }
         catch (TimeoutException e)
         {

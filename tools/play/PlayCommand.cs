@@ -77,7 +77,8 @@ static class PlayCommand
             + $"{all.Average(match => match.Turns),4:F1} turns, at most {all.Max(match => match.Turns)}, "
             + $"{all.Count(match => match.Turns > Endless)} endless, "
             + $"{all.Average(match => match.Stars):F1} stars, "
-            + $"{OfHundred(match => match.GivenUp):F1} of 100 volleys given up after {Player.Patience} s, {OfHundred(match => match.Idle):F1} idle, "
+            + $"{OfHundred(match => match.GivenUp):F1} of 100 volleys given up after {Player.MaxVolleySeconds} s, "
+            + $"{OfHundred(match => match.Idle):F1} idle, "
             + $"{all.Average(match => match.Minutes):F1} minutes, "
             + $"skill {all.Average(match => match.Skill):F2}";
         return (fault == null ? line : $"{line}, {fault}", clears > 0 && fault == null);

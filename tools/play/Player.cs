@@ -14,7 +14,7 @@ sealed class Player(GameManager game, int seed, bool isBeginner)
     const int ToAim = 3;
 
     /// <summary>In seconds: after this time the player calls the balls back.</summary>
-    public const int Patience = 45;
+    public const int MaxVolleySeconds = 45;
 
     /// <summary>In degrees above the ground.</summary>
     const float Flattest = 8, Steepest = 90;
@@ -57,7 +57,7 @@ sealed class Player(GameManager game, int seed, bool isBeginner)
         if (broken[^1] > 0) Skill += 1 - broken[aims / 2] / broken[^1];
 
         int volley = Shoot(best + (luck.NextSingle() + luck.NextSingle() - 1) * mostMiss);
-        if (volley >= Patience) GivenUp++;
+        if (volley >= MaxVolleySeconds) GivenUp++;
         if (game.GetTotalLife() == life) Idle++;
         Seconds += ToAim + volley + FastPlay.UntilTurn();
     }
@@ -66,7 +66,7 @@ sealed class Player(GameManager game, int seed, bool isBeginner)
     public int Shoot(float degrees)
     {
         game.ShootBall(game.EndPoint + (Vector2)Vec.Unit(degrees));
-        int seconds = FastPlay.Until(() => game.IsVolleyBack, Patience);
+        int seconds = FastPlay.Until(() => game.IsVolleyBack, MaxVolleySeconds);
         game.StopAllBall();
         return seconds;
     }

@@ -11,7 +11,7 @@ namespace Zephra.Tools;
 sealed class WildPlayer(int seed)
 {
     const double FrameSeconds = 1 / 60.0;
-    const int RevivalRows = 3, Patience = 60;
+    const int RevivalRows = 3, MaxVolleySeconds = 60;
 
     static readonly string[] boosters = ["trioball", "flameball", "bubbleball", "add5ball", "removeghost"],
         helpers = ["hammer", "laser", "doubleball", "thunder"];
@@ -140,7 +140,7 @@ sealed class WildPlayer(int seed)
             Wait(luck.Next(100));
             return;
         }
-        if (FastPlay.Until(() => game.IsVolleyBack, Patience) == Patience) Do("recall", game.StopAllBall);
+        if (FastPlay.Until(() => game.IsVolleyBack, MaxVolleySeconds) == MaxVolleySeconds) Do("recall", game.StopAllBall);
         FastPlay.UntilTurn();
         CheckBalls();
         CheckBlocks();

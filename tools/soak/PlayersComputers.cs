@@ -29,11 +29,9 @@ sealed class PlayersComputers : IDisposable
 
     Backend Begin() => Task.Run(() => Backend.Start(Path.Combine(folder, "services"), port: 0)).Result;
 
-    void End() => Task.Run(Services.DisposeAsync().AsTask).Wait();
-
     public void RestartServices()
     {
-        End();
+        Services.End();
         Services = Begin();
     }
 
@@ -76,7 +74,7 @@ sealed class PlayersComputers : IDisposable
         Stage.IsOthersTurn = isOthersTurn;
         MirraneHelper.SetDataConflictResolver(new DataConflictResolver());
         Preferences.Open(Folders.Data = before);
-        End();
+        Services.End();
         Directory.Delete(folder, recursive: true);
     }
 }

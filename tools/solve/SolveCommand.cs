@@ -10,7 +10,7 @@ namespace Zephra.Tools;
 static class SolveCommand
 {
     /// <summary>In seconds of game time. No level takes a player this long.</summary>
-    const double LongestPlay = 3600;
+    const double MaxPlaySeconds = 3600;
 
     public static Command Create()
     {
@@ -69,7 +69,7 @@ static class SolveCommand
         }
         finally
         {
-            Task.Run(services.DisposeAsync().AsTask).Wait();
+            services.End();
         }
     }
 
@@ -108,7 +108,7 @@ static class SolveCommand
     {
         try
         {
-            stage.Until(hasEnded, LongestPlay);
+            stage.Until(hasEnded, MaxPlaySeconds);
             return true;
         }
         catch (TimeoutException)

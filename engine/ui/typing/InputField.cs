@@ -15,7 +15,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
     int clicks;
     bool hasJustCome;
 
-    /// <summary>In a field that has lines, Enter begins a new one instead of submitting.</summary>
+    /// <summary>With hasLines, Enter begins a new line instead of submitting the text.</summary>
     public InputField(TextStyle style, bool hasLines = false) : base("")
     {
         this.hasLines = hasLines;
@@ -23,39 +23,35 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
         look = new(edit, style with { Literal = true }, hasLines);
     }
 
-    /// <summary>The room between the field's box and its text.</summary>
+    /// <summary>The margins between the box and the text.</summary>
     public Margins Padding { get => look.Padding; set => look.Padding = value; }
 
-    /// <summary>An object that is only visible while the field is empty.</summary>
+    /// <summary>Visible while the field is empty.</summary>
     public SceneObject? Placeholder { get; init; }
 
-    /// <summary>The greatest length that the player can type, in UTF-16 units. Code can set longer texts.</summary>
+    /// <summary>The most UTF-16 units that the player can type. A text that code sets may be longer.</summary>
     public int Limit { get; set; } = int.MaxValue;
 
-    /// <summary>Decides which characters can be typed or pasted. Null allows all.</summary>
+    /// <summary>Decides which characters can be typed or pasted.</summary>
     public TypingRule? Rule { get; set; }
 
     /// <summary>
-    /// Whether the click that gives the field the focus selects its whole text. For numbers, which players replace more often than they add
-    /// digits.
+    /// Whether the click that gives the field the focus selects the whole text, as for a number that is usually replaced.
     /// </summary>
     public bool IsSelectedByClick { get; set; }
 
     /// <summary>Called when the field gets the focus.</summary>
     public Action<string>? Selected { get; set; }
 
-    /// <summary>Called when the player presses Enter. He may go on writing afterwards.</summary>
+    /// <summary>Called when the player presses Enter. He may go on writing.</summary>
     public Action<string>? Submitted { get; set; }
 
-    /// <summary>Called when the player presses Enter, or moves the focus elsewhere.</summary>
+    /// <summary>Called when the player presses Enter or leaves the field.</summary>
     public Action<string>? Ended { get; set; }
 
     private protected override string Allowed(string value) => value ?? "";
 
-    /// <summary>
-    /// Called when the value changes. If code has changed it, such as a listener that corrects what was typed, the text being edited is
-    /// replaced.
-    /// </summary>
+    /// <summary>Called when code has set the text, such as a listener that corrects what was typed.</summary>
     private protected override void ShowValue()
     {
         if (edit.Text != Value) edit.Replace(Value);
@@ -70,7 +66,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
         base.OnCreated();
     }
 
-    /// <summary>The text keeps its colours while the field is hovered or pressed.</summary>
+    /// <summary>The pointer doesn't change the colours of the text, neither above the field nor when it's pressed.</summary>
     internal override SKColorFilter? Look => Interactable ? null : base.Look;
 
     // ---- Focus ----
@@ -92,7 +88,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
         Ended.Call(Value);
     }
 
-    /// <summary>Doesn't call <see cref="Ended"/>: the text is still there when the field comes back.</summary>
+    /// <summary><see cref="Ended"/> isn't called: the text is still there when the field comes back.</summary>
     protected internal override void OnDisabled()
     {
         base.OnDisabled();
@@ -104,7 +100,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
     // ---- Pointer ----
 
     /// <summary>
-    /// One click places the caret, two select a word, three the whole text. With Shift, a click selects everything up to its position.
+    /// One click places the caret, two select a word, three the whole text. With Shift, a click selects everything up to it.
     /// </summary>
     public override void OnPress(Touch touch)
     {
@@ -146,7 +142,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
         ShowPlaceholder();
     }
 
-    /// <summary>Inserts those characters of a text that the rule and the limit allow.</summary>
+    /// <summary>Inserts as much of a text as the rule and the limit allow.</summary>
     void Type(string text)
     {
         var typed = new StringBuilder();
@@ -172,13 +168,14 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
     }
 
     /// <summary>
-    /// Uses all keys but Tab, which moves the focus to another control. In a field with a single line, so do up and down.
+    /// Keys that write, move the caret or select are used here. Tab leads to other controls, and so do up and down if there's only one
+    /// line.
     /// </summary>
     public override bool OnKey(Key key)
     {
-        if (look.Composition != "") return true; // the input method handles it
+        if (look.Composition != "") return true; // the input method uses the keys itself
         look.ShowCaret();
-        bool isControl = Keyboard.IsDown(Key.Control) && !Keyboard.IsDown(Key.Alt); // Control and Alt together type letters on Windows
+        bool isControl = Keyboard.IsDown(Key.Control) && !Keyboard.IsDown(Key.Alt); // on Windows, both together type special characters
         bool select = Keyboard.IsDown(Key.Shift);
         switch (key)
         {
@@ -207,7 +204,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
         Ended.Call(Value);
     }
 
-    /// <summary>Moves the caret to the side that the arrow shows. In Arabic, the next letter is to the left.</summary>
+    /// <summary>Moves the caret to the side that the arrow shows: in Arabic the next letter is on the left.</summary>
     void Step(bool toRight, bool byWord, bool select)
     {
         int beside = look.Carets.Beside(edit.Caret, toRight);

@@ -3,14 +3,14 @@ using System.Globalization;
 namespace Zephra.Engine;
 
 /// <summary>
-/// A text that is being edited, with its caret, selection and undo history. Positions are UTF-16 indexes between whole characters as a
-/// reader sees them, so an emoji is never cut in two.
+/// A text that is being edited, with caret, selection and undo. Positions are UTF-16 indexes between whole characters as a reader sees
+/// them, so that an emoji is never cut in two.
 /// </summary>
 sealed class TextEdit
 {
     readonly record struct State(string Text, int Caret, int Anchor);
 
-    const int MostUndo = 200;
+    const int MaxUndo = 200;
 
     readonly List<State> undo = [], redo = [];
     int typedUpTo = -1;
@@ -18,7 +18,7 @@ sealed class TextEdit
     public string Text { get; private set; } = "";
     public int Caret { get; private set; }
 
-    /// <summary>The end of the selection at which the caret isn't. The caret's own position if nothing is selected.</summary>
+    /// <summary>The other end of the selection. The same as the caret if nothing is selected.</summary>
     public int Anchor { get; private set; }
 
     public int Start => Math.Min(Caret, Anchor);
@@ -26,7 +26,7 @@ sealed class TextEdit
     public bool HasSelection => Caret != Anchor;
     public string Selected => Text[Start..End];
 
-    /// <summary>Moves the caret. With keepAnchor, the selection grows or shrinks to the new position.</summary>
+    /// <summary>Moves the caret. With keepAnchor, the text between the anchor and the new position is selected.</summary>
     public void MoveTo(int place, bool keepAnchor = false)
     {
         Caret = Math.Clamp(place, 0, Text.Length);
@@ -44,7 +44,7 @@ sealed class TextEdit
         MoveTo(to, keepAnchor: true);
     }
 
-    /// <summary>Replaces the selection by a text. Letters that were typed one after another are undone word by word.</summary>
+    /// <summary>Replaces the selection by a text. Letters that are typed one after another are undone word by word.</summary>
     public void Insert(string text)
     {
         bool goesOn = !HasSelection && Caret == typedUpTo && !string.IsNullOrWhiteSpace(text);
@@ -55,7 +55,7 @@ sealed class TextEdit
         typedUpTo = Caret;
     }
 
-    /// <summary>Deletes the selection. If there's none, deletes the text between the caret and a position.</summary>
+    /// <summary>Deletes the selection or, if there's none, the text between the caret and a position.</summary>
     public void Delete(int upTo)
     {
         if (!HasSelection) Anchor = upTo;
@@ -63,7 +63,7 @@ sealed class TextEdit
         typedUpTo = -1;
     }
 
-    /// <summary>Sets another text from outside. If it has the same end after the caret, the caret stays in front of that.</summary>
+    /// <summary>Sets another text from outside. The caret stays in front of the text that follows it now, if that remains.</summary>
     public void Replace(string text)
     {
         string behind = Text[Caret..];
@@ -82,7 +82,7 @@ sealed class TextEdit
     {
         redo.Clear();
         undo.Add(new(Text, Caret, Anchor));
-        if (undo.Count > MostUndo) undo.RemoveAt(0);
+        if (undo.Count > MaxUndo) undo.RemoveAt(0);
     }
 
     public void Undo() => Swap(undo, redo);
@@ -102,8 +102,8 @@ sealed class TextEdit
     public int Next(int at) => at >= Text.Length ? at : at + StringInfo.GetNextTextElementLength(Text.AsSpan(at));
 
     /// <summary>
-    /// The position up to which Backspace deletes. In the scripts from Hebrew to Tibetan, the marks on a letter have keys of their own and
-    /// are deleted singly.
+    /// The position from which Backspace deletes up to the caret. In the scripts from Hebrew to Tibetan, the marks on a letter have keys of
+    /// their own and are deleted singly.
     /// </summary>
     public int Previous(int at)
     {
@@ -138,6 +138,6 @@ sealed class TextEdit
         return at;
     }
 
-    /// <summary>Whether the character is part of a word: neither a space nor a punctuation mark.</summary>
+    /// <summary>Whether a character is part of a word: neither a space nor a punctuation mark.</summary>
     bool IsWord(int at) => !char.IsWhiteSpace(Text[at]) && !char.IsPunctuation(Text[at]) || Text[at] == '_';
 }

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// The realtime database: one tree of values in which players see each other's changes at once. A node has a path, such as "user_list/ann";
-/// whoever reads it gets everything below it as an object of his own kind. A player can write what is his.
+/// The realtime database: a tree of values in which players see each other's changes at once. A node has a path, such as "user_list/ann".
+/// Reading it returns everything below it as an object of the type that the caller wants. A player can only write his own nodes.
 /// <code>
 /// await Database.Write($"user_list/{me}/name", "Ann");
 /// var ann = await Database.Read&lt;User>("user_list/ann");
@@ -12,9 +12,9 @@ namespace Zephra;
 public static class Database
 {
     /// <summary>How often a change is tried again if somebody else has changed the node in between.</summary>
-    const int MostTries = 20;
+    const int MaxTries = 20;
 
-    static readonly PerWorld<string?> url = new();
+    static readonly PerRun<string?> url = new();
 
     /// <summary>The database's address. By default it comes from the configuration.</summary>
     public static string Url { get => url.Value ?? ConfigManager.Get("database", "url", ""); set => url.Value = value; }
@@ -37,7 +37,7 @@ public static class Database
     public static async Task<Answer<T>> Change<T>(string path, Func<T?, T?> change)
     {
         var now = await Server.Ask(new NodeCall(HttpMethod.Get, path));
-        for (int tries = 0; tries < MostTries; tries++)
+        for (int tries = 0; tries < MaxTries; tries++)
         {
             var (value, trouble, reason) = Made<T>(now);
             if (trouble != Trouble.None) return new(default, trouble, reason);

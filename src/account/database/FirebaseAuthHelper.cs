@@ -26,6 +26,6 @@ static class FirebaseAuthHelper
 
     static async Task<User?> SignIn() => await KaironHelper.WaitReady() ? (await Server.Ask(new SignUp(true))).Value : null;
 
-    /// <summary>Drops the token, which has expired.</summary>
+    /// <summary>Drops a token that has expired: the next request gets a new one.</summary>
     internal static void SignOut() => user.Value = null;
 }

@@ -5,7 +5,7 @@ namespace Zephra;
 /// </summary>
 public sealed record NodeCall(HttpMethod Method, string Path, object? Value = null, string Tag = "") : Call<NodeCall.Node>
 {
-    const float Patience = 15;
+    const float TimeoutSeconds = 15;
 
     /// <summary>A node as JSON. IsLate means that somebody else has changed the node in between.</summary>
     public sealed record Node(string Json, string Tag = "", bool IsLate = false);
@@ -21,7 +21,7 @@ public sealed record NodeCall(HttpMethod Method, string Path, object? Value = nu
         var headers = new Dictionary<string, string> { ["Content-Type"] = "application/json", ["X-Firebase-ETag"] = "true" };
         if (Tag != "") headers["If-Match"] = Tag;
         string? body = Method == HttpMethod.Get ? null : Engine.Json.Compact.Write(Value);
-        var (error, text, known) = await WebRequestHelper.Ask(Method, address, body, Patience, headers);
+        var (error, text, known) = await WebRequestHelper.Ask(Method, address, body, TimeoutSeconds, headers);
         if (Server.IsExpired(error, text)) FirebaseAuthHelper.SignOut();
         string tag = known?.GetValueOrDefault("ETag") ?? "";
         if (error.IsError && tag == "") return new(default, error.isNetworkError ? Trouble.Unreachable : Trouble.Refused, error.text!);

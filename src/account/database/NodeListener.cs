@@ -11,7 +11,7 @@ sealed class NodeListener : IDisposable
     /// In seconds: the pause before the connection is opened again, and the longest silence on it. The database sends a sign of life twice
     /// a minute.
     /// </summary>
-    const double Pause = 1, LongestSilence = 75;
+    const double Pause = 1, MaxSilence = 75;
 
     static readonly HttpClient http = new() { Timeout = Timeout.InfiniteTimeSpan };
 
@@ -24,13 +24,13 @@ sealed class NodeListener : IDisposable
     public NodeListener(string path, Action<string> changed, Action? connected)
     {
         (this.path, this.changed, this.connected) = (path, changed, connected);
-        World.Emptied += Dispose;
+        World.WasReset += Dispose;
         Follow().Forget();
     }
 
     public void Dispose()
     {
-        World.Emptied -= Dispose;
+        World.WasReset -= Dispose;
         end.Cancel();
     }
 
@@ -50,7 +50,7 @@ sealed class NodeListener : IDisposable
         using var silence = CancellationTokenSource.CreateLinkedTokenSource(end.Token);
         try
         {
-            silence.CancelAfter(TimeSpan.FromSeconds(LongestSilence));
+            silence.CancelAfter(TimeSpan.FromSeconds(MaxSilence));
             using var request = new HttpRequestMessage(HttpMethod.Get, address);
             request.Headers.Accept.Add(new("text/event-stream"));
             using var answer = await http.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, silence.Token);
@@ -59,7 +59,7 @@ sealed class NodeListener : IDisposable
             await foreach (var item in SseParser.Create(await answer.Content.ReadAsStreamAsync(silence.Token))
                 .EnumerateAsync(silence.Token))
             {
-                silence.CancelAfter(TimeSpan.FromSeconds(LongestSilence));
+                silence.CancelAfter(TimeSpan.FromSeconds(MaxSilence));
                 if (item.EventType is "put" or "patch") Loop.Post(() => Apply(item.EventType, Json.ReadTree(item.Data)));
                 if (opened != null) Loop.Post(opened);
                 opened = null;

@@ -5,7 +5,7 @@ namespace Zephra;
 /// <summary>Asks the service for rewards that wait for the player.</summary>
 public static class ExchangeRewardManager
 {
-    static readonly PerWorld<(string? AppName, string TestDBName)?> info = new();
+    static readonly PerRun<(string? AppName, string TestDBName)?> info = new();
 
     /// <summary>
     /// Sets whose rewards are asked for: those of a game, in the developers' database of this name or, without one, in the players'.

@@ -4,7 +4,7 @@ namespace Zephra;
 public sealed class ReceiveItemsPopup : BasePopupHandler<bool>
 {
     /// <summary>If there are more rows than this, they scroll.</summary>
-    const int MostRows = 4;
+    const int MaxRows = 4;
 
     const float RowHeight = 104, Middle = 585, HeightAround = 258;
 
@@ -17,7 +17,7 @@ public sealed class ReceiveItemsPopup : BasePopupHandler<bool>
     protected override void Fill(object? param)
     {
         var items = Needed<IReadOnlyList<ItemInfo>>(param);
-        float list = RowHeight * Math.Min(items.Count, MostRows), height = HeightAround + list, top = Middle - height / 2;
+        float list = RowHeight * Math.Min(items.Count, MaxRows), height = HeightAround + list, top = Middle - height / 2;
         body.Clear();
         foreach (var (x, y, width, turn) in ((float, float, float, float)[])[(93, -165, 150, 8), (397, -173, 150, -8), (206, -217, 228, 0)])
             body.Picture("img_parcel", x, top + y, width, width * 0.92f).Owner.Rotation = turn;

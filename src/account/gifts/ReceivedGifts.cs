@@ -7,7 +7,7 @@ namespace Zephra;
 sealed class ReceivedGifts(string service)
 {
     /// <summary>How many gifts of each service are remembered.</summary>
-    const int MostGifts = 200;
+    const int MaxGifts = 200;
 
     static readonly Kept<string[]> marks = new("RECEIVED_GIFTS", []);
 
@@ -28,7 +28,7 @@ sealed class ReceivedGifts(string service)
         {
             var all = marks.Value.ToLookup(IsMine);
             // Mark first, so that a gift which fails halfway isn't granted twice.
-            marks.Value = [.. all[false], .. all[true].TakeLast(MostGifts - 1), Mark(id)];
+            marks.Value = [.. all[false], .. all[true].TakeLast(MaxGifts - 1), Mark(id)];
             give();
         });
     }

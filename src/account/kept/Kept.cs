@@ -10,7 +10,7 @@ namespace Zephra;
 /// static readonly Kept&lt;float> volume = new("VOLUME", 1) { StaysHere = true };
 /// static readonly Kept&lt;int> broken = new("MISSION_BLOCKS") { Of = Period.Day };
 /// </code>
-/// Records and lists are replaced as a whole, never changed in place.
+/// Records and lists must be replaced as a whole, never changed in place.
 /// </summary>
 public sealed class Kept<T>(string key, T fallback = default!)
 {
@@ -18,7 +18,7 @@ public sealed class Kept<T>(string key, T fallback = default!)
     /// The values of this many periods are kept. Older ones are deleted by their number, not by their age: a clock that is wrong once would
     /// otherwise delete all of them.
     /// </summary>
-    const int MostPeriods = 60;
+    const int MaxPeriods = 60;
 
     /// <summary>
     /// The format of a moment, with its time zone: without it, an event of two days would end hours early for a player who flies east.
@@ -67,7 +67,7 @@ public sealed class Kept<T>(string key, T fallback = default!)
     /// <summary>The value of another period.</summary>
     public Kept<T> In(int period) => new(key, fallback) { StaysHere = StaysHere, Of = () => period, Ahead = Ahead };
 
-    /// <summary>The periods that have a value, the earliest first.</summary>
+    /// <summary>The numbers of all periods that have a value, the earliest first.</summary>
     public IEnumerable<int> Periods => Preferences.KeysFrom($"{Home}@")
         .Select(static key => int.TryParse(key.AsSpan(key.LastIndexOf('@') + 1), out int number) ? number : -1)
         .Where(static number => number >= 0).Order();
@@ -91,7 +91,7 @@ public sealed class Kept<T>(string key, T fallback = default!)
 
     void ClearAway()
     {
-        foreach (int period in Periods.SkipLast(StaysHere ? 0 : MostPeriods)) Preferences.Delete($"{Home}@{period}");
+        foreach (int period in Periods.SkipLast(StaysHere ? 0 : MaxPeriods)) Preferences.Delete($"{Home}@{period}");
     }
 
     T Read(object saved)

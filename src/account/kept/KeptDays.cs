@@ -7,7 +7,7 @@ namespace Zephra;
 public sealed class KeptDays(string key)
 {
     /// <summary>This many days are stored one by one. For all earlier ones only their number is stored.</summary>
-    const int MostDays = 60;
+    const int MaxDays = 60;
 
     sealed record Days(int Earlier, int[] Numbers);
 
@@ -20,7 +20,7 @@ public sealed class KeptDays(string key)
     /// <summary>Null if there was none yet.</summary>
     public DateTime? Last => SoFar.LastOrDefault() is var day && day != 0 ? Period.DateOf(day) : null;
 
-    /// <summary>Days before the stored ones count as included.</summary>
+    /// <summary>Days before the stored ones count as included if any were dropped.</summary>
     public bool Has(int day) => kept.Value is var (earlier, days)
         && (days.Contains(day) || earlier > 0 && days is [var first, ..] && day < first);
 
@@ -33,7 +33,7 @@ public sealed class KeptDays(string key)
         if (Has(day)) return;
         var (earlier, days) = kept.Value;
         int[] all = [.. days.Append(day).Order()];
-        int over = Math.Max(0, all.Length - MostDays);
+        int over = Math.Max(0, all.Length - MaxDays);
         kept.Value = new(earlier + over, all[over..]);
     }
 

@@ -13,8 +13,8 @@ public static class Period
     public static int Week() => NumberOf(ServerTimeManager.NextMonday.AddDays(-1));
 
     /// <summary>
-    /// The latest day that has begun anywhere on earth. A player who crosses the date line eastwards has been in it, and comes back to the
-    /// day before.
+    /// The latest day that has begun anywhere on earth. A player who crosses the date line eastwards has been in it, and is then back in
+    /// the day before.
     /// </summary>
     public static int LatestDay() => NumberOf(ServerTimeManager.UtcNow + earliestZone);
 

@@ -9,7 +9,7 @@ static class AccountRemover
     static readonly Kept<bool> isDeleted = new("ACCOUNT_DELETED") { StaysHere = true },
         isDeletedElsewhere = new("ACCOUNT_DELETED_BY_KAIRON") { StaysHere = true };
 
-    static readonly PerWorld<Task<ErrorReason>?> running = new();
+    static readonly PerRun<Task<ErrorReason>?> running = new();
 
     /// <summary>In seconds: no ad interrupts the player while he deletes his account.</summary>
     const double PeaceFromAds = 60;

@@ -54,7 +54,7 @@ sealed class BrowserSignIn : IDisposable
         }
         catch (Exception e) when (e is SocketException or InvalidOperationException)
         {
-            // Dispose has closed the listener.
+            // The listener was closed by Dispose.
         }
     }
 

@@ -7,14 +7,14 @@ public enum LoginState { Connected, DuplicateLogin, Disconnected, TryConnect, Se
 public enum LoginResult { Success, SuccessWithResolveDuplicateLogin, NotSupportedSocial, NativeLoginFail, QarthLoginFail }
 
 /// <summary>
-/// Who the player is to the services. Every installation has an account without doing anything. The login is a machine of five states, and
-/// each has a way on:
+/// The log-in to the player's account on the services. Each installation gets an account automatically. The log-in has five states, and
+/// none of them is a dead end:
 /// <code>
 /// TryConnect      the game asks for a session                                              to Connected or Disconnected
-/// Disconnected    nobody answered, or with trouble; it asks again, each time later         to TryConnect
-/// Connected       the player is known                                                      to DuplicateLogin, Disconnected, SessionExpired
-/// DuplicateLogin  he has two accounts and chooses one                                      to Connected
-/// SessionExpired  his password is refused: the game says so and ends                       to TryConnect, at the next start
+/// Disconnected    no answer, or an error: the game tries again, later each time            to TryConnect
+/// Connected       the player is logged in                                                  to DuplicateLogin, Disconnected, SessionExpired
+/// DuplicateLogin  the player has two accounts and chooses one                              to Connected
+/// SessionExpired  the password is refused: the game tells the player, and ends             to TryConnect, at the next start
 /// </code>
 /// </summary>
 public static partial class KaironHelper
@@ -45,19 +45,19 @@ public static partial class KaironHelper
     /// In seconds. A session that was renewed less than FreshSeconds ago isn't renewed again. After a failed log-in the next try comes
     /// after FirstPause, and then after twice as long each time.
     /// </summary>
-    const double FreshSeconds = 60, FirstPause = 10, LongestPause = 300;
+    const double FreshSeconds = 60, FirstPause = 10, MaxPause = 300;
 
-    static readonly PerWorld<LoginInfo?> info = new();
-    static readonly PerWorld<string?> sessionKey = new();
-    static readonly PerWorld<LoginState> state = new(static () => LoginState.TryConnect);
-    static readonly PerWorld<int> retries = new();
-    static readonly PerWorld<double> renewedAt = new(static () => double.NegativeInfinity), pause = new(static () => FirstPause);
+    static readonly PerRun<LoginInfo?> info = new();
+    static readonly PerRun<string?> sessionKey = new();
+    static readonly PerRun<LoginState> state = new(static () => LoginState.TryConnect);
+    static readonly PerRun<int> retries = new();
+    static readonly PerRun<double> renewedAt = new(static () => double.NegativeInfinity), pause = new(static () => FirstPause);
 
     static KaironHelper()
     {
         AddLoginBridge(new GoogleLoginBridge());
         AddLoginBridge(new FacebookLoginBridge());
-        World.Emptied += static () =>
+        World.WasReset += static () =>
         {
             (OnBeforeInit, OnSessionExpired, OnCompleteInit) = (null, null, null);
             (OnCompleteSocialLogin, OnCompleteSocialLogout) = (null, null);
@@ -114,7 +114,7 @@ public static partial class KaironHelper
         if (await Server.Address(ConfigManager.Get("kairon", "loginUrl", "")) == null) return;
         int retry = ++RetryInitCount;
         double due = Clock.SinceStart + pause.Value;
-        pause.Value = Math.Min(pause.Value * 2, LongestPause);
+        pause.Value = Math.Min(pause.Value * 2, MaxPause);
         await After.Until(() => Clock.SinceStart >= due || !GlobalNetworkChecker.IsReachable);
         await After.Until(static () => GlobalNetworkChecker.IsReachable);
         if (retry == RetryInitCount) await MakeReady();
@@ -210,7 +210,7 @@ public static partial class KaironHelper
         if (UserId is { } user) Help.SetCustomMetaData(SessionKey == null ? "kairon_fail_user_id" : "kairon_user_id", user);
     }
 
-    /// <summary>Does nothing before the player has agreed to analytics.</summary>
+    /// <summary>Has no effect while <see cref="Platform.IsReportAllowed"/> is false.</summary>
     internal static void TellAnalysts()
     {
         if (UserId is not { } user) return;

@@ -16,7 +16,7 @@ public sealed class LastWordPopup : BasePopupHandler<bool>
     public static async Task OpenAndQuit(string title, string picture, string text, string button = "CLOSE GAME")
     {
         while (!await Open(title, picture, text, button)) await After.Frame();
-        App.Quit(isOrdered: true);
+        App.Quit(isForced: true);
     }
 
     public static Task<bool> Open(string title, string picture, string text, string button) =>

@@ -6,7 +6,7 @@ public static class UserNickNameManager
     const int MinLength = 3;
 
     /// <summary>In seconds: how long to wait until a service has stored the name.</summary>
-    const double Patience = 15;
+    const double TimeoutSeconds = 15;
 
     internal static readonly Kept<string> keptName = new("PELLOR_TEMPLATE_TEMP_NAME", "");
     static readonly Kept<bool> hasChanged = new("HasEverChangedName"), hasAnswered = new("HasAnsweredForName");
@@ -62,7 +62,7 @@ public static class UserNickNameManager
     public static async Task<bool> AskForName(bool isOwnWanted = false)
     {
         if (!HasName() || isOwnWanted && IsDefaultName()) return await ShowNameInputPopupAsync(GetExistingName()) != null;
-        await SyncName().InTime(Patience);
+        await SyncName().InTime(TimeoutSeconds);
         return true;
     }
 
@@ -71,7 +71,7 @@ public static class UserNickNameManager
 
     // ---- Changes ----
 
-    /// <summary>Sets the first name. Returns false, and changes nothing, if no service could store it.</summary>
+    /// <summary>Gives a name to a player who hasn't got one. Returns false, and changes nothing, if no service could store it.</summary>
     public static async Task<bool> SetNameAsync(string name)
     {
         using var turn = ScreenLock.Lock(true);
@@ -79,7 +79,7 @@ public static class UserNickNameManager
         // If others can see the name at the most important service now, that one must store it. Otherwise one of all services is enough.
         if (asked.Length > 0 && asked[0] == keepers.Keys[0]) asked = asked[..1];
         var heard = IsHeard(asked, name);
-        if (asked.Length > 0 && !(await heard.InTime(Patience) && await heard)) return false;
+        if (asked.Length > 0 && !(await heard.InTime(TimeoutSeconds) && await heard)) return false;
         keptName.Value = name;
         hasAnswered.Value = true;
         // Services that can't be reached now get the name with the next SyncName.
@@ -98,7 +98,7 @@ public static class UserNickNameManager
     /// <summary>Sends the name to all services that have another one or none.</summary>
     public static Task SyncName(Action? onDone = null) => TellOthers(GetExistingName()).Then(onDone);
 
-    // These send the name to one service, and return false if it can't store it now.
+    // The next three methods send the name to a single service. They return false if it can't store the name now.
     public static Task<bool> ChangeTrovanName(string name) => keepers[Keeper.Team].Set(name);
     public static Task<bool> ChangeStarLeagueName(string name) => keepers[Keeper.StarLeague].Set(name);
     public static Task<bool> ChangeTeamRefName(string name) => keepers[Keeper.TeamDatabase].Set(name);

@@ -49,6 +49,6 @@ public abstract class BaseUserData
         return lacking.Length > 0;
     }
 
-    /// <summary>Adds something that was bought in another save of the player.</summary>
+    /// <summary>Adds what a purchase has brought that was made in another save of the player.</summary>
     internal virtual void Add(Purchase bought) { }
 }

@@ -3,8 +3,8 @@ namespace Zephra;
 /// <summary>Lets the player choose one of two saves. In tests, a function answers for him.</summary>
 sealed class DataConflictResolver(Func<SavedGame, SavedGame, Task<ResolveDataConflictResult>>? answer = null) : IDataConflictResolver
 {
-    static readonly PerWorld<ResolveDataConflictResult> result = new();
-    static readonly PerWorld<bool> wasAskedAtStart = new();
+    static readonly PerRun<ResolveDataConflictResult> result = new();
+    static readonly PerRun<bool> wasAskedAtStart = new();
 
     /// <summary>The last answer. None if nobody was asked yet.</summary>
     public static ResolveDataConflictResult DataConflictResult { get => result.Value; set => result.Value = value; }

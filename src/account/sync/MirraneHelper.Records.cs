@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>The records of the cloud save by their names: a converter's key, followed by a number if it has several records.</summary>
 public static partial class MirraneHelper
 {
-    static readonly PerWorld<Dictionary<string, DataConverterBase>> converters = new(static () => new DataConverterBase[]
+    static readonly PerRun<Dictionary<string, DataConverterBase>> converters = new(static () => new DataConverterBase[]
     {
         new UserBallSkinDataConverter(),
         new UserGameDataConverter(),

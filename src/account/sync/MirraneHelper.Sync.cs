@@ -19,7 +19,7 @@ public static partial class MirraneHelper
     {
         public bool IsFirstSync => result == "firstSync";
 
-        /// <summary>Filled from serverData. Purchases and marks from this computer's save are added to it.</summary>
+        /// <summary>The save on the server. Purchases and marks from this computer's save are added to it.</summary>
         internal SavedGame Game { get; set; } = null!;
 
         /// <summary>The save as the server has it.</summary>
@@ -40,14 +40,14 @@ public static partial class MirraneHelper
     }
 
     /// <summary>In seconds: the time limit until the data that the records are made from are loaded.</summary>
-    const double Patience = 15;
+    const double TimeoutSeconds = 15;
 
     const string NothingToReplace = "No Need for Data Sync";
 
-    static readonly PerWorld<Task<SyncResult>?> running = new();
+    static readonly PerRun<Task<SyncResult>?> running = new();
 
     /// <summary>The server's save, as it was when the player had chosen.</summary>
-    static readonly PerWorld<Loaded> other = new();
+    static readonly PerRun<Loaded> other = new();
 
     static IDataConflictResolver dataConflictResolver = new DataConflictResolver();
 
@@ -69,7 +69,7 @@ public static partial class MirraneHelper
     public static Task<SyncResult> SyncWithSocialLoginResult(LoginResult result, LoginBridge.TYPE type) =>
         SyncWithInitLoginResult(result, type);
 
-    /// <summary>Also called when the server has refused an upload.</summary>
+    /// <summary>Syncs this computer's save with the server's. If a sync is running already, its result is returned.</summary>
     public static Task<SyncResult> Sync() => running.Value is { IsCompleted: false } now ? now : running.Value = SyncAndTell();
 
     static async Task<SyncResult> SyncAndTell()
@@ -87,7 +87,7 @@ public static partial class MirraneHelper
         IsSyncInitialized = false;
         nextTry.Value = Clock.SinceStart + Pause; // reset if this sync succeeds
         watching.Value ??= Watch();
-        if (!await After.Until(static () => IsReadyToSync).InTime(Patience)) return false;
+        if (!await After.Until(static () => IsReadyToSync).InTime(TimeoutSeconds)) return false;
         await uploading.Value;
         if (await Ask() is not { } server) return false;
         if (server.isEqual)

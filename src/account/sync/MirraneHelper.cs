@@ -11,8 +11,8 @@ public readonly record struct UploadClientDataParam(string dataConverterKey, int
 
 /// <summary>
 /// The cloud save: keeps the player's save on a server, so that he can go on with it on another computer. Each change gives it a new mark.
-/// As long as the mark on the server is the one that this computer knows, it's the same save, and every change here is sent. Otherwise <see
-/// cref="Sync"/> finds out first which save is kept.
+/// As long as the mark on the server is the one that this computer knows, it's the same save, and every change here is sent.
+/// Otherwise, <see cref="Sync"/> finds out first which save is kept.
 /// </summary>
 public static partial class MirraneHelper
 {
@@ -38,18 +38,18 @@ public static partial class MirraneHelper
         sent = new("MIRRANE_SENT", "") { StaysHere = true };
     static readonly Kept<int> revision = new("MIRRANE_REVISION") { StaysHere = true };
 
-    static readonly PerWorld<Task?> watching = new();
-    static readonly PerWorld<Task> uploading = new(static () => Task.CompletedTask);
-    static readonly PerWorld<bool> isSyncInitialized = new();
+    static readonly PerRun<Task?> watching = new();
+    static readonly PerRun<Task> uploading = new(static () => Task.CompletedTask);
+    static readonly PerRun<bool> isSyncInitialized = new();
 
     /// <summary>The number of saves to the preferences at the time of the last successful upload.</summary>
-    static readonly PerWorld<int> sentSaves = new();
+    static readonly PerRun<int> sentSaves = new();
 
     /// <summary>After a failure, the server isn't asked again before this time.</summary>
-    static readonly PerWorld<double> nextTry = new();
+    static readonly PerRun<double> nextTry = new();
 
     /// <summary>Whether players who haven't signed in have a cloud save, too.</summary>
-    internal static readonly PerWorld<bool> takesAnybody = new(static () => ConfigManager.Get("mirrane", "useAnonymousSync", false));
+    internal static readonly PerRun<bool> takesAnybody = new(static () => ConfigManager.Get("mirrane", "useAnonymousSync", false));
 
     public static event Action<UploadFailReason>? OnFailUploadData;
 

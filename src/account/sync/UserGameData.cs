@@ -11,7 +11,7 @@ public sealed class UserGameData : BaseUserData
     [Compared] public List<int>? valentineStarCounts = [], easterStarCounts = [], mothersdayStarCounts = [], fireworksStarCounts = [],
         summerStarCounts = [], halloweenStarCounts = [], thanksGivingStarCounts = [], christmasStarCounts = [];
 
-    /// <summary>In the order of the events.</summary>
+    /// <summary>The stars of the holidays' levels, in the order of the holidays.</summary>
     internal IEnumerable<List<int>?> Holidays =>
     [
         valentineStarCounts, easterStarCounts, mothersdayStarCounts, fireworksStarCounts,

@@ -18,7 +18,10 @@ sealed class UserGameDataConverter() : DataConverterBase<UserGameData>("gamedata
         return data;
     }
 
-    /// <summary>The other records say the same of what they know, unless they're newer.</summary>
+    /// <summary>
+    /// Replaces all of the player's values by those in this record. The other records are written afterwards: they have the same values, or
+    /// newer ones.
+    /// </summary>
     public override void ClearDataBeforeSaveToClient(IReadOnlyDictionary<string, BaseUserData> server)
     {
         if (server.GetValueOrDefault(Key) is not UserGameData { kept: { } kept }) return;

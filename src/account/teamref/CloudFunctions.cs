@@ -22,7 +22,7 @@ public static class CloudFunctions
     static IEntryRespStateHandler stateHandler = new EntryRespStateHandler();
     static ITimeDiffHandler timeDiffHandler = new TimeDiffHandler();
 
-    static readonly PerWorld<string?> url = new(), testDBName = new();
+    static readonly PerRun<string?> url = new(), testDBName = new();
 
     public static event Action<byte[]>? OnStarRushStateChanged, OnStarRushTableChanged, OnTeamChestStateChanged, OnTeamRushStateChanged;
 

@@ -10,15 +10,9 @@ public enum DBErrorCode
 
 static class ErrorCodeExtensions
 {
-    /// <summary>Errors that have no counterpart are shown to the player as a missing connection.</summary>
-    public static DBErrorCode ToDBErrorCode(this ErrorCode error) => error switch
-    {
-        ErrorCode.None => DBErrorCode.None,
-        ErrorCode.InappropriateParameter => DBErrorCode.InappropriateParameter,
-        ErrorCode.KickMemberID => DBErrorCode.KickMemberID,
-        >= ErrorCode.AlreadyExistUID and <= ErrorCode.TransactionFail => DBErrorCode.AlreadyExistUID + (error - ErrorCode.AlreadyExistUID),
-        _ => DBErrorCode.NoInternetConnection,
-    };
+    /// <summary>Finds the code of the same name. The player sees errors without one as a missing connection.</summary>
+    public static DBErrorCode ToDBErrorCode(this ErrorCode error) =>
+        Enum.TryParse(Enum.GetName(error), out DBErrorCode known) ? known : DBErrorCode.NoInternetConnection;
 
     public static DBErrorCode ToDBErrorCode<T>(this Answer<T> answer) => answer.Trouble switch
     {

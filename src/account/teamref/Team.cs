@@ -18,7 +18,7 @@ public sealed record Team
     /// <summary>The key of the team's messages in "chat_list".</summary>
     [JsonProperty("chat_id")] public string ChatId { get; init; } = "";
 
-    /// <summary>By their user ids.</summary>
+    /// <summary>The members by their user ids.</summary>
     [JsonProperty("members"), JsonConverter(typeof(Rows<TeamMember>))] public IReadOnlyDictionary<string, TeamMember> Members
     {
         get;

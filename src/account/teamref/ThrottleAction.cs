@@ -3,7 +3,7 @@ namespace QarthModule.TeamRef;
 /// <summary>Collects values that come in bursts: when none has come for this number of seconds, the last one is passed on.</summary>
 public class ThrottleAction<T>(double duration)
 {
-    readonly PerWorld<bool> isWaiting = new();
+    readonly PerRun<bool> isWaiting = new();
     double rest;
     T data = default!;
 

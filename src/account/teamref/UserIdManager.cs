@@ -5,7 +5,7 @@ public sealed class UserIdManager : Singleton<UserIdManager>
 {
     public bool IsUserIdConfirmed => KaironHelper.IsReady;
 
-    /// <summary>Null until there's an account.</summary>
+    /// <summary>Null until the player has an account.</summary>
     public string? GetCurrentUserId() => KaironHelper.UserId;
 
     public Task LoadUserId() => KaironHelper.WaitReady();
@@ -19,8 +19,10 @@ public sealed class UserIdManager : Singleton<UserIdManager>
 
     sealed record Found(string? userId);
 
-    /// <summary>Whose the social account is, in the network with which the player has signed in. Null where it's nobody's.</summary>
-    /// <exception cref="IOException">The services don't say.</exception>
+    /// <summary>
+    /// Finds the player to whom an account of the current social network is linked. Returns his id, or null if there's none.
+    /// </summary>
+    /// <exception cref="IOException">The services didn't answer.</exception>
     public async Task<string?> GetMatchedUserIdWithFacebookId(string facebookId)
     {
         if (string.IsNullOrWhiteSpace(facebookId)) return "";

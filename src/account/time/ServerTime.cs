@@ -5,13 +5,13 @@ public enum ServerTimeState { Invalid, Valid, Receiving, Updating }
 /// <summary>The services' time: the last answer, carried on by a monotonic clock. Setting the computer's clock doesn't change it.</summary>
 public sealed class ServerTime : Singleton<ServerTime>
 {
-    const int MostRetries = 3;
+    const int MaxRetries = 3;
     const double RetrySeconds = 1;
 
     /// <summary>
     /// In seconds: the pauses between requests while the services don't answer. Each pause is twice as long as the one before.
     /// </summary>
-    const double FirstPause = 3, LongestPause = 300;
+    const double FirstPause = 3, MaxPause = 300;
 
     /// <summary>The services' time, and the monotonic clock's value at that moment.</summary>
     readonly record struct Reading(DateTime Date, double Since, double Speed)
@@ -19,13 +19,13 @@ public sealed class ServerTime : Singleton<ServerTime>
         public Reading(DateTime date, double speed = 1) : this(date, Clock.WithSleep, speed) { }
     }
 
-    readonly PerWorld<Reading> known = new(static () => new(Clock.UtcNow));
-    readonly PerWorld<ServerTimeState> state = new();
-    readonly PerWorld<double> jump = new(), pause = new(static () => FirstPause);
-    readonly PerWorld<bool> wasAway = new();
+    readonly PerRun<Reading> known = new(static () => new(Clock.UtcNow));
+    readonly PerRun<ServerTimeState> state = new();
+    readonly PerRun<double> jump = new(), pause = new(static () => FirstPause);
+    readonly PerRun<bool> wasAway = new();
 
     /// <summary>Null stands for the cloud function of the game's own database.</summary>
-    readonly PerWorld<BaseTimeGetter?> timeGetter = new();
+    readonly PerRun<BaseTimeGetter?> timeGetter = new();
 
     public event Action<ServerTimeState>? onServerTimeStateChangedHandler;
 
@@ -80,7 +80,7 @@ public sealed class ServerTime : Singleton<ServerTime>
     public async Task Fetch()
     {
         State = IsValidServerTime ? ServerTimeState.Updating : ServerTimeState.Receiving;
-        for (int retry = 0; retry <= MostRetries; retry++)
+        for (int retry = 0; retry <= MaxRetries; retry++)
         {
             if (retry > 0) await After.Seconds(RetrySeconds);
             if (await Server.Address(AddressOf("")) == null) break;
@@ -128,7 +128,7 @@ public sealed class ServerTime : Singleton<ServerTime>
     async Task FetchLater()
     {
         double seconds = pause.Value;
-        pause.Value = Math.Min(seconds * 2, LongestPause);
+        pause.Value = Math.Min(seconds * 2, MaxPause);
         await After.RealSeconds(seconds);
         if (State == ServerTimeState.Invalid) await Fetch();
     }

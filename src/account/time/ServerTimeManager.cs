@@ -23,7 +23,7 @@ public static class ServerTimeManager
     /// <summary>The first day after the current weekend.</summary>
     public static DateTime NextMonday => Today.AddDays(Today.DayOfWeek == DayOfWeek.Sunday ? 1 : 8 - (int)Today.DayOfWeek);
 
-    /// <summary>Without daylight saving time.</summary>
+    /// <summary>The time in California in winter: daylight saving time isn't considered.</summary>
     public static DateTime PacificNow => UtcNow.AddHours(HoursToPacific);
 
     static readonly Kept<DateTime> lastPlayed = new("LAST_PLAYED_BY_SERVER") { StaysHere = true };

@@ -3,7 +3,7 @@ namespace Zephra;
 public enum TimerEventType { TimerAdded, TimerRunning, TimerEnd }
 
 /// <summary>
-/// Named timers on the world's clock. They outlast screens and the program.
+/// Named timers by the services' time, which are kept from run to run.
 /// <code>
 /// TimerManager.AddTimerSecond(TimerType.TeamRequestHeartCooltime, 4 * 3600);
 /// int key = TimerManager.AddListener(TimerType.TeamRequestHeartCooltime, TimerEventType.TimerEnd, (start, end) => ...);
@@ -30,9 +30,9 @@ public static class TimerManager
         public void Tell(Period period) => Guard.Try(() => callback(period.Start, period.End));
     }
 
-    static readonly PerWorld<ITimerDataSource> dataSource = new(static () => new KeptTimers());
-    static readonly PerWorld<List<Listener>> all = new(static () => []);
-    static readonly PerWorld<int> lastKey = new();
+    static readonly PerRun<ITimerDataSource> dataSource = new(static () => new KeptTimers());
+    static readonly PerRun<List<Listener>> all = new(static () => []);
+    static readonly PerRun<int> lastKey = new();
 
     static List<Listener> listeners => all.Value;
 

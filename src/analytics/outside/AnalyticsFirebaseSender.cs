@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>Sends events to the service that makes the analysts' reports.</summary>
 public sealed class AnalyticsFirebaseSender() : RemoteSender("events")
 {
-    const int LongestText = 100;
+    const int MaxTextLength = 100;
     const string Cut = "___";
 
     public override ANALYTICS_TYPE AnalyticsType => ANALYTICS_TYPE.FIREBASE;
@@ -21,8 +21,9 @@ public sealed class AnalyticsFirebaseSender() : RemoteSender("events")
 
     static object Shorten(string eventName, string key, object value)
     {
-        if (value is not string { Length: > LongestText } text) return value;
-        Debugger.Assert(false, $"String parameter values can be up to {LongestText} characters long.: ({eventName}, {key}, {text[..10]})");
-        return AnalyticsUtils.TruncateText(text, LongestText, Cut);
+        if (value is not string { Length: > MaxTextLength } text) return value;
+        Debugger.Assert(false,
+            $"String parameter values can be up to {MaxTextLength} characters long.: ({eventName}, {key}, {text[..10]})");
+        return AnalyticsUtils.TruncateText(text, MaxTextLength, Cut);
     }
 }

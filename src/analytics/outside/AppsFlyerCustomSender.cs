@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>Reports that the player has seen, or clicked, an ad for another game of the studio.</summary>
 public static class AppsFlyerCustomSender
 {
-    const float Patience = 10;
+    const float TimeoutSeconds = 10;
 
     static readonly string[] keys = ["appid", "af_siteid", "af_ad", "pid", "af_cost_model", "af_cost_currency", "af_cost_value", "c"];
 
@@ -31,7 +31,7 @@ public static class AppsFlyerCustomSender
             .Select(static pair => $"{pair.Key}={Uri.EscapeDataString(pair.Value)}");
         if (namesPlayer) query = query.Prepend($"{(isNumbered ? "advertising_id" : "idfa")}={Profile.VID}");
         var (error, _) = await WebRequestHelper.Get(
-            $"{address}/{(isNumbered ? "id" : "")}{Uri.EscapeDataString(app)}?{string.Join('&', query)}", Patience);
+            $"{address}/{(isNumbered ? "id" : "")}{Uri.EscapeDataString(app)}?{string.Join('&', query)}", TimeoutSeconds);
         Debugger.Verbose($"AppsFlyerCustomSender.SendLog result : {error.text}");
     }
 }

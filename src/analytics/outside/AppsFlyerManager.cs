@@ -6,8 +6,8 @@ public static class AppsFlyerManager
     /// <summary>The days after the installation on which a return is reported.</summary>
     static readonly int[] retentionDays = [1, 2, 3, 7, 14, 28];
 
-    static readonly PerWorld<bool> isInitialized = new(), isOff = new();
-    static readonly PerWorld<Action?> afterInitialize = new(static () => LogAFRetentionEvent);
+    static readonly PerRun<bool> isInitialized = new(), isOff = new();
+    static readonly PerRun<Action?> afterInitialize = new(static () => LogAFRetentionEvent);
 
     /// <summary>Comes once the attribution service may be told about the player.</summary>
     public static event Action OnAfterInitialize { add => afterInitialize.Value += value; remove => afterInitialize.Value -= value; }

@@ -2,9 +2,9 @@ namespace Zephra;
 
 /// <summary>For an outside service that takes one event per request.</summary>
 public abstract class RemoteSender(string service) : QueueSender(service, service, static async (address, row, cancel) =>
-    (await WebRequestHelper.Post(address, row.Log, Patience, headers, cancel)).Error)
+    (await WebRequestHelper.Post(address, row.Log, TimeoutSeconds, headers, cancel)).Error)
 {
-    const float Patience = 10;
+    const float TimeoutSeconds = 10;
 
     static readonly Dictionary<string, string> headers = new() { ["Content-Type"] = "application/json" };
 

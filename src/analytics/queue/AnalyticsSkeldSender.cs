@@ -9,11 +9,11 @@ namespace Zephra;
 /// </summary>
 public sealed class AnalyticsSkeldSender() : QueueSender("analyticsskeldsender", "log", static async (address, row, cancel) =>
 {
-    string date = Escape($"{TellicDispatcher.WorldTime(row).ToExactString()} GMT");
-    return (await WebRequestHelper.Get($"{address}/?event={row.EventName}&logdate={date}{row.Log}", Patience, cancel)).Error;
+    string date = Escape($"{TellicDispatcher.ServicesTime(row).ToExactString()} GMT");
+    return (await WebRequestHelper.Get($"{address}/?event={row.EventName}&logdate={date}{row.Log}", TimeoutSeconds, cancel)).Error;
 })
 {
-    const float Patience = 3;
+    const float TimeoutSeconds = 3;
 
     public override ANALYTICS_TYPE AnalyticsType => ANALYTICS_TYPE.SKELD;
 

@@ -6,7 +6,7 @@ namespace Zephra;
 /// </summary>
 sealed class TellicDispatcher(LogQueue queue, string service, Func<string, LogSchema, CancellationToken, Task<WebRequestError>> post)
 {
-    const double LongestPause = 300;
+    const double MaxPause = 300;
 
     static readonly TimeSpan expiry = TimeSpan.FromDays(3);
 
@@ -15,7 +15,7 @@ sealed class TellicDispatcher(LogQueue queue, string service, Func<string, LogSc
     string? address;
 
     /// <summary>The factor by which the interval is longer than usual. Grows with each batch that fails.</summary>
-    double patience = 1;
+    double backoff = 1;
     bool hasFailed;
 
     /// <summary>Seconds between two batches.</summary>
@@ -40,8 +40,8 @@ sealed class TellicDispatcher(LogQueue queue, string service, Func<string, LogSc
         address = await Server.Address(ConfigManager.Get(service, "url", ""));
         while (address != null)
         {
-            await After.RealSeconds(Math.Min(Interval * patience, LongestPause), cancel);
-            if (hasFailed) patience = Math.Min(patience * 2, LongestPause);
+            await After.RealSeconds(Math.Min(Interval * backoff, MaxPause), cancel);
+            if (hasFailed) backoff = Math.Min(backoff * 2, MaxPause);
             hasFailed = false;
             // Events carry the services' time, so that must be known first.
             if (!ServerTime.Instance.IsValidServerTime || underway.Count >= RequestCountAtOnce) continue;
@@ -76,7 +76,7 @@ sealed class TellicDispatcher(LogQueue queue, string service, Func<string, LogSc
                 hasFailed = true;
                 return;
             }
-            patience = 1;
+            backoff = 1;
             await queue.Remove(row.LogSchemaId);
         }
         finally
@@ -86,6 +86,6 @@ sealed class TellicDispatcher(LogQueue queue, string service, Func<string, LogSc
     }
 
     /// <summary>The event's time by the services' clock, even if the computer's is wrong.</summary>
-    public static DateTime WorldTime(LogSchema row) =>
+    public static DateTime ServicesTime(LogSchema row) =>
         row.TimeStamp + (ServerTime.Instance.GetServerTime(withoutJump: true) - Clock.UtcNow);
 }

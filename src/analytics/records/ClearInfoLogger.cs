@@ -14,7 +14,7 @@ public sealed class ClearInfoLogger : ICommonLogger
     static readonly Kept<ClearInfo?> left = new("ClearInfoLogger_SaveKey") { StaysHere = true };
 
     /// <summary>Longer lists are split into several records.</summary>
-    const int LongestText = 99;
+    const int MaxTextLength = 99;
 
     double started;
 
@@ -93,12 +93,12 @@ public sealed class ClearInfoLogger : ICommonLogger
     {
         string used = string.Join('/', info.usedItems),
             owned = string.Join('/', info.inventoryItems.Select(id => $"{id}_{Wallet.GetItemCount(id)}"));
-        bool isLong = used.Length > LongestText || owned.Length > LongestText;
+        bool isLong = used.Length > MaxTextLength || owned.Length > MaxTextLength;
         int moves = info.givenMove + info.earnMoveCount - info.leftMove;
         LogHelper.Log("Clearinfo", (int)info.winInfo,
             info.seconds.ToString("0.00", CultureInfo.InvariantCulture), info.stageName,
             $"{(info.isFirstTry ? -1 : info.previousStar)}_{info.currentStar}", info.narrowness,
-            $"{info.givenMove}_{info.earnMoveCount}_{moves}_{info.leftMove}", string.Concat(info.Missions.Take(LongestText)),
+            $"{info.givenMove}_{info.earnMoveCount}_{moves}_{info.leftMove}", string.Concat(info.Missions.Take(MaxTextLength)),
             info.continueCount, info.failReason, info.endScore, info.assetBundleVersion, info.dynamicDifficulty,
             isLong ? "next" : used, isLong ? "next" : owned, info.customData);
         if (!isLong) return;
@@ -107,5 +107,5 @@ public sealed class ClearInfoLogger : ICommonLogger
     }
 
     static void SendList(string eventName, string stage, string items) =>
-        LogHelper.Log(eventName, [stage, .. items.Chunk(LongestText).Select(piece => new string(piece))]);
+        LogHelper.Log(eventName, [stage, .. items.Chunk(MaxTextLength).Select(piece => new string(piece))]);
 }

@@ -9,7 +9,7 @@ public sealed class PerformanceInfoLogger
     static readonly Kept<int> starts = new("PERFORMANCE_INFO_LOGGER_CONNECTION_ORDER") { StaysHere = true, Of = Period.Day };
 
     /// <summary>The number of this start on its day, and of page visits since then.</summary>
-    static readonly PerWorld<int> connectionOrder = new(), movementOrder = new();
+    static readonly PerRun<int> connectionOrder = new(), movementOrder = new();
 
     readonly string where;
     bool isInside;

@@ -3,8 +3,8 @@ using static Zephra.DeviceLanguage;
 namespace Zephra;
 
 /// <summary>
-/// The tabs that a pad has by itself, behind those of screens that were there before it, and how many of its units are as wide as the
-/// screen: more make it smaller.
+/// The settings of the cheat pad: its own tabs, which come after those that screens have added before, and its width in units of its own. A
+/// larger width makes everything on it smaller.
 /// </summary>
 public sealed record CheatPadInitializer(CheatPadView[] Views, float ReferenceScale = PadLook.Width)
 {

@@ -7,11 +7,11 @@ namespace Zephra;
 /// </summary>
 public static class CheatPadManager
 {
-    static readonly PerWorld<List<CheatInfo>> allCheats = new(static () => []);
-    static readonly PerWorld<List<CheatPadView>> allViews = new(static () => []);
-    static readonly PerWorld<CheatPadInitializer> initializer = new(static () => CheatPadInitializer.Default);
-    static readonly PerWorld<bool> isGestureOff = new();
-    static readonly PerWorld<Action<CheatPadObject>?> onCreateCheatPadObject = new();
+    static readonly PerRun<List<CheatInfo>> allCheats = new(static () => []);
+    static readonly PerRun<List<CheatPadView>> allViews = new(static () => []);
+    static readonly PerRun<CheatPadInitializer> initializer = new(static () => CheatPadInitializer.Default);
+    static readonly PerRun<bool> isGestureOff = new();
+    static readonly PerRun<Action<CheatPadObject>?> onCreateCheatPadObject = new();
     static CheatPadObject? pad;
 
     static List<CheatInfo> cheats => allCheats.Value;

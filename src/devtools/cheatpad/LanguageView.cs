@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Shows what a player reads in one of these languages.</summary>
+/// <summary>The cheat pad's tab that changes the game's language.</summary>
 static class LanguageView
 {
     public static SceneObject Build(string name, params DeviceLanguage[] languages)

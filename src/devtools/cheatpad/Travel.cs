@@ -5,7 +5,7 @@ public static class Travel
 {
     sealed record SetClock(DateTime utcNow, double speed) : JsonCall<object>("developer", "/clock");
 
-    static readonly PerWorld<IReadOnlyDictionary<string, object>?> kept = new();
+    static readonly PerRun<IReadOnlyDictionary<string, object>?> kept = new();
     static TimeSpan wallMovedBefore;
 
     static ref IReadOnlyDictionary<string, object>? before => ref kept.Value;
@@ -50,7 +50,8 @@ public static class Travel
     public static void By(TimeSpan time) => To(ServerTimeManager.UtcNow + time);
 
     /// <summary>
-    /// Goes to shortly before or after the end of something. Rest is how long it still lasts; if it isn't on, nothing happens.
+    /// Goes to shortly before or after the end of an event or offer. The first parameter is the time that remains until then; if none
+    /// remains, nothing happens.
     /// </summary>
     public static void ToEnd(TimeSpan rest, TimeSpan later)
     {

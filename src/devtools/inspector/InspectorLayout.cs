@@ -17,7 +17,7 @@ public sealed class InspectorLayout
 
     const string Horizontal = "row", Vertical = "column";
 
-    static readonly PerWorld<HashSet<string>> warnings = new(static () => []);
+    static readonly PerRun<HashSet<string>> warnings = new(static () => []);
 
     sealed record Item(string Kind, SceneObject Box, Label? Name, Control[] Controls)
     {

@@ -7,7 +7,7 @@ namespace Zephra;
 public sealed class InspectorPanel : Component, ILateFrame
 {
     const int CanvasOrder = 30_400;
-    const float HeadHeight = 56, Margin = 20, GripWidth = 14, SlideSeconds = 0.2f, UsualWidth = 350, LeastWidth = 240;
+    const float HeadHeight = 56, Margin = 20, GripWidth = 14, SlideSeconds = 0.2f, UsualWidth = 350, MinWidth = 240;
 
     static readonly Kept<float> keptWidth = new("Inspector.width", UsualWidth) { StaysHere = true };
     static readonly Kept<bool> isLeft = new("Inspector.isLeft") { StaysHere = true };
@@ -21,7 +21,7 @@ public sealed class InspectorPanel : Component, ILateFrame
     /// <summary>From 0, out of sight, to 1, fully open.</summary>
     float slid;
 
-    float width = Math.Max(LeastWidth, keptWidth.Value);
+    float width = Math.Max(MinWidth, keptWidth.Value);
 
     InspectorPanel(Action<InspectorLayout> draw)
     {
@@ -75,7 +75,7 @@ public sealed class InspectorPanel : Component, ILateFrame
     void Pull(Touch touch)
     {
         float outer = panel.Position.X + (isLeft.Value ? -width : width) / 2;
-        width = Math.Clamp(Math.Abs(screen.FromWorld(touch.Position).X - outer), LeastWidth, PadLook.Width);
+        width = Math.Clamp(Math.Abs(screen.FromWorld(touch.Position).X - outer), MinWidth, PadLook.Width);
         keptWidth.Value = width;
     }
 

@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>Shows all saved values by key: flags, dates, counts and records.</summary>
 public static class KeptInspector
 {
-    const int MostShown = 60;
+    const int MaxShown = 60;
     const float ForgetWidth = 64;
 
     static string search = "";
@@ -20,7 +20,7 @@ public static class KeptInspector
         if (layout.Button("Start anew with it")) Travel.StartAnew();
         search = layout.TextField("Search", search);
         foreach (var (key, value) in Preferences.Copy().Where(kept => kept.Key.Contains(search, StringComparison.OrdinalIgnoreCase))
-                     .OrderBy(kept => kept.Key, StringComparer.Ordinal).Take(MostShown))
+                     .OrderBy(kept => kept.Key, StringComparer.Ordinal).Take(MaxShown))
         {
             layout.BeginHorizontal();
             switch (value)

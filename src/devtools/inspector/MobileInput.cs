@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>The state of the mouse buttons. Where there's no mouse, a finger or the left button can stand for any of them.</summary>
 public static class MobileInput
 {
-    static readonly PerWorld<PointerButton> active = new();
+    static readonly PerRun<PointerButton> active = new();
 
     public static PointerButton MouseButtonIndex => active.Value;
 

@@ -12,7 +12,7 @@ public sealed record Mail(string To, string Subject, string Body, bool IsHtml = 
 {
     const int EncryptedPort = 465;
 
-    static readonly TimeSpan patience = TimeSpan.FromMinutes(2);
+    static readonly TimeSpan timeout = TimeSpan.FromMinutes(2);
 
     public MimeMessage Write(string sender)
     {
@@ -33,7 +33,7 @@ public sealed record Mail(string To, string Subject, string Body, bool IsHtml = 
         {
             await Task.Run(async () =>
             {
-                using var end = new CancellationTokenSource(patience);
+                using var end = new CancellationTokenSource(timeout);
                 using var message = Write(settings.Account);
                 using var client = new SmtpClient();
                 var line = settings.Port == EncryptedPort ? SecureSocketOptions.SslOnConnect : SecureSocketOptions.StartTls;

@@ -12,7 +12,7 @@ public sealed class SolverResultLogger(string sheetId, string sheetName, IBaseSh
     int nextRow = 2;
 
     /// <summary>
-    /// Rows count from below the sheet's earlier content: row 2 is the first free one. Returns whether the rows were written.
+    /// Writes a row below the sheet's earlier content, where row 2 is the first free one. Returns whether it was written.
     /// </summary>
     public Task<bool> SetRow(int row, int column, IBaseSheetData result) => SetRange(row, column, [result]);
 

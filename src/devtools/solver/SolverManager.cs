@@ -8,7 +8,7 @@ public static class SolverManager
     static SolverSetting setting = new("", "");
     static int[] levels = [];
     static int levelOrder;
-    static readonly PerWorld<bool> isActive = new();
+    static readonly PerRun<bool> isActive = new();
 
     public static bool IsActive { get => isActive.Value; private set => isActive.Value = value; }
 

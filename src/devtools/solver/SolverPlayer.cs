@@ -6,13 +6,13 @@ namespace Zephra;
 sealed class SolverPlayer(GameManager game)
 {
     /// <summary>In seconds. After this time the balls are called back.</summary>
-    const float LongestVolley = 300;
+    const float MaxVolleySeconds = 300;
 
     /// <summary>After this many turns in a row that hit no block, the solver aims anywhere.</summary>
     const int FirstIdleTurns = 2;
 
     /// <summary>After this many turns in a row that hit no block, the solver gives up.</summary>
-    const int MostIdleTurns = 60;
+    const int MaxIdleTurns = 60;
 
     Routine? watch;
     int idleTurns = -1;
@@ -20,7 +20,7 @@ sealed class SolverPlayer(GameManager game)
     public void TakeTurn()
     {
         idleTurns = game.collisionCount > 0 || idleTurns < 0 ? 0 : idleTurns + 1;
-        if (idleTurns == MostIdleTurns)
+        if (idleTurns == MaxIdleTurns)
         {
             game.GiveUp();
             return;
@@ -34,7 +34,7 @@ sealed class SolverPlayer(GameManager game)
     /// <summary>Calls the balls back if a volley takes too long.</summary>
     IEnumerator<Wait> CoSolver()
     {
-        yield return Wait.Seconds(LongestVolley);
+        yield return Wait.Seconds(MaxVolleySeconds);
         game.StopAllBall();
     }
 

@@ -6,7 +6,7 @@ namespace Zephra;
 public sealed record SolverWebRequest(string RunGroup, int LevelIndex, TimeSpan ExecutionTime, string EndResult, int InitialMoveCount = 0,
     int UsedMoveCount = 0, params string[] Values)
 {
-    const float Patience = 5;
+    const float TimeoutSeconds = 5;
 
     /// <summary>Returns false if the service hasn't accepted the report.</summary>
     public async Task<bool> SendLog()
@@ -20,7 +20,7 @@ public sealed record SolverWebRequest(string RunGroup, int LevelIndex, TimeSpan 
             .. Values.Select((value, i) => ($"v{i + 1}", value)),
         ];
         string said = string.Join('&', query.Select(part => $"{part.Key}={Uri.EscapeDataString(part.Value)}"));
-        return !(await WebRequestHelper.Get($"{address}/log.xlg?{said}", Patience)).Error.IsError;
+        return !(await WebRequestHelper.Get($"{address}/log.xlg?{said}", TimeoutSeconds)).Error.IsError;
     }
 
     static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);

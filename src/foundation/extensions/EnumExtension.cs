@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The neighbours of a member in its enumeration.</summary>
+/// <summary>Finds the members before and after another one in an enumeration.</summary>
 public static class EnumExtension
 {
     public static T NextOrFirst<T>(this T member) where T : struct, Enum => Enum.GetValues<T>().NextOrFirst(member);

@@ -20,7 +20,7 @@ public static class EnumerableExtension
     public static T? PickRandomOrDefault<T>(this IReadOnlyCollection<T>? source) =>
         source is { Count: > 0 } ? source.PickRandom() : default;
 
-    /// <summary>The elements over and over again.</summary>
+    /// <summary>Repeats the sequence without an end.</summary>
     public static IEnumerable<T> RepeatInfinitely<T>(this IEnumerable<T> source)
     {
         while (true)

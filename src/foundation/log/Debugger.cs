@@ -78,7 +78,7 @@ public static class Debugger
         Send(LogLevel.Assert, text, null);
     }
 
-    /// <summary>An exception counts as a failed assertion.</summary>
+    /// <summary>Sends an entry to the listeners. One with an exception counts as a failed assertion.</summary>
     static void Send(LogLevel level, string text, Exception? error)
     {
         // Entries that a listener writes itself aren't sent: it would be called again without end.

@@ -4,7 +4,7 @@ public enum RECYCLE_STATE
 {
     /// <summary>Returned in this frame. Free once the frame's hooks have run.</summary>
     ABANDONED,
-    /// <summary>Free.</summary>
+    /// <summary>The object is free.</summary>
     PREPARED,
     OCCUPIED,
 }

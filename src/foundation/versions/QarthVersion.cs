@@ -27,7 +27,7 @@ public readonly record struct QarthVersion : IComparable<QarthVersion>
         int? codes = VersionCode is { } code && other.VersionCode is { } otherCode ? code.CompareTo(otherCode) : null;
         if (names != null && codes is null or 0) return names.Value;
         if (codes != null) return codes.Value;
-        if (this == default || other == default) return 0;
+        if (this == default || other == default) return 0; // an unknown version is neither newer nor older
         throw new InvalidOperationException("The SemVer and the Code are not comparable!");
     }
 

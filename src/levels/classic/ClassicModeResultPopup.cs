@@ -2,18 +2,18 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>The end of an endless game: a new record, or how near the player has come to the old one.</summary>
+/// <summary>The result of an endless game: a new record, or how close the player has come to the record.</summary>
 public sealed class ClassicModeResultPopup : BasePopupHandler<string>
 {
     const float CardTop = 338, CardWidth = 508, WinHeight = 611, FailHeight = 553, ContentWidth = 448;
 
-    /// <summary>Of the record.</summary>
+    /// <summary>The share of the record from which on the player is told that he was close.</summary>
     const float PhrasePercent = 0.7f;
 
-    /// <summary>The record's place on the bar, which goes on behind the trophy.</summary>
+    /// <summary>The record's position on the bar, from 0 to 1. The rest of the bar is behind the trophy.</summary>
     const float TrophyRate = 0.94f;
 
-    /// <summary>For so long the player only looks, and the score counts up.</summary>
+    /// <summary>In seconds: how long no button can be pressed, and how long the score counts up.</summary>
     const float RestSeconds = 1, CountSeconds = 0.4f;
 
     readonly SceneObject body, win, fail, btnPlay;
@@ -52,7 +52,7 @@ public sealed class ClassicModeResultPopup : BasePopupHandler<string>
         well.Picture("img_trophy_s", 364, 122, 80, 80);
     }
 
-    /// <summary>The trophy that the player has missed, and the dart's way towards it.</summary>
+    /// <summary>Draws the trophy that the player has missed, and the dart on its way to it.</summary>
     void MissedTrophy()
     {
         fail.Picture("fx_glow", 276, -14, 333, 333).Color = SKColors.White.WithAlpha(71);
@@ -100,7 +100,7 @@ public sealed class ClassicModeResultPopup : BasePopupHandler<string>
         Rest().Forget();
     }
 
-    /// <summary>The last tap of the game must not begin the next one.</summary>
+    /// <summary>Locks the screen for a moment, so that the last tap of the game doesn't begin the next one.</summary>
     async Task Rest()
     {
         using var rest = ScreenMultiLock.Lock();

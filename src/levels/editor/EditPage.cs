@@ -7,7 +7,9 @@ namespace Zephra;
 /// </summary>
 public sealed class EditPage : PageHandler
 {
-    /// <summary>The part of the screen that the panels leave to the board, in canvas units.</summary>
+    /// <summary>
+    /// How far the board is from each edge of the screen, in units of the <see cref="EditorScreen"/>: the panels take up the rest.
+    /// </summary>
     const float BoardLeft = 312, BoardTop = 74, BoardRight = 616, BoardBottom = 12;
 
     const float NoteSeconds = 6;

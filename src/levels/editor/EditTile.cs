@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>A cell on the level editor's board. Painting it again doubles and triples its block's life.</summary>
 public sealed class EditTile(TileData tile)
 {
-    const int MostTimes = 3;
+    const int MaxTimes = 3;
 
     int baseLife = tile.life, times = 1;
 
@@ -35,7 +35,7 @@ public sealed class EditTile(TileData tile)
     public void AddLife()
     {
         if (Kind.Balls > 0) return;
-        times = times % MostTimes + 1;
+        times = times % MaxTimes + 1;
         tile.life = baseLife * times;
     }
 }

@@ -6,10 +6,10 @@ namespace Zephra;
 /// <summary>The level editor's board, which can be painted on. Beside each row stand its number and the life of its blocks.</summary>
 public sealed class EditorBoardView : Drawable, IDraggable, IFrame
 {
-    /// <summary>The distance between two cells, and the size of a cell, in canvas units.</summary>
+    /// <summary>The distance between two cells, and the size of a cell, in units of the <see cref="EditorScreen"/>.</summary>
     static readonly Vector2 pitch = new(49.98f, 42.84f), cellSize = new(44, 35);
 
-    /// <summary>The space around the tiles, in canvas units.</summary>
+    /// <summary>The space around the tiles, in the same units as the cells.</summary>
     const float Left = 166, Right = 50, Top = 12, Bottom = 40;
 
     const float BrickScale = 0.64f, HiddenAlpha = 0.55f;

@@ -9,7 +9,7 @@ public sealed class EditorErrorPopup : BasePopupHandler<string>
     const float Width = 530, LineHeight = 38, TextTop = 86, ButtonRoom = 98;
 
     /// <summary>The number of lines that are shown. Further ones are only counted.</summary>
-    const int MostLines = 15;
+    const int MaxLines = 15;
 
     /// <summary>The second button exists only if it has a text.</summary>
     sealed record Message(string Title, string Text, string? Other = null, bool IsQuestion = false);
@@ -38,7 +38,7 @@ public sealed class EditorErrorPopup : BasePopupHandler<string>
     {
         var (title, text, other, isQuestion) = param as Message ?? new("Not saved yet", Needed<string>(param));
         string[] lines = text.Split('\n');
-        if (lines.Length > MostLines) lines = [.. lines[..(MostLines - 1)], $"and {lines.Length - MostLines + 1} more"];
+        if (lines.Length > MaxLines) lines = [.. lines[..(MaxLines - 1)], $"and {lines.Length - MaxLines + 1} more"];
         float height = TextTop + lines.Length * LineHeight + 46 + ButtonRoom;
         box.Clear();
         box.Size = new(Width, height);

@@ -5,7 +5,7 @@ namespace Zephra;
 /// <summary>Shows how many blocks of each kind the level has, as it's drawn.</summary>
 public sealed class EditorStatisticsPanel : Component
 {
-    const float RowHeight = 24.2f, LongestBar = 90;
+    const float RowHeight = 24.2f, MaxBarLength = 90;
     const int Step = 3;
 
     readonly Label avgBlock;
@@ -43,7 +43,7 @@ public sealed class EditorStatisticsPanel : Component
             text.Text = $"{(i < LevelStatistics.Families.Length ? LevelStatistics.Families[i].Name : "move")}:{counts[i]}";
             text.Color = counts[i] > 0 ? SKColors.White : EditorLook.Head;
             icon.Alpha = counts[i] > 0 ? 1 : 0.4f;
-            float length = Math.Max(4, LongestBar * counts[i] / Math.Max(1, counts.Max()));
+            float length = Math.Max(4, MaxBarLength * counts[i] / Math.Max(1, counts.Max()));
             bar.Active = counts[i] > 0;
             bar.Parent!.Put(bar, 272 - length, 113 + i * RowHeight, length, 6);
         }

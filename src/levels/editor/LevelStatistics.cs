@@ -5,7 +5,7 @@ using static TileType;
 /// <summary>Counts the blocks of a level.</summary>
 public static class LevelStatistics
 {
-    const int FirstPack = 10, LaterPack = 15, MostPacks = 100;
+    const int FirstPack = 10, LaterPack = 15, MaxPacks = 100;
 
     /// <summary>The families of blocks that the editor's panel counts: the name and the types of each.</summary>
     public static readonly (string Name, TileType[] Types)[] Families =
@@ -33,7 +33,7 @@ public static class LevelStatistics
     public static int CalcPackIndex(int levelIndex)
     {
         int pack = levelIndex < FirstPack ? 1 : (levelIndex - FirstPack) / LaterPack + 2;
-        return pack <= MostPacks ? pack : -1;
+        return pack <= MaxPacks ? pack : -1;
     }
 
     public static int CalcBlockCount(LevelData level, params TileType[] types) => Count(level.tiles, types);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>Shows the rewards of a cleared extreme level. They're granted already; here their coins only fly to the counter.</summary>
+/// <summary>Shows the rewards of a cleared extreme level. They're granted already; here the rubies only fly to the counter.</summary>
 public sealed class ExtremeRewardPopup : BasePopupHandler
 {
     const float ArrivalSeconds = 0.3f, JumpSeconds = 0.3f, JumpPause = 0.1f, ClaimPause = 1;

@@ -3,22 +3,23 @@ namespace Zephra;
 using static TileType;
 
 /// <summary>
-/// What a level must obey: where blocks may be placed, and that no level can get stuck. Editor, tools and build all ask here.
+/// The rules that all levels must obey: where blocks may be placed, and that no level can get stuck. The editor, the tools and the build
+/// use them.
 /// </summary>
 public static class LevelRules
 {
-    const int MostLife = 499;
+    const int MaxLife = 499;
 
-    /// <summary>Columns or rows.</summary>
-    public const int MostCells = 99;
+    /// <summary>The most columns and rows of a level.</summary>
+    public const int MaxCells = 99;
 
     const int LowestRow = 3;
 
-    /// <summary>What keeps a level of this size from being read, if anything does.</summary>
-    public static string? RefuseSize(int width, int height) => width is > 0 and <= MostCells && height is > 0 and <= MostCells ? null
-        : $"A board has 1 to {MostCells} columns and rows, not {width} x {height}.";
+    /// <summary>Returns why a level of this size can't be loaded, or null if it can.</summary>
+    public static string? RefuseSize(int width, int height) => width is > 0 and <= MaxCells && height is > 0 and <= MaxCells ? null
+        : $"A board has 1 to {MaxCells} columns and rows, not {width} x {height}.";
 
-    /// <summary>By the strongest block in view that is to be broken, the game colours all of them.</summary>
+    /// <summary>The most life of a block in view that must be broken. The colours of all blocks are relative to it.</summary>
     public static int GetMostLife(IEnumerable<TileData> inView) =>
         inView.Where(static tile => tile.type.Kind.IsToBreak).Aggregate(1, static (most, tile) => Math.Max(most, tile.life));
 
@@ -49,7 +50,7 @@ public static class LevelRules
         {
             var tile = tiles[i];
             if (tile.type == NONE) continue;
-            if (tile.life > MostLife) yield return At(level, i, $"has life {tile.life}", LevelFaultKind.OverLife);
+            if (tile.life > MaxLife) yield return At(level, i, $"has life {tile.life}", LevelFaultKind.OverLife);
             else if (tile.life < 1) yield return At(level, i, $"has life {tile.life}");
             if (tile.type.Kind is { Balls: > 0 and var balls } && balls != tile.life) yield return At(level, i, $"gives {tile.life} balls");
             if (tile.type.Kind.IsToBreak && i / level.width < LowestRow) yield return At(level, i, "starts too close to the ground");
@@ -73,7 +74,9 @@ public static class LevelRules
             if (TypeAt(level, x, row) == KEY) yield return new("the key lies behind its own locks");
     }
 
-    /// <summary>Blocks that can't be where they are, or can't move as they should. The editor doesn't let anybody put them there.</summary>
+    /// <summary>
+    /// Finds blocks that can't be at their position, or that can't move as they should. The editor doesn't let anybody place them.
+    /// </summary>
     public static IEnumerable<LevelFault> Misplaced(LevelData level)
     {
         var tiles = level.tiles;
@@ -103,7 +106,10 @@ public static class LevelRules
         if (tiles.Count(static tile => tile.type == KEY) > 1) yield return new("more than one key");
     }
 
-    /// <summary>They slide at the same pace. After twice the product of their ranges both are back where they began.</summary>
+    /// <summary>
+    /// Whether two sliding blocks of a row ever meet. Both slide at the same pace, and after twice the product of their ranges they're back
+    /// where they began.
+    /// </summary>
     static bool Collide(LevelData level, int left, int right)
     {
         var (one, other) = (level.tiles[left], level.tiles[right]);
@@ -111,7 +117,7 @@ public static class LevelRules
             left + BlockMotion.Aside(cells, one.moveRange) + one.type.Kind.Span > right + BlockMotion.Aside(cells, other.moveRange));
     }
 
-    /// <summary>Those that the block there takes up, itself included. Some may lie outside.</summary>
+    /// <summary>The cells that a block covers, its own one included. Some can lie outside of the board.</summary>
     static IEnumerable<(int X, int Row)> CellsOf(LevelData level, int block)
     {
         int span = level.tiles[block].type.Kind.Span;
@@ -125,7 +131,7 @@ public static class LevelRules
 
     static string Place(LevelData level, int x, int row) => $"column {x + 1}, row {row + 1}: {TypeAt(level, x, row)}";
 
-    /// <summary>Blocks to break that no ball can get at, even when everything but the given types is gone.</summary>
+    /// <summary>Finds blocks to break that no ball can reach, even if all other blocks except those of the given types are gone.</summary>
     static IEnumerable<(int X, int Row)> Unreachable(LevelData level, params TileType[] solid)
     {
         var seen = new bool[level.width, level.height + 1];

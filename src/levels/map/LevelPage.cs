@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>All main levels, to play any of them again for more stars.</summary>
+/// <summary>The page with the map of all main levels. The player can play any cleared level again for more stars.</summary>
 public sealed class LevelPage : PageHandler
 {
     const float HeaderHeight = 104;

@@ -63,7 +63,7 @@ public abstract class BaseIcon : Component
     async Task Tap()
     {
         KzSoundHelper.Play("btn");
-        if (CanActive()) await OnClick(); // it may have ended within the last second
+        if (CanActive()) await OnClick(); // the event may have ended within the last second
         Returned?.Invoke();
     }
 }

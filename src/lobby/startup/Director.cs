@@ -14,7 +14,7 @@ public sealed class Director : Component
         static () => new AdventureEventPage(), static () => new EventLevelPage(), static () => new MissionOverlay(),
     ];
 
-    static readonly PerWorld<int> interstitials = new();
+    static readonly PerRun<int> interstitials = new();
 
     /// <summary>The player's stars in all main levels.</summary>
     public static int totalStarCount => Root.Data.pack.levelRecords.Sum(level => level.record.starCount);
@@ -96,7 +96,7 @@ public sealed class Director : Component
         if (StarLeagueManager.IsEnterRanking) FirebaseRanking.CheckRanking().Forget();
     }
 
-    /// <summary>For the logs, until the player has chosen a level.</summary>
+    /// <summary>Tells the logs a level until the player has chosen one.</summary>
     static void NameStage()
     {
         if (CoffreyStage.StageName == "")

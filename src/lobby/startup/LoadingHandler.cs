@@ -6,10 +6,10 @@ namespace Zephra;
 public sealed class LoadingHandler : Component
 {
     /// <summary>The bar takes at least this long, so that it can be seen on a fast computer.</summary>
-    const double LeastSeconds = 0.6;
+    const double MinSeconds = 0.6;
 
     /// <summary>In seconds: the time limit for the services to tell the time, and whether there's a new version.</summary>
-    const double MostSeconds = 5;
+    const double MaxSeconds = 5;
 
     /// <summary>
     /// The platform's share of the bar, and the share of the rest that fills by time. The last part fills when everything is loaded.
@@ -29,7 +29,7 @@ public sealed class LoadingHandler : Component
     internal static readonly Kept<bool> areLevelsMigrated = new("levelmigration") { StaysHere = true };
     static readonly Kept<int> testDB = new("USE_TEST_DB") { StaysHere = true };
 
-    static readonly PerWorld<bool> isInitSyncComplete = new();
+    static readonly PerRun<bool> isInitSyncComplete = new();
 
     readonly Bar progress;
 
@@ -98,8 +98,8 @@ public sealed class LoadingHandler : Component
                 return;
             }
             double seconds = Clock.Game - start;
-            bool isReady = main.Progress > 0 && services.IsCompleted && update.IsCompleted && (IsTimeSettled || seconds > MostSeconds);
-            rest = Math.Min((float)(seconds / LeastSeconds), isReady ? 1 : ShareOfTime);
+            bool isReady = main.Progress > 0 && services.IsCompleted && update.IsCompleted && (IsTimeSettled || seconds > MaxSeconds);
+            rest = Math.Min((float)(seconds / MinSeconds), isReady ? 1 : ShareOfTime);
             progress.Rate = ShareOfPlatform + (1 - ShareOfPlatform) * rest;
         }
         Debugger.Verbose("---- Scene Load Complete");
@@ -137,13 +137,14 @@ public sealed class LoadingHandler : Component
     /// </summary>
     static async Task OfferUpdate()
     {
-        if (SystemNetwork.IsAvailable && await StoreUpdateChecker.IsNeedUpdateAsync(MostSeconds)) await StoreUpdateChecker.Offer();
+        if (SystemNetwork.IsAvailable && await StoreUpdateChecker.IsNeedUpdateAsync(MaxSeconds)) await StoreUpdateChecker.Offer();
     }
 
     static Task AskServices() => Task.WhenAll(Services.Select(AsyncUtility.Try));
 
     /// <summary>
-    /// Events begin and end by the services' time, as the computer's clock may be wrong. Without a network that isn't known.
+    /// False while the game still waits for the services' time, unless there's no network. Events begin and end by that time, as the
+    /// computer's clock may be wrong.
     /// </summary>
     static bool IsTimeSettled => ServerTime.Instance.State != ServerTimeState.Receiving || !GlobalNetworkChecker.IsReachable;
 

@@ -26,7 +26,7 @@ public class TabButtonMainPage : TabButton
         button.Add(this);
     }
 
-    /// <summary>The badge.</summary>
+    /// <summary>The badge on the button.</summary>
     public SceneObject goAlarm { get; }
 
     public override TabSwiperType TabSwiperType { get; }

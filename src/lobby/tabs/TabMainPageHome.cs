@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>The lobby's own page, with the way to the next level.</summary>
+/// <summary>The lobby's home tab, with the button for the next level.</summary>
 public class TabMainPageHome : BaseTab
 {
-    /// <summary>What arrives with the player, and from where.</summary>
+    /// <summary>The parts that move in when the player comes, with the distance and the scale from which they come.</summary>
     readonly List<(SceneObject Part, float Right, float Up, float Scale)> arrivals = [];
 
     readonly SceneObject farewell;
@@ -13,7 +13,7 @@ public class TabMainPageHome : BaseTab
     readonly LobbyIcons icons;
     readonly LobbyQueue queue;
 
-    /// <summary>Of the player's last visit.</summary>
+    /// <summary>The day on which the player was last shown what is due.</summary>
     DateTime day;
 
     public TabMainPageHome(IEnumerable<LobbyIcon>? icons = null)
@@ -30,7 +30,7 @@ public class TabMainPageHome : BaseTab
         farewell = Owner.Panel("ui_pill", 130, 806, 380, 42);
         farewell.Text("More levels are coming!", 16, 0, 348, 41, 24, Tone.Ink);
         dataSetSwitchButtons = [new LevelDataSetSwitchButton(Owner), new ContentsDataSetSwitchButton(Owner)];
-        // Hidden: the editor is started by itself.
+        // This button is always hidden: the editor is started from the command line.
         Owner.Button("EditorButton", "", 300, 20, 116, 68, 20, Tone.Dusk, _ => EditPage.Open()).Owner.Active = false;
         this.icons = new(icons) { Ticked = OnTick };
         Owner.Add(this.icons.Owner);
@@ -39,7 +39,7 @@ public class TabMainPageHome : BaseTab
 
     protected virtual float PlayTop => 858;
 
-    /// <summary>Builds what stands behind the way to the next level.</summary>
+    /// <summary>Builds the scenery behind the button for the next level.</summary>
     protected virtual void BuildScene()
     {
         Owner.Mill();
@@ -53,16 +53,16 @@ public class TabMainPageHome : BaseTab
     public override TabType TabType => CustomTabType.Home;
     public override Sky Sky => Sky.OfLobby(EventManager.GetEventType());
 
-    /// <summary>Why the player comes, where another page has sent him.</summary>
+    /// <summary>The reason for the visit, if another page has sent the player.</summary>
     public string? Reason { get; set; }
 
-    /// <summary>The player has cleared all levels, and is offered the last one again.</summary>
+    /// <summary>Whether the player has cleared all levels, and is offered the last one again.</summary>
     public static bool IsAtEnd => Root.Data.HasClearedAll && GameMode.Lobby.IsMain;
 
-    /// <summary>The page is in view, if need be below popups.</summary>
+    /// <summary>Whether the tab is visible, perhaps behind popups.</summary>
     public bool IsInView => Owner.IsLive && !PageManager.IsChanging && ParentTabSwiper.CurrentTab == this;
 
-    /// <summary>The player comes in. The picture of the game's start makes room for the way to the next level.</summary>
+    /// <summary>Called when the player comes into the lobby: lets the parts of the tab move in.</summary>
     public void Welcome()
     {
         foreach (var (part, right, up, scale) in arrivals) part.ArriveFrom(right, up, scale);
@@ -86,7 +86,7 @@ public class TabMainPageHome : BaseTab
 
     public void ArrangeIcons() => icons.Arrange();
 
-    /// <summary>Whatever has moved the player on since the page was entered may have changed the mode with it.</summary>
+    /// <summary>Sets the mode anew before it returns the level: the player's progress may have changed since he came here.</summary>
     LevelData GetCurrentLevelData()
     {
         Owner.GetUpwards<MainPage>()!.SetGameMode();
@@ -104,28 +104,30 @@ public class TabMainPageHome : BaseTab
         CommonFunc.SetButtonForLevelType(level.type, btnPlay, levelTypeBadge, GameMode.Lobby);
     }
 
-    /// <summary>What stands on the way to the next level.</summary>
+    /// <summary>The text on the button for the next level.</summary>
     protected virtual Phrase GetCaption(LevelData level) =>
         GameMode.Lobby.IsMain ? new("LEVEL-{0}", level.index + 1) : GameMode.Lobby.GetCaption(level);
 
-    /// <summary>Who leaves the lobby open over night finds in the morning what a new visit brings.</summary>
+    /// <summary>
+    /// Called every second. A player who leaves the lobby open overnight is shown in the morning what is due on the new day.
+    /// </summary>
     void OnTick()
     {
         EventCalendar.Update();
         if (IsInView && day != ServerTimeManager.Today) Opening().Forget();
     }
 
-    /// <summary>True where a level begins.</summary>
+    /// <summary>Returns whether a level was started.</summary>
     public virtual Task<bool> OpenReadyPopupAndPlayAsync() => ReadyPopup.OpenAndPlay(GetCurrentLevelData(), GameMode.Lobby);
 
-    /// <summary>Shows what waits for the player.</summary>
+    /// <summary>Shows the player what is due.</summary>
     protected virtual Task Opening()
     {
         (string? reason, Reason, day) = (Reason, null, ServerTimeManager.Today);
         return queue.Run(reason);
     }
 
-    /// <summary>What another page has sent the player for. True where nothing else follows.</summary>
+    /// <summary>Shows what another page has sent the player for. Returns true if nothing else may follow.</summary>
     protected internal virtual async Task<bool> ShowReason(string reason)
     {
         switch (reason)
@@ -148,6 +150,6 @@ public class TabMainPageHome : BaseTab
         return false;
     }
 
-    /// <summary>Invites to the golden cup. True where the player is on his way to it.</summary>
+    /// <summary>Invites the player to the golden cup. Returns whether he's on his way there.</summary>
     protected internal virtual Task<bool> CanGoldenCupStartPopupFlowAndCheckLeavePage() => GoldenCupInvitation.LeadToCup(this);
 }

@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>The lobby's tab with the shop. Rubies that were bought fly to the lobby's own counter.</summary>
 public sealed class TabMainPageShop : BaseTab
 {
-    /// <summary>The height of the tab bar.</summary>
+    /// <summary>The height of the tab bar, in canvas units.</summary>
     const float BarHeight = 110;
 
     readonly StoreRoot store;

@@ -40,7 +40,7 @@ public static class AdManager
         public int Impressions;
     }
 
-    static readonly PerWorld<State> state = new(static () => new());
+    static readonly PerRun<State> state = new(static () => new());
 
     static State Current => state.Value;
 
@@ -60,13 +60,13 @@ public static class AdManager
     /// <summary>All networks, by their names in the configuration. Further ones must be added before Initialize.</summary>
     public static Dictionary<string, IAdNetwork> Networks => Current.Networks;
 
-    /// <summary>Mutes ads.</summary>
+    /// <summary>Switches the sound of ads off or on.</summary>
     public static void SetAdsMuted(bool muted)
     {
         foreach (var network in Networks.Values) network.SetAdsMuted(muted);
     }
 
-    /// <summary>The number of interstitial ads since the start, including those that failed.</summary>
+    /// <summary>The number of ads since the start, including those that failed.</summary>
     public static int ImpressionCount
     {
         get => Current.Impressions;

@@ -12,7 +12,7 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
     /// In seconds: the pause after a failed load, then the time limits for loading while the player waits, for the ad to appear, and for
     /// the ad itself.
     /// </summary>
-    const float RetrySeconds = 30, LongestLoading = 3, LongestOpening = 10, LongestShow = 60;
+    const float RetrySeconds = 30, MaxLoadingSeconds = 3, MaxOpeningSeconds = 10, MaxShowSeconds = 60;
 
     enum Status { Idle, Loading, Loaded, Shown }
 
@@ -78,7 +78,7 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
         if (!IsLoaded && !AdManager.LoadsAhead)
         {
             Load();
-            if (!await Comes(() => IsLoaded, LongestLoading)) return AdEnd.LoadedLate;
+            if (!await Comes(() => IsLoaded, MaxLoadingSeconds)) return AdEnd.LoadedLate;
         }
         if (!IsLoaded) return AdEnd.NotLoaded;
         (status, isKilled) = (Status.Shown, false);
@@ -106,10 +106,10 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
     {
         double asked = Clock.SinceStart;
         ad!.Show();
-        if (!await Comes(() => heard.Contains(AdNews.Opened) || End != null, LongestOpening)) return AdEnd.Failed;
+        if (!await Comes(() => heard.Contains(AdNews.Opened) || End != null, MaxOpeningSeconds)) return AdEnd.Failed;
         Log("delay", zone, (float)(Clock.SinceStart - asked));
         AdManager.TellShown(type);
-        await Comes(() => End != null || isKilled, LongestShow);
+        await Comes(() => End != null || isKilled, MaxShowSeconds);
         // A player who has watched a video that doesn't end gets his reward: it's not his fault.
         return End ?? (type == AdType.VIDEO ? AdEnd.Rewarded : AdEnd.Closed);
     }

@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>Asks the player about an ad that takes too long: he can see whether it hangs.</summary>
 public static class AdsChecker
 {
-    static readonly PerWorld<(int Round, long Limit)> watch = new();
+    static readonly PerRun<(int Round, long Limit)> watch = new();
 
     /// <summary>Called before and after each ad, so that the player is never asked about an ad that is over.</summary>
     public static void Ready() => watch.Value.Round++;

@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>Ends an ad that doesn't end by itself. Works for one ad at a time.</summary>
 public static class AdsKiller
 {
-    static readonly PerWorld<Action?> reserved = new();
+    static readonly PerRun<Action?> reserved = new();
 
     public static bool IsAlreadyReserved => reserved.Value != null;
 

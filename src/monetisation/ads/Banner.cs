@@ -5,7 +5,7 @@ public sealed class Banner(IAdNetwork network, string key)
 {
     enum Status { Idle, Loading, Loaded, Shown, Hidden }
 
-    /// <summary>In canvas units.</summary>
+    /// <summary>The heights of banners, in canvas units.</summary>
     static readonly Dictionary<AdSize, float> heights = new()
     {
         [AdSize.Banner] = 100, [AdSize.MediumRectangle] = 500, [AdSize.IABBanner] = 120, [AdSize.Leaderboard] = 180,

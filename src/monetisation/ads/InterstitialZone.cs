@@ -21,8 +21,8 @@ public static class InterstitialZones
     const string Resource = "InterstitialZone.json";
 
     static readonly Kept<string> kept = new("InterstitialZone", "") { StaysHere = true };
-    static readonly PerWorld<InterstitialZone[]> zones = new(static () => []);
-    static readonly PerWorld<List<IZoneUpdater>> updaters = new(static () => []);
+    static readonly PerRun<InterstitialZone[]> zones = new(static () => []);
+    static readonly PerRun<List<IZoneUpdater>> updaters = new(static () => []);
 
     public static InterstitialZone[] zoneList { get => zones.Value; set => zones.Value = value; }
 

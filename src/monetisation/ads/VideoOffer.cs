@@ -48,7 +48,7 @@ public sealed class VideoOffer(string zone, string detail = "continue")
         return result;
     }
 
-    /// <summary>Called when the popup leaves.</summary>
+    /// <summary>Called when the popup with the offer is closed.</summary>
     public void End()
     {
         chance?.EndProcessWith("");

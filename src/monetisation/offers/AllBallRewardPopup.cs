@@ -8,7 +8,9 @@ public sealed class AllBallRewardPopup : BasePopupHandler
 
     const float BallSize = 106, BallWidth = 80, RowHeight = 73, LowestRow = 734;
 
-    /// <summary>Each ball falls a moment after the one before.</summary>
+    /// <summary>
+    /// In canvas units and seconds: the height from which balls drop, the time that takes, and the delay from one ball to the next.
+    /// </summary>
     const float DropHeight = 700, DropSeconds = 0.35f, DropInterval = 0.04f;
 
     readonly Celebration celebration;

@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>Sells all balls at once. Opens by itself only once.</summary>
 public sealed class BallSkinBundlePopup : OfferPopup
 {
-    const int Columns = 7, MostRows = 3;
+    const int Columns = 7, MaxRows = 3;
 
     /// <summary>
     /// For the discount, in rubies: the price of each ball that can't be earned with stars, of the others together, and of all balls here.
@@ -37,7 +37,7 @@ public sealed class BallSkinBundlePopup : OfferPopup
 
         desc = Contents.Text("", 84, 416, 472, 42, 28);
         var well = Contents.Panel("ui_well", 96, 466, 448, 206);
-        int columns = Math.Max(Columns, (balls.Length + MostRows - 1) / MostRows);
+        int columns = Math.Max(Columns, (balls.Length + MaxRows - 1) / MaxRows);
         float room = 420f / columns;
         for (int i = 0; i < balls.Length; i++)
             well.Picture(balls[i], 14 + i % columns * room, 8 + i / columns * 63, room + 1, room + 1);

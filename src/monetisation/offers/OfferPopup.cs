@@ -3,14 +3,14 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// An offer: its picture in its own light above a card, what is in it, and the price. Answers whether the player has bought it, here
-/// or in the shop.
+/// The base of popups with an offer: its picture above a card with the contents and the price. Returns whether the player has bought the
+/// offer, here or in the shop.
 /// </summary>
 public abstract class OfferPopup : BasePopupHandler<bool>
 {
     const float CardTop = 338, CardHeight = 438, SentenceTop = 610;
 
-    /// <summary>A countdown takes so much room that all else stands lower.</summary>
+    /// <summary>A countdown moves everything below it down by this height, in canvas units.</summary>
     const float CountdownHeight = 50;
 
     const float WellsWidth = 448, WellHeight = 112, WellGap = 8, IconSize = 77;
@@ -26,7 +26,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
     SceneObject? ruby;
     ChanceInfoLogger? chance;
 
-    /// <summary>Where it's sold is a place of COFFREY_WHERE; the source is what analysts call it.</summary>
+    /// <summary>The parameter `where` is a name of COFFREY_WHERE, and `source` the name for analytics.</summary>
     protected OfferPopup(string title, string where, string source, OfferLook look)
     {
         (this.where, this.source, this.look) = (where, source, look);
@@ -55,13 +55,13 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         noAds = Contents.NoAdsNote(CardTop + height + 66);
     }
 
-    /// <summary>Stands on the ribbon.</summary>
+    /// <summary>The parent for pictures of the offer. It stands on the card's ribbon.</summary>
     protected SceneObject Hero { get; }
 
-    /// <summary>On the card, as if there were no countdown.</summary>
+    /// <summary>The parent for everything on the card. Positions are those without a countdown.</summary>
     protected SceneObject Contents { get; }
 
-    /// <summary>Little things about the picture, each around its middle; they take turns with the colours.</summary>
+    /// <summary>Puts small pictures around the offer's own one. Each position is that of a centre; the colours are used by turns.</summary>
     protected void Scatter(string sprite, SKColor[] colors, params (float X, float Y, float Width, float Angle)[] places)
     {
         for (int i = 0; i < places.Length; i++)
@@ -76,10 +76,10 @@ public abstract class OfferPopup : BasePopupHandler<bool>
     protected void Scatter(string sprite, params (float X, float Y, float Width, float Angle)[] places) =>
         Scatter(sprite, [SKColors.White], places);
 
-    /// <summary>Set where it's bought only once.</summary>
+    /// <summary>The mark that the offer was bought, for offers that can only be bought once.</summary>
     protected virtual Kept<bool>? IsBought => null;
 
-    /// <summary>What else must be remembered when it's bought, as one with the goods.</summary>
+    /// <summary>Makes other changes that belong to the purchase. They're saved together with the items.</summary>
     protected virtual void Settle() { }
 
     /// <summary>Called when the player leaves the offer without buying it.</summary>
@@ -87,10 +87,13 @@ public abstract class OfferPopup : BasePopupHandler<bool>
 
     protected virtual int GetSalePercent(ShopItem item) => item.discount;
 
-    /// <summary>Shows the player what he has bought.</summary>
+    /// <summary>Shows the player what he has got.</summary>
     protected virtual Task Deliver() => ruby == null ? Task.CompletedTask : coinBar.DrawCoinWithEffect(ruby.WorldPosition);
 
-    /// <summary>What is handed over may say how the player has come here; otherwise he has tapped an icon.</summary>
+    /// <summary>
+    /// Fills the popup with an offer. The parameter can be a <see cref="How"/> that says how the player has come here; otherwise he has
+    /// tapped an icon.
+    /// </summary>
     protected void Offer(string shopItem, object? param)
     {
         item = CoffreyInstance.GetShopItemByID(shopItem)!;
@@ -106,7 +109,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         ShowGoods();
     }
 
-    /// <summary>It rests once the offer has ended.</summary>
+    /// <summary>The button is grey once the offer has ended.</summary>
     void ShowButton()
     {
         btnBuy.ShowPrice(item);
@@ -146,7 +149,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         ClosePopup(true);
     }
 
-    /// <summary>The shop sells the same offer: who has bought it there isn't asked to pay again.</summary>
+    /// <summary>Opens the shop. If the player buys the same offer there, this popup closes, so that he doesn't pay twice.</summary>
     async Task VisitShop()
     {
         int before = TimesBought;
@@ -155,7 +158,9 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         if (TimesBought > before) ClosePopup(true);
     }
 
-    /// <summary>By itself or, as the freedom from ads, with something else.</summary>
+    /// <summary>
+    /// How often the player has bought the item, by itself or, as with the freedom from ads, as a part of another purchase.
+    /// </summary>
     int TimesBought => PurchaseManager.Bought.Count(bought => bought.Item == item.id || bought.Has(item.id));
 
     protected override void ClosePopup(bool isBought = false)

@@ -12,7 +12,7 @@ public sealed class RemoveAdsPopup : OfferPopup
 
     static readonly Kept<DateTime> shown = new("SHOW_REMOVE_ADS_POPUP_DAY");
 
-    /// <summary>Whether the offer was shown on the last two days.</summary>
+    /// <summary>Whether the offer had also been shown on the day before it was shown last.</summary>
     static readonly Kept<bool> isShownTwice = new("CONTINUE_REMOVE_ADS_KEY");
 
     static readonly OfferLook look = new("removeads", Tone.Dusk, new(0xFF7430E0), new(0xFFD9C2FF), "") { HasRays = false };

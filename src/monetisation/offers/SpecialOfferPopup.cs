@@ -18,7 +18,7 @@ public sealed class SpecialOfferPopup : OfferPopup
     static readonly Kept<int> timesShown = new("SHOW_COUNT_SPECIALOFFER_KEY");
     static readonly Kept<DateTime> shown = new("SHOW_SPECIALOFFER_KEY");
     internal static readonly Kept<bool> isBought = new("BUY_SPECIALOFFER_KEY");
-    static readonly PerWorld<bool> isOpened = new();
+    static readonly PerRun<bool> isOpened = new();
 
     public static bool IsSale => false;
 

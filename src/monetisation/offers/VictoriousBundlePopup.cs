@@ -11,7 +11,7 @@ public sealed class VictoriousBundlePopup : OfferPopup
 
     static readonly SKColor[] confetti = [Tone.Pink.Base, Tone.Lemon.Base, Tone.Aqua.Base, Tone.Emerald.Base, Tone.Azure.Base];
 
-    /// <summary>The ranking for which it's offered, which may end meanwhile.</summary>
+    /// <summary>The ranking for which the bundle is offered. The ranking may end while the popup is open.</summary>
     int ranking;
 
     public VictoriousBundlePopup() : base("VICTORIOUS BUNDLE", nameof(COFFREY_WHERE.iap_victorious), "victoriousbundle", look) =>
@@ -28,7 +28,7 @@ public sealed class VictoriousBundlePopup : OfferPopup
 
     protected override Kept<bool> IsBought => VictoriousBundleManager.isBought;
 
-    /// <summary>Bought or not, it was seen.</summary>
+    /// <summary>The offer counts as seen, whether the player has bought it or not.</summary>
     protected override void ClosePopup(bool isBought = false)
     {
         base.ClosePopup(isBought);

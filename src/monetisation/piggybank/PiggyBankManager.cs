@@ -10,7 +10,7 @@ public static class PiggyBankManager
 
     public const string BundleID = "piggybank";
 
-    const int MostStars = 3;
+    const int MaxStars = 3;
 
     static readonly int[] coinsPerStar = [10, 15, 20, 15, 20];
 
@@ -65,7 +65,7 @@ public static class PiggyBankManager
     public static void CollectStars(int won, PiggyBankCollectPlace place)
     {
         if (!CanShow) return;
-        int stars = Math.Min(won, MostStars);
+        int stars = Math.Min(won, MaxStars);
         last.Value = (stars, GetCoin());
         if (stars > 0) AddCoin(stars * GetRubyCount(place));
     }

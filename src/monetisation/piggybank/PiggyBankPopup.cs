@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// <summary>Sells what the piggy bank holds. Answers whether it was bought.</summary>
+/// <summary>Sells the rubies in the piggy bank. Returns whether the player has bought them.</summary>
 public sealed class PiggyBankPopup : BasePopupHandler<bool>
 {
     const float CardTop = 338, CardHeight = 514, CountdownHeight = 46;
 
-    /// <summary>Where the bar begins and how long it is.</summary>
+    /// <summary>The bar's left end and its length, in canvas units.</summary>
     const float BarLeft = 96, BarWidth = 448;
 
     const float FadeSeconds = 0.5f;
@@ -20,7 +20,9 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
     readonly Button btnBuy;
     ChanceInfoLogger? chance;
 
-    /// <summary>The coins that the player sees in it: a golden one holds fewer once its season has ended.</summary>
+    /// <summary>
+    /// The number of coins that the popup shows. There may be fewer meanwhile: a golden piggy bank holds fewer once its season has ended.
+    /// </summary>
     int shownCoins;
 
     public PiggyBankPopup()
@@ -29,7 +31,7 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
         offer = body.Put(new("offer") { new Fade() }, 0, 0, Canvas.Width, Canvas.Height);
         bank = new(offer, 315);
         title = offer.Card(CardTop, CardHeight, "PIGGY BANK");
-        bank.Owner.SiblingIndex = offer.Children.Count - 1; // it stands on the ribbon
+        bank.Owner.SiblingIndex = offer.Children.Count - 1; // the bank stands on the ribbon
         offer.CloseButton(CardTop, _ => Answer());
         offer.HelpButton(CardTop, _ => Press(PiggyBankHelpPopup.Open));
         seal = offer.Seal(112, 130);
@@ -44,7 +46,7 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
         max = contents.Text("", 444, 532, 94, 30, 22, align: 1);
         context = contents.Text("", 84, 564, 472, 96, 22);
         btnBuy = contents.MainButton("btnBuy", "", 684, _ => Press(Buy));
-        btnBuy.GreysOut = false; // it has a grey face of its own
+        btnBuy.GreysOut = false; // the button has a grey picture of its own
         note = contents.PlayMoneyNote(0, CardTop + CardHeight + 14, Canvas.Width);
 
         bought = body.Put(new("bought") { new Fade(0) }, 0, 0, Canvas.Width, Canvas.Height);
@@ -58,7 +60,7 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
 
     public static Task<bool> Open(How how = How.ICON_TOUCH) => Open<PiggyBankPopup>(how);
 
-    /// <summary>The player gets to know it just before his first stars drop in.</summary>
+    /// <summary>Explains the piggy bank, just before the player's first stars drop rubies into it.</summary>
     public static Task Introduce() => Open<PiggyBankPopup>(PiggyBankManager.PrevCoin);
 
     protected override void Fill(object? param)
@@ -133,7 +135,7 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
         ClosePopup(true);
     }
 
-    /// <summary>The bank alone, and its coins on their way to the player.</summary>
+    /// <summary>Shows only the bank, from which the rubies fly to the player's counter.</summary>
     async Task ShowBought(int held)
     {
         broken.Show(held);

@@ -16,7 +16,7 @@ public sealed class PiggyBankView : Component
     readonly SceneObject light, goldenLight, fullLight;
     readonly Picture bank;
 
-    /// <summary>In the middle of the screen, on the ground or on a cloud.</summary>
+    /// <summary>Puts the bank into the middle of the screen, on the ground or on a cloud.</summary>
     public PiggyBankView(SceneObject on, float ground, float scale = 1, bool hasCloud = false)
     {
         light = Light(Tone.Pink.Base, new(0xFFFFD0E4), hasRays: false);

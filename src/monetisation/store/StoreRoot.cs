@@ -8,7 +8,7 @@ public sealed class StoreRoot : Component
     const float HeaderHeight = 104, Width = 612, SaleHeight = 216, BundleHeight = 150, BannerHeight = 104, Margin = 14, Gap = 12;
 
     /// <summary>The number of offers and of ruby packs in a short list.</summary>
-    const int MostOffers = 2, MostPacks = 2;
+    const int MaxOffers = 2, MaxPacks = 2;
 
     static readonly (string Id, string Head, Tone Tone)[] bundleLooks =
     [
@@ -151,16 +151,16 @@ public sealed class StoreRoot : Component
     public void SetItems()
     {
         bool isCustomer = PurchaseManager.GetBuyCount() > 0;
-        StoreSection[] offered = isMore ? bundles : bundles[..MostOffers];
+        StoreSection[] offered = isMore ? bundles : bundles[..MaxOffers];
         if (isCustomer) offered = [.. offered.Reverse()];
         int i = 0;
         foreach (var part in InOrder([.. offered, .. bundles.Except(offered)])) part.SiblingIndex = i++;
 
         foreach (var part in sections.Children.Concat(packRows.Children)) part.Active = false;
-        int room = isMore ? int.MaxValue : MostOffers;
+        int room = isMore ? int.MaxValue : MaxOffers;
         foreach (var tryShow in offers.Select(offer => offer.TryShow).Concat(offered.Select(bundle => (Func<bool>)bundle.TryShow)))
             if (room > 0 && tryShow()) room--;
-        foreach (var pack in isMore ? packs : packs[..MostPacks]) pack.TryShow();
+        foreach (var pack in isMore ? packs : packs[..MaxPacks]) pack.TryShow();
         if (isMore) Array.ForEach(extras, extra => extra.TryShow());
         (note.Active, packRows.Active, btnMore.Active, scroll.Enabled) = (!isCustomer, true, !isMore, isMore);
     }

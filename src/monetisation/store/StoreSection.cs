@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Something on sale in the shop's list, known by its shop item.</summary>
+/// <summary>An item in the shop's list.</summary>
 public sealed class StoreSection : Component
 {
     public StoreSection(string id, float width, float height, string sprite)
@@ -14,7 +14,7 @@ public sealed class StoreSection : Component
     /// <summary>Whether the shop's list can show it now.</summary>
     public Func<bool> CanShow { private get; init; } = static () => true;
 
-    /// <summary>Can be seen from now on, if it's on sale. True then.</summary>
+    /// <summary>Shows the section if its item is on sale. Returns whether it does.</summary>
     public bool TryShow()
     {
         Owner.Active = Item.IsSellable && CanShow();
@@ -25,26 +25,26 @@ public sealed class StoreSection : Component
 
     internal Action? Shown { private get; set; }
 
-    /// <summary>Set where it ends before the player's eyes.</summary>
+    /// <summary>The countdown of an offer that may end while the player looks at it. It can't be chosen after that.</summary>
     internal Timer? Timer { private get; set; }
 
-    /// <summary>The store may tell another price while the game runs.</summary>
+    /// <summary>The label with the price, which is updated each time: the store may change it while the game runs.</summary>
     internal Label? Price { private get; set; }
 
-    /// <summary>The rubies that are in it.</summary>
+    /// <summary>The picture from which the rubies fly to the counter.</summary>
     public SceneObject? Rubies { get; internal set; }
 
-    /// <summary>Set where picture and title follow something else than the catalogue.</summary>
+    /// <summary>Set if the picture and the title can change.</summary>
     public Picture? Emblem { get; set; }
     public Label? Title { get; set; }
 
-    /// <summary>Set where it's bought only once.</summary>
+    /// <summary>The mark that the item was bought, for items that can only be bought once.</summary>
     public Kept<bool>? IsBought { get; init; }
 
-    /// <summary>For what has a screen of its own, which is told where the player comes from.</summary>
+    /// <summary>Opens the item's own popup, for items that have one. The parameter says where the player comes from.</summary>
     public Func<string, Task>? Open { get; init; }
 
-    /// <summary>Raised when the player wants to buy it.</summary>
+    /// <summary>Raised when the player taps the button with the price.</summary>
     public event Action<StoreSection>? Chosen;
 
     internal void Choose(SceneObject button)

@@ -1,16 +1,16 @@
 namespace Zephra;
 
-/// <summary>How the things in the shop's list look.</summary>
+/// <summary>Builds the sections of the shop's list.</summary>
 static class StoreSections
 {
     const float WellSize = 70, WellInterval = 78;
 
-    /// <summary>What the pictures of rubies stand for.</summary>
+    /// <summary>The numbers of rubies for which there's a picture, from the largest heap to the smallest one.</summary>
     static readonly int[] heaps = [3200, 1250, 575, 275, 120, 50];
 
     extension(StoreSection section)
     {
-        /// <summary>A large one, which may end before the player's eyes. The best of all has the green button.</summary>
+        /// <summary>A large section, for an offer that may end while the player looks at it. The best offer has a green button.</summary>
         public StoreSection Sale(Tone tone, Func<TimeSpan>? remaining = null, bool isBest = false)
         {
             var (on, item) = (section.Owner, section.Item);
@@ -38,7 +38,7 @@ static class StoreSections
             return section;
         }
 
-        /// <summary>One thing, with what the catalogue says about it.</summary>
+        /// <summary>A section for a single item, with its description from the catalogue.</summary>
         public StoreSection Banner(string picture)
         {
             var on = section.Owner;
@@ -50,7 +50,7 @@ static class StoreSections
             return section;
         }
 
-        /// <summary>Rubies alone.</summary>
+        /// <summary>A section for a pack of rubies.</summary>
         public StoreSection Pack()
         {
             var on = section.Owner;
@@ -69,7 +69,7 @@ static class StoreSections
 
     extension(SceneObject on)
     {
-        /// <summary>Rubies and how many, around a middle.</summary>
+        /// <summary>A picture of rubies with their number. The x coordinate is that of its centre.</summary>
         SceneObject Heap(ShopItem item, float middleX, float y, float width, float pillY, float pillWidth, float pillHeight, float size)
         {
             var heap = on.Picture(HeapOf(item), middleX - width / 2, y, width, width * 0.875f).Owner;
@@ -85,7 +85,7 @@ static class StoreSections
             well.Text("", 8, 44, 56, 28, 19, Tone.Ink, align: 1).Text = $"×{thing.count}";
         }
 
-        /// <summary>The button has the name of what it buys.</summary>
+        /// <summary>A button with the price. Its object has the id of the shop item.</summary>
         void Price(StoreSection section, float x, float y, float width, float height, float size, Tone tone)
         {
             var buy = on.Button(section.Item.id, "", x, y, width, height, size, tone, section.Choose);

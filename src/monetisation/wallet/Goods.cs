@@ -1,9 +1,9 @@
 namespace Zephra;
 
 /// <summary>
-/// Gives items to the player and takes them: one call counts, saves and logs them, and shows rubies on their counters. Where is a place of
-/// COFFREY_WHERE or a more exact one; the source is the name for analytics. If something else must be saved with the items, such as a mark
-/// that a gift was fetched, wrap both in Preferences.Together.
+/// Gives items to the player and takes them: one call counts, saves and logs them, and shows rubies on their counters. The parameter
+/// `where` is a name of COFFREY_WHERE or a more exact one, and `source` the name for analytics. If something else must be saved with the
+/// items, such as a mark that a gift was fetched, wrap both in Preferences.Together.
 /// </summary>
 public static class Goods
 {

@@ -4,11 +4,11 @@ namespace Zephra;
 public static class Presents
 {
     /// <summary>A larger count is a mistake or an attack.</summary>
-    const int MostOfAThing = 100_000;
+    const int MaxCount = 100_000;
 
     const string PackageEnding = "_pkg";
 
-    /// <summary>Gifts that aren't in the catalogue. Find returns how the gift is granted, or null if that isn't possible.</summary>
+    /// <summary>Gifts that aren't in the catalogue. The function returns how the gift is granted, or null if that isn't possible.</summary>
     static readonly Dictionary<string, (string Name, string Picture, Func<int, string, Action?> Find)> special = new()
     {
         ["levelcontrol"] = ("On to level {0}", "img_load",
@@ -42,7 +42,7 @@ public static class Presents
     public static Action? Find(string source, string item, string amount, string tag)
     {
         if (isCountless.Contains(item)) amount = "1";
-        if (!int.TryParse(amount, out int count) || count is < 1 or > MostOfAThing) return null;
+        if (!int.TryParse(amount, out int count) || count is < 1 or > MaxCount) return null;
         if (source == "shop") return Package(item, count, tag);
         if (source is not ("" or "inventory")) return null;
         if (special.TryGetValue(item, out var known)) return known.Find(count, tag);
@@ -59,7 +59,7 @@ public static class Presents
         }
         (string Id, long Count)[] goods = [.. rewards.Select(reward =>
             (reward.itemId, reward.count == InventoryItem.Infinite ? reward.count : (long)reward.count * count))];
-        if (goods.Any(good => good.Count is > MostOfAThing and not InventoryItem.Infinite)) return null;
+        if (goods.Any(good => good.Count is > MaxCount and not InventoryItem.Infinite)) return null;
         return () => Give([.. goods.Select(good => (good.Id, (int)good.Count))], tag);
     }
 

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>A few questions with boxes to tick. The game can't begin before the needed ones are.</summary>
+/// <summary>Asks the player for his consents with boxes to tick. The game can't begin until the required ones are ticked.</summary>
 public sealed class ConsentPopup : BasePopupHandler
 {
-    /// <summary>Which questions there are depends on where the player lives.</summary>
+    /// <summary>The sets of questions: for players in Korea, in the EU and elsewhere, and the setting for personal ads.</summary>
     public enum WindowType { ConsentKR, ConsentEU, ConsentWorld, TargetingAds }
 
     const float Middle = 576, Head = 78, Introduction = 42, RowHeight = 104, RowPitch = 116, Foot = 172;
@@ -28,7 +28,7 @@ public sealed class ConsentPopup : BasePopupHandler
 
     protected override void Fill(object? param) => Ask(Needed<WindowType>(param));
 
-    /// <summary>These questions take the place of those that were there.</summary>
+    /// <summary>Replaces the questions by others.</summary>
     internal void Ask(WindowType questions)
     {
         body.Clear();
@@ -51,7 +51,7 @@ public sealed class ConsentPopup : BasePopupHandler
         Check();
     }
 
-    /// <summary>Only the setting for advertisements can be closed without an answer.</summary>
+    /// <summary>Only the setting for personal ads can be closed without an answer.</summary>
     public override void OnEscape()
     {
         if (type == WindowType.TargetingAds) base.OnEscape();
@@ -73,7 +73,7 @@ public sealed class ConsentPopup : BasePopupHandler
         }
     }
 
-    /// <summary>As a setting, the tick counts at once.</summary>
+    /// <summary>In the settings, a tick takes effect at once.</summary>
     void OnTick()
     {
         KzSoundHelper.Play("btn");
@@ -81,7 +81,7 @@ public sealed class ConsentPopup : BasePopupHandler
         Check();
     }
 
-    /// <summary>While the button can't be pressed, the box that it waits for draws the eye.</summary>
+    /// <summary>Enables the button if all required boxes are ticked. Otherwise the first one that is missing pulses.</summary>
     void Check()
     {
         var missing = needed.Find(box => !box.Value);

@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>Asks players what the law wants them to be asked.</summary>
+/// <summary>Asks players for the consents that the law requires.</summary>
 public static class KzConsentHelper
 {
-    /// <summary>Asks before the first game. A player who has agreed to the terms isn't asked again.</summary>
+    /// <summary>Asks before the first level. A player who has agreed to the terms isn't asked again.</summary>
     public static async Task BeginAsync()
     {
         if (!Platform.IsTOSAgreed) await ConsentPopup.Open(Questions());
@@ -11,7 +11,9 @@ public static class KzConsentHelper
 
     public static void Begin(Action? callback) => BeginAsync().Then(callback).Forget();
 
-    /// <summary>On systems where a game has to ask whether other programs may know the player. A desktop isn't one.</summary>
+    /// <summary>
+    /// For systems on which a game has to ask whether other programs may recognise the player. Desktops don't require that.
+    /// </summary>
     public static Task BeginATTAsync()
     {
         Debugger.Info("ATT.BeginATT::Could not use ATT");
@@ -37,7 +39,7 @@ public static class KzConsentHelper
         CheatPadManager.CloseCheatPad();
     }
 
-    /// <summary>Lets players change their mind about personal advertisements.</summary>
+    /// <summary>Lets the player change his answer about personal ads.</summary>
     public static Task ShowOptOutAdsSettingAsync() => ConsentPopup.Open(ConsentPopup.WindowType.TargetingAds);
     public static void ShowOptOutAdsSetting(Action? callback) => ShowOptOutAdsSettingAsync().Then(callback).Forget();
 

@@ -11,7 +11,7 @@ sealed class TextLinker(Label text) : Component, ITappable
         else Owner.GetUpwards<Toggle>()?.OnTap(touch);
     }
 
-    /// <summary>Some countries have pages of their own.</summary>
+    /// <summary>Opens a legal page. Some countries have pages of their own.</summary>
     public static void Open(string page)
     {
         var setting = KzConsentSetting.Setting;

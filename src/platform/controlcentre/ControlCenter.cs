@@ -36,7 +36,7 @@ public static class ControlCenter
     static readonly PerPlayer<bool> isDataDownLoading = new();
     static readonly PerPlayer<List<Msg>> messages = new(static () => []);
 
-    static readonly PerWorld<Action<Msg>?> onMessageArrived = new(static () => static msg => MessageList.Add(msg));
+    static readonly PerRun<Action<Msg>?> onMessageArrived = new(static () => static msg => MessageList.Add(msg));
 
     /// <summary>Gets each new message; usually the lobby shows it. If this isn't set, the operating system shows it at once.</summary>
     public static Action<Msg>? OnMessageArrived { get => onMessageArrived.Value; set => onMessageArrived.Value = value; }

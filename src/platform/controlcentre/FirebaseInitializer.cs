@@ -13,10 +13,10 @@ public static class FirebaseInitializer
     /// <summary>The address for push messages is logged once a day.</summary>
     static readonly Kept<bool> isTokenSent = new("firebase_devicetoken_senddate") { StaysHere = true, Of = Period.Day };
 
-    static readonly PerWorld<bool> isFinished = new(), isListening = new();
-    static readonly PerWorld<Action?> setUserPropertyAfterInit = new(), onFinishInitialize = new();
+    static readonly PerRun<bool> isFinished = new(), isListening = new();
+    static readonly PerRun<Action?> setUserPropertyAfterInit = new(), onFinishInitialize = new();
 
-    static FirebaseInitializer() => World.Emptied += static () => (OnTokenReceived, OnMessageReceived) = (null, null);
+    static FirebaseInitializer() => World.WasReset += static () => (OnTokenReceived, OnMessageReceived) = (null, null);
 
     /// <summary>Raised with the address for push messages.</summary>
     public static event Action<string>? OnTokenReceived;

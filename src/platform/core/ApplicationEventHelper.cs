@@ -6,9 +6,9 @@ namespace Zephra;
 /// </summary>
 public static class ApplicationEventHelper
 {
-    static readonly PerWorld<HashSet<IApplicationEventListener>> listeners = new(Listen);
+    static readonly PerRun<HashSet<IApplicationEventListener>> listeners = new(Listen);
 
-    static readonly PerWorld<HashSet<IOnGUIListener>> guiListeners = new(static () =>
+    static readonly PerRun<HashSet<IOnGUIListener>> guiListeners = new(static () =>
     {
         Draw().Forget();
         return [];

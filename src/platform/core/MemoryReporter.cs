@@ -5,7 +5,7 @@ public static class MemoryReporter
 {
     const double Interval = 10, Megabyte = 1024 * 1024;
 
-    static readonly PerWorld<bool> isRunning = new();
+    static readonly PerRun<bool> isRunning = new();
 
     public static void StartReporting()
     {

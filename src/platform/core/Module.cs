@@ -9,7 +9,7 @@ public interface IModuleContext
 /// <summary>The parts of the game that are set up at every start, in the order in which they were added.</summary>
 public static class Module
 {
-    static readonly PerWorld<List<Action>> contexts = new(static () => []);
+    static readonly PerRun<List<Action>> contexts = new(static () => []);
 
     /// <summary>The start doesn't wait for asynchronous work that the action begins.</summary>
     public static void AddModuleContext(Action initialize) => contexts.Value.Add(initialize);

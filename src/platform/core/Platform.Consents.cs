@@ -53,7 +53,8 @@ public static partial class Platform
     }
 
     /// <summary>
-    /// Whether players in a country must agree to personal ads. The country is a code such as "DE"; without one it's the player's own.
+    /// Whether players in a country must be asked before they're shown personal ads. The country is a code such as "DE"; without one it's
+    /// the player's own.
     /// </summary>
     public static bool IsNeedTargetingAdsAgree(string? country = null) =>
         consentRegion.Contains(country ?? NativeInterface.GetCurrentLocaleID());

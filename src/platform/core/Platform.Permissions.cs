@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>Permissions that some operating systems ask the player for on a game's behalf.</summary>
 public static partial class Platform
 {
-    static readonly PerWorld<bool> autoPushPermission = new(static () => true);
+    static readonly PerRun<bool> autoPushPermission = new(static () => true);
 
     /// <summary>Called with the answer to whether other programs may recognise the player.</summary>
     public static Action<bool>? ATTAgree { get; set; }

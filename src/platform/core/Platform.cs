@@ -10,9 +10,9 @@ public static partial class Platform
         [PreventInvalidCalendarException, InitConsentAsync, InvokeInitBass, Module.InitAsync, Profile.Init,
             InvokeOnCompleteInitializeAsync];
 
-    static readonly PerWorld<bool> isInitialized = new();
+    static readonly PerRun<bool> isInitialized = new();
 
-    static Platform() => World.Emptied += static () =>
+    static Platform() => World.WasReset += static () =>
         (InitBAAS, OnCompleteInitialize, OnEnterFromApplicationPause, OnChangeConsentAgree, OnShowPushPermission, ATTAgree) =
             (null, null, null, null, null, null);
 

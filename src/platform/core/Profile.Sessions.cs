@@ -5,7 +5,7 @@ namespace Zephra;
 /// </summary>
 public static partial class Profile
 {
-    const int MostFpsSamples = 120;
+    const int MaxFpsSamples = 120;
 
     static readonly Kept<float> dailyTime = new("DailySessionTime") { StaysHere = true, Of = UtcDay },
         accumTime = new("AccumSessionTime") { StaysHere = true };
@@ -57,6 +57,6 @@ public static partial class Profile
     internal static void UpdateFPSHistory(float fps)
     {
         fpsHistory.Enqueue(fps);
-        if (fpsHistory.Count > MostFpsSamples) fpsHistory.Dequeue();
+        if (fpsHistory.Count > MaxFpsSamples) fpsHistory.Dequeue();
     }
 }

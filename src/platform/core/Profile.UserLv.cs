@@ -41,7 +41,7 @@ public static partial class Profile
     /// <summary>Whether the player is an influencer: he sees no ads.</summary>
     public static bool IsBigMouth => Has(BigMouthBit);
 
-    // What other programs of the makers know of a player, too.
+    // Rights that also exist in the studio's other games.
 
     public static bool IsSuperUser => Has(1 << 30);
     public static bool IsLogRemote => Has(1 << 28);

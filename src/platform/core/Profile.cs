@@ -15,7 +15,7 @@ public static partial class Profile
 
     static readonly Kept<string?> installPrefix = new("InstallPrefix") { StaysHere = true };
 
-    static Profile() => World.Emptied += static () =>
+    static Profile() => World.WasReset += static () =>
         (OnAppVersionChanged, OnSetPrefix, OnSetEduUserCode, OnCompleteSetUserLv) = (null, null, null, null);
 
     /// <summary>Raised once when the game runs for the first time in a new version, with the last version and the new one.</summary>

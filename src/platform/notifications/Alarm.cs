@@ -1,12 +1,15 @@
 namespace Zephra;
 
 /// <summary>
-/// Reminders, each at its time. The game shows them while it's minimised; when it ends, the program hands them on to the system's
-/// scheduler.
+/// Reminders on the desktop, each at its time. While the window is minimised the game shows them itself. When it ends, the program passes
+/// them on to the system's scheduler.
 /// </summary>
 public static class Alarm
 {
-    /// <summary>The time is the player's own. A big text keeps its lines, any other has one. The picture lies on its background.</summary>
+    /// <summary>
+    /// A reminder. The time is in the player's time zone. Texts have a single line unless bigText is set. The picture is drawn on the
+    /// background.
+    /// </summary>
     public sealed record Entry(string key, string title, string msg, DateTime time, bool isSoundEnabled = false, bool bigText = false,
         string? pictureName = null, string? background = null)
     {
@@ -20,10 +23,10 @@ public static class Alarm
 
     static List<Entry> entrys => known.Value.Coming;
 
-    /// <summary>What is still to come.</summary>
+    /// <summary>The reminders that are still to come.</summary>
     public static IReadOnlyList<Entry> Entrys => entrys;
 
-    /// <summary>What came due while the game wasn't running.</summary>
+    /// <summary>The reminders that came due while the game wasn't running.</summary>
     public static IReadOnlyList<Entry> Missed => known.Value.Missed;
 
     static (List<Entry>, Entry[]) Load()
@@ -42,7 +45,7 @@ public static class Alarm
         Save();
     }
 
-    /// <summary>So many hours from now.</summary>
+    /// <summary>Adds a reminder for this number of hours from now.</summary>
     public static void Register(string key, string title, string message, double intervalHours,
         bool isSoundEnabled = false, bool bigText = false, string? pictureName = null, string? background = null) =>
         Register(key, title, message, Clock.Now.AddHours(intervalHours), isSoundEnabled, bigText, pictureName, background);
@@ -60,7 +63,9 @@ public static class Alarm
 
     static void Save() => kept.Value = [.. entrys];
 
-    /// <summary>Of several that came due while the computer slept, the last one says enough.</summary>
+    /// <summary>
+    /// Shows a reminder that has come due. If there are several, as after the computer has slept, only the last one is shown.
+    /// </summary>
     public static void ShowDue()
     {
         if (entrys.Where(entry => entry.time <= Clock.Now).MaxBy(entry => entry.time) is not { } last) return;

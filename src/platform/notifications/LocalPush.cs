@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// Reminds players of the game who have left it. When they leave, everything is planned anew; when they're back, nothing is left to say.
+/// Reminds players to come back. All reminders are planned anew whenever the player leaves the game, and deleted when he returns.
 /// </summary>
 public static class LocalPush
 {
@@ -9,11 +9,11 @@ public static class LocalPush
 
     const int RewardHour = 11, PassHour = 17, WelcomeHour = 19;
 
-    /// <summary>Days until something is said.</summary>
+    /// <summary>The numbers of days after which reminders come. Those of the pass count back from the season's end.</summary>
     static readonly int[] rewardDays = [1, 3, 5, 7], welcomeDays = [7, 14, 21, 28], lastDaysOfPass = [1, 2, 3];
     const int ComeBackDays = 5;
 
-    /// <summary>From the start of the golden cup on, and before its end.</summary>
+    /// <summary>The reminders of the golden cup: hours after its start, and before its end.</summary>
     const int HoursIntoCup = 18, HoursToCupEnd = 6;
 
     static readonly string[] dailyTexts =
@@ -27,10 +27,10 @@ public static class LocalPush
         "Other users threaten your record!⚔",
     ];
 
-    /// <summary>The player's own switch.</summary>
+    /// <summary>Whether the player has reminders switched on.</summary>
     public static bool IsEnabled { get => isEnabled.Value; set => isEnabled.Value = value; }
 
-    /// <summary>With every start: the player is back.</summary>
+    /// <summary>Called at every start. The player is back, so all reminders are deleted.</summary>
     public static void Initialize()
     {
         App.Paused += OnApplicationPause;
@@ -82,7 +82,7 @@ public static class LocalPush
                 "Golden cup will be over soon! Hurry up to get more trophies and get amazing rewards!");
     }
 
-    /// <summary>Every day, and its last ones once more. Players count the seasons from 0.</summary>
+    /// <summary>Reminds of the season pass every day, and once more on each of its last days. Players count seasons from 0.</summary>
     static void RemindOfPass()
     {
         if (!PremiumPassManager.CanParticipate

@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// For developers: what players are reminded of, as if they left now, and what came due while the game was closed.
+/// For developers: the reminders that would come if the player left now, and those that came due while the game was closed.
 /// </summary>
 static class RemindersView
 {

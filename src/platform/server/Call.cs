@@ -5,7 +5,7 @@ using Newtonsoft.Json.Linq;
 namespace Zephra;
 
 /// <summary>
-/// Something to ask a service. Each is a small record that says where and what, and reads like a sentence where it's used:
+/// A request to a service. Each is a small record with an address and the request's data:
 /// <code>
 /// record JoinTeam(string teamId) : TeamCall&lt;Team>("/teams/members/create");
 /// var team = await Server.Ask(new JoinTeam(id));
@@ -29,12 +29,12 @@ public abstract record Call<TAnswer>
 }
 
 /// <summary>
-/// A call whose own members travel as JSON, with the key of the player's session. The service's section of the configuration names its
-/// address and how long it may be silent. A call without members has no body.
+/// A request whose members are sent as JSON, together with the player's session key. The address and the time-out are in the service's
+/// section of the configuration. A request without members has no body.
 /// </summary>
 public abstract record JsonCall<TAnswer>(string Service, string Path, string AddressKey = "url") : Call<TAnswer>
 {
-    const float UsualPatience = 15;
+    const float DefaultTimeout = 15;
 
     internal override async Task<Answer<TAnswer>> Send()
     {
@@ -42,7 +42,7 @@ public abstract record JsonCall<TAnswer>(string Service, string Path, string Add
         var headers = new Dictionary<string, string>();
         string? key = SessionKey ?? KaironHelper.SessionKey;
         if (key != null) headers["apiKey"] = key;
-        var (error, text) = await Post(root + Path, ConfigManager.Get(Service, "timeOutSec", UsualPatience), headers);
+        var (error, text) = await Post(root + Path, ConfigManager.Get(Service, "timeOutSec", DefaultTimeout), headers);
         if (!Server.IsExpired(error, text)) return await WebRequestHelper.Elsewhere(() => Read(error, text));
         KaironHelper.SetSessionExpire(key);
         return new(default, Trouble.Expired);
@@ -51,11 +51,11 @@ public abstract record JsonCall<TAnswer>(string Service, string Path, string Add
     /// <summary>The session key of another account than the player's current one.</summary>
     internal string? SessionKey { get; init; }
 
-    private protected virtual Task<(WebRequestError Error, string? Text)> Post(string url, float patience,
+    private protected virtual Task<(WebRequestError Error, string? Text)> Post(string url, float timeout,
         Dictionary<string, string> headers)
     {
         headers["Content-Type"] = "application/json";
-        return WebRequestHelper.Post(url, Body(), patience, headers);
+        return WebRequestHelper.Post(url, Body(), timeout, headers);
     }
 
     internal virtual string Body()

@@ -5,7 +5,7 @@ namespace Zephra;
 /// <summary>Calls cloud functions: the request and its answer are encrypted FlatBuffers tables.</summary>
 static class CloudFunction
 {
-    const float Patience = 15;
+    const float TimeoutSeconds = 15;
 
     public static async Task<Answer<T>> Ask<T>(CloudQuestion<T> question)
     {
@@ -14,7 +14,7 @@ static class CloudFunction
         var headers = new Dictionary<string, string> { ["Content-Type"] = "text/plain" };
         if (key != null) headers["apiKey"] = key;
         var (error, text) = await WebRequestHelper.Post(address,
-            Crypto.EncryptWithAES(FlatMessage.Write(question)), Patience, headers);
+            Crypto.EncryptWithAES(FlatMessage.Write(question)), TimeoutSeconds, headers);
         if (Server.IsExpired(error, text))
         {
             KaironHelper.SetSessionExpire(key);

@@ -3,12 +3,12 @@ namespace Zephra;
 /// <summary>Whether the game's services can be reached. Features that need them ask here first.</summary>
 public static class GlobalNetworkChecker
 {
-    static readonly PerWorld<CheckRoutine?> routine = new();
+    static readonly PerRun<CheckRoutine?> routine = new();
 
     /// <summary>Null until the first check is over.</summary>
-    static readonly PerWorld<bool?> reachable = new();
+    static readonly PerRun<bool?> reachable = new();
 
-    static readonly PerWorld<Action<bool>?> listeners = new();
+    static readonly PerRun<Action<bool>?> listeners = new();
 
     /// <summary>
     /// Raised when reachability changes, and once after each new checker was set. Listeners that subscribe later are called at once.

@@ -4,10 +4,13 @@ namespace Zephra;
 public sealed class HeadCheckRoutine(string url, byte maxTryCount, float tryInterval, float reachableInterval, Action<bool> callback)
     : CheckRoutine(maxTryCount, tryInterval, reachableInterval, callback)
 {
-    const float Patience = 15;
+    const float TimeoutSeconds = 15;
 
-    protected override async Task<bool> Check(CancellationToken cancel) =>
-        await Server.Address(url) is not { } address || !(await WebRequestHelper.Head(address, Patience, cancel)).Error.isNetworkError;
+    protected override async Task<bool> Check(CancellationToken cancel)
+    {
+        if (await Server.Address(url) is not { } address) return true;
+        return !(await WebRequestHelper.Head(address, TimeoutSeconds, cancel)).Error.isNetworkError;
+    }
 
     protected override Task<bool> NeedsNetwork => IsElsewhere();
 

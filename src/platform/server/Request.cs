@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>For callers that only need the text of an answer.</summary>
 public static class Request
 {
-    const float Patience = 15;
+    const float TimeoutSeconds = 15;
 
     /// <summary>If there's no answer, that is logged, and the callback isn't called.</summary>
     public static void GET(string url, Action<string>? callback = null)
@@ -12,7 +12,7 @@ public static class Request
 
         async Task Get()
         {
-            var (error, text) = await WebRequestHelper.Get(url, Patience);
+            var (error, text) = await WebRequestHelper.Get(url, TimeoutSeconds);
             if (error.isNetworkError) Debugger.Error($"Request.Get {url} : {error.text}");
             else callback?.Invoke(text!);
         }

@@ -6,11 +6,11 @@ namespace Zephra;
 /// </summary>
 public static class Server
 {
-    const double LongestCall = 60;
+    const double MaxCallSeconds = 60;
 
     const string UnknownKey = "Invalid authentication credentials";
 
-    static readonly PerWorld<Func<object, object?>?> fake = new();
+    static readonly PerRun<Func<object, object?>?> fake = new();
 
     /// <summary>
     /// The address of the game's own services, for all that have no address in the configuration. Null if there are none. The program that
@@ -52,7 +52,7 @@ public static class Server
         try
         {
             var sent = send();
-            var answer = await sent.InTime(LongestCall) ? await sent : new(default, Trouble.Unreachable, "timeout");
+            var answer = await sent.InTime(MaxCallSeconds) ? await sent : new(default, Trouble.Unreachable, "timeout");
             await After.Breath(); // the code that awaits the answer may have a lot to do
             if (answer.Trouble == Trouble.Unreachable) GlobalNetworkChecker.Doubt();
             if (answer.Trouble != Trouble.None) Debugger.Verbose($"{question.GetType().Name} : {answer.Trouble} / {answer.Reason}");

@@ -11,12 +11,12 @@ namespace Zephra;
 public static class WebRequestHelper
 {
     /// <summary>In seconds. If a frame took longer, the program was paused, so that time doesn't count towards the time-out.</summary>
-    const float LongestFrame = 0.5f;
+    const float MaxFrameSeconds = 0.5f;
 
     /// <summary>
     /// In bytes. Longer answers are refused. The services usually send less than a tenth of this, and players can't make them send more.
     /// </summary>
-    internal const int LongestAnswer = 4 * 1024 * 1024;
+    internal const int MaxAnswerBytes = 4 * 1024 * 1024;
 
     static readonly HttpClient client = new(new SocketsHttpHandler
     {
@@ -25,7 +25,7 @@ public static class WebRequestHelper
 
     static readonly Dictionary<string, string> plainText = new() { ["Content-Type"] = "text/plain" };
 
-    static readonly PerWorld<Dictionary<int, CancellationTokenSource>> runningReqs = new(static () => []);
+    static readonly PerRun<Dictionary<int, CancellationTokenSource>> runningReqs = new(static () => []);
 
     /// <summary>The id of the next request.</summary>
     static int nextReqId = 1;
@@ -176,7 +176,7 @@ public static class WebRequestHelper
                 end.Cancel();
                 return (WebRequestError.Timeout, null, null);
             }
-            if (Clock.FrameDelta < LongestFrame) silence += Clock.FrameDelta;
+            if (Clock.FrameDelta < MaxFrameSeconds) silence += Clock.FrameDelta;
         }
     }
 
@@ -203,14 +203,14 @@ public static class WebRequestHelper
 
     static async Task<string> Read(HttpContent content, Transfer transfer, CancellationToken cancel)
     {
-        transfer.Length = (int)Math.Min(content.Headers.ContentLength ?? 0, LongestAnswer);
+        transfer.Length = (int)Math.Min(content.Headers.ContentLength ?? 0, MaxAnswerBytes);
         using var body = await content.ReadAsStreamAsync(cancel);
         using var whole = new MemoryStream();
         var part = new byte[16 * 1024];
         for (int length; (length = await body.ReadAsync(part, cancel)) > 0; transfer.Received = (int)whole.Length)
         {
             whole.Write(part, 0, length);
-            if (whole.Length > LongestAnswer) throw new IOException("The answer doesn't end");
+            if (whole.Length > MaxAnswerBytes) throw new IOException("The answer doesn't end");
         }
         return Encoding.UTF8.GetString(whole.GetBuffer(), 0, (int)whole.Length);
     }

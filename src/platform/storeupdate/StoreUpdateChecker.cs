@@ -12,9 +12,9 @@ public static class StoreUpdateChecker
     /// <summary>How many seconds the check may take, if the configuration has no limit of its own.</summary>
     const float UsualLimit = 5;
 
-    static readonly PerWorld<VersionSuggestion?> suggestion = new();
-    static readonly PerWorld<Uri?> storePage = new();
-    static readonly PerWorld<bool> isCompleted = new(), isDisabled = new();
+    static readonly PerRun<VersionSuggestion?> suggestion = new();
+    static readonly PerRun<Uri?> storePage = new();
+    static readonly PerRun<bool> isCompleted = new(), isDisabled = new();
 
     /// <summary>Raised when the check is over, with the suggested version, if any.</summary>
     public static event Action<VersionSuggestion?>? OnCheckCompleted;

@@ -4,27 +4,31 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// The dots that show where the first ball will fly: to its first bounce and a little beyond. With power balls, also what they'll strike.
+/// The dotted line that shows where the first ball will fly: up to its first bounce and a little further. With power balls, it also marks
+/// the blocks that they will hit.
 /// </summary>
 public sealed class GuideLine : Drawable
 {
     const float DotSpacing = 0.1f, FarAway = 20;
-    const int MostDots = 200, MostDotsAfterBounce = 10;
+    const int MaxDots = 200, MaxDotsAfterBounce = 10;
 
-    /// <summary>Balls that only show what a shot would do: how many, how far apart, and how fast.</summary>
+    /// <summary>
+    /// The balls that demonstrate a shot: their number, the distance between them in world units, and their speed in world units per
+    /// second.
+    /// </summary>
     const int ShownBalls = 5;
     const float ShownApart = 0.5f, ShownSpeed = 7;
 
     readonly SpriteBatch dots = new(Sprites.Find("obj_guide")!);
     readonly List<(Vector2 Place, float Alpha)> guideList = [];
 
-    /// <summary>Where the balls will bounce.</summary>
+    /// <summary>The positions at which the ball will bounce.</summary>
     readonly List<Vector2> bounces = [];
 
-    /// <summary>What the power ball will strike.</summary>
+    /// <summary>The blocks that the power ball will hit.</summary>
     readonly List<CBlock> boosterguideList = [];
 
-    /// <summary>Seconds since the shown shot; none is shown before.</summary>
+    /// <summary>For how many seconds the demonstrated shot has been under way. 0 if there's none.</summary>
     float shownShot;
 
     public GuideLine() => TakesPointer = false;
@@ -41,7 +45,7 @@ public sealed class GuideLine : Drawable
         boosterguideList.Clear();
     }
 
-    /// <summary>Adds the line of one aim.</summary>
+    /// <summary>Adds the line for a direction. The double ball has two of them.</summary>
     public void UpdateGuideLine(Vector2 ball, Vector2 direction)
     {
         bool isPower = Game.boosterHandler.IsUseBooster;
@@ -64,17 +68,17 @@ public sealed class GuideLine : Drawable
         }
     }
 
-    /// <summary>Lets balls fly along the line, as if it had been shot so many seconds ago.</summary>
+    /// <summary>Demonstrates a shot: lets balls fly along the line, as they would be this many seconds after the launch.</summary>
     public void ShowShot(float seconds) => shownShot = seconds;
 
     void SetGuide(Vector2 start, Vector2 direction, float length, bool isLast)
     {
-        int most = isLast ? MostDotsAfterBounce : MostDots;
+        int most = isLast ? MaxDotsAfterBounce : MaxDots;
         for (int i = 1; i <= most && i * DotSpacing < length; i++)
             guideList.Add((start + direction * (i * DotSpacing), isLast ? 1 - i / (most + 1f) : 1));
     }
 
-    /// <summary>The struck block and those that the power ball reaches from it.</summary>
+    /// <summary>Adds the block that the ball hits, and those around it that the power ball hits, too.</summary>
     void UpdateBoosterGuide(CBlock target)
     {
         for (int row = target.HitY - 1; row <= target.HitY + 1; row++)
@@ -84,7 +88,10 @@ public sealed class GuideLine : Drawable
                     boosterguideList.Add(block);
     }
 
-    /// <summary>Steel and the dull bricks of a large block only send the ball on.</summary>
+    /// <summary>
+    /// Whether a power ball that hits the block there also hits those around it. Steel blocks, and the dull bricks of a large block, only
+    /// make it bounce.
+    /// </summary>
     static bool WillSpread(CBlock block, Vector2 place) => CanShowBoosterGuide(block) && (block as TxTBlock)?.IsHit(place) != false;
 
     static bool CanShowBoosterGuide(CBlock block) =>
@@ -94,7 +101,7 @@ public sealed class GuideLine : Drawable
 
     protected override int? Fingerprint => guideList.Count + boosterguideList.Count == 0 ? 0 : null;
 
-    /// <summary>Lies in the world's own middle, so places need only be turned upside down.</summary>
+    /// <summary>The object's origin is the centre of the world, so only the y coordinates have to be reversed.</summary>
     protected override void Draw(SKCanvas canvas, SKRect box)
     {
         foreach (var block in boosterguideList) block.DrawOn(canvas, Sprites.Find(MarkOf(block)));

@@ -9,16 +9,18 @@ namespace Zephra;
 /// </summary>
 public sealed class JoystickHandler : Component, IPressable, IHoverable, IFrame
 {
-    /// <summary>How far a hand may stray from the slider before it counts as beside it.</summary>
+    /// <summary>
+    /// In canvas units: how far beside the slider the pointer can be and still count as on it, before the press and during it.
+    /// </summary>
     const float Reach = 8, ReachInUse = 60;
 
-    /// <summary>As high as its handle: the dart's tail, just above, is for aiming on the board.</summary>
+    /// <summary>The touch area is only as high as the handle: the dart above the slider is for aiming on the board.</summary>
     const float Height = 48;
 
-    /// <summary>About a degree each.</summary>
+    /// <summary>The number of steps for the arrow keys: about a degree each.</summary>
     const int KeySteps = 170;
 
-    /// <summary>How far the buttons that can't be used slide down, out of the screen.</summary>
+    /// <summary>In canvas units: how far the buttons that can't be used now slide down, out of the screen.</summary>
     const float Away = 1000;
     const float SlideSeconds = 0.5f;
 
@@ -50,10 +52,10 @@ public sealed class JoystickHandler : Component, IPressable, IHoverable, IFrame
 
     static GameManager Game => GameManager.Instance;
 
-    /// <summary>From the press until the hand lets go, wherever it is meanwhile.</summary>
+    /// <summary>Whether the slider is held, wherever the pointer is meanwhile.</summary>
     public bool IsUse { get; private set; }
 
-    /// <summary>Counter-clockwise from the right, where the slider's end is.</summary>
+    /// <summary>The direction of the shot in degrees, counter-clockwise from the right.</summary>
     float Angle => 180 - slider.Value;
 
     public void Init()
@@ -115,7 +117,7 @@ public sealed class JoystickHandler : Component, IPressable, IHoverable, IFrame
     public void OnRelease(Touch touch)
     {
         if (!IsUse) return;
-        // A window that is minimised takes the slider out of the hand: nobody has let go.
+        // If the window is minimised while the slider is held, the press ends without a release, and nothing is shot.
         bool isShot = isClickSlider && Pointer.WasReleased && !ClickSeries.IsForButton;
         isClickSlider = IsUse = false;
         touchArea.Margin = Reach;

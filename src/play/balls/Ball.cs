@@ -14,7 +14,9 @@ public sealed class Ball : Component, ICollisionListener
     /// </summary>
     const float Straight = 0.05f, Slant = -0.13f;
 
-    /// <summary>In degrees: how far copies and the pieces of a split ball fly apart.</summary>
+    /// <summary>
+    /// In world units per second: the sideways speed that copies, and the pieces of a split ball, have in addition to their source's.
+    /// </summary>
     const float Spread = 2;
 
     const float ReturnSeconds = 0.3f, SailSeconds = 0.45f;

@@ -2,10 +2,12 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>The last places that a ball has come through, and what it has left there.</summary>
+/// <summary>The last positions of a ball, and the trail that it has left there.</summary>
 public sealed class BallTrail
 {
-    /// <summary>A ball that has come farther than this in a frame has been put somewhere else.</summary>
+    /// <summary>
+    /// In world units: a ball that has moved farther than this in a frame was placed somewhere else, and begins a new trail.
+    /// </summary>
     const float Jump = 1.2f;
 
     const byte Alpha = 150;
@@ -22,12 +24,12 @@ public sealed class BallTrail
         while (Vector2.Distance(last, place) is var way && way >= apart) Add(Vector2.Lerp(last, place, apart / way));
     }
 
-    /// <summary>Nothing is left of it.</summary>
+    /// <summary>Whether nothing of the trail is visible any more.</summary>
     public bool HasGone(BallLook look) => count == 0 || Clock.Game - places[(count - 1) % places.Length].Since >= look.Seconds;
 
     void Add(Vector2 place) => places[count++ % places.Length] = (last = place, Clock.Game);
 
-    /// <summary>The older, the smaller and paler.</summary>
+    /// <summary>Draws the trail. Older parts are smaller and paler.</summary>
     public void Draw(SpriteBatch batch, BallLook look)
     {
         for (int i = Math.Max(0, count - places.Length); i < count; i++)

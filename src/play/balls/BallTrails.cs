@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// Lets all balls turn on their way and leave something behind, each after its own fashion. Lies in the world's own middle, below them.
+/// Draws the trails of all balls below them, and turns the balls in flight, as each one's <see cref="BallLook"/> says. The object's origin
+/// is the centre of the world.
 /// </summary>
 public sealed class BallTrails : Drawable
 {

@@ -12,7 +12,7 @@ public static class BlockKinds
 {
     const string Brick = "obj_brick_#", Shutter = "MetalSprite_8", Nails = "obj_nail";
 
-    /// <summary>In the order in which the level editor offers them.</summary>
+    /// <summary>All types of blocks, in the order in which the level editor offers them.</summary>
     public static IReadOnlyList<BlockKind> All { get; } =
     [
         Kind<EmptyBlock>(NONE, None),

@@ -1,14 +1,14 @@
 namespace Zephra;
 
-/// <summary>Lets a block slide and turn. It's on only for those that do: the many others need no call at each step.</summary>
+/// <summary>Lets a block slide and rotate. Only enabled for blocks that do: the many others need no call in each physics step.</summary>
 public sealed class BlockMotion(CBlock block) : Component, IStep, IFrame
 {
-    /// <summary>A sliding block takes this long from cell to cell.</summary>
+    /// <summary>In seconds: how long a sliding block takes from cell to cell.</summary>
     const float SlideSecondsPerCell = 0.7f;
 
     double slideTime;
 
-    /// <summary>What the last step has done.</summary>
+    /// <summary>How far the last step has moved and turned the block.</summary>
     float slid, turned;
 
     static GameManager Game => GameManager.Instance;
@@ -31,7 +31,7 @@ public sealed class BlockMotion(CBlock block) : Component, IStep, IFrame
         block.Collider.Follow();
     }
 
-    /// <summary>Drawn between the last two steps, as balls are.</summary>
+    /// <summary>Draws the block between its last two steps, as balls are drawn.</summary>
     public void OnFrame()
     {
         float back = Loop.BetweenSteps - 1;

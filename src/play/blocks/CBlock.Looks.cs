@@ -46,7 +46,7 @@ public abstract partial class CBlock
         TextLife.Owner.Scale = new((isLongNumber ? LongNumber : 1) / Canvas.PerUnit);
     }
 
-    /// <summary>Enlarges the number on boards whose blocks are scaled down.</summary>
+    /// <summary>Enlarges the number, unless the blocks themselves are enlarged.</summary>
     public void SetTextSize(float blockScale)
     {
         if (blockScale <= 1) TextLife?.Owner.Scale *= 1.3f;

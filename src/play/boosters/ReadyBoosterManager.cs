@@ -1,13 +1,11 @@
 namespace Zephra;
 
-/// <summary>
-/// What the player can take into a level: chosen in the popup before it, and paid for on the way in.
-/// </summary>
+/// <summary>The boosters, which the player chooses in the popup before a level and pays for when it begins.</summary>
 public static class ReadyBoosterManager
 {
     static readonly Kept<bool> didShowTutorial = new("READY_BOOSTER_TUTORIAL");
 
-    /// <summary>Their balls lead every volley, in this order.</summary>
+    /// <summary>All boosters. Their balls are launched first in every volley, in this order.</summary>
     static readonly ReadyBooster[] readyBoosters =
     [
         new(ReadyBooster.TrioBall, "reward_booster_trio", "Trio Ball", "10 more balls, and they split in three at their first hit.",
@@ -22,25 +20,25 @@ public static class ReadyBoosterManager
 
     public static ReadyBooster GetReadyBooster(string name) => readyBoosters.Single(booster => booster.Name == name);
 
-    /// <summary>The chosen ones.</summary>
+    /// <summary>The boosters that the player has chosen.</summary>
     public static IEnumerable<ReadyBooster> Used => readyBoosters.Where(booster => booster.IsUse);
 
-    /// <summary>Some of the chosen ones bring balls.</summary>
+    /// <summary>Whether any of the chosen boosters brings balls.</summary>
     public static bool CheckBallBooster() => GetBallCount() > 0;
     public static int GetBallCount() => Used.Sum(static booster => booster.Value);
 
     // ---- Before the level ----
 
-    /// <summary>Takes back the choice of all boosters, or only of those that aren't won by a video.</summary>
+    /// <summary>Deselects all boosters. With `keepsWon`, those that the player has won by a video stay selected.</summary>
     public static void Init(bool keepsWon = false)
     {
         foreach (var booster in readyBoosters) booster.IsUse &= keepsWon && booster.IsRewardItem;
     }
 
-    /// <summary>What the chosen ones cost a player who has none of them yet.</summary>
+    /// <summary>The price of all chosen boosters, for a player who owns none of them.</summary>
     public static int GetUsedTotalPrice() => Used.Sum(booster => booster.Price);
 
-    /// <summary>Pays for the chosen ones. Those that the player gets go along.</summary>
+    /// <summary>Pays for the chosen boosters. Returns those that the player could pay for.</summary>
     public static ReadyBooster[] UseReadyBooster()
     {
         foreach (var booster in Used)
@@ -58,10 +56,10 @@ public static class ReadyBoosterManager
 
     public static bool DidShowReadyBoosterTutorial { get => didShowTutorial.Value; set => didShowTutorial.Value = value; }
 
-    /// <summary>The player has come so far on the road. Beside it, they are always open.</summary>
+    /// <summary>Whether boosters can be used: in the main levels only from the level on that opens them, in other modes always.</summary>
     public static bool AreOpen(GameMode mode) => !mode.IsMain || CanHaveBoosterLevel;
     public static bool CanHaveBoosterLevel => Opening.Boosters.IsReached;
 
-    /// <summary>On the level that opens them, until it was shown.</summary>
+    /// <summary>Whether boosters have just opened, and haven't been explained yet.</summary>
     public static bool CanShowTutorial => Opening.Boosters.IsNew && !DidShowReadyBoosterTutorial;
 }

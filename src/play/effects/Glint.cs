@@ -2,19 +2,22 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>Now and then a spark lights up somewhere on a block that has something in store.</summary>
+/// <summary>Lights up a spark on a block now and then, to show that it has a special effect.</summary>
 public sealed class Glint : Drawable
 {
     const double Every = 2.2, Lit = 0.45;
 
-    /// <summary>Places on the block, as shares of its half size.</summary>
+    /// <summary>The positions of sparks on the block, as shares of half its size.</summary>
     static readonly (float X, float Y)[] places = [(-0.8f, -0.6f), (0.7f, 0.4f), (0.5f, -0.8f), (-0.6f, 0.5f)];
 
     readonly Sprite? sprite = Sprites.Find("fx_spark");
 
     public Glint() => TakesPointer = false;
 
-    /// <summary>How often it has lit up, and how much of the last time is over. Each block has its own rhythm.</summary>
+    /// <summary>
+    /// The number of sparks so far, and how much of the last one is over: from 0 to 1, and more until the next one. Each block sparkles at
+    /// times of its own.
+    /// </summary>
     (int Round, double Lit) Now
     {
         get

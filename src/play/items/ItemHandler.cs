@@ -37,7 +37,10 @@ public abstract class ItemHandler : Component
     /// <summary>Whether the helper is at work already, so that a second one would be wasted.</summary>
     public virtual bool IsUse => false;
 
-    /// <summary>The lock stays until the player owns one.</summary>
+    /// <summary>
+    /// Whether the helper still has its lock, which only disappears for good with its first use. A player who owns one can use it all the
+    /// same.
+    /// </summary>
     public bool IsLock
     {
         get;
@@ -55,8 +58,8 @@ public abstract class ItemHandler : Component
     {
         if (item.id != ShopID) return;
         UpdateCost();
-        // The next one costs rubies, so the button has to notice that he means it.
-        if (count < 0 && !Wallet.Owns(ShopID)) button.Button.ComeAnew();
+        // The next one costs rubies: a late second click mustn't buy it.
+        if (count < 0 && !Wallet.Owns(ShopID)) button.Button.MarkAsNew();
     }
 
     public virtual void Init(int levelIndex)

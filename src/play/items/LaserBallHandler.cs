@@ -44,7 +44,7 @@ public sealed class LaserBallHandler : ItemHandler
         base.Use();
     }
 
-    /// <summary>The balls behind those of the boosters become lasers for the rest of the level.</summary>
+    /// <summary>Turns the first <see cref="VideoBalls"/> balls after those of the boosters into lasers for the rest of the level.</summary>
     public void UseVideoItem()
     {
         UseVideoLaser = true;

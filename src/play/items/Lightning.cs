@@ -14,7 +14,7 @@ public sealed class Lightning : Drawable, IFrame
     /// <summary>The opacity of the white flash over the whole board for each bolt.</summary>
     const float Flare = 0.22f;
 
-    /// <summary>Where the bolts strike, and where they end.</summary>
+    /// <summary>The positions at which the bolts strike.</summary>
     static readonly (float X, float Y)[] places = [(-1.5f, -0.6f), (1.3f, 0.4f), (-0.1f, -1.5f), (2.2f, -1), (-2.3f, 0.6f), (0.6f, -0.4f)];
 
     static readonly SKPath[] bolts = [.. places.Select((place, i) => Bolt(place.X, place.Y, new Random(i)))];

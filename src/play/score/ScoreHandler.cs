@@ -131,7 +131,7 @@ public sealed class ScoreHandler : Component, IFrame
         }
     }
 
-    /// <summary>Called when one volley has cleared the board: that earns at least two stars.</summary>
+    /// <summary>Called when the large bomb has cleared the board: that earns at least two stars.</summary>
     public void SkipUpdateScore()
     {
         if (IsClassicMode) return;

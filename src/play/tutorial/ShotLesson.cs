@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// Shows how to shoot, again and again: a finger drags across the board, the dart and the guide line follow, and when it lifts, balls fly
-/// along the line. A player who copies it has a good shot. It disappears when he aims himself.
+/// Shows how to shoot, again and again: a finger drags across the board, the launcher and the guide line turn with it, and when it lifts,
+/// balls fly along the line. A player who copies it has a good shot. It disappears when he aims himself.
 /// </summary>
 public sealed class ShotLesson : Drawable, IFrame
 {

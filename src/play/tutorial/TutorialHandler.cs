@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Explains on some main levels what is new there, on the board itself. Levels count from 1.</summary>
+/// <summary>Explains new features on the board, at the main levels where they first appear. Levels count from 1.</summary>
 public sealed class TutorialHandler : Component
 {
     public const int FirstLevel = 1, BoosterTutorialLevel = 4, CoinBlockTutorialLevel = 16, GhostTutorialLevel = 71,
@@ -11,10 +11,10 @@ public sealed class TutorialHandler : Component
 
     const string PulseId = "explained power tokens";
 
-    /// <summary>How long the last sentence of the first level stands.</summary>
+    /// <summary>In seconds: how long the last sentence of the first level is shown.</summary>
     const float PraiseSeconds = 2;
 
-    /// <summary>How much power tokens grow and shrink while they are explained.</summary>
+    /// <summary>The scale up to which power tokens pulse while they're explained, and the seconds for one way.</summary>
     const float TokenPulse = 1.2f, TokenSeconds = 0.5f;
 
     static readonly Kept<bool> didShowBooster1 = new("SHOW_BOOSTER_TUTORIAL"), didShowBooster2 = new("SHOW_BOOSTER2_TUTORIAL");
@@ -53,19 +53,19 @@ public sealed class TutorialHandler : Component
 
     public int CurrentLevel { get; private set; }
 
-    /// <summary>From the first word to the last, also while a volley flies in between.</summary>
+    /// <summary>Whether an explanation isn't over yet, even if a volley flies between two parts of it.</summary>
     public bool IsTutorial { get; private set; }
 
-    /// <summary>The player has only the board to look at.</summary>
+    /// <summary>Whether the player is being shown how to shoot, and needs nothing but the board.</summary>
     public bool IsTeachingToShoot => lesson.Owner.Active;
 
-    /// <summary>The explanation can't be seen now.</summary>
+    /// <summary>Whether the explanation is hidden for the moment.</summary>
     public bool IsHide { get; private set; }
 
-    /// <summary>Gifts come only when everything is said.</summary>
+    /// <summary>Whether gifts at the start of the level have to wait until everything is explained.</summary>
     public bool NeedToWaitTutorialCloseForPreItem { get; private set; }
 
-    /// <summary>A level begins.</summary>
+    /// <summary>Called at the start of a level.</summary>
     public void CheckTutorial(int level)
     {
         Release();
@@ -151,14 +151,14 @@ public sealed class TutorialHandler : Component
         fox.Say(words);
     }
 
-    /// <summary>A volley leaves.</summary>
+    /// <summary>Called when a volley starts.</summary>
     public void HideTutorial()
     {
         IsHide = true;
         Hide();
     }
 
-    /// <summary>The volley is back.</summary>
+    /// <summary>Called when the volley is back.</summary>
     public void NextTutorial()
     {
         isStepDone = true;
@@ -189,7 +189,7 @@ public sealed class TutorialHandler : Component
         Close(hasNextDeviceTutorial);
     }
 
-    /// <summary>Without a next message all is said.</summary>
+    /// <summary>Closes the current explanation. If no other one follows, the tutorial is over.</summary>
     void Close(bool hasNext)
     {
         Tween.Kill(PulseId);
@@ -199,7 +199,7 @@ public sealed class TutorialHandler : Component
         IsTutorial = IsHide = hasNextDeviceTutorial = hasNext;
     }
 
-    /// <summary>The power ball's explanation ends only with its use.</summary>
+    /// <summary>Closes the explanation, except that of the full gauge: the player has to use the power balls.</summary>
     public void OnEscape()
     {
         if (btnBooster.Active) return;
@@ -220,7 +220,7 @@ public sealed class TutorialHandler : Component
         foreach (var block in tokens) block!.Owner.ScaleTo(TokenPulse * Game.BlockScale, TokenSeconds).BackAndForth().Id(PulseId);
     }
 
-    /// <summary>The gauge is full for the first time.</summary>
+    /// <summary>Called when the gauge is full. Explains it the first time.</summary>
     public void CheckBooster2Tutorial()
     {
         if (DidShowBoosterTutorial2 || !GameMode.Current.IsForReal) return;

@@ -4,7 +4,7 @@ namespace Zephra;
 public sealed class StopBallHandler(ItemButton button) : Component, IFrame
 {
     /// <summary>Seconds of game time without a hit until the button pulses.</summary>
-    const float Patience = 5;
+    const float IdleSeconds = 5;
 
     float deltaTime;
     bool isCounting, isPause;
@@ -28,7 +28,7 @@ public sealed class StopBallHandler(ItemButton button) : Component, IFrame
 
     public void OnFrame()
     {
-        if (!isCounting || isPause || (deltaTime += Clock.GameDelta) < Patience) return;
+        if (!isCounting || isPause || (deltaTime += Clock.GameDelta) < IdleSeconds) return;
         isCounting = false;
         button.IsAdvised = true;
     }

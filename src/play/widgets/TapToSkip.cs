@@ -6,8 +6,8 @@ public sealed class TapToSkip : Component, IFrame, ITappable
     /// <summary>In canvas units: the touch area reaches beyond the edges of any window.</summary>
     const float Beyond = 3000;
 
-    /// <summary>In seconds.</summary>
-    const float Patience = 2.5f;
+    /// <summary>In seconds: after this time the balls are called home without a tap.</summary>
+    const float MaxWaitSeconds = 2.5f;
 
     readonly SceneObject area = new("area", Canvas.Width, Canvas.Height) { new TouchArea(Beyond) };
 
@@ -27,7 +27,7 @@ public sealed class TapToSkip : Component, IFrame, ITappable
         area.Active = Game.State == GameManager.STATE.MOVE_BALL && Game.IsNothingLeft;
         if (!area.Active) waited = 0;
         else if (!Game.IsPaused) waited += Clock.FrameDelta;
-        if (waited >= Patience) Game.CallBallsHome();
+        if (waited >= MaxWaitSeconds) Game.CallBallsHome();
     }
 
     public void OnTap(Touch touch)

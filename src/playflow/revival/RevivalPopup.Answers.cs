@@ -60,8 +60,8 @@ public sealed partial class RevivalPopup
             if (!IsLossOver) continue;
             SetInfoView();
             SetPopup(infoViewController.FirstBaseInfoView);
-            btnPlayOnCoin.Get<Button>()!.ComeAnew(); // a click in flight was meant for what the card showed before
-            btnClose.ComeAnew();
+            btnPlayOnCoin.Get<Button>()!.MarkAsNew(); // a click in flight was meant for what the card showed before
+            btnClose.MarkAsNew();
         }
         await After.Until(static () => !PopupManager.IsChanging && !ScreenLock.IsLock, Leaving);
         if (watchVideoCount == 0) PopupManager.CloseAll(destroy: false);

@@ -5,7 +5,7 @@ namespace Zephra;
 /// <summary>The client of the race service for all kinds of races. Without a kind, a call is about this game's own.</summary>
 public static class TolvarHelper
 {
-    static readonly PerWorld<Dictionary<string, ITolvarUser>> users = new(static () => []);
+    static readonly PerRun<Dictionary<string, ITolvarUser>> users = new(static () => []);
     static readonly PerPlayer<Dictionary<string, TolvarHelperImpl>> clients = new(static () => []);
 
     public static IReadOnlyDictionary<string, ITolvarUser> TolvarUsers => users.Value;

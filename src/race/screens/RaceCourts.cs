@@ -8,7 +8,7 @@ namespace Zephra;
 sealed class RaceCourts : Drawable
 {
     /// <summary>The ratio of the window's height to its width above which there's no room for them.</summary>
-    const double MostSlender = 1.6;
+    const double MaxSlenderness = 1.6;
 
     /// <summary>The number of lanes on each side.</summary>
     const int Lanes = 3;
@@ -29,7 +29,7 @@ sealed class RaceCourts : Drawable
 
     protected override void Draw(SKCanvas canvas, SKRect box)
     {
-        if (View.Window.Y / View.Window.X > MostSlender) return;
+        if (View.Window.Y / View.Window.X > MaxSlenderness) return;
         foreach (int side in (int[])[-1, 1])
         {
             canvas.Save();

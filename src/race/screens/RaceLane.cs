@@ -16,7 +16,7 @@ sealed class RaceLane
     const float Start = 528, BeforeLine = 322, BehindLine = 148;
 
     /// <summary>In seconds. The duration of a flight depends on its length, within limits.</summary>
-    const float Pause = 0.7f, SecondsForUnit = 0.01f, ShortestFlight = 0.8f, LongestFlight = 2, ChestSeconds = 0.5f;
+    const float Pause = 0.7f, SecondsForUnit = 0.01f, MinFlightSeconds = 0.8f, MaxFlightSeconds = 2, ChestSeconds = 0.5f;
 
     const float HopHeight = 40, HopPause = 0.5f, HopSeconds = 0.5f;
 
@@ -80,7 +80,7 @@ sealed class RaceLane
         chest.Active = hasChest;
         if (hasChest && hasMoved) chest.Scale = default;
         racer.Offset = racer.Offset with { Y = from };
-        float seconds = Math.Clamp(Math.Abs(to - from) * SecondsForUnit, ShortestFlight, LongestFlight);
+        float seconds = Math.Clamp(Math.Abs(to - from) * SecondsForUnit, MinFlightSeconds, MaxFlightSeconds);
         return new Sequence().Wait(Pause).Do(() =>
         {
             if (hasMoved) TolvarRaceHelper.PlaySpacesShipMoveSound();

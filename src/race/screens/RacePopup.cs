@@ -6,10 +6,13 @@ public abstract class RacePopup<TAnswer> : BasePopupHandler<TAnswer>
     protected override bool IsDestroyAfterClose => true;
     protected override string ButtonSound => TolvarRaceHelper.ButtonSound;
 
-    /// <summary>Only the popup's own buttons lead out of it.</summary>
+    /// <summary>Escape does nothing: only the popup's own buttons close it.</summary>
     public override void OnEscape() { }
 
-    /// <summary>Where the services haven't told enough of the race, the player hears of it, and the popup doesn't come.</summary>
+    /// <summary>
+    /// Returns the race's data. If the services haven't sent enough of them, tells the player so, and throws, so that the popup isn't
+    /// shown.
+    /// </summary>
     protected TolvarRaceData Told(TolvarRaceData? data)
     {
         if (data == null) MessageBoxAnim.Show(TolvarRaceHelper.Unstable);

@@ -40,7 +40,7 @@ sealed class RaceTrack : Drawable
         canvas.Restore();
     }
 
-    /// <summary>Draws the finishing line. Strength is its opacity at each x coordinate.</summary>
+    /// <summary>Draws the finishing line. The function returns its opacity at an x coordinate.</summary>
     public static void DrawLine(SKCanvas canvas, float left, float right, Func<float, float> strength)
     {
         for (int check = 0; left + check * CheckWidth < right; check++)

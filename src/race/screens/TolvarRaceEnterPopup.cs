@@ -6,7 +6,7 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
     const float CardTop = 300, CardHeight = 528, ClosedCardTop = 440, ClosedCardHeight = 340;
 
     /// <summary>In seconds: how long to wait until the service has found a group.</summary>
-    const double JoinPatience = 10;
+    const double JoinTimeout = 10;
 
     static readonly (int Racer, float X, float Y, float Width, float Height, float Turn)[] fleet =
         [(5, 54, 154, 84, 121, 14), (4, 159, 97, 98, 141, 8), (3, 502, 154, 84, 121, -14), (2, 383, 97, 98, 141, -8),
@@ -123,7 +123,7 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
             MessageBoxAnim.Show(TolvarRaceHelper.NoNetwork);
             return null;
         }
-        var joined = await TolvarRaceHelper.InTime(JoinAndLook(), JoinPatience);
+        var joined = await TolvarRaceHelper.InTime(JoinAndLook(), JoinTimeout);
         leaving.ThrowIfCancellationRequested();
         if (joined == null) MessageBoxAnim.Show("Can not join the race.\nPlease try again later.");
         return joined;

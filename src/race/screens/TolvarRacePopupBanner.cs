@@ -3,17 +3,23 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// A strip for other screens that tells how the race stands: an invitation, the racers in a row with the line between those who have landed
-/// and the others, or the prize that waits. It fills itself.
+/// A banner for other screens that shows the state of the race: an invitation, the racers with the finishing line between them, or the
+/// reward that is waiting. It loads its data itself.
 /// </summary>
 public sealed class TolvarRacePopupBanner : Component
 {
     public const float Width = 612, Height = 112;
 
-    /// <summary>Between two racers, from the leader's middle on the right, and from there to the line while nobody has landed.</summary>
+    /// <summary>
+    /// In canvas units: the distance between two racers, the leader's centre, and the distance from there to the line if nobody has
+    /// finished yet.
+    /// </summary>
     const float Gap = 112, Leader = 511, LineLead = 56;
 
-    /// <summary>In seconds: until the line moves, while it moves, and how long the last standing is seen before the prize.</summary>
+    /// <summary>
+    /// In seconds: the pause before the line moves, the time that it moves, the animation of a new content, and how long the final
+    /// standings are shown before the reward.
+    /// </summary>
     const float LinePause = 0.5f, LineSeconds = 1, PopSeconds = 0.1f;
     const double StandingSeconds = 3;
 
@@ -75,7 +81,9 @@ public sealed class TolvarRacePopupBanner : Component
         Withdraw(start.Owner).Forget();
     }
 
-    /// <summary>The invitation ends with the time to join. Who is joining then hears what the service says.</summary>
+    /// <summary>
+    /// Removes the invitation when the time to join is over. A player who is joining at that moment gets the service's answer.
+    /// </summary>
     async Task Withdraw(SceneObject start)
     {
         await After.Until(static () => TolvarRaceHelper.Data?.IsJoinAble != true, showing.Token);

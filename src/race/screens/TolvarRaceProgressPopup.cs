@@ -3,17 +3,19 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// The track: the rockets fly from where the player has seen them last to where they are now. The end of the race leads on by itself; the
-/// answer is then how it has ended.
+/// The race track. The rockets fly from the positions that the player has seen last to the current ones. If the race is over, the popup
+/// closes by itself, and returns the result.
 /// </summary>
 public sealed class TolvarRaceProgressPopup : RacePopup<TolvarRaceData>
 {
     const float CardTop = 118, CardHeight = 920, CardWidth = 580, TrackX = 60, TrackY = 298;
 
-    /// <summary>In seconds: for how long the last places are seen, and what a medal brings.</summary>
+    /// <summary>In seconds: how long the final places are shown, and how long the reward of a place.</summary>
     const double EndSeconds = 2, PrizeSeconds = 2;
 
-    /// <summary>Of a prize's things, side by side.</summary>
+    /// <summary>
+    /// In canvas units: the width of an item in a reward, and the height and the side margins of the bubble with the items.
+    /// </summary>
     const float PrizeWidth = 62, PrizeHeight = 92, PrizeMargin = 12;
 
     static readonly (float X, float Y, float Side)[] sparks =
@@ -75,7 +77,7 @@ public sealed class TolvarRaceProgressPopup : RacePopup<TolvarRaceData>
         ClosePopup(data);
     }
 
-    /// <summary>What a place wins, for a moment and one at a time.</summary>
+    /// <summary>Shows the reward of a place for a moment. Only one is shown at a time.</summary>
     async Task ShowPrize(SceneObject medal, IReadOnlyDictionary<string, int>? goods)
     {
         TolvarRaceHelper.PlayButtonSound();

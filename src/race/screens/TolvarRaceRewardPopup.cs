@@ -4,19 +4,19 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// The chest of a race: its medal, then its lid opens and the prizes come out. A tap anywhere claims them. Answers true when the player
+/// Shows the reward of a race: first the medal, then a chest that opens. A tap anywhere claims the reward. Returns true when the player
 /// goes on.
 /// </summary>
 public sealed class TolvarRaceRewardPopup : RacePopup<bool>
 {
     const float MiddleX = 320, ChestY = 715, ChestSide = 294, LargeIcon = 121, SmallIcon = 107, CountDrop = 70;
 
-    /// <summary>In seconds. The medal is seen first.</summary>
-    const double MedalSeconds = 0.6, OpenSeconds = 0.8, ClaimPatience = 10;
+    /// <summary>In seconds. The medal is shown before the chest opens.</summary>
+    const double MedalSeconds = 0.6, OpenSeconds = 0.8, ClaimTimeout = 10;
 
     const float FlightSeconds = 0.35f, BetweenFlights = 0.08f;
 
-    /// <summary>Which prize comes where, from the left.</summary>
+    /// <summary>The items that a reward can contain, in the order in which they're shown from the left.</summary>
     static readonly string[] all = ["doubleball", "laser", "hammer", "coin", "thunder"],
         three = ["coin", "hammer", "thunder"], two = ["doubleball", "thunder"];
 
@@ -113,7 +113,7 @@ public sealed class TolvarRaceRewardPopup : RacePopup<bool>
     {
         hint.Active = false;
         using (ScreenLock.Lock())
-            if (!await TolvarRaceHelper.InTime(TolvarRaceHelper.ConfirmAsync(race), ClaimPatience))
+            if (!await TolvarRaceHelper.InTime(TolvarRaceHelper.ConfirmAsync(race), ClaimTimeout))
                 MessageBoxAnim.Show("You need an Internet\n connection to claim reward");
         ClosePopup(true);
     }

@@ -7,7 +7,7 @@ namespace Zephra;
 /// </summary>
 public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonPassManagerModel<T>, new()
 {
-    static readonly PerWorld<bool> useServerTime = new(static () => true), lockPreviousSeason = new();
+    static readonly PerRun<bool> useServerTime = new(static () => true), lockPreviousSeason = new();
 
     /// <summary>Null while the player is in the season that the calendar names.</summary>
     static readonly PerPlayer<SeasonInfo?> loaded = new();

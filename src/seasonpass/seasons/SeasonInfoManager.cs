@@ -3,8 +3,8 @@ namespace Zephra;
 /// <summary>The seasons by their numbers: those of all blocks are counted on, from 1.</summary>
 public static class SeasonInfoManager
 {
-    static readonly PerWorld<IReadOnlyList<SeasonData>> blocks = new(static () => PremiumPassData.AllSeasonData);
-    static readonly PerWorld<Dictionary<int, SeasonInfo?>> cachedSeasonInfos = new(static () => []);
+    static readonly PerRun<IReadOnlyList<SeasonData>> blocks = new(static () => PremiumPassData.AllSeasonData);
+    static readonly PerRun<Dictionary<int, SeasonInfo?>> cachedSeasonInfos = new(static () => []);
 
     /// <summary>In place of the game's own seasons.</summary>
     public static void Init(IReadOnlyList<SeasonData> allSeasonData)

@@ -24,7 +24,7 @@ public sealed record Team(string UId, string Name)
     public int MaxMemberCount { get; init; }
     public int CurrentMemberCount { get; init; }
 
-    /// <summary>By their user ids.</summary>
+    /// <summary>The members by their user ids.</summary>
     public ImmutableDictionary<string, TeamMember> Members { get; init; } = ImmutableDictionary<string, TeamMember>.Empty;
 
     /// <summary>Players who were removed and can't join again.</summary>

@@ -3,15 +3,15 @@ using QarthPlatform.Trovan.TeamLog;
 namespace QarthPlatform.Trovan.Kit;
 
 /// <summary>
-/// What the team says, the newest at the bottom, and a field to join in. However long the chat is, only what has been looked at is laid
-/// out.
+/// The team's chat, the newest message at the bottom, with a field for writing. Messages are only laid out when the player scrolls to them,
+/// however long the chat is.
 /// </summary>
 sealed class TeamChatUI : Component, ILocalizationListener
 {
     const int RequestHeartCoolTime = 240 * 60, MaxChatTextLength = 500, Page = 30;
     const float Top = 262, FieldTop = 908, HeartButtonHeight = 62, FocusSeconds = 0.5f, SendButtonRoom = 88;
 
-    /// <summary>So near to the oldest one shown, older ones follow.</summary>
+    /// <summary>How far the player must have scrolled, from 0 to 1, for older messages to be added.</summary>
     const float NearTheEnd = 0.8f;
 
     readonly TableView tableView;
@@ -20,10 +20,10 @@ sealed class TeamChatUI : Component, ILocalizationListener
     readonly ListState state;
     readonly SceneObject requestHeartBtn, requestHeartDisabledBtn;
 
-    /// <summary>By their messages. Changed ones are new ones.</summary>
+    /// <summary>The entries by their messages. A message that was changed is another object, so it gets a new entry.</summary>
     readonly Dictionary<ChatMessage, TeamChatEntry> known = new(ReferenceEqualityComparer.Instance);
 
-    /// <summary>The newest first.</summary>
+    /// <summary>The messages that are shown, the newest first.</summary>
     List<TeamChatEntry> entries = [];
     string? newest;
     string team = "";
@@ -93,10 +93,10 @@ sealed class TeamChatUI : Component, ILocalizationListener
     void OnChangeChat(IReadOnlyList<ChatMessage> chats) => UpdateChat();
     void OnChangeMyData(User me, Team team) => UpdateChat();
 
-    /// <summary>Brings whatever is new into view.</summary>
+    /// <summary>Updates the chat, and scrolls to new messages.</summary>
     void UpdateChat()
     {
-        // A message begun for one team isn't meant for the next.
+        // The field is emptied when the player has joined another team.
         if (team != Controller.TeamData.UId) (team, chatInputField.Value) = (Controller.TeamData.UId, "");
         Collect();
         string? last = entries.FirstOrDefault()?.Message.UId;
@@ -112,7 +112,7 @@ sealed class TeamChatUI : Component, ILocalizationListener
 
     public void OnChangeLanguage(DeviceLanguage oldLanguage, DeviceLanguage newLanguage) => Rewrite();
 
-    /// <summary>From then on, what was said at 20:00 was said a day ago.</summary>
+    /// <summary>Updates the times of messages at midnight: "20:00" then becomes "1d ago".</summary>
     IEnumerator<Wait> WatchForMidnight()
     {
         for (int day = Period.Day();; day = Period.Day())
@@ -122,14 +122,14 @@ sealed class TeamChatUI : Component, ILocalizationListener
         }
     }
 
-    /// <summary>Bubbles are as wide as what they say, and their times are words.</summary>
+    /// <summary>The width of speech bubbles depends on the text, and the times in them are written in words.</summary>
     void Rewrite()
     {
         known.Clear();
         UpdateChat();
     }
 
-    /// <summary>A player who has just asked for hearts waits for a while.</summary>
+    /// <summary>After a request for hearts, the player has to wait for some hours until the next one.</summary>
     void UpdateRequestHeartButton()
     {
         bool hasHearts = Controller.GetTrovan.EnableHeartSystem;
@@ -156,7 +156,7 @@ sealed class TeamChatUI : Component, ILocalizationListener
     TeamChatEntry EntryOf(ChatMessage message) =>
         known.TryGetValue(message, out var entry) ? entry : known[message] = new(message, Controller);
 
-    /// <summary>Those in view stay where they are.</summary>
+    /// <summary>Adds older messages when the player has scrolled up far enough. Visible ones stay where they are.</summary>
     void ShowOlder()
     {
         if (!hasMore || tableView.Rate.Y < NearTheEnd) return;
@@ -173,7 +173,7 @@ sealed class TeamChatUI : Component, ILocalizationListener
         if (text.Length == MaxChatTextLength) MessageBoxAnim.Show(new("The maximum number of characters is {0}!", MaxChatTextLength));
     }
 
-    /// <summary>The text leaves the field for the chat, where it waits if it has to.</summary>
+    /// <summary>Moves the text from the field into the chat. If it can't be sent at once, it waits there.</summary>
     async Task OnChatFinished()
     {
         string text = chatInputField.Value.Trim();
@@ -212,7 +212,7 @@ sealed class TeamChatUI : Component, ILocalizationListener
         }
     }
 
-    /// <summary>A request that its player has taken back just goes.</summary>
+    /// <summary>If the player who has asked to join has taken back his request, it just disappears.</summary>
     static async Task Accept(ChatMessage request)
     {
         var error = await Wait(Controller.AcceptJoinRequestAsync(request));

@@ -47,7 +47,7 @@ sealed class TeamCreateUI : Component
 
     /// <summary>The button can be pressed even if something is missing, and then says what.</summary>
     public void Redraw() =>
-        createButtonOff.Active = teamEditHolder.TeamData.Name.Length < TeamEditHolder.ShortestName || teamEditHolder.Fault != null
+        createButtonOff.Active = teamEditHolder.TeamData.Name.Length < TeamEditHolder.MinNameLength || teamEditHolder.Fault != null
         || !Wallet.Owns("coin", TeamManager.TeamCreatePrice);
 
     async Task OnClickCreate()
@@ -56,7 +56,7 @@ sealed class TeamCreateUI : Component
         KzSoundHelper.Play("trovan_button_click");
         using var turn = ScreenMultiLock.Lock("Loading...");
         var team = teamEditHolder.TeamData;
-        if (team.Name.Length < TeamEditHolder.ShortestName) MessageBoxAnim.Show("At least three characters needed.", y: ToastPlace);
+        if (team.Name.Length < TeamEditHolder.MinNameLength) MessageBoxAnim.Show("At least three characters needed.", y: ToastPlace);
         else if (!Controller.GetTrovan.BeforeCreateMyTeam(out string failMessage))
         {
             if (failMessage != "") MessageBoxAnim.Show(failMessage, y: ToastPlace);

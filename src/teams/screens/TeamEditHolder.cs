@@ -3,7 +3,7 @@ namespace QarthPlatform.Trovan.Kit;
 /// <summary>The fields of a team: badge, name, description, and who can join. The name can only be set for a new team.</summary>
 sealed class TeamEditHolder
 {
-    public const int MaxNameLength = 20, MaxDescriptionLength = 60, ShortestName = 3;
+    public const int MaxNameLength = 20, MaxDescriptionLength = 60, MinNameLength = 3;
 
     const int LevelStep = 50;
 

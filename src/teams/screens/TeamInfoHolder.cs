@@ -1,6 +1,6 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// <summary>The player's own team, above its chat.</summary>
+/// <summary>The panel with the player's own team, above its chat.</summary>
 sealed class TeamInfoHolder
 {
     readonly Picture badgeImage, typeIcon;

@@ -2,10 +2,10 @@ using QarthPlatform.Trovan.TeamLog;
 
 namespace QarthPlatform.Trovan.Kit;
 
-/// <summary>A team's card: who is in it, what it asks of others, and the way in or out.</summary>
+/// <summary>Shows a team: its members, its conditions for joining, and the buttons for joining or leaving it.</summary>
 public sealed partial class TeamInfoPopup : BasePopupHandler<JOIN_TYPE?>
 {
-    /// <summary>A team, and where the player comes from: that place is for the logs.</summary>
+    /// <summary>The team, and for the logs the place from which the popup was opened.</summary>
     public sealed record Param(Team teamInfo, string zone);
 
     const float CardTop = 214, ListTop = 448, ListBottom = 970, JoinTop = 952, Gap = 6, Margin = 14, SecondLine = 14;
@@ -73,7 +73,7 @@ public sealed partial class TeamInfoPopup : BasePopupHandler<JOIN_TYPE?>
 
     // ---- Coming and going ----
 
-    /// <summary>Null where the player has only looked.</summary>
+    /// <summary>Returns null if the player has neither joined nor left the team.</summary>
     public static async Task<JOIN_TYPE?> Open(string teamId, string whereOpen)
     {
         DBResult<Team> team;
@@ -100,7 +100,7 @@ public sealed partial class TeamInfoPopup : BasePopupHandler<JOIN_TYPE?>
         base.OnWillLeave();
     }
 
-    /// <summary>The player's own team changes while he looks at it. Where it isn't his any more, there's nothing to look at.</summary>
+    /// <summary>Updates the popup when the player's own team changes. Closes it when he's no longer in that team.</summary>
     void Follow(User me, Team team)
     {
         bool wasMember = memberBtnGroup.Active;

@@ -3,7 +3,7 @@ namespace QarthPlatform.Trovan.Kit;
 /// <summary>A list of open teams, which the player can join at once.</summary>
 sealed class TeamListUI : Component
 {
-    const int MostTeams = 100;
+    const int MaxTeams = 100;
     const float Top = 204, NoticeHeight = 104;
 
     readonly TeamTable table;
@@ -54,7 +54,7 @@ sealed class TeamListUI : Component
         int mine = ++asked;
         if (table.IsEmpty) table.State.Loading();
         await After.Breath(); // draw the tab first
-        var (error, teams) = await Controller.GetTeamListAsync(country: null, MostTeams);
+        var (error, teams) = await Controller.GetTeamListAsync(country: null, MaxTeams);
         if (mine != asked || IsDestroyed) return;
         if (error != DBErrorCode.None)
         {

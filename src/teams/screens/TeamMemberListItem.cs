@@ -41,7 +41,7 @@ sealed class TeamMemberListItem : Component
 
     public static SceneObject Build() => new TeamMemberListItem().Owner;
 
-    /// <summary>The place counts from 0.</summary>
+    /// <summary>Shows a member. The index counts from 0.</summary>
     public void SetData(int index, TeamMember member)
     {
         memberData = member;

@@ -3,7 +3,7 @@ namespace QarthPlatform.Trovan.Kit;
 /// <summary>Finds teams by their names, also closed ones.</summary>
 sealed class TeamSearchUI : Component
 {
-    const int MostTeams = 100, ShortestSearch = 3;
+    const int MaxTeams = 100, MinSearchLength = 3;
 
     readonly TeamTable table;
     readonly InputField searchText;
@@ -42,16 +42,16 @@ sealed class TeamSearchUI : Component
     {
         KzSoundHelper.Play("trovan_button_click");
         string name = searchText.Value.Trim();
-        if (name.Length < ShortestSearch) MessageBoxAnim.Show("At least three characters needed.", y: 90);
+        if (name.Length < MinSearchLength) MessageBoxAnim.Show("At least three characters needed.", y: 90);
         else if (BadWordFilter.IsContainBadWord(name)) MessageBoxAnim.Show("Invalid team name.");
-        else if (await Fill(TeamDBController.Instance.SearchTeamAsync(name, country: null, MostTeams)) && table.IsEmpty)
+        else if (await Fill(TeamDBController.Instance.SearchTeamAsync(name, country: null, MaxTeams)) && table.IsEmpty)
             MessageBoxAnim.Show("No Results.");
     }
 
     async Task OnClickShow()
     {
         KzSoundHelper.Play("trovan_button_click");
-        await Fill(TeamDBController.Instance.GetTeamListAsync(country: null, MostTeams));
+        await Fill(TeamDBController.Instance.GetTeamListAsync(country: null, MaxTeams));
     }
 
     /// <summary>Returns false if there was no answer.</summary>

@@ -40,7 +40,7 @@ sealed class TeamTable
         if (teams.Count > 0) State.Hide();
     }
 
-    /// <summary>The player may have asked to join other teams meanwhile.</summary>
+    /// <summary>Updates all rows, as the player may have asked to join other teams meanwhile.</summary>
     public void Redraw() => tableView.RefreshAll();
 
     SceneObject? GetItem(int i)

@@ -63,7 +63,7 @@ sealed class EventLine(string sessionKey) : IDisposable
         silence.CancelAfter(longestSilence);
         var part = new byte[4096];
         using var whole = new MemoryStream();
-        while (whole.Length < WebRequestHelper.LongestAnswer)
+        while (whole.Length < WebRequestHelper.MaxAnswerBytes)
         {
             var received = await socket.ReceiveAsync(part.AsMemory(), silence.Token);
             if (received.MessageType != WebSocketMessageType.Text) break;

@@ -14,7 +14,7 @@ sealed class QarthChatServerConnector(Trovan host)
 
     internal sealed record ChatLogData(string? _id, string? teamId, string? type, string? userId, string? userName, string? context,
         string? extra, string[]? senders, DateTime createdAt);
-    /// <summary>What some services write into the extra text of a message.</summary>
+    /// <summary>The JSON that some services write into a message's extra text.</summary>
     sealed record ChatExtraData(string[]? sender);
 
     sealed record HeartData(string? _id, string? userId, string? senderName);

@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>Tells the player when his progress can't be written to the disk: once while he plays, and again before he quits.</summary>
+/// <summary>
+/// Warns the player if his progress can't be saved because the disk refuses it: once while he plays, and again before he quits.
+/// </summary>
 public sealed class UnsavedProgress : Component, IFrame
 {
     bool isTold, isWarned;
@@ -15,10 +17,7 @@ public sealed class UnsavedProgress : Component, IFrame
         UnsavedPopup.Open().Forget();
     }
 
-    /// <summary>
-    /// Keeps the program open until the player has confirmed that he wants to quit without his progress. A minimised window doesn't ask, as
-    /// nobody would see it. Quitting for a second time counts as the confirmation.
-    /// </summary>
+    /// <summary>Nobody can see the question in a minimised window. A player who wants to quit a second time isn't asked again.</summary>
     bool MayQuit()
     {
         Preferences.Flush();

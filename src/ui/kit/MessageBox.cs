@@ -1,6 +1,6 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// <summary>A speech bubble and the tail that points to the speaker.</summary>
+/// <summary>A speech bubble with a tail that points to the speaker.</summary>
 public sealed class MessageBox(Picture boxImage, Picture arrowImage) : Component
 {
     public Picture ArrowImage => arrowImage;

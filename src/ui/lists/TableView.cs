@@ -4,14 +4,14 @@ using System.Numerics;
 namespace Zephra;
 
 /// <summary>
-/// A list of any length, in which only the cells in view have objects. The screen that owns the list supplies these objects and takes them
-/// back. Cells that fit side by side form a group: a row of a vertical list, or a column of a horizontal one.
+/// A list of any length, in which only the visible cells have objects. The screen that owns the list supplies these objects and takes them
+/// back. Cells form groups, one after the other along the list: rows in a vertical list, columns in a horizontal one.
 /// </summary>
 public class TableView(SceneObject content) : ScrollView(content)
 {
     public enum ItemAlign { LeftOrTop, RightOrBottom }
 
-    /// <summary>Cells that are side by side. Start is the distance from the end of the content at which cell 0 is.</summary>
+    /// <summary>Start is the distance from that end of the content at which cell 0 is.</summary>
     readonly record struct CellGroup(int StartIdx, int EndIdx, float Start, Vector2 Size);
 
     readonly List<CellGroup> groups = [];
@@ -25,12 +25,12 @@ public class TableView(SceneObject content) : ScrollView(content)
     public event Func<int, Vector2>? OnGetCellItemSize;
 
     /// <summary>
-    /// Asked for the object of a cell that comes into view. The list puts it under the content. Null leaves the cell's place free.
+    /// Returns the object for a cell that comes into view, as a child of the content. If it's null, the cell stays empty.
     /// </summary>
     public event Func<int, SceneObject?>? OnGetCellItem;
     public event Action<SceneObject>? OnReleaseCellItem;
 
-    /// <summary>Raised with the content's offset when the content has moved.</summary>
+    /// <summary>Raised with the content's offset after each movement.</summary>
     public event Action<Vector2>? OnScrolling;
 
     // ---- Directions ----
@@ -38,26 +38,24 @@ public class TableView(SceneObject content) : ScrollView(content)
     /// <summary>The end of the content at which cell 0 is.</summary>
     public ItemAlign Align { get; init; }
 
-    /// <summary>The horizontal and vertical gaps between cells.</summary>
+    /// <summary>The gaps between the cells of a group and between groups.</summary>
     public Vector2 Spacing { get; init; }
 
     /// <summary>
-    /// The coordinate along the list, followed by the one across it. Reading them by an index, as in v[0], would keep these methods from
-    /// being compiled ahead of time.
+    /// These return the coordinate along the list and the one across it. Vector2's indexer isn't used, as the methods that call them
+    /// couldn't be compiled ahead of time.
     /// </summary>
     float Along(Vector2 v) => Horizontal ? v.X : v.Y;
     float Across(Vector2 v) => Horizontal ? v.Y : v.X;
 
-    /// <summary>1 if the coordinate along the list grows from cell to cell, -1 if it falls.</summary>
+    /// <summary>1 if the coordinate along the list grows from cell to cell, -1 if it decreases.</summary>
     int Way => Horizontal == (Align == ItemAlign.LeftOrTop) ? 1 : -1;
 
     Vector2 Place(float along, float across) => Horizontal ? new(along, across) : new(across, along);
 
     // ---- Cells ----
 
-    /// <summary>
-    /// Asks the owner for all cells anew. The list stays where it is, or scrolls to the cell focusIdx if resetPos is set.
-    /// </summary>
+    /// <summary>Builds all cells anew. The list stays where it is, unless resetPos brings a cell into view.</summary>
     public void RefreshAll(bool resetPos = false, int focusIdx = 0, float focusPosRate = 0, float focusDuration = 0)
     {
         ClearAllCells();
@@ -69,7 +67,7 @@ public class TableView(SceneObject content) : ScrollView(content)
         ShowGroupsInView();
     }
 
-    /// <summary>Puts the cells into groups. Returns the size of all groups together.</summary>
+    /// <summary>Sorts all cells into groups. Returns the size of the content.</summary>
     Vector2 FormGroups(int count)
     {
         cells = new SceneObject?[count];
@@ -126,7 +124,7 @@ public class TableView(SceneObject content) : ScrollView(content)
     public SceneObject? GetListItem(int index) => index >= 0 && index < cells.Length ? cells[index] : null;
 
     /// <summary>
-    /// The box of a cell's group. Its position is that of the group's edge nearest to cell 0, relative to the content's pivot.
+    /// The box of the group that a cell is in, relative to the content's pivot. Its position is the corner at the start of the list.
     /// </summary>
     public RectangleF GetGroupRect(int index)
     {
@@ -135,10 +133,12 @@ public class TableView(SceneObject content) : ScrollView(content)
         return new(new PointF(Place(Way * group.Start, 0)), new SizeF(group.Size));
     }
 
-    /// <summary>The index of a cell's group. For a cell that doesn't exist, it's the last group.</summary>
+    /// <summary>The group of a cell. An index beyond the end stands for the last cell.</summary>
     int GroupOf(int index) => LastGroup(index, static group => group.StartIdx);
 
-    /// <summary>The index of the last group that doesn't lie beyond a value, or of the first group if all do.</summary>
+    /// <summary>
+    /// The last group whose value isn't greater than this one, or the first group. The values must be in ascending order.
+    /// </summary>
     int LastGroup(float value, Func<CellGroup, float> valueOf)
     {
         int low = 0, high = groups.Count - 1;
@@ -156,7 +156,7 @@ public class TableView(SceneObject content) : ScrollView(content)
     /// <summary>How far the list is scrolled from its start.</summary>
     float ScrolledBy => -Way * Along(Content.Offset);
 
-    /// <summary>Scrolls a cell to a position in the view: 0 is the start of the view, 1 its end.</summary>
+    /// <summary>Scrolls a cell to a position in the view: 0 is its start, 1 its end. The duration is in seconds.</summary>
     public void FocusItem(int index, float posRate, float duration)
     {
         if (groups.Count == 0) return;
@@ -200,7 +200,7 @@ public class TableView(SceneObject content) : ScrollView(content)
             if (i < first || i > last) FillGroup(groups[i]);
     }
 
-    /// <summary>How far the table reaches beyond a smaller viewport at its start. Cells in this part are visible, too.</summary>
+    /// <summary>How far the table reaches beyond the start of a smaller viewport. Cells are needed there, too.</summary>
     float StartMargin
     {
         get

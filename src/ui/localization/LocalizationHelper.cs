@@ -15,7 +15,7 @@ public static class LocalizationHelper
     // ---- Fonts, letters and sprites that differ between languages. The translation of the key is their name; null if nothing has this
     // name ----
 
-    /// <summary>The name for <see cref="TextStyle.Font"/>.</summary>
+    /// <summary>The name of the font for a <see cref="TextStyle"/>.</summary>
     public static string? GetFont(string key) => GetString(key) is var name && Fonts.Has(name) ? name : null;
 
     /// <summary>A style with the colours and the outline of the letters.</summary>

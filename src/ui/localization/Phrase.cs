@@ -1,9 +1,9 @@
 namespace Zephra;
 
 /// <summary>
-/// A text of the game, with values for its placeholders {0}, {1}... It's translated into the player's language whenever it's shown, and so
-/// are phrases among its values. Strings among its values were written by players or services, and are shown as they are. If a number
-/// changes other words, its placeholder has the forms of a <see cref="Plural"/>.
+/// A text of the game with values for its placeholders {0}, {1}... It's translated whenever it's shown, and so are phrases among its
+/// values. Plain texts among them, such as players' names, aren't translated. If a number changes the words around it, the placeholder has
+/// the forms of a <see cref="Plural"/>.
 /// </summary>
 public readonly record struct Phrase(string Key, params object[] Values)
 {
@@ -20,7 +20,7 @@ public readonly record struct Phrase(string Key, params object[] Values)
         : LocalizationHelper.GetString(Key);
 
     /// <summary>
-    /// Puts the values into the sentence. If it begins with a name in another script, a mark keeps the sentence's reading direction.
+    /// Fills in the values. If a sentence begins with a name in a script with another reading direction, the sentence keeps its own.
     /// </summary>
     string Fill(string sentence)
     {

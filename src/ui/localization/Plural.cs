@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// A number in a text. If the number changes other words, its placeholder has a form for each kind of number, such as {0:# day|# days}, in
-/// which # is the number itself. The number and the order of the forms depend on the language: see <see cref="FormOf"/>.
+/// A number in a text. If it changes the words around it, its placeholder has a form for each kind of number, such as {0:# day|# days},
+/// where # is the number itself. The number of forms and their order depend on the language: see <see cref="FormOf"/>.
 /// </summary>
 public readonly record struct Plural(int Number) : IFormattable
 {
@@ -10,7 +10,9 @@ public readonly record struct Plural(int Number) : IFormattable
         ? forms[FormOf(LocalizationHelper.Manager.GetLanguage(), Number)].Replace("#", $"{Number}")
         : Number.ToString(format, provider);
 
-    /// <summary>The index of the form that a language uses for a number. Languages without translations use the English forms.</summary>
+    /// <summary>
+    /// The index of the form that a language uses for a number. Languages without texts of their own show the English ones.
+    /// </summary>
     public static int FormOf(DeviceLanguage language, int number) => (language, number, number % 100) switch
     {
         (DeviceLanguage.Korean or DeviceLanguage.Japanese or DeviceLanguage.ChineseSimplified or DeviceLanguage.Thai, _, _) => 0,

@@ -1,8 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// Keeps the parts of a row in the order in which the player's language is read: an Arabic row begins at the right. It must be added after
-/// the parts.
+/// Mirrors a row for languages that are read from right to left: an Arabic row begins on the right. Add it after the row's parts.
 /// </summary>
 public sealed class ReadingOrder : LocalizedComponent
 {

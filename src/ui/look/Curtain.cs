@@ -4,31 +4,30 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// Dims the whole window behind a popup and stops the pointer. It also hides the page, so that only the sky stays visible, unless the popup
-/// wants to keep the view.
+/// Darkens the whole window behind a popup, and keeps the pointer from what is there. Only the sky stays visible behind it, unless the
+/// popup keeps the view.
 /// </summary>
 public sealed class Curtain : FullCover, IColored
 {
     /// <summary>
-    /// How long the curtain stays dark after a popup has closed, in seconds. If another popup or a page follows, it begins within this
-    /// time.
+    /// How long the curtain stays after a popup has closed, in seconds: the next popup or page can take it over within this time.
     /// </summary>
     const float StaySeconds = 0.06f;
 
-    /// <summary>How long the curtain takes to disappear, in seconds.</summary>
+    /// <summary>How long the curtain then takes to fade out, in seconds.</summary>
     const float RiseSeconds = 0.2f;
 
     static Curtain? rising;
 
-    /// <summary>The alpha at which the curtain has hidden everything but the sky. 0 if everything behind it stays visible.</summary>
+    /// <summary>The alpha at which the curtain has hidden everything but the sky. 0 if everything stays visible.</summary>
     byte clearAt;
 
     public SKColor Color { get; set; } = Tone.Curtain;
 
-    /// <summary>Whether everything behind the curtain stays visible, as when it only dims a part of a popup.</summary>
+    /// <summary>Whether the curtain covers a part of a popup, which stays visible behind it.</summary>
     public bool KeepsView { get; init; }
 
-    /// <summary>Darkens the window, beginning with the darkness that the last curtain has at this moment.</summary>
+    /// <summary>Fades the curtain in. If the last curtain is still fading out, this one continues from there.</summary>
     public void Fall(float alpha, float seconds)
     {
         bool isClearing = !KeepsView && PageManager.CurrentPage != null && Owner.GetUpwards<PopupHandler>() is { KeepsView: false };
@@ -37,7 +36,7 @@ public sealed class Curtain : FullCover, IColored
         this.AlphaTo(alpha, seconds);
     }
 
-    /// <summary>Takes over the colour of the last curtain and removes it. Returns false if it has gone already.</summary>
+    /// <summary>Takes over the colour of the last curtain if that is still fading out. Returns whether it was.</summary>
     bool Begin()
     {
         Color = Color.WithAlpha(0);
@@ -47,21 +46,19 @@ public sealed class Curtain : FullCover, IColored
         return true;
     }
 
-    /// <summary>
-    /// Called before the curtain covers a page that is being replaced. Anything that a popup has hidden on that page doesn't appear once
-    /// more.
-    /// </summary>
+    /// <summary>Covers a page that another one replaces. If a popup had hidden the page, it isn't shown again.</summary>
     internal void Cover()
     {
         clearAt = Begin() ? rising!.clearAt : (byte)0;
         if (clearAt > 0) Color = Color.WithAlpha(clearAt); // as dark as behind the popup
     }
 
-    /// <summary>Called when the new page has taken the old one's place behind the curtain.</summary>
+    /// <summary>Called when the new page is there.</summary>
     internal void Uncover() => (Color, clearAt) = (Color.WithAlpha(255), 0);
 
     /// <summary>
-    /// Lets the curtain disappear after the popup, which takes popupSeconds to close. If something else follows at once, nothing flickers.
+    /// Fades the curtain out when the popup has closed, which takes this number of seconds. If something else follows at once, nothing
+    /// flickers.
     /// </summary>
     public void Rise(float popupSeconds = 0)
     {

@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// <summary>Builds counters, countdowns and bars. Positions are given as in <see cref="Look"/>.</summary>
+/// <summary>Builds controls that show numbers. Positions are given as in <see cref="Look"/>.</summary>
 public static class Gauges
 {
     extension(SceneObject on)
     {
-        /// <summary>Shows how much the player has of something. If a tap on it does something, it also has a plus.</summary>
+        /// <summary>Shows how much the player has of something. If a tap leads to more of it, the counter has a plus.</summary>
         public Label Counter(string icon, float x, float y, float width = 184, Action<SceneObject>? tapped = null)
         {
             var pill = on.Panel("ui_pill", x, y, width, 48);
@@ -19,7 +19,7 @@ public static class Gauges
             return number;
         }
 
-        /// <summary>Shows how much time is left, once its timer is started. It's only as wide as its text needs.</summary>
+        /// <summary>A countdown, which starts when its timer is set. It's only as wide as its text.</summary>
         public Timer Countdown(float x, float y, float width = 160)
         {
             var pill = on.Panel("ui_pill", x, y, width, 38);
@@ -31,7 +31,8 @@ public static class Gauges
         }
 
         /// <summary>
-        /// Builds a bar. Its fill is gold for scores and the season pass ("ui_bar_fill"), aqua for the way to a reward, and green for time.
+        /// A progress bar. Its colours are gold for scores and the season pass ("ui_bar_fill"), aqua for the way to a reward, and green for
+        /// time.
         /// </summary>
         public Bar Bar(float x, float y, float width, float height, string fill = "ui_bar_fill")
         {

@@ -5,9 +5,9 @@ namespace Zephra;
 /// <summary>A round picture from the web. Until it's loaded, and if there's none, whatever lies below stays visible.</summary>
 public sealed class WebPicture(string address) : Drawable
 {
-    const int MostBytes = 1 << 20;
+    const int MaxBytes = 1 << 20;
 
-    static readonly HttpClient http = new() { MaxResponseContentBufferSize = MostBytes, Timeout = TimeSpan.FromSeconds(15) };
+    static readonly HttpClient http = new() { MaxResponseContentBufferSize = MaxBytes, Timeout = TimeSpan.FromSeconds(15) };
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     SKImage? image;

@@ -1,8 +1,8 @@
 namespace QarthModule.Lumio;
 
 /// <summary>
-/// Opens popups by name, one above the other, and passes the answer with which each is closed to the code that opened it. Only one popup
-/// opens or closes at a time, and the player can't press anything meanwhile.
+/// Opens popups by name, one above the other, and returns their answers to the code that opened them. Only one popup can be opening or
+/// closing at a time, and the player can't press anything meanwhile.
 /// </summary>
 public static class PopupManager
 {
@@ -13,7 +13,7 @@ public static class PopupManager
     {
         public readonly Dictionary<string, IPopupHandler> Popups = [];
 
-        /// <summary>The open popups, from the lowest to the top one.</summary>
+        /// <summary>The open popups, the top one last.</summary>
         public readonly List<PopupItem> Stack = [];
 
         public Change? Running;
@@ -25,13 +25,13 @@ public static class PopupManager
         public IPopupMemoryPolicy MemoryPolicy = new PopupInstantiatePolicy();
     }
 
-    static readonly PerWorld<State> state = new(static () => new());
+    static readonly PerRun<State> state = new(static () => new());
 
     static Dictionary<string, IPopupHandler> popups => state.Value.Popups;
     static List<PopupItem> popupStack => state.Value.Stack;
     static ref Change? running => ref state.Value.Running;
 
-    /// <summary>The opening or closing of a popup. It locks the screen until it's disposed.</summary>
+    /// <summary>Exists while a popup is opening or closing, and locks the screen.</summary>
     sealed class Change : IDisposable
     {
         readonly IDisposable screenLock = ScreenMultiLock.Lock();
@@ -54,13 +54,13 @@ public static class PopupManager
     public static bool IsChanging => running != null;
     public static IPopupHandler? CurrentPopup => Top?.Popup;
 
-    /// <summary>The number of popups that were opened so far.</summary>
+    /// <summary>The number of popups that were shown so far.</summary>
     internal static int ShowCount => state.Value.ShowCount;
 
-    /// <summary>Whether the player can now answer a popup that was opened after the first showCount ones.</summary>
+    /// <summary>Whether a popup is open that was shown after the first `showCount` ones.</summary>
     internal static bool IsAwaitingAnswer(int showCount) => !IsChanging && Top is { } top && top.Number > showCount;
 
-    /// <summary>Whether no popup has been open for this number of seconds.</summary>
+    /// <summary>Whether no popup has been open for at least this number of seconds.</summary>
     public static bool IsAllPopupClosedWithin(double seconds) =>
         Top == null && !IsChanging && Clock.SinceStart - state.Value.LastAllClosedTime > seconds;
 
@@ -74,12 +74,12 @@ public static class PopupManager
 
     public static IGlobalPopupAnimation? GlobalAnimation { get; set; }
 
-    /// <summary>Supplies the popups that no scene has registered.</summary>
+    /// <summary>Creates popups that no scene has registered, and decides whether closed ones are destroyed.</summary>
     public static IPopupMemoryPolicy MemoryPolicy { get => state.Value.MemoryPolicy; set => state.Value.MemoryPolicy = value; }
 
     // ---- Known popups ----
 
-    /// <summary>Registers a popup. Returns false, and logs an error, if the name is taken.</summary>
+    /// <summary>Returns false, and logs an error, if the name is taken.</summary>
     public static bool Add(string name, IPopupHandler popup) => popups.Register(name, popup);
 
     public static void Remove(string name) => popups.Remove(name);
@@ -107,15 +107,12 @@ public static class PopupManager
 
     public static void Show(string name, Action<object?> closeCallback) => Show(name, null, closeCallback);
 
-    /// <summary>
-    /// Opens a popup. If another one is opening or closing, or if this one is open already, nothing happens and the callback is never
-    /// called.
-    /// </summary>
+    /// <summary>Does nothing, and never calls back, if another popup is opening or closing, or if this one is open already.</summary>
     public static void Show(string name, object? param = null, Action<object?>? closeCallback = null) =>
         ShowInternal(new(name, param, closeCallback)).Forget();
 
     /// <summary>
-    /// Opens a popup as soon as no other one is opening or closing. Returns the answer with which it's closed, or <see cref="Refused"/>.
+    /// Returns the popup's answer when it's closed, or <see cref="Refused"/>. Waits until no other popup is opening or closing.
     /// </summary>
     public static async Task<object?> ShowAsync(string name, object? param = null)
     {
@@ -125,9 +122,7 @@ public static class PopupManager
         return await item.Result;
     }
 
-    /// <summary>
-    /// Opens a popup at once if none is open. Otherwise it waits until the top popup and all that are queued behind it were closed.
-    /// </summary>
+    /// <summary>Shows the popup at once if none is open; otherwise after the top one and all that are queued behind that.</summary>
     public static void Queue(string name, object? param = null, Action<object?>? closeCallback = null) =>
         QueueInternal(new(name, param, closeCallback)).Forget();
 
@@ -167,12 +162,12 @@ public static class PopupManager
         popup.AddSortingOrder(CurrentPopup is { } below ? below.GetSortingOrder() + 1 : 1);
         item.Number = ++state.Value.ShowCount;
         popupStack.Add(item);
-        await After.Breath(); // building the popup may have used up this frame's time
+        await After.Breath(); // building the popup may have taken long
         if (!popupStack.Contains(item)) return true;
         popup.Show();
         if (!Guard.Try(() => popup.OnWillEnter(item.Param)))
         {
-            // An empty popup would only be in the way.
+            // A popup that couldn't be filled would only be in the way.
             popupStack.Remove(item);
             PopupEvent.TellWillLeave(popup);
             PopupEvent.TellDidLeave(popup);
@@ -181,7 +176,7 @@ public static class PopupManager
         }
         PopupEvent.PublishOnWillEnter();
         await Animate(popup, isEntry: true);
-        if (!popupStack.Contains(item)) return true; // a new scene has removed the popup meanwhile
+        if (!popupStack.Contains(item)) return true; // a new scene may have removed the popup meanwhile
         EscapeButtonHandler.Instance.PushListener(popup);
         Guard.Try(() => popup.OnDidEnter(item.Param));
         PopupEvent.PublishOnDidEnter();
@@ -201,27 +196,27 @@ public static class PopupManager
     // ---- Close. While a popup is opening or closing, none of these methods does anything ----
 
     /// <summary>
-    /// Closes the top popup and opens the one queued behind it. With destroy, the popup is built anew next time. Popups that belong to a
-    /// scene are only hidden.
+    /// Closes the top popup and shows the one that is queued behind it. With destroy it's built anew the next time; popups that belong to a
+    /// scene are never destroyed.
     /// </summary>
     public static void Close(object? param = null, bool destroy = true)
     {
         if (!IsChanging && Top is { } top) CloseInternalAsync(top, param, destroy).Forget();
     }
 
-    /// <summary>Closes the top popup without an animation, before this method returns.</summary>
+    /// <summary>Closes the top popup without an animation, before the call returns.</summary>
     public static void CloseImmediate(object? param = null)
     {
         if (!IsChanging && Top is { } top) CloseInternalAsync(top, param, destroy: false, isAnimated: false).Forget();
     }
 
-    /// <summary>Closes the popup with this name. If there are several, it's the lowest one.</summary>
+    /// <summary>Closes the popup with this name. If there are several, the lowest one.</summary>
     public static void CloseByName(string name, object? param = null, bool destroy = true)
     {
         if (!IsChanging && popupStack.Find(item => item.Name == name) is { } item) CloseInternalAsync(item, param, destroy).Forget();
     }
 
-    /// <summary>Closes all popups one after the other, also those that are queued.</summary>
+    /// <summary>Closes all popups one after the other, also those that were queued.</summary>
     public static void CloseAll(object? param = null, bool destroy = true) => CloseAllAsync(param, destroy).Forget();
 
     static async Task CloseAllAsync(object? param, bool destroy)
@@ -229,7 +224,7 @@ public static class PopupManager
         while (!IsChanging && Top is { } top) await CloseInternalAsync(top, param, destroy);
     }
 
-    /// <summary>Closes all open popups before this method returns. Then the popups that are queued behind them open.</summary>
+    /// <summary>Closes all open popups before the call returns. Popups that were queued behind them are shown then.</summary>
     public static void CloseAllImmediate(object? param = null, bool destroy = true)
     {
         if (IsChanging || Top is not { } top) return;
@@ -248,8 +243,8 @@ public static class PopupManager
     }
 
     /// <summary>
-    /// Removes all open and queued popups of the last scene when a new one begins. Their answer is null. A popup that is closing already
-    /// does so by itself.
+    /// Called at the start of a scene: all popups of the last one, open or queued, are closed with the answer null. One that is closing
+    /// already goes on doing so.
     /// </summary>
     public static void Clear()
     {
@@ -286,19 +281,17 @@ public static class PopupManager
         var below = Top;
         item.CallCloseCallback(result);
         if (item.NextPopupItem is not { } next) return;
-        // If the callback has opened a popup, that one comes first.
+        // Popups that the callback has opened come first.
         await (IsChanging || Top != below ? QueueInternal(next) : ShowInternal(next));
     }
 
-    /// <summary>
-    /// Hides a popup and, with destroy, frees it before anybody hears that it's closed. Code that opens it again then gets a new one.
-    /// </summary>
+    /// <summary>Removes a popup before its callback is called: if that shows it again, it's a new one.</summary>
     static void Hide(IPopupHandler popup, bool destroy = false)
     {
         EscapeButtonHandler.Instance.Remove(popup);
         popup.ResetSortingOrder();
         popup.Hide();
-        foreach (var button in World.All<Button>()) button.ComeAnew(); // clicks until now weren't meant for the buttons behind the popup
+        foreach (var button in World.All<Button>()) button.MarkAsNew(); // earlier clicks weren't meant for what was below the popup
         if (Top == null) state.Value.LastAllClosedTime = Clock.SinceStart;
         if (destroy && MemoryPolicy.DestroyPopup(popup.GetName())) Remove(popup.GetName());
     }

@@ -8,7 +8,7 @@ public interface IChangeScene
     void OnChangeSceneComplete();
 }
 
-/// <summary>Changes the scene behind a screen that shows the progress.</summary>
+/// <summary>Changes the scene behind a loading screen, which shows the progress.</summary>
 public static class EngineSceneManager
 {
     /// <summary>The least time for which the screen is shown, in seconds of game time, even if the scene is ready sooner.</summary>

@@ -5,7 +5,7 @@ namespace QarthModule.SceneBase;
 /// <summary>Raises events for all screens of a kind, for listeners that don't know the single screens.</summary>
 public abstract class ScreenEvent<THub>
 {
-    static readonly PerWorld<Action?> willEnter = new(), didEnter = new(), willLeave = new(), didLeave = new();
+    static readonly PerRun<Action?> willEnter = new(), didEnter = new(), willLeave = new(), didLeave = new();
 
     public static event Action? OnWillEnter { add => willEnter.Value += value; remove => willEnter.Value -= value; }
     public static event Action? OnDidEnter { add => didEnter.Value += value; remove => didEnter.Value -= value; }

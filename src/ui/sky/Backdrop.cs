@@ -3,15 +3,15 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// Draws the sky of the current page behind everything, as large as the window. Pages and popups have no background of their own. Only a
-/// screen that covers the whole game may bring a sky.
+/// The sky behind everything, which fills the window. Each page chooses its sky. Screens have no background of their own, except for some
+/// that cover the whole game and bring a sky.
 /// </summary>
 public sealed class Backdrop : Drawable
 {
     const float ChangeSeconds = 0.3f;
 
     static readonly SKPaint fade = new();
-    static readonly PerWorld<Sky> withoutPage = new(static () => Sky.Lobby);
+    static readonly PerRun<Sky> withoutPage = new(static () => Sky.Lobby);
     static Backdrop? current;
 
     readonly Sky? own;
@@ -22,14 +22,14 @@ public sealed class Backdrop : Drawable
 
     Backdrop() => TakesPointer = false;
 
-    /// <summary>Shows this sky instead of the page's. Painting it begins now, in the background.</summary>
+    /// <summary>Shows this sky instead of the page's, and begins to paint it at once.</summary>
     public Backdrop(Sky own) : this()
     {
         this.own = own;
         Paint(own);
     }
 
-    /// <summary>Whether the sky can be drawn at once, without waiting for it to be painted.</summary>
+    /// <summary>Whether the sky is painted, so that drawing it takes no longer than a frame has.</summary>
     public bool IsPainted => next?.IsCompleted != false;
 
     /// <summary>The sky that is shown while there's no page, as at the start of the game.</summary>
@@ -44,9 +44,7 @@ public sealed class Backdrop : Drawable
         return screen;
     }
 
-    /// <summary>
-    /// Changes to the sky of a new page while a transition hides it, so without a fade. The task ends when the new sky can be shown.
-    /// </summary>
+    /// <summary>Changes to the new page's sky at once, while the old one is covered. Completes when the sky can be shown.</summary>
     public static Task ChangeHidden()
     {
         if (current is not { IsDestroyed: false } backdrop) return Task.CompletedTask;
@@ -59,7 +57,7 @@ public sealed class Backdrop : Drawable
     /// <summary>Whether the sky looks the same as in the last frame.</summary>
     public static bool IsStill => !IsThere || current!.Fingerprint != null;
 
-    /// <summary>Draws the sky once more, above everything that was drawn since. With an alpha of 255, it hides all that.</summary>
+    /// <summary>Draws the sky again, over everything that was drawn since, or instead of it.</summary>
     public static void DrawAgain(SKCanvas canvas, SKRect box, byte alpha)
     {
         if (!IsThere) return;
@@ -72,7 +70,7 @@ public sealed class Backdrop : Drawable
         canvas.Restore();
     }
 
-    /// <summary>Begins to paint the sky while the rest of the game is still being built.</summary>
+    /// <summary>Begins to paint the first sky while the rest of the game is still being built.</summary>
     protected override void OnCreated()
     {
         if (own != null) return;
@@ -96,11 +94,11 @@ public sealed class Backdrop : Drawable
     void Follow(Sky sky)
     {
         PaintNew(sky);
-        // Waits for the very first sky: the game's first frame would have no background otherwise.
+        // Wait for the first sky: without one the game's first picture would be empty.
         if (next == null || shown != null && !next.IsCompleted) return;
         former?.Dispose();
         (former, shown, next) = (shown, next.Result.Keep(), null);
-        // If only the window's size has changed, the sky doesn't fade.
+        // There's no fade if only the window's size has changed.
         changedAt = isHidden || former?.Sky == shown.Sky ? double.NegativeInfinity : Clock.Game;
         isHidden = false;
     }

@@ -3,11 +3,11 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>A sky for a window of one size. It also fills the parts of the window beside the screen.</summary>
+/// <summary>A painted sky for a certain size of the window. It continues on both sides of the screen up to the window's edges.</summary>
 sealed class SkyScene : IDisposable
 {
     /// <summary>
-    /// The upper edge of the sky's picture, in canvas units from the screen's upper edge. The picture is only stretched in a window that is
+    /// The upper edge of the sky's picture, in canvas units from the screen's upper edge. The picture is only stretched in windows that are
     /// higher than most systems allow.
     /// </summary>
     const float Top = -72;
@@ -15,10 +15,10 @@ sealed class SkyScene : IDisposable
     /// <summary>The lower edge of the sky's picture, in canvas units from the screen's upper edge.</summary>
     const float Bottom = 1210;
 
-    /// <summary>The most pixels that can be painted within a frame or two.</summary>
+    /// <summary>The largest number of pixels that can be painted within a frame or two.</summary>
     const float PixelsAtOnce = 250_000;
 
-    /// <summary>The width after which stars and cloud banks repeat, in canvas units.</summary>
+    /// <summary>In canvas units: stars and cloud banks repeat after this width.</summary>
     const float Tile = 1280;
 
     /// <summary>The width of the sky for each cloud, in canvas units.</summary>
@@ -47,16 +47,16 @@ sealed class SkyScene : IDisposable
 
     readonly Vector2 window = View.Window;
 
-    /// <summary>The part of the canvas that the window shows, including the parts beside the screen.</summary>
+    /// <summary>The part of the canvas that the window shows, with the space beside the screen.</summary>
     readonly SKRect area = View.Area;
 
-    /// <summary>The pictures that are painted once, from back to front.</summary>
+    /// <summary>The parts that are painted once, from back to front.</summary>
     readonly List<SkyPart> still = [];
 
-    /// <summary>The pictures that move in front of the others, from back to front.</summary>
+    /// <summary>The parts that move in front of the painted ones, from back to front.</summary>
     readonly List<SkyPart> moving = [];
 
-    /// <summary>The lights of lamps, each with its centre and its radius.</summary>
+    /// <summary>The lamps' positions, and the radius of their light.</summary>
     readonly List<(SKPoint Place, float Reach)> lamps = [];
 
     SKImage? picture;
@@ -90,7 +90,7 @@ sealed class SkyScene : IDisposable
 
     public Sky Sky { get; }
 
-    /// <summary>The width of the window on each side of the screen, in canvas units.</summary>
+    /// <summary>The width of the space on each side of the screen.</summary>
     float Side => -area.Left;
 
     // ---- The parts of the sky ----
@@ -128,7 +128,7 @@ sealed class SkyScene : IDisposable
         SkyPart Sail(SkyPart boat) => boat with { Wind = BoatSpeed, IsDark = Sky.IsNight };
     }
 
-    /// <summary>Adds an island. The nearest ones rest on clouds.</summary>
+    /// <summary>Adds an island beside the screen. The nearest ones rest on clouds.</summary>
     void AddIsle(int i, int count, bool isRight)
     {
         int side = isRight ? 1 : 0;
@@ -149,7 +149,7 @@ sealed class SkyScene : IDisposable
         SkyPart Turn(SkyPart wheel) => Float(wheel) with { Angle = 20, Spin = WheelSpeed };
     }
 
-    /// <summary>Spreads the flakes evenly, but without a visible pattern.</summary>
+    /// <summary>Adds snowflakes, spread evenly without a visible pattern.</summary>
     void AddSnow()
     {
         for (int i = 1; i < area.Width / FlakeRoom; i++)
@@ -160,7 +160,7 @@ sealed class SkyScene : IDisposable
         }
     }
 
-    /// <summary>Adds a picture, which may move. At night nothing does.</summary>
+    /// <summary>Adds a part of the scene. At night nothing moves, so all parts are painted once.</summary>
     void Add(string name, float x, float y, float width, float alpha = 1, Func<SkyPart, SkyPart>? move = null)
     {
         var part = new SkyPart(Sprites.Find(name)!, x, y, width, alpha);
@@ -170,14 +170,14 @@ sealed class SkyScene : IDisposable
 
     // ---- Painting and drawing ----
 
-    /// <summary>Whether this scene was made for the given sky and the window's current size.</summary>
+    /// <summary>Whether the scene was made for this sky and for the window's current size.</summary>
     public bool Fits(Sky sky) => Sky == sky && FitsWindow;
 
     public bool IsStill => moving.Count == 0;
 
     bool FitsWindow => (window, area) == (View.Window, View.Area);
 
-    /// <summary>Paints everything that stands still. This takes a while, and can be called from any thread.</summary>
+    /// <summary>Paints everything that doesn't move. This is slow, and can be done on any thread.</summary>
     public SkyScene Paint() => Paint(float.PositiveInfinity);
 
     SkyScene Paint(float mostPixels)
@@ -195,7 +195,7 @@ sealed class SkyScene : IDisposable
         return this;
     }
 
-    /// <summary>Adds the light of the lamps, and darkens the sky towards the sides of the window.</summary>
+    /// <summary>Adds the light of lamps, and darkens the sky towards the sides of the window.</summary>
     void PaintNight(SKCanvas canvas)
     {
         using var light = new SKPaint { BlendMode = SKBlendMode.Screen };
@@ -211,14 +211,14 @@ sealed class SkyScene : IDisposable
         shade.Paint(canvas, new(0, Top, Side, Bottom));
     }
 
-    /// <summary>Moves the painted picture to where it's drawn fastest. Called before the first drawing.</summary>
+    /// <summary>Moves the painted picture to the graphics card. Must be called before the scene is drawn.</summary>
     public SkyScene Keep()
     {
         picture = Renderer.Keep(picture!);
         return this;
     }
 
-    /// <summary>Draws the sky as it looks after this number of seconds of wind, in the screen's coordinates.</summary>
+    /// <summary>Draws the scene in the screen's coordinates. The seconds decide how far the wind has moved everything.</summary>
     public void Draw(SKCanvas canvas, float seconds)
     {
         if (!FitsWindow)
@@ -230,7 +230,7 @@ sealed class SkyScene : IDisposable
         foreach (var part in moving) part.Draw(canvas, area, seconds);
     }
 
-    /// <summary>Draws a small picture, stretched to the window's new size, until the right one is painted.</summary>
+    /// <summary>Until the sky is painted for the window's new size, a small picture is stretched to it.</summary>
     void DrawForNow(SKCanvas canvas, float seconds)
     {
         if (forNow?.FitsWindow != true)

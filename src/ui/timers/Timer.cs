@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// Shows how much time is left, second by second, and calls back when it has run out. It goes on while its screen is switched off.
+/// Shows the remaining time, updated every second, and calls back when it has run out. It goes on while its screen is switched off.
 /// </summary>
 public sealed class Timer(Label timerText) : Component
 {
@@ -11,8 +11,7 @@ public sealed class Timer(Label timerText) : Component
     public bool IsTimerWorking => cancellationTokenSource != null;
 
     /// <summary>
-    /// Starts a countdown in place of the current one. It runs until canTimer returns false. If canTimer is false from the beginning,
-    /// nothing happens.
+    /// Runs as long as canTimer returns true. If it returns false now, nothing happens. Replaces a countdown that is running already.
     /// </summary>
     public void StartTimer(Func<bool> canTimer, Func<TimeSpan> getRemainTime, Action? endCallback, string finishText)
     {
@@ -22,9 +21,7 @@ public sealed class Timer(Label timerText) : Component
         Count(canTimer, getRemainTime, endCallback, finishText, cancellationTokenSource.Token).Forget();
     }
 
-    /// <summary>
-    /// Counts down until no time is left. If none is left now, the final text is shown at once, and endCallback isn't called.
-    /// </summary>
+    /// <summary>Counts down until no time remains. If none remains now, only the text is set, and the callback isn't called.</summary>
     public void CountDown(Func<TimeSpan> getRemainTime, Action? endCallback = null, string finishText = "Finished!")
     {
         SetTimerText(finishText);
@@ -32,8 +29,8 @@ public sealed class Timer(Label timerText) : Component
     }
 
     /// <summary>
-    /// Counts down to a moment of the services' clock. Used by popups that show a season, a day or an offer: they end with it, and never go
-    /// on with the time of the next one.
+    /// Counts down to a moment by the services' clock. Popups that show a season, a day or an offer use this with its end: the countdown
+    /// then never goes on with the time of the next season.
     /// </summary>
     public void CountDown(DateTime end, Action? endCallback = null, string finishText = "Finished!")
     {
@@ -42,12 +39,12 @@ public sealed class Timer(Label timerText) : Component
     }
 
     /// <summary>
-    /// Whether the end of the countdown has come. A button that sells something until then must test this when it's pressed: after a
-    /// computer wakes from sleep, the click comes before the next second is counted.
+    /// Whether the countdown is over. Popups with an offer that ends then check this at the click, too: when the computer wakes from sleep,
+    /// a click may come before the countdown is updated.
     /// </summary>
     public bool HasEnded => ServerTimeManager.Now >= end;
 
-    /// <summary>Stops the countdown. The text stays as it is, and endCallback isn't called.</summary>
+    /// <summary>Stops the countdown. The text stays as it is, and the callback isn't called.</summary>
     public void StopTimer()
     {
         cancellationTokenSource?.Cancel();
@@ -71,7 +68,7 @@ public sealed class Timer(Label timerText) : Component
         SetTimerText(finishText);
         endCallback?.Invoke();
 
-        // The countdown may have been stopped while it waited for the next second.
+        // The countdown may have been stopped within the last second.
         bool IsOver() => IsDestroyed || cancel.IsCancellationRequested;
     }
 

@@ -235,7 +235,7 @@ public class WaitTests
         {
             for (int part = 0; part < 3; part++, await After.Breath()) calls.Add("part");
         }
-        Loop.LongWork = 0;
+        Loop.FrameBudget = 0;
         try
         {
             Work().Forget();
@@ -249,7 +249,7 @@ public class WaitTests
         }
         finally
         {
-            Loop.LongWork = double.PositiveInfinity;
+            Loop.FrameBudget = double.PositiveInfinity;
         }
     }
 
@@ -257,7 +257,7 @@ public class WaitTests
     public void AFrameThatHasMuchToDrawLeavesTheRestToTheNext()
     {
         Loop.Post(() => calls.Add("rest"));
-        Loop.Postpone();
+        Loop.PostponeContinuations();
         Frames(1);
         Assert.Empty(calls);
         Frames(1);

@@ -100,7 +100,7 @@ public class ButtonTests
         button.Stake = what == "it was free" ? Stake.Nothing : Stake.Once;
         stage.Seconds(2);
         button.Stake = Stake.Once;
-        if (what == "it was for something else") button.ComeAnew();
+        if (what == "it was for something else") button.MarkAsNew();
         stage.Seconds(0.5);
         stage.Tap(Vector2.Zero);
         Assert.Empty(taps);

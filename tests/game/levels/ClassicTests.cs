@@ -142,7 +142,7 @@ public class ClassicTests
         GameFlow.Game.CheckGameState(0);
         flow.Stage.Seconds(1);
         if (way == "power cut") flow.Restart();
-        else if (way == "window") App.Quit(isOrdered: true);
+        else if (way == "window") App.Quit(isForced: true);
         else
         {
             flow.Tap("btnPause");

@@ -5,7 +5,7 @@ namespace Zephra.Game.Tests;
 /// </summary>
 public sealed class ThreeSeasonsTests
 {
-    const int First = 120, Seasons = 3, Days = 14, MostClears = 9, Seeds = 3;
+    const int First = 120, Seasons = 3, Days = 14, MaxClears = 9, Seeds = 3;
 
     Stage stage;
     readonly Dictionary<string, int> before;
@@ -65,7 +65,7 @@ public sealed class ThreeSeasonsTests
 
     void Play(Player player)
     {
-        for (int clears = random.Next(MostClears); clears > 0; clears--)
+        for (int clears = random.Next(MaxClears); clears > 0; clears--)
         {
             var level = new LevelData { index = 60, type = (LevelType)random.Next(3) };
             PremiumPassManager.ProcessAfterGameClear(level.index, level);

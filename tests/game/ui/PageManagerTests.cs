@@ -73,7 +73,7 @@ public class PageManagerTests : UiWorld
         PageManager.Transition = new FadeTransition(0.2f);
         PageManager.Change("Play");
         Told();
-        Loop.LongWork = 0; // all takes too long for one frame
+        Loop.FrameBudget = 0; // all takes too long for one frame
         try
         {
             stage.Until(static () => told.Count > 0);
@@ -84,7 +84,7 @@ public class PageManagerTests : UiWorld
         }
         finally
         {
-            Loop.LongWork = double.PositiveInfinity;
+            Loop.FrameBudget = double.PositiveInfinity;
         }
         Settle();
     }

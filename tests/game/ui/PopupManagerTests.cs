@@ -43,7 +43,7 @@ public class PopupManagerTests : UiWorld
     [Fact]
     public void OneThatTakesLongToBuildComesAFrameLaterUnlessTheSceneHasEndedByThen()
     {
-        Loop.LongWork = 0;
+        Loop.FrameBudget = 0;
         try
         {
             var answer = PopupManager.ShowAsync("A");
@@ -63,7 +63,7 @@ public class PopupManagerTests : UiWorld
         }
         finally
         {
-            Loop.LongWork = double.PositiveInfinity;
+            Loop.FrameBudget = double.PositiveInfinity;
         }
     }
 

@@ -7,15 +7,19 @@ using Network = Zephra.LoginBridge.TYPE;
 namespace Zephra.Tools;
 
 /// <summary>
-/// One player with two computers and two networks. He plays, buys, signs in and out, has no network for a while, and his game is killed at
-/// any frame. Nothing may ever change but what he has chosen, and all that he has bought is his in the end, once.
+/// Simulates a player with two computers and two social networks. He plays, buys, signs in and out, is offline for a while, and his game is
+/// killed at any frame. His progress may only ever change by his own choice, and in the end he must have everything that he has bought,
+/// exactly once.
 /// </summary>
 public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
 {
     const string Bundle = "gems50";
-    const int CoinsOfBundle = 50, FirstCoins = 200, LongestStep = 90;
+    const int CoinsOfBundle = 50, FirstCoins = 200;
 
-    /// <summary>What he'd notice: his levels with their stars, his balls, and the one that he plays with.</summary>
+    /// <summary>The most frames that the player waits for a task before his game is killed.</summary>
+    const int MaxFrames = 90;
+
+    /// <summary>The parts of a save whose loss the player would notice.</summary>
     sealed record Standing(int Level, string Stars, string Balls, string Ball)
     {
         public static Standing Of(SavedGame game)
@@ -33,10 +37,10 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
     readonly HashSet<string> bought = [];
     readonly Dictionary<int, Standing> last = [];
 
-    /// <summary>The games that he has chosen in this step, in place of the one at the computer.</summary>
+    /// <summary>The saves that the player has chosen in this step in place of the computer's own.</summary>
     readonly List<Standing> chosen = [];
 
-    /// <summary>What he always chooses; otherwise he draws it.</summary>
+    /// <summary>The player's answer whenever he has to choose between two saves. If null, it's drawn each time.</summary>
     Choice? answer;
 
     Stage stage = null!;
@@ -45,7 +49,7 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
 
     static Standing Now => Standing.Of(MirraneHelper.ThisGame);
 
-    /// <summary>Ends with what was wrong, a line each.</summary>
+    /// <summary>Returns a line for each fault.</summary>
     public IReadOnlyList<string> Run()
     {
         Begin();
@@ -55,10 +59,10 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
     }
 
     /// <summary>
-    /// He has a game and a purchase at each computer, signs in at the second, chooses that game, and is killed so many frames later. True
-    /// where the sign-in was over by then.
+    /// The player has a save and a purchase at each computer. He signs in at the second one and chooses between the two saves. His game is
+    /// killed this many frames after the sign-in has begun. Returns whether the sign-in was over by then.
     /// </summary>
-    public bool Sweep(bool isOther, int frames, out IReadOnlyList<string> faults)
+    public bool Sweep(bool takesServerGame, int frames, out IReadOnlyList<string> faults)
     {
         Begin();
         foreach (int next in (int[])[1, 2])
@@ -66,10 +70,10 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
             SitDownAt(next);
             Play();
             Buy();
-            if (next == 1) Go(SignIn(Network.GOOGLE), isKilled: false);
-            Go(MirraneHelper.SendLast(), isKilled: false);
+            if (next == 1) GoToEnd(SignIn(Network.GOOGLE));
+            GoToEnd(MirraneHelper.SendLast());
         }
-        answer = isOther ? Choice.SelectServer : Choice.SelectClient;
+        answer = takesServerGame ? Choice.SelectServer : Choice.SelectClient;
         chosen.Clear();
         var signingIn = SignIn(Network.GOOGLE);
         for (; frames > 0 && !signingIn.IsCompleted; frames--) stage.Frames();
@@ -123,8 +127,8 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
                 SitDownAt(dice.Next(1, 3));
                 return;
         }
-        if (!isKilled) Go(MirraneHelper.SendLast(), isKilled: false);
-        else Kill();
+        if (isKilled) Kill();
+        else GoToEnd(MirraneHelper.SendLast());
         Check();
     }
 
@@ -134,11 +138,11 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
         history.Add($"chooses {ball.spriteName}");
         if (!BallSkins.Owns(ball)) BallSkins.Own(ball);
         BallSkins.Use(ball);
-        Note();
+        Save();
     }
 
-    /// <summary>What he has seen for half a second is on the disk.</summary>
-    void Note()
+    /// <summary>Half a second after a change, the real game has saved it. A kill mustn't undo it from then on.</summary>
+    void Save()
     {
         Preferences.Flush();
         last[computer] = Now;
@@ -150,22 +154,23 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
         history.Add($"plays to {level}");
         foreach (var cleared in Root.Data.pack.levelRecords.Take(level - 1).Where(static cleared => !cleared.record.isClear))
         {
-            (cleared.record.isClear, cleared.record.starCount) = (true, dice.Next(1, 4));
+            cleared.record.isClear = true;
+            cleared.record.starCount = dice.Next(1, 4);
             cleared.SaveContext();
         }
         Root.Data.gameData.MoveOn(level - 1);
-        Note();
+        Save();
     }
 
     void Buy()
     {
         if (!PurchaseManager.Buy(Bundle, "iap")) return;
         history.Add("buys");
-        Note();
+        Save();
         bought.Add(PurchaseManager.Bought[^1].Number);
     }
 
-    /// <summary>Now and then the line breaks on the way, and he gives up.</summary>
+    /// <summary>Signs in to a random network. In one of three cases the connection breaks, and the player cancels.</summary>
     void SignIn(bool isKilled)
     {
         var network = dice.Next(2) == 0 ? Network.GOOGLE : Network.FACEBOOK;
@@ -173,33 +178,32 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
         bool isBroken = dice.Next(3) == 0;
         if (isBroken)
         {
-            history.Add("the line breaks");
+            history.Add("the connection breaks");
             computers.Services.Faults.Begin(dice.Next(1, 12), dice.Next(2) == 0 ? Fault.Cut : Fault.Lost);
         }
         using var cancel = new CancellationTokenSource();
         var signingIn = SignIn(network, cancel.Token);
-        Go(signingIn, isKilled: true);
+        GoSomeFrames(signingIn);
         if (!isKilled)
         {
             if (isBroken) cancel.Cancel();
-            Go(signingIn, isKilled: false);
+            GoToEnd(signingIn);
         }
         computers.Services.Faults.Mend();
     }
 
     static async Task SignIn(Network network, CancellationToken cancel = default)
     {
-        if (await KaironHelper.SocialLogin(network, cancel) is var result
-            && await MirraneHelper.SyncWithSocialLoginResult(result, network) != SyncResult.Success) KaironHelper.SocialLogout();
+        var result = await KaironHelper.SocialLogin(network, cancel);
+        if (await MirraneHelper.SyncWithSocialLoginResult(result, network) != SyncResult.Success) KaironHelper.SocialLogout();
     }
 
-    /// <summary>To its end, or for some frames only.</summary>
-    void Go(Task task, bool isKilled)
+    void GoSomeFrames(Task task)
     {
-        if (isKilled)
-            for (int frames = dice.Next(LongestStep); frames > 0 && !task.IsCompleted; frames--) stage.Frames();
-        else stage.Until(task, 120);
+        for (int frames = dice.Next(MaxFrames); frames > 0 && !task.IsCompleted; frames--) stage.Frames();
     }
+
+    void GoToEnd(Task task) => stage.Until(task, 120);
 
     void Connect()
     {
@@ -229,22 +233,22 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
         Startup.Register();
         Connect();
         ServerTime.Instance.Set(Clock.UtcNow);
-        Go(KaironHelper.InitAsync(), isKilled: false);
-        if (KaironHelper.IsReady) Go(MirraneHelper.Sync(), isKilled: false);
-        Go(MirraneHelper.SendLast(), isKilled: false);
+        GoToEnd(KaironHelper.InitAsync());
+        if (KaironHelper.IsReady) GoToEnd(MirraneHelper.Sync());
+        GoToEnd(MirraneHelper.SendLast());
         Check();
     }
 
     void Check()
     {
         var now = Now;
-        if (last.TryGetValue(computer, out var before) && now != before && !chosen.Contains(now)) Blame($"{now} in place of {before}");
+        if (last.TryGetValue(computer, out var before) && now != before && !chosen.Contains(now)) AddFault($"{now} in place of {before}");
         last[computer] = now;
     }
 
-    void Blame(string fault) => faults.Add($"seed {seed}: {fault} after {string.Join(", ", history)}");
+    void AddFault(string fault) => faults.Add($"seed {seed}: {fault} after {string.Join(", ", history)}");
 
-    /// <summary>He signs in at both, and has all that he has bought.</summary>
+    /// <summary>Signs in at both computers, and checks that the player has all that he has bought.</summary>
     void End()
     {
         isOffline = false;
@@ -254,13 +258,13 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
             last.Clear();
             SitDownAt(next);
             if (KaironHelper.IsSocialLoggedIn) KaironHelper.SocialLogout();
-            Go(SignIn(Network.GOOGLE), isKilled: false);
-            Go(MirraneHelper.SendLast(), isKilled: false);
+            GoToEnd(SignIn(Network.GOOGLE));
+            GoToEnd(MirraneHelper.SendLast());
         }
         string[] has = [.. PurchaseManager.Bought.Select(static purchase => purchase.Number)];
         int rubies = Wallet.GetItemCount("coin");
         if (has.Distinct().Count() != has.Length || !bought.SetEquals(has) || rubies != FirstCoins + CoinsOfBundle * bought.Count)
-            Blame($"{has.Length} purchases and {rubies} rubies in place of {bought.Count}");
+            AddFault($"{has.Length} purchases and {rubies} rubies in place of {bought.Count}");
     }
 
     public void Dispose() => computers.Dispose();

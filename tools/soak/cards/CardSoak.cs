@@ -15,13 +15,13 @@ namespace Zephra.Tools;
 /// </summary>
 sealed class CardSoak(int seed)
 {
-    const int Outings = 8, LongestOuting = 15, StepsTold = 60;
+    const int Outings = 8, MaxOutingSteps = 15, StepsTold = 60;
 
     /// <summary>
     /// In game seconds: how long it may take until something leads on, until a close button works, and until the player is back in the
     /// lobby.
     /// </summary>
-    const double Patience = 25, PatienceWithX = 6, PatienceForHome = 240;
+    const double Timeout = 25, CloseTimeout = 6, HomeTimeout = 240;
 
     /// <summary>How long the player looks at the screen before he taps, and then at the effect of his tap.</summary>
     const double Look = 1;
@@ -83,7 +83,7 @@ sealed class CardSoak(int seed)
         Start();
         for (int outing = 0; outing < Outings && fault == null; outing++)
         {
-            for (int steps = dice.Next(1, LongestOuting + 1); steps > 0 && fault == null; steps--)
+            for (int steps = dice.Next(1, MaxOutingSteps + 1); steps > 0 && fault == null; steps--)
             {
                 Meanwhile();
                 GoOn(Choose);
@@ -133,7 +133,7 @@ sealed class CardSoak(int seed)
                 tried.Add(way);
                 if (LeadsOn(way) || fault != null) return;
             }
-            else if (Clock.SinceStart - start < Patience || Stopwatch.GetElapsedTime(reallyStart).TotalSeconds < ForOtherThreads)
+            else if (Clock.SinceStart - start < Timeout || Stopwatch.GetElapsedTime(reallyStart).TotalSeconds < ForOtherThreads)
             {
                 tried.Clear();
                 Stage.Seconds(Look);
@@ -162,7 +162,7 @@ sealed class CardSoak(int seed)
         if (!history.TakeLast(2).Contains(step)) history.Add(step);
         taps[way] = taps.GetValueOrDefault(way) + 1;
         string view = View;
-        for (double start = Clock.SinceStart; Clock.SinceStart - start < PatienceWithX;)
+        for (double start = Clock.SinceStart; Clock.SinceStart - start < CloseTimeout;)
         {
             Use(way);
             for (double looked = 0; looked < Look; looked += Look / 4)
@@ -197,7 +197,7 @@ sealed class CardSoak(int seed)
         double start = Clock.SinceStart;
         while (fault == null && !IsHome)
         {
-            if (Clock.SinceStart - start > PatienceForHome) fault = $"there's no way home from {Screen}";
+            if (Clock.SinceStart - start > HomeTimeout) fault = $"there's no way home from {Screen}";
             else GoOn(ChooseWayHome);
         }
     }

@@ -4,18 +4,18 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// <summary>What a click can cost a player.</summary>
+/// <summary>Everything that a click can cost a player.</summary>
 sealed record Belongings(Dictionary<string, int> Goods, int Purchases, bool HadFreeRevival, bool HasChangedName, string? Team,
     bool IsSignedIn, string? Level)
 {
     public static Belongings Now => new(Life.Wealth, PurchaseManager.GetBuyCount(), RevivalPopup.hadFree.Value,
         UserNickNameManager.HasEverChangedName, TeamDBController.Instance.MyData?.TeamId, KaironHelper.IsSocialLoggedIn, LevelInPlay);
 
-    /// <summary>One that he can still win.</summary>
+    /// <summary>The level that the player is in and can still win.</summary>
     static string? LevelInPlay => PageManager.CurrentPage is PlayPage { IsOngoing: true } && GameManager.Instance.currentLevelData != null
         && !GameMode.Current.IsEndless ? $"{GameMode.Current.StagePath} {GameManager.Instance.currentLevelIndex + 1}" : null;
 
-    /// <summary>What has gone since, other than by winning.</summary>
+    /// <summary>The names of everything that the player has lost since, unless he has won the level.</summary>
     public IEnumerable<string> LostUntil(Belongings now)
     {
         if (now.Purchases > Purchases) yield return "money";

@@ -6,39 +6,43 @@ using Zephra.Engine;
 namespace Zephra.Tools;
 
 /// <summary>
-/// An impatient player goes through the whole game. He clicks once at whatever he means, after a look at it, and then often again at
-/// nearly the same place, whatever stands there by then. Those clicks may cost him nothing; and what he means has to answer at once. Now
-/// and then he is hasty, and wants a price before it has quite come: then he doesn't want to click on for long. Enter and Escape are clicks
-/// of his, too.
+/// Simulates an impatient player in the whole game. He looks at something, clicks it once on purpose, and then clicks again and again at
+/// nearly the same place, whatever is there by then. The later clicks mustn't cost him anything, and the first one must be answered at
+/// once. Now and then he's hasty, and clicks a price before he can have seen it: then he goes on until it answers. He uses Enter and Escape
+/// like this, too.
 /// </summary>
 public sealed class ClickSoak(int seed, int deeds)
 {
-    /// <summary>In seconds: a fifth until he sees what his last click has done, and then a whole one.</summary>
+    /// <summary>
+    /// In seconds: the player needs 0.2 s to see what his last click has done, and then looks for a second before he clicks something else.
+    /// </summary>
     const double Look = 1.2;
 
-    /// <summary>In seconds: a click that comes sooner belongs to the last one, a later one comes because nothing seems to happen.</summary>
+    /// <summary>
+    /// In seconds: a click that comes sooner is the second half of a double click. A later one comes because nothing seems to happen.
+    /// </summary>
     const double DoubleClick = 0.4;
 
-    /// <summary>In seconds: so long after PLAY he may not have seen the board yet.</summary>
+    /// <summary>In seconds: for this long after a click on PLAY, the player may not have seen the board yet.</summary>
     const double Blindness = 2.5;
 
-    /// <summary>In seconds: sooner he can't mean a price that has come.</summary>
+    /// <summary>In seconds: a player can't mean a price that has appeared less than this time ago.</summary>
     const double Sight = 1;
 
-    /// <summary>In seconds: by then he has seen what stands before him, and means it.</summary>
+    /// <summary>In seconds: after this time the player has seen what is in front of him, and means it.</summary>
     const double Longest = 2;
 
-    /// <summary>In seconds: so long he may click on at what has taken something already.</summary>
+    /// <summary>In seconds: for how long the player may go on clicking at a button that has taken something already.</summary>
     const double Stubborn = 9;
 
-    /// <summary>In the world.</summary>
+    /// <summary>In world units: how far the later clicks are from the first one.</summary>
     const float Tremor = 0.08f;
 
-    /// <summary>In seconds: no card shows anything for longer while nobody can use it.</summary>
-    const double LongestShow = 6;
+    /// <summary>In seconds: the longest time for which a popup shows something and can't be used.</summary>
+    const double MaxShowSeconds = 6;
 
-    /// <summary>So often he finds nothing to click until he tries the back key.</summary>
-    const int Patience = 8;
+    /// <summary>If the player finds nothing to click for this number of times, he presses Escape.</summary>
+    const int MaxIdleLooks = 8;
 
     static readonly DateTime begin = new(2026, 11, 1, 12, 0, 0, DateTimeKind.Utc);
     static readonly (int Width, int Height)[] windows = [(1080, 1920), (1920, 1080), (540, 960), (1280, 800)];
@@ -47,13 +51,13 @@ public sealed class ClickSoak(int seed, int deeds)
     readonly List<string> faults = [];
     readonly Dictionary<string, int> known = [];
 
-    /// <summary>From the one that was meant on, and when each came.</summary>
+    /// <summary>The clicks since the last one on purpose, each with the pause before it.</summary>
     readonly List<string> series = [];
 
     Life life = null!;
     Belongings belongings = null!;
 
-    /// <summary>The last click that something answered wasn't meant, and this is what it hit.</summary>
+    /// <summary>The target of the last click that was answered, if that wasn't on purpose.</summary>
     string? stray;
 
     int idle;
@@ -64,7 +68,7 @@ public sealed class ClickSoak(int seed, int deeds)
 
     static GameManager Game => GameManager.Instance;
 
-    /// <summary>The board waits for him, and nothing covers it.</summary>
+    /// <summary>Whether the player can shoot, and nothing covers the board.</summary>
     static bool MayShoot => PageManager.CurrentPage is PlayPage && Game.MayShoot && PopupManager.CurrentPopup == null
         && !Game.tutorialHandler.IsTutorial;
 
@@ -73,7 +77,7 @@ public sealed class ClickSoak(int seed, int deeds)
     bool Chance(double of) => dice.NextDouble() < of;
     double Between(double least, double most) => least + (most - least) * dice.NextDouble();
 
-    /// <summary>Ends with what was wrong.</summary>
+    /// <summary>Returns a line for each fault.</summary>
     public IReadOnlyList<string> Run()
     {
         using var life = this.life = new Life { Level = Chance(0.5) ? dice.Next(15, 60) : dice.Next(60, 122), SignsIn = Chance(0.2) };
@@ -98,7 +102,7 @@ public sealed class ClickSoak(int seed, int deeds)
 
     // ---- What he sees ----
 
-    /// <summary>All that a click would reach, and where.</summary>
+    /// <summary>Everything that the player could click, with its position.</summary>
     static Dictionary<Component, Vector2> Targets() => World.All<ITappable>().Cast<Component>()
         .Where(static target => !target.Owner.Name.StartsWith("btnCheat") && IsReachable(target.Owner.WorldCenter, target))
         .ToDictionary(static target => target, static target => target.Owner.WorldCenter);
@@ -109,7 +113,7 @@ public sealed class ClickSoak(int seed, int deeds)
         return pixel.X >= 0 && pixel.Y >= 0 && pixel.X < View.Window.X && pixel.Y < View.Window.Y && HitAt(place) == target.Owner;
     }
 
-    /// <summary>What would hear a click. Switched off, a control lets it pass to what is around it.</summary>
+    /// <summary>The object that would get a click. Clicks on a disabled control go to the nearest ancestor that listens.</summary>
     static SceneObject? HitAt(Vector2 place)
     {
         var hit = Pointer.ObjectAt(place);
@@ -117,12 +121,12 @@ public sealed class ClickSoak(int seed, int deeds)
         return hit;
     }
 
-    /// <summary>One that costs rubies is another one than the player's own.</summary>
+    /// <summary>The name of an object in the log. A helper that costs rubies has another name than one that the player owns.</summary>
     static string NameOf(SceneObject? target) =>
         $"{(PopupManager.CurrentPopup ?? (object?)PageManager.CurrentPage)?.GetType().Name}/{target?.Name ?? "nothing"}"
             + (target?.Children.Any(static part => part is { Name: "cost", Active: true }) == true ? " for rubies" : "");
 
-    /// <summary>Whatever happens meanwhile is laid to the last click that was answered.</summary>
+    /// <summary>Waits. Anything that the player loses meanwhile is blamed on the last answered click.</summary>
     void Wait(double seconds)
     {
         for (double waited = 0; waited < seconds; waited += Stage.FrameSeconds)
@@ -160,7 +164,7 @@ public sealed class ClickSoak(int seed, int deeds)
         else if (Chance(0.1)) PressOften(0.7);
         else if (seen.Length > 0 && !Chance(0.05))
         {
-            // He wants to play, and otherwise to see what he doesn't know yet.
+            // Half of the time the player wants to go on to a level; otherwise he clicks what he knows least.
             var onward = seen.Where(static target => target.Key.Owner.Name == "btnPlay").ToArray();
             var (target, place) = (onward.Length > 0 && Chance(0.5) ? onward : seen)
                 .MinBy(target => known.GetValueOrDefault(NameOf(target.Key.Owner)) + dice.NextDouble());
@@ -169,14 +173,14 @@ public sealed class ClickSoak(int seed, int deeds)
             ClickOften(AnywhereOn(target.Owner, place), 0.6, isAtButton: target.Owner.Get<JoystickHandler>() == null);
             if (Focus.IsTyping) Stage.Type(PopupManager.CurrentPopup is AccountDeletionPopup ? "DELETE" : "Marisol");
         }
-        else if (seen.Length > 0 || ++idle % Patience == 0)
+        else if (seen.Length > 0 || ++idle % MaxIdleLooks == 0)
         {
-            stray = null; // he means that
+            stray = null; // this key is pressed on purpose
             Stage.Press(Key.Escape);
         }
     }
 
-    /// <summary>One that takes something and has only just come, or nothing.</summary>
+    /// <summary>Waits for a button that takes something and has only just appeared. Returns null if there's none.</summary>
     Button? AwaitPrice(Dictionary<Component, Vector2> before)
     {
         for (double waited = 0; waited < Look; waited += Stage.FrameSeconds)
@@ -189,15 +193,15 @@ public sealed class ClickSoak(int seed, int deeds)
         return null;
     }
 
-    /// <summary>He clicks before he should, goes on until it answers, and doesn't stop then, either.</summary>
+    /// <summary>The player clicks a price before he can have seen it, goes on until it answers, and then still doesn't stop.</summary>
     void Insist(Button wanted)
     {
         var target = wanted.Owner;
         var rest = target.WorldCenter;
-        Wait(Between(0.25, 0.7)); // nobody sees it sooner
-        if (target.WorldCenter != rest) return; // it's still coming
+        Wait(Between(0.25, 0.7)); // nobody reacts sooner
+        if (target.WorldCenter != rest) return; // the button is still moving
         var place = AnywhereOn(target, rest);
-        if (Vector2.Distance(place, lastPlace) < 0.5f) return; // he may still mean what was there before
+        if (Vector2.Distance(place, lastPlace) < 0.5f) return; // this click could still be meant for the last button there
         series.Clear();
         double pause = 0, passed = 0, most = wanted.Stake == Stake.EachTime ? 0 : Longest;
         while (!Click(place, pause, isMeant: true))
@@ -216,7 +220,7 @@ public sealed class ClickSoak(int seed, int deeds)
         if (wanted.Stake == Stake.Once) ClickOn(place, 0.85, Stubborn);
     }
 
-    /// <summary>Where he comes upon it, and not at its very edge; or in its middle.</summary>
+    /// <summary>A random position on an object, but not close to its edge. If something else is there, the centre.</summary>
     Vector2 AnywhereOn(SceneObject target, Vector2 middle)
     {
         var share = new Vector2((float)Between(0.15, 0.85), (float)Between(0.15, 0.85));
@@ -224,11 +228,13 @@ public sealed class ClickSoak(int seed, int deeds)
         return HitAt(place) == target ? place : middle;
     }
 
-    /// <summary>A card has taken what he means, and goes as he clicks on at it. He doesn't mean the prices below it.</summary>
+    /// <summary>
+    /// A popup closes after the player's last click, and he goes on clicking. He doesn't mean the prices that are behind it.
+    /// </summary>
     void ClickAtWhatLeaves()
     {
         var card = PopupManager.CurrentPopup;
-        for (double end = Clock.SinceStart + LongestShow; Clock.SinceStart < end && PopupManager.CurrentPopup == card;)
+        for (double end = Clock.SinceStart + MaxShowSeconds; Clock.SinceStart < end && PopupManager.CurrentPopup == card;)
             Wait(Stage.FrameSeconds);
         Button[] prices = [.. World.All<Button>().Where(static button => button is { Stake: Stake.Once, Owner.IsLive: true })];
         if (PopupManager.CurrentPopup == card || prices.Length == 0) return;
@@ -236,7 +242,9 @@ public sealed class ClickSoak(int seed, int deeds)
         ClickOn(prices[dice.Next(prices.Length)].Owner.WorldCenter, 0.85, Sight);
     }
 
-    /// <summary>He goes to something by keyboard and means it, and then presses Enter again and again, or holds it.</summary>
+    /// <summary>
+    /// The player moves the focus to something with Tab, presses Enter on purpose, and then presses it again and again, or holds it.
+    /// </summary>
     void PressOften(double persistence)
     {
         series.Clear();
@@ -260,7 +268,7 @@ public sealed class ClickSoak(int seed, int deeds)
         Stage.Frames();
     }
 
-    /// <summary>He would as soon get away from what he clicks at.</summary>
+    /// <summary>The player presses Escape in the middle of a series of clicks.</summary>
     void PressEscape(double pause)
     {
         var card = PopupManager.CurrentPopup;
@@ -279,7 +287,7 @@ public sealed class ClickSoak(int seed, int deeds)
         Wait(0.5);
     }
 
-    /// <summary>He shoots; or the level ends, and he clicks on at its board.</summary>
+    /// <summary>The player shoots. Sometimes the level ends at that moment, and he goes on clicking at the board.</summary>
     void PlayOn()
     {
         var place = new Vector2((float)Between(-2.5, 2.5), (float)Between(-2, 2.5));
@@ -297,25 +305,25 @@ public sealed class ClickSoak(int seed, int deeds)
         foreach (var block in Game.RemoveBlocks.ToArray()) block.RemoveBlock(false);
     }
 
-    /// <summary>The first click is meant, and so often in a row there's one more.</summary>
+    /// <summary>Clicks once on purpose, and then again: after each click there's another one with this probability.</summary>
     void ClickOften(Vector2 place, double persistence, bool isAtButton = false)
     {
         series.Clear();
         var hit = HitAt(place);
-        // The turn may have ended under his finger.
+        // The turn may have ended just before the click, so that the button has changed.
         if (!Click(place, 0, isMeant: true) && isAtButton && hit?.Get<Button>() != null && HitAt(place) == hit) Blame("no answer");
         ClickOn(place, persistence, Longest, isAtButton);
     }
 
-    /// <summary>None of these is meant.</summary>
+    /// <summary>Clicks again and again at nearly the same place. None of these clicks is on purpose.</summary>
     void ClickOn(Vector2 place, double persistence, double atMost, bool isAtButton = false)
     {
-        string[] ticked = [.. Ticked, HitAt(place)?.Name ?? ""]; // he may change his mind about that one
+        string[] ticked = [.. Ticked, HitAt(place)?.Name ?? ""]; // the player may deselect the one that he has just clicked
         double passed = 0;
         while (Chance(persistence))
         {
             double pause = Chance(0.5) ? Between(0.05, DoubleClick) : Between(DoubleClick, 1.1);
-            Wait(pause - 3 * Stage.FrameSeconds); // a click takes two, and one may be begun
+            Wait(pause - 3 * Stage.FrameSeconds); // a click takes two frames, and one may have begun
             passed += pause;
             if (passed > atMost) return;
             bool mayShoot = MayShoot;
@@ -327,11 +335,11 @@ public sealed class ClickSoak(int seed, int deeds)
         }
     }
 
-    /// <summary>PLAY pays for them.</summary>
+    /// <summary>The boosters that are selected: PLAY pays for them.</summary>
     static IEnumerable<string> Ticked => ReadyBoosterManager.Used.Where(static booster => !booster.IsRewardItem)
         .Select(static booster => booster.Name);
 
-    /// <summary>False where a button took no notice.</summary>
+    /// <summary>Clicks at a position. Returns false if there's a button that didn't answer.</summary>
     bool Click(Vector2 place, double pause, bool isMeant)
     {
         bool mayShoot = MayShoot;
@@ -342,7 +350,7 @@ public sealed class ClickSoak(int seed, int deeds)
         return isAnswered;
     }
 
-    /// <summary>By mouse or by key. False where a button or a field took no notice.</summary>
+    /// <summary>Clicks or presses a key. Returns false if there's a button or a field that didn't answer.</summary>
     bool Act(SceneObject? hit, double pause, bool isMeant, Action press)
     {
         bool isAnswered = false;
@@ -351,7 +359,7 @@ public sealed class ClickSoak(int seed, int deeds)
         if (isMeant) (Meant, stray) = (Meant + 1, null);
         else Unmeant++;
         var button = hit?.Get<Button>();
-        // He may want another helper at once, and PLAY pays only for what was ticked.
+        // The player may want the same helper again, and PLAY only pays for boosters that he has selected.
         bool isFree = name == "ReadyPopup/btnPlay" || button is { Stake: Stake.EachTime } && name == series[0];
         var field = hit?.Get<InputField>();
         button?.Tapped += Hear;

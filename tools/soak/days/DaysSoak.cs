@@ -3,28 +3,31 @@ using Zephra.Engine;
 namespace Zephra.Tools;
 
 /// <summary>
-/// Draws a history of days, some of them without a network, and lives it four times: at one computer, by turns at two, on journeys, and
-/// with starts in between while the clock is wrong. It has to end with the same.
+/// Draws a random history of days, some of them offline, and plays it four times: on one computer, by turns on two, on journeys, and with
+/// additional starts while the clock is wrong. The player must have the same at the end of each.
 /// </summary>
 public sealed class DaysSoak(int seed, int days)
 {
-    /// <summary>The start of a week, and of nothing else.</summary>
+    /// <summary>A Monday on which no event begins.</summary>
     static readonly DateTime begin = new(2026, 11, 9, 12, 0, 0, DateTimeKind.Utc);
 
-    /// <summary>The daily rewards go round, and a day that was had before its time or after it shifts them.</summary>
+    /// <summary>
+    /// The sum of all daily rewards. They repeat, and a day that was rewarded too early or too late shifts them, so the rubies may differ
+    /// by this number.
+    /// </summary>
     static readonly int daily = Daily7RewardManager.RewardCoins.Sum();
 
-    /// <summary>How far a clock is off, in days.</summary>
+    /// <summary>The errors of wrong clocks, in days.</summary>
     static readonly int[] errors = [-1000, -365, -30, -20, -7, -2, -1, 1, 2, 7, 12, 30, 90, 365, 2000];
 
-    /// <summary>At the hours of his visits it's the same day in all of them.</summary>
+    /// <summary>At the hours at which the player comes, all of these time zones have the same date.</summary>
     static readonly string[] zones = ["Europe/London", "America/Los_Angeles", "America/New_York", "Asia/Dubai"];
 
     sealed record Visit(DateTime Now, int Computer, int Plan, bool IsClockWrong = false, bool IsOffline = false, int Zone = 0);
 
     sealed record End(Dictionary<string, int> Wealth, string State);
 
-    /// <summary>What was different, a line each.</summary>
+    /// <summary>Returns a line for each difference.</summary>
     public IReadOnlyList<string> Run()
     {
         var dice = new Random(seed);
@@ -34,9 +37,9 @@ public sealed class DaysSoak(int seed, int days)
             bool wasOffline = plain.LastOrDefault()?.IsOffline == true;
             var visit = new Visit(begin.AddDays(day).AddHours(dice.Next(-3, 8)), 1, dice.Next(),
                 IsOffline: plain.Count > 0 && dice.Next(wasOffline ? 2 : 10) == 0);
-            // What nobody has heard of yet, he can only go on with where he has played it.
+            // If the services don't know the last day yet, the player has to go on at the same computer.
             int computer = visit.IsOffline || wasOffline ? turns[^1].Computer : dice.Next(1, 3);
-            // Without a network nobody would set right what he has been told under a wrong clock.
+            // There's no wrong clock while the player is offline: nothing would correct the rewards that he gets under it.
             if (plain.Count > 0 && !visit.IsOffline && dice.Next(8) == 0)
                 wrong.Add(visit with { Now = visit.Now.AddDays(errors[dice.Next(errors.Length)]), IsClockWrong = true });
             plain.Add(visit);
@@ -54,7 +57,9 @@ public sealed class DaysSoak(int seed, int days)
         ];
     }
 
-    /// <summary>What was given under a wrong clock, he may have now and not later.</summary>
+    /// <summary>
+    /// Plays all visits. Returns what the player has at the end, and what he was given under wrong clocks: he then doesn't get that later.
+    /// </summary>
     static End Live(List<Visit> visits, Visit last, out Dictionary<string, int> given)
     {
         given = [];
@@ -70,8 +75,9 @@ public sealed class DaysSoak(int seed, int days)
     }
 
     /// <summary>
-    /// What was given before its time may come on top. Another rush: it lasts two days from the player's coming on, also from one that a
-    /// wrong clock has made up, and the first one opens in the evening of the place where he is.
+    /// Compares the ends of two histories. What was given under a wrong clock may be there in addition. The medal rush may differ: it lasts
+    /// for two days from the player's visit, which may be one under a wrong clock, and the first one begins in the evening of the player's
+    /// time zone.
     /// </summary>
     IEnumerable<string> Compare(string what, End expected, End lived, Dictionary<string, int> given, bool hasOtherRush = false)
     {

@@ -6,15 +6,15 @@ using Zephra.Engine;
 namespace Zephra.Tools;
 
 /// <summary>
-/// A player's days, drawn by a number: on each he comes, takes what there is for him, plays what is on and goes. He always sits at one of
-/// his computers, and their clocks may be wrong.
+/// Simulates a player's days. On each one he comes, takes what there is for him, plays the current events, and leaves. He sits at one of
+/// several computers, whose clocks may be wrong.
 /// </summary>
 public sealed class Life : IDisposable
 {
-    /// <summary>In game seconds, until what comes by itself has come.</summary>
+    /// <summary>In seconds of game time: when nothing has opened for this long, nothing more will.</summary>
     const double Quiet = 2;
 
-    const int Despair = 5000, LongestLook = 100, VisitsToRest = 3, VisitsToSignOut = 5;
+    const int Despair = 5000, MaxLooks = 100, VisitsToRest = 3, VisitsToSignOut = 5;
 
     static readonly LevelData level = new() { index = 60, type = LevelType.HARD };
 
@@ -23,17 +23,17 @@ public sealed class Life : IDisposable
     Stage stage = null!;
     int visits;
 
-    /// <summary>The level to which he has come at his first computer, from 1. By itself he has cleared them all.</summary>
+    /// <summary>The player's level on his first computer, from 1. By default he has cleared all levels.</summary>
     public int Level { get; init; } = Root.Data.pack.levelRecords.Count + 1;
 
-    /// <summary>He plays at several computers.</summary>
+    /// <summary>Whether the player signs in, so that he can play on several computers.</summary>
     public bool SignsIn { get; init; } = true;
 
     public Stage Stage => stage;
 
     internal PlayersComputers Computers { get; } = new();
 
-    /// <summary>What he owns, and how far he is in all that time ends.</summary>
+    /// <summary>The counts of all items that the player owns.</summary>
     public static Dictionary<string, int> Wealth =>
         CoffreyInstance.catalogue.inventoryItems.ToDictionary(static item => item.id, static item => Wallet.GetItemCount(item.id));
 
@@ -53,7 +53,7 @@ public sealed class Life : IDisposable
         offers {StarterKitManager.CanShow()} {EventManager.CanShowEventOffer()} {PurchaseManager.GetBuyCount()}
         """;
 
-    /// <summary>He comes. With a wrong clock he only looks around and takes what he's given.</summary>
+    /// <summary>A visit of the player. If the clock is wrong, he only takes what he's offered, and doesn't play.</summary>
     public void Visit(int computer, DateTime now, int plan = 0, bool isClockWrong = false, bool isOffline = false)
     {
         SitDown(computer, now, isOffline);
@@ -84,10 +84,10 @@ public sealed class Life : IDisposable
         stage.Until(static () => LoadingHandler.IsInitSyncComplete, 120);
     }
 
-    /// <summary>The program starts. True where he has never sat there.</summary>
+    /// <summary>Starts the program. Returns whether the player is at this computer for the first time.</summary>
     internal bool Start(int computer, DateTime now, bool isOffline = false)
     {
-        // Whoever plays a month in a minute wants more of them than they give, but they forget that.
+        // The services limit the number of requests. This player makes a month's requests in a minute, and a restart resets the limits.
         if (++visits % VisitsToRest == 0) Computers.RestartServices();
         Computers.SitDownAt(computer);
         Computers.Services.Clock.Set(now);
@@ -102,7 +102,7 @@ public sealed class Life : IDisposable
         return isNew;
     }
 
-    /// <summary>Somebody who has come far and knows his way.</summary>
+    /// <summary>Sets up an experienced player.</summary>
     void BeginPlayer()
     {
         Platform.IsTOSAgreed = true;
@@ -112,8 +112,8 @@ public sealed class Life : IDisposable
     }
 
     /// <summary>
-    /// At his second computer he goes on with the game of the first, and later with the one that was played last. Both networks lead there
-    /// from the beginning.
+    /// On his second computer the player chooses the save of the first one, and later always the one that was played last. At the first
+    /// sign-in he links both social networks.
     /// </summary>
     void SignIn(bool isNew)
     {
@@ -134,7 +134,7 @@ public sealed class Life : IDisposable
         Task.FromResult(isNew || server.LastPlayed > device.LastPlayed
             ? ResolveDataConflictResult.SelectServer : ResolveDataConflictResult.SelectClient)));
 
-    /// <summary>Takes whatever comes up, and closes it.</summary>
+    /// <summary>Claims all rewards that come up, and closes all popups.</summary>
     void SeeNews()
     {
         int looks = 0;
@@ -147,16 +147,16 @@ public sealed class Life : IDisposable
             {
                 calm = 0;
                 if (popup.Owner.Find("btnClaim") is { IsLive: true } claim) stage.Tap(claim);
-                else if (!TellsHisPlace(popup) || ++looks > LongestLook) Gallery.LeaveCard(stage);
+                else if (!TellsHisPlace(popup) || ++looks > MaxLooks) Gallery.LeaveCard(stage);
             }
         }
     }
 
-    /// <summary>He wants to know how he has done in a league, which the services tell.</summary>
+    /// <summary>Whether the popup is going to show the player's place in a league, which has to be loaded first.</summary>
     public static bool TellsHisPlace(Component card) =>
         card is StarLeaguePopup && StarLeagueManager.IsFinished || card is GoldenCupPopup && GoldenCupManager.IsFinished;
 
-    /// <summary>Always the main levels: those of another lobby, where he may have come in, bring other badges.</summary>
+    /// <summary>Plays in the main lobby: the levels of other lobbies, in which the player may have started, bring other badges.</summary>
     void Play(Random dice)
     {
         if (PageManager.CurrentPage!.GetName() != nameof(MainPage))

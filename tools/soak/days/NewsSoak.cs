@@ -13,7 +13,7 @@ public sealed class NewsSoak(int seed, int days)
     /// <summary>The beginning of a season of the pass and of the race. Christmas and New Year follow.</summary>
     static readonly DateTime begin = new(2026, 12, 7, 12, 0, 0, DateTimeKind.Utc);
 
-    const int Despair = 3000, LooksAtTable = 10, MostTaps = 20;
+    const int Despair = 3000, LooksAtTable = 10, MaxTaps = 20;
 
     /// <summary>In game seconds: how long to wait until popups that open by themselves have opened.</summary>
     const double Quiet = 1;
@@ -125,7 +125,7 @@ public sealed class NewsSoak(int seed, int days)
     {
         for (int taps = 0; PageManager.CurrentPage is not PlayPage; taps++)
         {
-            if (taps > MostTaps) throw new TimeoutException($"seed {seed}: no level begins from {PopupManager.CurrentPopup?.GetName()}");
+            if (taps > MaxTaps) throw new TimeoutException($"seed {seed}: no level begins from {PopupManager.CurrentPopup?.GetName()}");
             Stage.Tap("btnPlay");
             See(isPlaying: true);
         }

@@ -7,7 +7,7 @@ namespace Zephra.Tools;
 sealed class KilledGame : IDisposable
 {
     /// <summary>After this time the process counts as hanging.</summary>
-    static readonly TimeSpan patience = TimeSpan.FromMinutes(10);
+    static readonly TimeSpan timeout = TimeSpan.FromMinutes(10);
 
     const int LinesKept = 12;
 
@@ -34,7 +34,7 @@ sealed class KilledGame : IDisposable
             }
         };
         process.BeginErrorReadLine();
-        end = new(_ => process.Kill(), null, patience, Timeout.InfiniteTimeSpan);
+        end = new(_ => process.Kill(), null, timeout, Timeout.InfiniteTimeSpan);
     }
 
     /// <summary>Reads the process's output until a line begins with this text. Returns null if the process has ended before.</summary>

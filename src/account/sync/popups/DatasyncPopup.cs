@@ -6,7 +6,7 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
     const float OfferTop = 262, WaitTop = 311;
 
     static readonly PerPlayer<bool> isPurchased = new();
-    static readonly PerWorld<CancellationTokenSource?> signingIn = new();
+    static readonly PerRun<CancellationTokenSource?> signingIn = new();
 
     readonly SceneObject body;
 

@@ -30,7 +30,10 @@ public sealed class DatasyncSelectDataPopup : BasePopupHandler<string>
         };
     }
 
-    /// <summary>Other code passes the records of progress and wallet: first the server's, then this computer's.</summary>
+    /// <summary>
+    /// The parameter is a pair of saves or, from the studio's shared code, an array with the records of progress and wallet: first the
+    /// server's, then this computer's.
+    /// </summary>
     protected override void Fill(object? param)
     {
         var (device, server) = param is object?[] and [var theirs, var theirWallet, var own, var ownWallet]

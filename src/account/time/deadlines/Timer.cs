@@ -3,7 +3,7 @@ namespace QarthModule.Utility;
 /// <summary>The time that is left until a moment, by this computer's clock.</summary>
 public sealed record Timer(DateTime DestTime)
 {
-    /// <summary>In the format of the player's country.</summary>
+    /// <summary>With the separators of the player's country.</summary>
     public string DestTimeString => DestTime.ToString("yyyy/MM/dd HH:mm:ss");
 
     /// <summary>Negative when the time is over.</summary>

@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>A bundle for players who are about to end the star league among the first: in its last hours, once.</summary>
+/// <summary>
+/// Decides when the victorious bundle is offered: once, in the last hours of a star league, to players who are among the first.
+/// </summary>
 public static class VictoriousBundleManager
 {
     const int LowestRank = 10;

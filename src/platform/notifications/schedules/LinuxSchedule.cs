@@ -2,7 +2,7 @@ using static System.Environment;
 
 namespace Zephra;
 
-/// <summary>A timer of the user's own systemd.</summary>
+/// <summary>A systemd timer of the user.</summary>
 sealed class LinuxSchedule(Errand errand) : Schedule
 {
     static readonly string folder =
@@ -44,7 +44,10 @@ sealed class LinuxSchedule(Errand errand) : Schedule
 
         """;
 
-    /// <summary>The first minute after a login is left out: the desktop may not be able to show notifications yet.</summary>
+    /// <summary>
+    /// The errand also runs a minute after each login, for times that were missed. Before that the desktop may not be able to show
+    /// notifications.
+    /// </summary>
     internal static string TimerText(IEnumerable<DateTime> times) => $"""
         [Unit]
         Description=Reminds of Zephra

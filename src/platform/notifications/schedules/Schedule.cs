@@ -7,7 +7,7 @@ namespace Zephra;
 public abstract class Schedule
 {
     /// <summary>The system's schedulers take at most this many times for one errand.</summary>
-    public const int MostTimes = 48;
+    public const int MaxTimes = 48;
 
     /// <summary>Null if the system has no scheduler for its users.</summary>
     public static Schedule? For(Errand errand) =>

@@ -5,7 +5,7 @@ using System.Text;
 
 namespace Zephra;
 
-/// <summary>A task of the Windows task scheduler, which deletes it some time after the last start.</summary>
+/// <summary>A task of the Windows task scheduler. Windows deletes it when missed starts are no longer made up for.</summary>
 sealed class WindowsSchedule(Errand errand) : Schedule
 {
     /// <summary>For how many days after the last time a missed start is still made up for.</summary>

@@ -5,7 +5,7 @@ public sealed class RandomBombBlock : CBlock
 {
     const int Bullets = 5;
 
-    /// <summary>If there are more ordinary targets than this, blocks are spared that rockets hit only if little else is left.</summary>
+    /// <summary>If there are more ordinary targets than this, rockets don't aim at blocks with <see cref="RocketAim.AtNeed"/>.</summary>
     const int Enough = 4;
 
     /// <summary>In seconds: after this time the last rocket has hit for certain.</summary>

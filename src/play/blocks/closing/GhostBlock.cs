@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>By turns solid for a volley, and a shadow that balls fly through.</summary>
+/// <summary>Solid for one volley, then for the next a shadow that balls fly through, and so on.</summary>
 public sealed class GhostBlock : BoxBlock
 {
     const float ShadowAlpha = 0.5f;
@@ -22,7 +22,7 @@ public sealed class GhostBlock : BoxBlock
         Tween.Complete(Picture);
     }
 
-    /// <summary>1 opens the ghost, 0 closes it.</summary>
+    /// <summary>1 makes the block solid, 0 makes it a shadow.</summary>
     public override void ChangeInfoPerTurn(int info)
     {
         if (isBooster) return;

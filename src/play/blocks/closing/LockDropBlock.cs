@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Wrapped in bands. Each volley removes one, and without bands the block can be damaged.</summary>
+/// <summary>Wrapped in bands. Once the block is in view, each volley removes one. Without bands it can be damaged.</summary>
 public sealed class LockDropBlock : BoxBlock
 {
     int downCount;

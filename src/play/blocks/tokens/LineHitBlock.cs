@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>Whenever a ball flies through it, it hits all other blocks of its row or column, as often as its number says.</summary>
+/// <summary>
+/// Hits all other blocks of its row or column whenever a ball flies through it. Disappears after the number of times that is written on it.
+/// </summary>
 public abstract class LineHitBlock : TokenBlock
 {
     protected LineHitBlock() => TextLife = BlockParts.Number();
