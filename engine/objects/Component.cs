@@ -1,8 +1,8 @@
 namespace Zephra.Engine;
 
 /// <summary>
-/// A behaviour or a look that belongs to one scene object. What must happen every frame or physics step goes into an <see cref="IFrame"/>,
-/// <see cref="ILateFrame"/> or <see cref="IStep"/> that the component implements.
+/// A behaviour or a look that belongs to one scene object. Code that has to run in every frame or physics step goes into an <see
+/// cref="IFrame"/>, <see cref="ILateFrame"/> or <see cref="IStep"/>, which the component implements.
 /// </summary>
 public abstract class Component
 {

@@ -30,10 +30,10 @@ public sealed class SceneObject : IEnumerable<SceneObject>
 
     public string Name { get; set; }
 
-    /// <summary>Unique in this run of the program.</summary>
+    /// <summary>The object's number, which is unique in this run of the program.</summary>
     public int Id { get; } = ++lastId;
 
-    /// <summary>Names from the topmost object down, joined by "/".</summary>
+    /// <summary>The names of the object and its ancestors, from the topmost one down, joined by "/".</summary>
     public string Path => parent == null || parent.IsRoot ? Name : $"{parent.Path}/{Name}";
 
     public override string ToString() => Path;
@@ -80,8 +80,8 @@ public sealed class SceneObject : IEnumerable<SceneObject>
     public Items<Component> Components => new(components);
 
     /// <summary>
-    /// Moves the object below another one, or into the current scene where that is null. With keepWorldPlace it stays where it is on the
-    /// screen; otherwise it keeps its position relative to the parent.
+    /// Moves the object below another one, or into the current scene if that's null. With keepWorldPlace, the object stays where it is on
+    /// the screen; otherwise it keeps its position relative to the parent.
     /// </summary>
     public void SetParent(SceneObject? to, bool keepWorldPlace = false)
     {
@@ -130,7 +130,7 @@ public sealed class SceneObject : IEnumerable<SceneObject>
         parent = null;
     }
 
-    /// <summary>Counts from 0. Later siblings are drawn over earlier ones.</summary>
+    /// <summary>The object's position among its siblings, from 0. Later siblings are drawn over earlier ones.</summary>
     public int SiblingIndex
     {
         get => parent?.children.IndexOf(this) ?? 0;
@@ -143,7 +143,7 @@ public sealed class SceneObject : IEnumerable<SceneObject>
         }
     }
 
-    /// <summary>Siblings with a higher order are drawn later, whatever their index.</summary>
+    /// <summary>The order in which siblings are drawn: those with a higher number come later, whatever their index.</summary>
     public int Order
     {
         get => order;
@@ -237,8 +237,8 @@ public sealed class SceneObject : IEnumerable<SceneObject>
     public float Y { get => position.Y; set => Position = new(position.X, value); }
 
     /// <summary>
-    /// How far from its position the object is drawn. Physics moves objects every 0.02 s; in the frames between, they are drawn where they
-    /// have got to meanwhile.
+    /// How far from its position the object is drawn. Physics moves objects only every 0.02 s. In the frames between, this makes them fly
+    /// smoothly.
     /// </summary>
     public Vector2 DrawnAside { get; set; }
 

@@ -37,7 +37,7 @@ public static class Sound
     {
         foreach (string resource in Resources.In("sound"))
             if (resource.EndsWith(".ogg")) clips[Path.GetFileNameWithoutExtension(resource)] = new(resource);
-        // Read all lengths now: the first frame of a page has no time for it.
+        // Reads the lengths of all music now: the first frame of a page has no time for it.
         SoundClip[] pieces = [.. clips.Values.OfType<SoundClip>().Where(static clip => clip.IsMusic)];
         Task.Run(() => Array.ForEach(pieces, static piece => _ = piece.Frames));
         Loop.Settling += static () =>

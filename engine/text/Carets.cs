@@ -17,7 +17,7 @@ public sealed class Carets
 
     readonly Typeset typeset;
 
-    /// <summary>The last one has no width and stands for the end of the text.</summary>
+    /// <summary>All letters of the text. The last one has no width, and stands for the end of the text.</summary>
     readonly List<Letter> letters = [];
 
     internal Carets(Typeset typeset)

@@ -56,7 +56,7 @@ public sealed class Paragraph
     /// <summary>Finds the sprite for a tag "&lt;sprite=n>".</summary>
     public static Func<int, Sprite?> Picture { get; set; } = _ => null;
 
-    /// <summary>The font size is reduced a little before words are broken or lines are left out.</summary>
+    /// <summary>Lays out a text. The font size is reduced a little before words are broken or lines are left out.</summary>
     public Paragraph(string text, TextStyle style, float width = float.PositiveInfinity, float height = float.PositiveInfinity)
     {
         this.style = style;

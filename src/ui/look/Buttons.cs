@@ -49,7 +49,9 @@ public static class Buttons
             return button;
         }
 
-        /// <summary>A button that starts a video ad. It takes a while, so clicks that began elsewhere don't start it.</summary>
+        /// <summary>
+        /// Builds a button that starts a video ad. As the ad takes a while, clicks that were meant for something else don't start it.
+        /// </summary>
         public Button VideoButton(string name, string text, float x, float y, float width, float height, float size, Action<SceneObject> tapped,
             Tone? tone = null)
         {

@@ -14,7 +14,7 @@ public sealed class Curtain : FullCover, IColored
     /// </summary>
     const float StaySeconds = 0.06f;
 
-    /// <summary>How long the curtain then takes to fade out, in seconds.</summary>
+    /// <summary>How long the curtain takes to fade out, in seconds.</summary>
     const float RiseSeconds = 0.2f;
 
     static Curtain? rising;
