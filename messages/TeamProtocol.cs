@@ -9,7 +9,7 @@ public static class TeamProtocol
 {
     public sealed record EntryReq(string? UserId, string? TestDBName, string? Api, byte[] Data) : CloudQuestion<EntryResp>("/app_v5/entry");
 
-    /// <summary>The states and the table belong to events of the makers' other games.</summary>
+    /// <summary>The states and the table belong to events of the studio's other games.</summary>
     public sealed record EntryResp(ErrorCode Error, byte[]? Data = null, byte[]? CurrStarRushState = null,
         byte[]? UserStarRushTable = null, byte[]? TeamChestState = null, byte[]? TeamRushState = null, long TimeDiff = 0);
 
