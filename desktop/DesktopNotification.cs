@@ -5,10 +5,10 @@ using static SDL.SDL3;
 
 namespace Zephra.Desktop;
 
-/// <summary>Shows notifications of the desktop. They need no window.</summary>
+/// <summary>Shows notifications on the desktop. This works without a window, too.</summary>
 static unsafe class DesktopNotification
 {
-    /// <summary>Returns false if the desktop can't show any.</summary>
+    /// <summary>Returns false if the desktop can't show notifications.</summary>
     public static bool Show(Notification shown)
     {
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_EVENTS) || !SDL_RequestNotificationPermission()) return false;

@@ -4,17 +4,17 @@ using Zephra.Engine;
 namespace Zephra.Desktop;
 
 /// <summary>
-/// Warms up the graphics card: its driver compiles a shader for each kind of drawing when that first comes up. Each takes some
-/// milliseconds, and a new page may need six. So each of the game's first frames that has time for it draws one kind where nobody sees it.
+/// Warms up the graphics card. Its driver compiles a shader for each kind of drawing when the game first uses it, which takes some
+/// milliseconds, and a new page may need six of them. So each of the first frames that has time left draws one kind where nobody sees it.
 /// </summary>
 sealed class FirstStrokes : IDisposable
 {
     const int Size = 16;
 
-    /// <summary>In canvas units: letters above this size are drawn in another way.</summary>
+    /// <summary>The font size in canvas units above which letters are drawn in another way.</summary>
     const float Grown = 40;
 
-    /// <summary>White, other colours and transparent ones have shaders of their own.</summary>
+    /// <summary>Colours that need shaders of their own: white, any other colour, and a transparent one.</summary>
     static readonly SKColor white = SKColors.White, other = SKColors.Gray, faded = SKColors.White.WithAlpha(128);
 
     static readonly SKRect box = new(0, 0, 4, 4);
@@ -103,7 +103,7 @@ sealed class FirstStrokes : IDisposable
         draw(canvas);
     };
 
-    /// <summary>In a list with round corners.</summary>
+    /// <summary>Cuts off a drawing at round corners, as in a list.</summary>
     static Action<SKCanvas> Rounded(Action<SKCanvas> draw) => canvas =>
     {
         using var corners = new SKRoundRect();

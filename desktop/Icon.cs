@@ -8,7 +8,7 @@ namespace Zephra.Desktop;
 /// <summary>The window's icon in task bars and window lists. On systems whose programs contain their icon, it's taken from there.</summary>
 static unsafe class Icon
 {
-    /// <summary>In pixels. Window managers scale it down.</summary>
+    /// <summary>The width and height of the icon in pixels. Window managers scale it down.</summary>
     const int Size = 128;
 
     public static void Show(SDL_Window* window)

@@ -9,14 +9,17 @@ namespace Zephra.Desktop;
 /// </summary>
 static class Memory
 {
-    /// <summary>
-    /// The option for glibc's mallopt, and its value in bytes: blocks of this size are returned to the system as soon as they're free. By
-    /// default glibc raises that limit to the largest block it has seen, and textures that come and go leave holes into which nothing fits.
-    /// </summary>
-    const int Threshold = -3, Large = 32 * 1024;
+    /// <summary>The option M_MMAP_THRESHOLD for glibc's mallopt.</summary>
+    const int Threshold = -3;
 
     /// <summary>
-    /// In bytes: after this much has been allocated, the garbage is collected. That's half of what the collector waits for by itself.
+    /// The size in bytes from which on glibc returns a block to the system as soon as it's free. By default, glibc raises this limit to the
+    /// largest block that it has seen, and textures that come and go leave holes into which nothing fits.
+    /// </summary>
+    const int Large = 32 * 1024;
+
+    /// <summary>
+    /// The number of allocated bytes after which the garbage is collected. It's half of what the collector waits for by itself.
     /// </summary>
     const long New = 1024 * 1024;
 

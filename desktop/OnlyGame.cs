@@ -11,12 +11,17 @@ namespace Zephra.Desktop;
 /// </summary>
 sealed class OnlyGame : IDisposable
 {
-    /// <summary>By then a game that closes has released its folder, and one that starts can be called.</summary>
+    /// <summary>
+    /// The time that a start waits if another game uses the folder. By then, a game that is closing has released the folder, and one that
+    /// is starting can be called.
+    /// </summary>
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(10);
 
     static readonly TimeSpan retryInterval = TimeSpan.FromMilliseconds(100);
 
-    /// <summary>The wait for another game that has answered: it may have been about to close, and releases its folder then.</summary>
+    /// <summary>
+    /// How long a start waits after another game has answered: that game may have been about to close, and then releases the folder.
+    /// </summary>
     static readonly TimeSpan closingTime = TimeSpan.FromSeconds(1);
 
     readonly string name;
@@ -62,7 +67,7 @@ sealed class OnlyGame : IDisposable
         }
     }
 
-    /// <summary>Calls back whenever the game is started again, until it closes.</summary>
+    /// <summary>Calls the action whenever somebody tries to start the game again. Ends when the game closes.</summary>
     public async void Listen(Action called)
     {
         try

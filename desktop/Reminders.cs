@@ -30,7 +30,9 @@ static class Reminders
 
     static Schedule? Plan => Schedule.For(new(OnlyGame.NameOf(Folders.Data), Programs.Own, Argument, Player));
 
-    /// <summary>Called when the game has ended.</summary>
+    /// <summary>
+    /// Called when the game has ended. Hands its reminders over to the system's scheduler or, if there's none, to a process that waits.
+    /// </summary>
     public static void HandOver()
     {
         takenBack.Wait();
@@ -42,7 +44,7 @@ static class Reminders
         if (!isPlanned) StartWaiting();
     }
 
-    /// <summary>Called at the game's start: there's nothing to remind the player of any more.</summary>
+    /// <summary>Takes the reminders back when the game starts: there's nothing to remind the player of any more.</summary>
     public static void TakeBack()
     {
         if (!File.Exists(Place)) return;

@@ -7,8 +7,8 @@ using static SDL.SDL3;
 namespace Zephra.Desktop;
 
 /// <summary>
-/// Ends the game properly when the computer is shut down. Windows waits for the answer to its question, but not longer, and an X server
-/// closes its connection without a question. Other systems end the program as usual.
+/// Ends the game properly when the computer is shut down. Windows asks the game first, and ends it once it has answered. An X server closes
+/// its connection without asking. Other systems end the program as usual.
 /// </summary>
 static unsafe class SessionEnd
 {
@@ -16,7 +16,9 @@ static unsafe class SessionEnd
 
     static Action end = static () => { };
 
-    /// <summary>The callback must end the game before it returns. It's called on the main thread.</summary>
+    /// <summary>
+    /// Listens for the end of the session. The callback must end the game before it returns. It's called on the main thread.
+    /// </summary>
     public static void Listen(SDL_Window* window, Action ended)
     {
         end = ended;
@@ -32,7 +34,7 @@ static unsafe class SessionEnd
         return DefSubclassProc(window, message, first, second);
     }
 
-    /// <summary>Xlib ends the process when this returns.</summary>
+    /// <summary>Called when the connection to the X server is lost. Xlib ends the process when this returns.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static int HandleLostServer(nint display)
     {

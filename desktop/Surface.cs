@@ -6,7 +6,7 @@ using static SDL.SDL_GLAttr;
 
 namespace Zephra.Desktop;
 
-/// <summary>What Skia draws on: the window's OpenGL context or, on a machine without one, its pixels.</summary>
+/// <summary>The surface that Skia draws on: the window's OpenGL context or, on a computer without one, the window's pixels.</summary>
 abstract unsafe class Surface : IDisposable
 {
     public SDL_Window* Window { get; private init; }
@@ -54,7 +54,7 @@ abstract unsafe class Surface : IDisposable
         return new OnGpu(gpu, context) { Window = window };
     }
 
-    /// <summary>Follows the window's size, and what a camera in the screen's edge leaves of it.</summary>
+    /// <summary>Fits the surface to the window's size, and the game's screen to the safe area, which leaves out a notch.</summary>
     public void Fit()
     {
         int w, h;
@@ -80,7 +80,7 @@ abstract unsafe class Surface : IDisposable
         Show();
     }
 
-    /// <summary>What is drawn on the surface can still be seen.</summary>
+    /// <summary>Whether the window still shows this surface.</summary>
     protected virtual bool IsValid => true;
 
     protected abstract SKSurface? Create(int width, int height);
@@ -92,11 +92,16 @@ abstract unsafe class Surface : IDisposable
     {
         const uint Rgba8 = 0x8058;
 
-        /// <summary>So many pictures of the window's size are kept on the card: what fades and shrinks is drawn into them first.</summary>
-        const int MostLayers = 6, BytesOfPixel = 4;
+        /// <summary>
+        /// The number of layers of the window's size for which the graphics card keeps memory. Anything that fades or shrinks is drawn into
+        /// a layer first.
+        /// </summary>
+        const int MostLayers = 6;
+        const int BytesOfPixel = 4;
 
         /// <summary>
-        /// Letters keep their shape while they grow; otherwise every letter of an opening popup would be drawn anew in each frame.
+        /// Scales the shapes of letters instead of drawing them anew for each size: otherwise every letter of an opening popup would be
+        /// drawn anew in each frame.
         /// </summary>
         static readonly SKSurfaceProperties growingLetters = new(SKSurfacePropsFlags.UseDeviceIndependentFonts, SKPixelGeometry.Unknown);
 
@@ -132,7 +137,7 @@ abstract unsafe class Surface : IDisposable
     {
         nint pixels;
 
-        /// <summary>A window that has changed its size has other pixels, also when it's as large as before by now.</summary>
+        /// <summary>After its size has changed, a window has new pixels, even if it has returned to the old size since.</summary>
         protected override bool IsValid => SDL_GetWindowSurface(Window) is var current && current != null && current->pixels == pixels;
 
         protected override SKSurface? Create(int width, int height)

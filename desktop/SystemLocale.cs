@@ -2,7 +2,7 @@ using static SDL.SDL3;
 
 namespace Zephra.Desktop;
 
-/// <summary>The player's language and region, as the operating system has them.</summary>
+/// <summary>Reads the player's language and region from the operating system.</summary>
 static unsafe class SystemLocale
 {
     /// <summary>A locale such as "de-DE" or "de", or null if the system has no language.</summary>

@@ -7,25 +7,29 @@ using static SDL.SDL_EventType;
 namespace Zephra.Desktop;
 
 /// <summary>
-/// The game's window: runs a frame for every picture that the screen shows, and reports when the window is minimised or loses the focus.
+/// The game's window. It runs a frame for each picture that the screen can show, and reports when it's minimised or loses the focus.
 /// </summary>
 sealed unsafe class Window : IDisposable
 {
     const int SmallestHeight = 480;
     const float UsualRate = 60;
 
-    /// <summary>The ratio of width to height. In a narrower window, the sky would have an edge.</summary>
+    /// <summary>The smallest ratio of width to height. In a narrower window, the sky would have an edge.</summary>
     const float NarrowestShape = 0.5f;
 
     /// <summary>
-    /// The ratio of width to height. No window reaches it, but without a limit some window managers open the window as small as possible.
+    /// The greatest ratio of width to height. No window reaches it, but without a limit some window managers open the window as small as
+    /// possible.
     /// </summary>
     const float WidestShape = 100;
 
-    /// <summary>In seconds: a fifth of a frame, since work that begins within this time may take three times as long.</summary>
+    /// <summary>
+    /// For how many seconds a frame may begin new work. That's only a fifth of a frame, since work that begins just before the end may take
+    /// three times as long.
+    /// </summary>
     const double FrameBudget = 0.003;
 
-    /// <summary>How often the game checks for events while it's minimised.</summary>
+    /// <summary>How often a minimised game checks for events, in milliseconds.</summary>
     const int AwayMilliseconds = 1000;
 
     readonly SDL_Window* window;
@@ -33,7 +37,7 @@ sealed unsafe class Window : IDisposable
     readonly WindowPlace place;
     readonly WindowInput input;
 
-    /// <summary>The time since the beginning of the last frame.</summary>
+    /// <summary>Measures the time since the beginning of the last frame.</summary>
     readonly Stopwatch clock = new();
 
     bool isMinimised, isInFrame, isSceneNew;
@@ -41,7 +45,7 @@ sealed unsafe class Window : IDisposable
     static volatile bool isForced;
 
     /// <summary>
-    /// Returns null, and the reason in error, if no window can be opened. Shape is the ratio of width to height for the first start.
+    /// Opens the window. Returns null, and the reason in error, if that fails. Shape is the ratio of width to height for the first start.
     /// </summary>
     public static Window? Open(string title, float shape, out string error)
     {
@@ -102,14 +106,14 @@ sealed unsafe class Window : IDisposable
         FrameDone?.Invoke();
     }
 
-    /// <summary>Called after the first frame, as the icon can wait.</summary>
+    /// <summary>Shows the icon after the first frame, as it can wait.</summary>
     void ShowIcon()
     {
         FrameDone -= ShowIcon;
         Icon.Show(window);
     }
 
-    /// <summary>One frame for each picture that the screen can show.</summary>
+    /// <summary>Finds out how long the screen shows each picture.</summary>
     void MeasureRate()
     {
         var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
@@ -120,7 +124,8 @@ sealed unsafe class Window : IDisposable
     public static event Action? FrameDone;
 
     /// <summary>
-    /// Called when the system ends the program, from any thread. Works for a minimised window, too, which runs no frames.
+    /// Closes the game when the system ends the program. Can be called from any thread, and works for a minimised window, which runs no
+    /// frames.
     /// </summary>
     public static void Close()
     {
@@ -136,7 +141,7 @@ sealed unsafe class Window : IDisposable
         SDL_PushEvent(&come);
     }
 
-    /// <summary>Runs until the game or the player ends it. If the system ends the program, it calls end itself.</summary>
+    /// <summary>Runs the game until the player quits. If the system ends the program, this calls the action end.</summary>
     public void Run(Action end)
     {
         SessionEnd.Listen(window, end);

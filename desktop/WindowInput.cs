@@ -63,14 +63,16 @@ sealed unsafe class WindowInput(SDL_Window* window)
 
     // ---- Mouse and fingers ----
 
-    /// <summary>Cancels a press: a window without the focus isn't told when the button is released.</summary>
+    /// <summary>Cancels a press when the window loses the focus: it isn't told any more when the button is released.</summary>
     public void LetGo()
     {
         Pointer.Cancel();
         HeldButtons.Release(window);
     }
 
-    /// <summary>Called when the window was moved or resized: the system doesn't report a pointer that stands still meanwhile.</summary>
+    /// <summary>
+    /// Finds the pointer after the window was moved or resized: the system doesn't report a pointer that stands still meanwhile.
+    /// </summary>
     public void FindPointer()
     {
         if (SDL_GetMouseFocus() != window) return;
@@ -96,7 +98,9 @@ sealed unsafe class WindowInput(SDL_Window* window)
 
     // ---- Typing ----
 
-    /// <summary>Input methods are only switched on while a text field has the focus. They show their choices beside the caret.</summary>
+    /// <summary>
+    /// Switches input methods on while a text field has the focus, and off otherwise. They show their suggestions beside the caret.
+    /// </summary>
     public void FollowFocus()
     {
         if (isTyping != Focus.IsTyping)

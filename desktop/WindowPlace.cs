@@ -36,7 +36,7 @@ sealed unsafe class WindowPlace
 
     public static SDL_WindowFlags KeptState => (SDL_WindowFlags)keptState.Value & Filling;
 
-    /// <summary>Shape is the ratio of width to height for the first start.</summary>
+    /// <summary>The window's size at the start. Shape is the ratio of width to height for the first start.</summary>
     public static (int Width, int Height) SizeFor(float shape)
     {
         var free = FreeRoom();
@@ -59,7 +59,10 @@ sealed unsafe class WindowPlace
             ? free : new() { w = (int)Canvas.Height, h = (int)Canvas.Height };
     }
 
-    /// <summary>Called in each frame: when the window already fills the screen, the system no longer tells its old size.</summary>
+    /// <summary>
+    /// Remembers the window's size and position in each frame. Once the window fills the screen, the system doesn't tell the old ones any
+    /// more.
+    /// </summary>
     public void Follow()
     {
         if ((SDL_GetWindowFlags(window) & Filling) != 0) return;

@@ -2,7 +2,7 @@ using System.CommandLine;
 
 namespace Zephra.Packer;
 
-/// <summary>Packs what people have edited for the game. The build calls it.</summary>
+/// <summary>Packs the edited files of levels, balls and missions for the game. The build calls it.</summary>
 static class PackCommand
 {
     public static Command Create()
@@ -12,7 +12,7 @@ static class PackCommand
         command.SetAction(parsed =>
         {
             var packer = new LevelPacker(parsed.GetRequiredValue(target));
-            // In the form that the build shows as errors or warnings of those files.
+            // The build shows lines of this form as errors or warnings in those files.
             foreach (var (file, fault) in packer.Pack())
                 Console.WriteLine($"{file} : {(packer.HasPacked ? "warning" : "error")} : {fault}");
             return packer.HasPacked ? 0 : 1;

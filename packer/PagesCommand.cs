@@ -8,7 +8,10 @@ namespace Zephra.Packer;
 /// <summary>Writes the pages that players see in their browser, in each of the game's languages. Run by the build.</summary>
 static partial class PagesCommand
 {
-    /// <summary>Matches the text between two tags on one line. Text that begins with a brace is filled in when the page is shown.</summary>
+    /// <summary>
+    /// Matches the text between two tags on one line. Text that begins with a brace is left out: the program fills it in when it shows the
+    /// page.
+    /// </summary>
     [GeneratedRegex(@"(?<=>)[^<>{\n][^<>\n]*(?=<)")] internal static partial Regex Text { get; }
 
     public static Command Create()

@@ -4,14 +4,18 @@ using Zephra.Engine;
 namespace Zephra.Desktop;
 
 /// <summary>
-/// Tells what a frame costs in the lobby and in a level, without a card and with one open. It counts the work of all threads, so that a
-/// busy machine changes little; with a driver that draws without a graphics card, that's the time of a frame on a single core.
+/// Measures the processor time of a frame in the lobby and in a level, each without a popup and with one open. This includes all threads,
+/// and hardly depends on how busy the computer is. If the driver draws without a graphics card, the result is the time that a frame would
+/// take on a single core.
 /// </summary>
 sealed class CardTrial : Measure
 {
     const int Frames = 100;
 
-    /// <summary>For all that comes with a screen to be done, such as pictures that are made beside the frame.</summary>
+    /// <summary>
+    /// The pause before each measurement, in seconds. Work that a new screen causes, such as rendering sprites in the background, ends
+    /// within it.
+    /// </summary>
     const float Rest = 2.5f;
 
     protected override async Task Report()

@@ -4,7 +4,8 @@ using Zephra.Engine;
 namespace Zephra.Desktop;
 
 /// <summary>
-/// The longest frame of each screen in a session. Only the main thread's work counts, not its waits, so that a busy machine changes little.
+/// Finds the longest frame of each screen in a session. Only the main thread's work counts, not its waits, so that a busy computer changes
+/// little.
 /// </summary>
 sealed class FrameTimes
 {
@@ -20,10 +21,10 @@ sealed class FrameTimes
         Window.FrameDone += AddFrame;
     }
 
-    /// <summary>In milliseconds, in the order of the session.</summary>
+    /// <summary>The longest frame of each screen in milliseconds, in the order in which the player saw the screens.</summary>
     public IEnumerable<(string Screen, double Worst)> Screens => screens;
 
-    /// <summary>The frames from now on belong to this screen.</summary>
+    /// <summary>Begins a new screen, to which the following frames belong.</summary>
     public void Enter(string screen) => screens.Add((screen, 0));
 
     void AddFrame()
@@ -34,7 +35,7 @@ sealed class FrameTimes
         last = now;
     }
 
-    /// <summary>In milliseconds. Called on the main thread.</summary>
+    /// <summary>The time for which the main thread has worked, in milliseconds. Must be called on that thread.</summary>
     static double MainThreadTime
     {
         get

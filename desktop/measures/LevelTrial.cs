@@ -5,7 +5,7 @@ using Zephra.Engine;
 namespace Zephra.Desktop;
 
 /// <summary>
-/// Plays through the first levels, as fast as the window can show them, and tells how much memory the game has come to need.
+/// Plays through the first levels, as fast as the window can show them, and prints how much memory the game needs in the end.
 /// </summary>
 sealed class LevelTrial : Measure
 {
@@ -18,7 +18,7 @@ sealed class LevelTrial : Measure
         Console.WriteLine($"memory-after-{Levels}-levels {Environment.WorkingSet / 1e6:0} MB");
     }
 
-    /// <summary>A volley flies, the rest breaks by itself, and the result is looked at.</summary>
+    /// <summary>Plays a level: shoots one volley, removes the remaining blocks, and looks at the result.</summary>
     static async Task Play(LevelData level)
     {
         await GoTo(nameof(PlayPage), new PlayPage.PlayPageParam(level, GAME_MODE.NORMAL));
@@ -40,7 +40,7 @@ sealed class LevelTrial : Measure
         await GoTo(nameof(MainPage));
     }
 
-    /// <summary>Past all that wants to be read on the way.</summary>
+    /// <summary>Goes to a page, and closes all popups that open on the way.</summary>
     static async Task GoTo(string page, object? param = null)
     {
         for (; PageManager.CurrentPage?.GetName() != page || PageManager.IsChanging; await After.Frame())
@@ -51,7 +51,7 @@ sealed class LevelTrial : Measure
         GameManager.timeScale = Clock.Scale = Speed;
     }
 
-    /// <summary>Closes what the level explains. True when nothing is left to read.</summary>
+    /// <summary>Closes the explanations at the beginning of a level. Returns true when none is left.</summary>
     static bool HasRead(GameManager game)
     {
         PopupManager.CloseImmediate();

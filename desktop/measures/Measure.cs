@@ -3,13 +3,13 @@ using Zephra.Engine;
 namespace Zephra.Desktop;
 
 /// <summary>
-/// Runs the game with data of its own, past the first run's questions, prints figures and ends. With startsAfresh, the data of the last
-/// measure are deleted first.
+/// Runs the whole game for a measurement, prints the results and quits. The game has data of its own, in which the questions of the first
+/// start are answered already. With startsAfresh, the data of the last measurement is deleted first.
 /// </summary>
 abstract class Measure(bool startsAfresh = true) : WholeGame
 {
     /// <summary>
-    /// A busy machine needs some minutes. A game that hangs is ended after this time, so that the benchmark doesn't wait for ever.
+    /// The time after which a game that hangs is ended, so that the benchmark doesn't wait for ever. A busy computer needs some minutes.
     /// </summary>
     static readonly TimeSpan timeout = TimeSpan.FromMinutes(10);
 

@@ -3,7 +3,7 @@ using Zephra.Engine;
 
 namespace Zephra.Desktop;
 
-/// <summary>Tells how long the start took.</summary>
+/// <summary>Measures how long the start takes.</summary>
 sealed class StartTimes() : Measure(startsAfresh: false)
 {
     public override void Begin(Window window)

@@ -2,12 +2,14 @@ using Zephra.Engine;
 
 namespace Zephra.Desktop;
 
-/// <summary>For making levels, and for playing them there.</summary>
+/// <summary>The level editor, in which levels are made and tried out.</summary>
 sealed class LevelEditor : Role
 {
     public override float Shape => EditorScreen.Width / EditorScreen.Height;
 
-    /// <summary>The maker's own progress stays as it is, and his game may run beside it.</summary>
+    /// <summary>
+    /// Uses a data folder of its own: the user's progress as a player stays as it is, and his game can run beside the editor.
+    /// </summary>
     public override string? Prepare()
     {
         if (!EditPage.CanOpen) return $"there are no levels to edit in {BinaryHelper.GetRoot()}";

@@ -2,10 +2,10 @@ using Zephra.Engine;
 
 namespace Zephra.Desktop;
 
-/// <summary>What the program is, from its start to its end.</summary>
+/// <summary>What the program runs as, by its arguments: the whole game, the level editor, a single screen or a measurement.</summary>
 abstract partial class Role
 {
-    /// <summary>Null where the arguments name none.</summary>
+    /// <summary>Returns null if the arguments don't name any role.</summary>
     public static Role? Of(string[] arguments)
     {
         Role? measure = null;
@@ -13,24 +13,24 @@ abstract partial class Role
         return measure ?? arguments switch
         {
             [] => new WholeGame(),
-            ["--developer"] when Define.IS_DEVELOP => new WholeGame(isDeveloper: true), // builds for players don't know the word
+            ["--developer"] when Define.IS_DEVELOP => new WholeGame(isDeveloper: true), // builds for players don't have this option
             ["editor"] => new LevelEditor(),
             [var name, ..] when Gallery.Find(name) is { } screen => new SingleScreen(screen),
             _ => null,
         };
     }
 
-    /// <summary>What players get can't be measured: it comes without those roles.</summary>
+    /// <summary>Finds the measurement that the arguments name. Builds for players come without measurements.</summary>
     static partial void FindMeasure(string[] arguments, ref Role? measure);
 
-    /// <summary>Of the window when it opens for the first time: width by height.</summary>
+    /// <summary>The ratio of width to height with which the window opens for the first time.</summary>
     public virtual float Shape => Canvas.Width / Canvas.Height;
 
-    /// <summary>Before there is anything else. Tells what's in the way; null where nothing is.</summary>
+    /// <summary>Called before anything else. Returns the reason if the program can't start, otherwise null.</summary>
     public virtual string? Prepare() => null;
 
     public abstract void Begin(Window window);
 
-    /// <summary>When the window has gone.</summary>
+    /// <summary>Called when the window has closed.</summary>
     public virtual void End() { }
 }

@@ -2,7 +2,7 @@ using Zephra.Engine;
 
 namespace Zephra.Desktop;
 
-/// <summary>One of the gallery's, live.</summary>
+/// <summary>Shows one screen of the gallery, which can be used as in the game.</summary>
 sealed class SingleScreen(GalleryScreen screen) : Role
 {
     public override string? Prepare()

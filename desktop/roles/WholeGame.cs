@@ -2,7 +2,7 @@ using Zephra.Engine;
 
 namespace Zephra.Desktop;
 
-/// <summary>What players play.</summary>
+/// <summary>The game as players know it.</summary>
 class WholeGame(bool isDeveloper = false) : Role
 {
     public override void Begin(Window window)
@@ -15,7 +15,8 @@ class WholeGame(bool isDeveloper = false) : Role
         AnalyticsHelper.AddSender(new AnalyticsSkeldSender());
         Guard.Try(Reminders.TakeBack);
         Startup.GoOn();
-        if (Folders.IsUsual) Task.Run(static () => Guard.Try(OwnLinks.Register)).Forget(); // a link can't name another folder
+        // Links always start the game with the usual folder.
+        if (Folders.IsUsual) Task.Run(static () => Guard.Try(OwnLinks.Register)).Forget();
         if (isDeveloper) Profile.OwnUserLv = Profile.DeveloperBit;
     }
 

@@ -1,11 +1,9 @@
 namespace Zephra.Engine;
 
-/// <summary>
-/// Draws its object apart from the tree's order: canvases are drawn by their sorting order, those with a higher one on top.
-/// </summary>
+/// <summary>Draws its object apart from the tree's order: canvases with a higher sorting order are on top.</summary>
 public sealed class Canvas(int order = 0) : Component
 {
-    /// <summary>The size of the screen in canvas units, whatever the window's size is.</summary>
+    /// <summary>The size of the screen in canvas units, whatever size the window has.</summary>
     public const float Width = 640, Height = 1136;
 
     /// <summary>The number of canvas units in a world unit.</summary>
@@ -22,7 +20,7 @@ public sealed class Canvas(int order = 0) : Component
     } = order;
 
     /// <summary>
-    /// An object that covers the screen and is measured in canvas units. A larger reference width makes everything on it smaller.
+    /// Creates an object that covers the screen and is measured in canvas units. A larger reference width makes everything on it smaller.
     /// </summary>
     public static SceneObject Screen(string name, int order, float referenceWidth = Width)
     {

@@ -1,9 +1,11 @@
 namespace Zephra.Engine;
 
-/// <summary>Hides the parts of an object and its descendants that are outside of its box. Hidden parts can't be pressed.</summary>
+/// <summary>
+/// Hides all parts of its object and of the object's descendants that are outside of its box. Hidden parts can't be pressed.
+/// </summary>
 public sealed class Clip(float radius = 0) : Component
 {
-    /// <summary>The radius of the corners.</summary>
+    /// <summary>The radius of the box's corners.</summary>
     public float Radius { get; set; } = radius;
 
     protected internal override void OnEnabled() => Owner.Clip = this;

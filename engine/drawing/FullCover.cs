@@ -5,7 +5,7 @@ public abstract class FullCover : Drawable
 {
     protected internal abstract bool IsSeen { get; }
 
-    /// <summary>Nothing that is drawn before it can be seen, so the canvases below its own aren't drawn at all.</summary>
+    /// <summary>Whether it hides everything that is drawn before it: the canvases below its own are then left out.</summary>
     protected internal abstract bool HidesAll { get; }
 
     protected internal override void OnEnabled() => Renderer.Add(this);

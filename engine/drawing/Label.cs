@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Zephra.Engine;
 
-/// <summary>A text in its object's box; around its object's place where there's no box.</summary>
+/// <summary>A text in its object's box, or around its object's position if the box has no size.</summary>
 public sealed class Label : Drawable, IColored
 {
     const int MostNumbers = 4000;
@@ -38,12 +38,10 @@ public sealed class Label : Drawable, IColored
         }
     }
 
-    /// <summary>3 200</summary>
+    /// <summary>Writes a number with a space between groups of three digits: 3 200.</summary>
     public static string Written(int number) => number.ToString("#,0", groups);
 
-    /// <summary>
-    /// Numbers that were shown before stay laid out for all labels, so that a board full of them can change in every frame.
-    /// </summary>
+    /// <summary>Shows a number. Its layout is cached for all labels, so that a board full of numbers can change in every frame.</summary>
     public void SetNumber(int value)
     {
         if (number == value) return;
@@ -63,31 +61,31 @@ public sealed class Label : Drawable, IColored
         }
     }
 
-    /// <summary>The style's own until it's set.</summary>
+    /// <summary>The colour of the letters: that of the style until another one is set.</summary>
     public SKColor Color
     {
         get => color ?? style.Color;
         set => color = value;
     }
 
-    /// <summary>Of the text with its outline, from 0 to 1.</summary>
+    /// <summary>The transparency of the text with its outline: 0 is invisible, 1 is opaque.</summary>
     public float Alpha
     {
         get => Color.Alpha / 255f;
         set => Color = Color.WithAlpha((byte)(Math.Clamp(value, 0, 1) * 255 + 0.5f));
     }
 
-    /// <summary>The room that the text takes when no line is broken.</summary>
+    /// <summary>The size of the text when no line is broken.</summary>
     public Vector2 PreferredSize => new Paragraph(Text, style).Size;
 
     public float PreferredHeight(float width) => new Paragraph(Text, style, width).Size.Y;
 
-    /// <summary>Whether the text is larger than its object's box. The free room above and below its lines may hang out.</summary>
+    /// <summary>Whether the text is larger than its object's box. The free room above and below its lines doesn't count.</summary>
     public bool Overflows =>
         Owner.Size != default && LaidOut(Owner.Size).Size - new Vector2(0, (style.LineHeight - 1) * style.Size) is var size
         && (size.X > Owner.Width + 0.5f || size.Y > Owner.Height + 0.5f);
 
-    /// <summary>The id of the link at a place in the world.</summary>
+    /// <summary>The id of the link at a position in the world, or null.</summary>
     public string? LinkAt(Vector2 place)
     {
         var inBox = Owner.FromWorld(place);

@@ -9,22 +9,22 @@ public sealed class Picture : Drawable, IColored
 
     public Picture(Sprite? sprite) => Sprite = sprite;
 
-    /// <summary>Null draws nothing.</summary>
+    /// <summary>The sprite to draw. Null draws nothing.</summary>
     public Sprite? Sprite { get; set; }
 
-    /// <summary>By the sprite's name; an unknown one draws nothing.</summary>
+    /// <summary>The sprite's name. An unknown name draws nothing.</summary>
     public string? Name
     {
         get => Sprite?.Name;
         set => Sprite = value == null ? null : Sprites.Find(value);
     }
 
-    /// <summary>Multiplied with the sprite's own colours.</summary>
+    /// <summary>The tint: the sprite's own colours are multiplied by it.</summary>
     public SKColor Color { get; set; } = SKColors.White;
 
     public SpriteBlend Blend { get; set; }
 
-    /// <summary>Gives the object the sprite's own size, times a scale.</summary>
+    /// <summary>Gives the object the sprite's own size, multiplied by a scale.</summary>
     public Picture FitSize(float scale = 1)
     {
         if (Sprite != null) Owner.Size = Sprite.Native * scale;

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Zephra.Engine;
 
-/// <summary>Draws the world.</summary>
+/// <summary>Draws all live objects, canvas by canvas.</summary>
 public static class Renderer
 {
     static readonly List<Canvas> canvases = [];
@@ -12,7 +12,9 @@ public static class Renderer
     static SKRect visible;
     static bool inOrder = true;
 
-    /// <summary>Moves a picture that will be drawn again and again to where that's fastest, such as a window's graphics card.</summary>
+    /// <summary>
+    /// Called with each picture that will be drawn in many frames. A window moves it to the graphics card, where drawing is fastest.
+    /// </summary>
     public static Func<SKImage, SKImage> Keep { get; set; } = static picture => picture;
 
     internal static void Add(Canvas canvas)
@@ -34,14 +36,14 @@ public static class Renderer
         {
             if (inOrder) return canvases;
             inOrder = true;
-            for (int i = 1; i < canvases.Count; i++) // stable, and nearly sorted already
+            for (int i = 1; i < canvases.Count; i++) // insertion sort: it's stable, and fast as the list is nearly sorted already
                 for (int j = i; j > 0 && canvases[j].Order < canvases[j - 1].Order; j--)
                     (canvases[j], canvases[j - 1]) = (canvases[j - 1], canvases[j]);
             return canvases;
         }
     }
 
-    /// <summary>Draws into a surface of the view's window size.</summary>
+    /// <summary>Draws a frame into a surface that is as large as the window.</summary>
     public static void Draw(SKCanvas canvas)
     {
         canvas.ResetMatrix();
@@ -78,7 +80,7 @@ public static class Renderer
         return first;
     }
 
-    /// <summary>Of the object and all above it.</summary>
+    /// <summary>The transparency that an object gets from all fades on it and its ancestors: 1 is opaque.</summary>
     static float AlphaOf(SceneObject? o)
     {
         float alpha = 1;
@@ -109,8 +111,8 @@ public static class Renderer
     }
 
     /// <summary>
-    /// What hangs out of an object's box by no more than the box is long is still drawn when the box itself is out of sight. An object
-    /// without a size says nothing about what is in it.
+    /// Whether an object might be seen. Its drawings may reach beyond its box, on each side by the length of the box. An object without a
+    /// size is always drawn, as its children can be anywhere.
     /// </summary>
     static bool IsInSight(SceneObject o, in Matrix3x2 matrix)
     {
@@ -119,7 +121,7 @@ public static class Renderer
         return reach.IntersectsWith(visible);
     }
 
-    /// <summary>The box in the window, upright, and so many times as large.</summary>
+    /// <summary>The upright rectangle in the window around an object's box, which is first enlarged by a factor.</summary>
     static SKRect BoundsOf(SceneObject o, float times, in Matrix3x2 m)
     {
         var middle = Vector2.Transform(o.Corner + o.Size / 2, m);
@@ -180,7 +182,10 @@ public static class Renderer
         BeginLayer(canvas, alpha, fadePaint);
     }
 
-    /// <summary>The look stands for what the layer does to the drawings in it.</summary>
+    /// <summary>
+    /// Begins a layer that changes all drawings in it, such as a fade. The look is a value that stands for this change: when it differs
+    /// from the last frame, the cached picture of these drawings is outdated.
+    /// </summary>
     static void BeginLayer<T>(SKCanvas canvas, T look, SKPaint paint, SKRect? bounds = null)
     {
         StillPicture.Add(look);
@@ -197,7 +202,7 @@ public static class Renderer
         else canvas.ClipRect(box, antialias: true);
     }
 
-    /// <summary>The owner's box around its pivot, with y pointing down.</summary>
+    /// <summary>The object's box relative to its pivot, with y pointing down.</summary>
     internal static SKRect Box(SceneObject o)
     {
         var corner = o.Corner;

@@ -4,13 +4,14 @@ using SkiaSharp;
 namespace Zephra.Engine;
 
 /// <summary>
-/// Keeps what stands still while a card is open as a picture: everything that is drawn before the first drawing that changes. Each frame
-/// begins with this picture and draws only the rest. A drawing is known by its place in the order of drawing.
+/// While a popup is open, most of what is behind it stands still. This caches a picture of all drawings before the first one that changes.
+/// Each frame begins with the picture and draws only the rest. Drawings are recognised by their position in the drawing order.
 /// </summary>
 static class StillPicture
 {
     /// <summary>
-    /// In frames. More drawings join the picture after standing still for this time: for one that blinks it would be taken again and again.
+    /// The number of frames for which drawings must stand still before they join the picture. Otherwise a drawing that blinks would cause a
+    /// new picture again and again.
     /// </summary>
     const int Patience = 20;
 
@@ -23,27 +24,39 @@ static class StillPicture
     static HashCode looks;
     static bool hasChanged, hasCompared;
 
-    /// <summary>The number of drawings that this pass has reached, and of those that look as in the last frame.</summary>
-    static int count, still;
+    /// <summary>The number of drawings that this pass has reached.</summary>
+    static int count;
+
+    /// <summary>The number of drawings at the beginning of the frame that look as in the last frame.</summary>
+    static int still;
 
     static SKImage? picture;
 
-    /// <summary>The number of drawings in the picture, and in the one that is to be taken in this frame.</summary>
-    static int kept, toKeep;
+    /// <summary>The number of drawings in the picture.</summary>
+    static int kept;
 
-    /// <summary>The smallest number of drawings that stood still in any of the last frames, and the number of these frames.</summary>
-    static int least, frames;
+    /// <summary>The number of drawings in the picture that is to be taken in this frame.</summary>
+    static int toKeep;
 
-    /// <summary>This pass draws nothing, it only asks each drawing for its fingerprint.</summary>
+    /// <summary>The smallest number of drawings that stood still in any of the last frames.</summary>
+    static int least;
+
+    /// <summary>The number of frames since <see cref="least"/> was last reset.</summary>
+    static int frames;
+
+    /// <summary>Whether this pass draws nothing, but only compares the fingerprints of all drawings with the last frame.</summary>
     public static bool IsComparing { get; private set; }
 
-    /// <summary>The rest needn't be compared: a drawing that may change in each frame comes before it.</summary>
+    /// <summary>
+    /// Whether the comparison is over, as a drawing was found that may change in each frame. The picture can't contain any drawing after
+    /// it.
+    /// </summary>
     public static bool HasCompared => IsComparing && hasCompared;
 
-    /// <summary>The picture holds the next drawing, together with all others in the same layer.</summary>
+    /// <summary>Whether the picture contains the next drawing. It then contains all drawings in the same layer.</summary>
     public static bool HasNext => !IsComparing && count < kept;
 
-    /// <summary>Finds out which drawings stand still, and shows the picture.</summary>
+    /// <summary>Finds out which drawings stand still, and draws the picture.</summary>
     public static void Begin(SKCanvas canvas, Action<SKCanvas> drawAll)
     {
         Compare(drawAll);
@@ -54,13 +67,13 @@ static class StillPicture
         if (picture != null) canvas.DrawImage(picture, 0, 0, SKSamplingOptions.Default, replace);
     }
 
-    /// <summary>Called after the last drawing of the frame, which may belong to the picture, too.</summary>
+    /// <summary>Called after the last drawing of the frame, as the picture may contain that one, too.</summary>
     public static void Finish(SKCanvas canvas)
     {
         if (count == toKeep) Take(canvas);
     }
 
-    /// <summary>No card is open any more.</summary>
+    /// <summary>Called in each frame without an open popup. Frees the picture.</summary>
     public static void End()
     {
         marks.Clear();
@@ -84,13 +97,16 @@ static class StillPicture
         (count, IsComparing) = (0, false);
     }
 
-    /// <summary>For what changes the drawings after it, such as a clip.</summary>
+    /// <summary>Called for anything that changes the look of the drawings after it, such as a clip.</summary>
     public static void Add<T>(T look)
     {
         if (IsComparing) looks.Add(look);
     }
 
-    /// <summary>Whether the next drawing must be drawn now. Null stands for the ring of the focus, which always looks the same.</summary>
+    /// <summary>
+    /// Whether the next drawing has to be drawn now. Null stands for the ring around the control with the focus, which always looks the
+    /// same.
+    /// </summary>
     public static bool Passes(SKCanvas canvas, Drawable? drawing, in Matrix3x2 matrix, SKRect box)
     {
         if (IsComparing)

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Zephra.Engine;
 
-/// <summary>Stops the pointer without being seen; may reach beyond its object's box.</summary>
+/// <summary>An invisible drawing that stops the pointer. With a margin, it reaches beyond its object's box.</summary>
 public sealed class TouchArea(float margin = 0) : Drawable
 {
     public float Margin { get; set; } = margin;

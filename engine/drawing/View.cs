@@ -4,34 +4,37 @@ using SkiaSharp;
 namespace Zephra.Engine;
 
 /// <summary>
-/// What part of the world the window shows: the whole screen, a portrait picture that keeps its shape, and whatever is around it.
+/// The part of the world that the window shows. The screen is upright, keeps its shape and always fits in. The rest of the window shows
+/// what is around the screen.
 /// </summary>
 public static class View
 {
-    /// <summary>From the middle of the view to its upper edge, in world units.</summary>
+    /// <summary>The distance from the middle of the screen to its upper edge, in world units.</summary>
     public const float HalfHeight = Canvas.Height / Canvas.PerUnit / 2;
 
-    /// <summary>Of a screen on which nothing is enlarged.</summary>
+    /// <summary>The pixels per inch of a display on which the system enlarges nothing.</summary>
     public const float UsualPixelsPerInch = 96;
 
     /// <summary>The window's size in pixels.</summary>
     public static Vector2 Window { get; private set; } = new(Canvas.Width, Canvas.Height);
 
-    /// <summary>As the system has it: how large things are on the player's screen.</summary>
+    /// <summary>
+    /// The pixels per inch of the player's display, as the operating system reports them: how large the game looks to him.
+    /// </summary>
     public static float PixelsPerInch { get; set; } = UsualPixelsPerInch;
 
-    /// <summary>Pixels of one canvas unit.</summary>
+    /// <summary>The number of pixels in a canvas unit.</summary>
     public static float Scale { get; private set; } = 1;
 
     /// <summary>
-    /// The part of the window that surely can be seen, in pixels from its upper left corner: a camera may look out of the rest.
+    /// The part of the window that no notch or round corner of the display hides, in pixels from the window's upper left corner.
     /// </summary>
     public static SKRect SafeArea { get; private set; } = new(0, 0, Canvas.Width, Canvas.Height);
 
     /// <summary>The middle of the screen, as a place in the world.</summary>
     public static Vector2 Center => Vector2.Zero;
 
-    /// <summary>The screen fits into the safe area, if there is one; the sky fills the window.</summary>
+    /// <summary>Fits the screen into the safe area, or into the window if there's none.</summary>
     public static void Resize(int width, int height, SKRect? safeArea = null)
     {
         Window = new(Math.Max(1, width), Math.Max(1, height));
@@ -39,7 +42,7 @@ public static class View
         Scale = Math.Min(SafeArea.Width / Canvas.Width, SafeArea.Height / Canvas.Height);
     }
 
-    /// <summary>From the world, where y points up, to pixels of the window.</summary>
+    /// <summary>Turns positions in the world, where y points up, into pixels of the window.</summary>
     public static Matrix3x2 ToWindow
     {
         get
@@ -49,7 +52,7 @@ public static class View
         }
     }
 
-    /// <summary>Whether a place in the world lies in the window.</summary>
+    /// <summary>Whether a position in the world is inside the window.</summary>
     public static bool Shows(Vector2 place) =>
         Vector2.Transform(place, ToWindow) is var pixel && pixel == Vector2.Clamp(pixel, default, Window);
 
@@ -59,7 +62,7 @@ public static class View
         return new((pixel.X - SafeArea.MidX) / s, (SafeArea.MidY - pixel.Y) / s);
     }
 
-    /// <summary>All that the window shows, in canvas units from the screen's upper left corner; y points down.</summary>
+    /// <summary>The whole window in canvas units, from the screen's upper left corner. Y points down.</summary>
     public static SKRect Area => SKRect.Create(Canvas.Width / 2 - SafeArea.MidX / Scale, Canvas.Height / 2 - SafeArea.MidY / Scale,
         Window.X / Scale, Window.Y / Scale);
 }

@@ -37,7 +37,9 @@ public sealed class ClickSeries
     /// <summary>When the first click came. All times are in seconds since the program's start.</summary>
     internal double Began { get; private init; } = double.NegativeInfinity;
 
-    /// <summary>The object that has answered the latest click. Further clicks of the series are meant for it, too.</summary>
+    /// <summary>
+    /// The object that was the last to answer a click of this series. Further clicks are meant for it, too. Null if none has answered.
+    /// </summary>
     internal SceneObject? Answered { get; private set; }
     internal double AnsweredAt { get; private set; } = double.NegativeInfinity;
 

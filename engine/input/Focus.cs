@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra.Engine;
 
-/// <summary>Can have the keyboard focus.</summary>
+/// <summary>A component that can have the keyboard focus.</summary>
 public interface IFocusable
 {
     void OnFocused();
@@ -57,7 +57,7 @@ public static class Focus
     /// <summary>Whether the player knows where the focus is: his latest series of clicks or keys has begun after the focus moved.</summary>
     internal static bool IsNoticed => ClickSeries.Current.Began > cameAt;
 
-    /// <summary>Whether a player is typing: developer keys and shortcuts then stay quiet.</summary>
+    /// <summary>Whether a player is typing. Shortcuts and the developers' keys are off then.</summary>
     public static bool IsTyping => Current is ITypable;
 
     /// <summary>Whether the control has to show that it has the focus: only players who use the keyboard need to see that.</summary>

@@ -1,6 +1,6 @@
 namespace Zephra.Engine;
 
-/// <summary>Is told when the pointer is pressed on its object, or on a descendant where no other component listens.</summary>
+/// <summary>Receives presses on its object, and on descendants that have no such component themselves.</summary>
 public interface IPressable
 {
     void OnPress(Touch touch);

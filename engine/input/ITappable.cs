@@ -1,4 +1,4 @@
 namespace Zephra.Engine;
 
-/// <summary>Is told when the pointer is pressed and released on its object without being dragged.</summary>
+/// <summary>Receives taps on its object: the pointer is pressed and released there without being dragged.</summary>
 public interface ITappable { void OnTap(Touch touch); }

@@ -9,7 +9,7 @@ public enum Key
     A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
 }
 
-/// <summary>Gets keys and typed text while it has the focus.</summary>
+/// <summary>A component that gets keys and typed text while it has the focus.</summary>
 public interface ITypable : IFocusable
 {
     void OnText(string text);

@@ -11,7 +11,7 @@ public static class Pointer
 {
     enum What { Move, Press, Release, Wheel }
 
-    /// <summary>In inches: a press that moves by less than half a centimetre is still a tap, on any screen.</summary>
+    /// <summary>A press that moves by less than this is still a tap, in inches. This is half a centimetre on any display.</summary>
     const float TapTolerance = 0.5f / 2.54f;
 
     static readonly Queue<(What What, Vector2 At, PointerButton Button)> events = new();
@@ -20,10 +20,10 @@ public static class Pointer
     static Touch? touch;
     static bool isSecondaryHeld, isMiddleHeld;
 
-    /// <summary>Far outside, until the pointer has moved for the first time.</summary>
+    /// <summary>The position until the pointer has moved for the first time: far outside the window.</summary>
     static readonly Vector2 nowhere = new(-1000);
 
-    /// <summary>In world coordinates.</summary>
+    /// <summary>The pointer's position in the world.</summary>
     public static Vector2 Position { get; private set; } = nowhere;
 
     /// <summary>The topmost object under the pointer.</summary>
@@ -81,7 +81,7 @@ public static class Pointer
 
     static void Press()
     {
-        Cancel(); // the release was never reported
+        Cancel(); // ends a press whose release was never reported
         IsDown = WasPressed = true;
         Look();
         var begun = LastTouch = touch = new Touch(Position, Over);
@@ -149,7 +149,7 @@ public static class Pointer
     static bool Listens(Component component) =>
         component is { IsOn: true, IsDestroyed: false } and not Control { Interactable: false };
 
-    /// <summary>All components of this type on the same object as the first one.</summary>
+    /// <summary>Collects all components of this type on the first one's object.</summary>
     static void Collect<T>(T? first, List<T> listeners) where T : class
     {
         if (first is not Component { Owner: var o }) return;

@@ -4,7 +4,7 @@ using Newtonsoft.Json.Serialization;
 
 namespace Zephra.Engine;
 
-/// <summary>Doesn't write members whose text is empty.</summary>
+/// <summary>Leaves out members whose text is empty.</summary>
 sealed class FilledMembers : DefaultContractResolver
 {
     protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization serialization)

@@ -11,10 +11,12 @@ namespace Zephra.Engine;
 /// </summary>
 public sealed class Json
 {
-    /// <summary>On one line, with every member: for the services and for records.</summary>
+    /// <summary>Writes everything on one line, with all members: for the services and for records.</summary>
     public static readonly Json Compact = new(new());
 
-    /// <summary>On one line, without empty texts and nulls: for progress that is saved in thousands of small records.</summary>
+    /// <summary>
+    /// Writes everything on one line, without empty texts and nulls: for progress that is saved in thousands of small records.
+    /// </summary>
     public static readonly Json Saved = new(new() { NullValueHandling = NullValueHandling.Ignore, ContractResolver = new FilledMembers() });
 
     readonly JsonSerializerSettings settings;
@@ -28,8 +30,8 @@ public sealed class Json
     }
 
     /// <summary>
-    /// Indented. Where a member holds another type than it's declared with, the type's name is written, too; only the given types can be
-    /// named.
+    /// Writes indented JSON. If a member holds another type than it's declared with, that type's name is written, too. Only the given types
+    /// can be named.
     /// </summary>
     public static Json Typed(params Type[] types) => new(new()
     {

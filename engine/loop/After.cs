@@ -39,7 +39,7 @@ public static class After
     /// <summary>Logs the errors of tasks that nobody awaits, also where <see cref="Forget"/> wasn't called.</summary>
     static After() => TaskScheduler.UnobservedTaskException += static (_, e) => Log.Error("A task nobody waits for failed", e.Exception);
 
-    /// <summary>Until the next frame.</summary>
+    /// <summary>Waits until the next frame.</summary>
     public static Task Frame(CancellationToken cancel = default) => Start(new(Wait.Moment.Frame, null, 0, 0, cancel));
 
     /// <summary>For pauses in long work: waits for the next frame if this one has used up its time, else not at all.</summary>
@@ -47,19 +47,21 @@ public static class After
 
     public static Task EndOfFrame(CancellationToken cancel = default) => Start(new(Wait.Moment.EndOfFrame, null, 0, 0, cancel));
 
-    /// <summary>Seconds of game time: they pass faster while the game is played faster.</summary>
+    /// <summary>Waits for this number of seconds of game time, which passes faster while the game is played faster.</summary>
     public static Task Seconds(double seconds, CancellationToken cancel = default) =>
         Start(new(Wait.Moment.Frame, null, seconds, 0, cancel));
 
-    /// <summary>Real seconds, whatever the game's speed. They don't pass while no frames run, as in a minimised window.</summary>
+    /// <summary>
+    /// Waits for this number of real seconds, whatever the game's speed. They don't pass while no frames run, as in a minimised window.
+    /// </summary>
     public static Task RealSeconds(double seconds, CancellationToken cancel = default) =>
         Start(new(Wait.Moment.Frame, null, 0, seconds, cancel));
 
-    /// <summary>Whether a task ends within this number of real seconds. The task itself goes on in any case.</summary>
+    /// <summary>Whether a task ends within this number of real seconds. The task goes on even if it doesn't.</summary>
     public static async Task<bool> InTime(this Task task, double seconds, CancellationToken cancel = default) =>
         task.IsCompleted || await Task.WhenAny(task, RealSeconds(seconds, cancel)) == task;
 
-    /// <summary>Until a condition holds. It's tested at once, then once a frame.</summary>
+    /// <summary>Waits until a condition holds. It's tested at once, then once a frame.</summary>
     public static Task Until(Func<bool> condition, CancellationToken cancel = default) =>
         condition() ? Task.CompletedTask : Start(new(Wait.Moment.Frame, condition, 0, 0, cancel));
 
@@ -79,7 +81,7 @@ public static class After
 
     internal static void Reset() => pending.Clear();
 
-    /// <summary>Calls back when a task has ended, for callers that can't await it.</summary>
+    /// <summary>Calls the action when a task has ended, for callers that can't await it.</summary>
     public static async Task Then(this Task task, Action? call)
     {
         await task;

@@ -5,10 +5,10 @@ namespace Zephra.Engine;
 /// <summary>All clocks of the game. Tests move them by hand.</summary>
 public static class Clock
 {
-    /// <summary>Seconds between two physics steps, whatever the time scale.</summary>
+    /// <summary>The time between two physics steps in seconds, whatever the time scale.</summary>
     public const double Step = 0.02;
 
-    /// <summary>From the start of the process until this clock was first used.</summary>
+    /// <summary>The time from the start of the process until this clock was first used.</summary>
     static readonly TimeSpan before = DateTime.Now - Process.GetCurrentProcess().StartTime;
 
     /// <summary>How many times as fast game time runs after <see cref="Hurry"/>.</summary>

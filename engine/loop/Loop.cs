@@ -10,13 +10,12 @@ namespace Zephra.Engine;
 /// </summary>
 public static class Loop
 {
-    /// <summary>
-    /// A frame that took longer counts as this long: after a hang the game doesn't rush through the lost time.
-    /// </summary>
+    /// <summary>A frame that took longer counts as this long: after a hang the game doesn't rush through the lost time.</summary>
     const double MaxFrameSeconds = 0.1;
 
     /// <summary>
-    /// In seconds. Sums of floating-point numbers are a little off: without it, 50 frames of 0.02 s could make only 49 steps.
+    /// The time in seconds that may be missing for a physics step. Sums of floating-point numbers are a little off: without this, 50 frames
+    /// of 0.02 s could make only 49 steps.
     /// </summary>
     const double Rounding = 1e-9;
 
@@ -40,13 +39,14 @@ public static class Loop
     static Thread thread = Thread.CurrentThread;
 
     /// <summary>
-    /// Comes after all hooks of a frame and before its layout: for what must not change while hooks run, such as the pool's free objects.
+    /// Raised after all hooks of a frame and before its layout: for changes that mustn't happen while hooks run, such as to the pool's free
+    /// objects.
     /// </summary>
     public static event Action? Settling;
 
     /// <summary>
-    /// In seconds. Continuations of awaited tasks that come after it wait for the next frame, so that this one is shown in time. There's
-    /// no limit unless the window sets one: tests and pictures needn't be on time.
+    /// The time that a frame may take, in seconds. Continuations of awaited tasks that come later wait for the next frame, so that this one
+    /// is shown in time. There's no limit unless the window sets one: tests and pictures needn't be on time.
     /// </summary>
     public static double FrameBudget { get; set; } = double.PositiveInfinity;
 
@@ -55,7 +55,9 @@ public static class Loop
     /// <summary>Leaves the continuations of awaited tasks out of the next frame, which then has more time to draw.</summary>
     public static void PostponeContinuations() => willPostpone = true;
 
-    /// <summary>How far this frame is on the way from the last physics step to the next one, from 0 to 1.</summary>
+    /// <summary>
+    /// How far this frame is on the way from the last physics step to the next one: 0 is at the last step, 1 at the next.
+    /// </summary>
     public static float BetweenSteps => (float)Math.Clamp(stepsDue / Clock.Step, 0, 1);
 
     public static bool IsMainThread => Thread.CurrentThread == thread;

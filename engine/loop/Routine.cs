@@ -5,7 +5,10 @@ public sealed class Routine
 {
     static readonly List<Routine> running = [];
 
-    /// <summary>In seconds. Sums of floating-point numbers are a little off: without this, a wait could take one step too many.</summary>
+    /// <summary>
+    /// The part of a wait, in seconds, that may be missing at its end. Sums of floating-point numbers are a little off, and a wait would
+    /// take one step too many.
+    /// </summary>
     const double Rounding = 1e-6;
 
     readonly Component owner;
@@ -19,7 +22,7 @@ public sealed class Routine
     Routine(Component owner, IEnumerator<Wait> steps, bool isInSteps) =>
         (this.owner, this.steps, this.isInSteps) = (owner, steps, isInSteps);
 
-    /// <summary>Set to hold the routine at its current wait.</summary>
+    /// <summary>Whether the routine is held at its current wait.</summary>
     public bool IsPaused { get; set; }
 
     /// <summary>Whether the routine has ended, failed or been stopped.</summary>
@@ -52,7 +55,7 @@ public sealed class Routine
 
     public override string ToString() => $"A routine of {owner}";
 
-    /// <summary>The moment at which the routine continues where its wait names no other.</summary>
+    /// <summary>When the routine continues after a wait that doesn't say it: after a physics step or in a frame.</summary>
     Wait.Moment Turn => isInSteps ? Wait.Moment.Step : Wait.Moment.Frame;
 
     double Now => isInSteps ? Physics.Arena.Steps * Clock.Step : Clock.Game;

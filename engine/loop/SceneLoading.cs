@@ -20,7 +20,7 @@ public sealed class SceneLoading
 
     public bool AllowActivation { get; set; }
 
-    /// <summary>0 until the scene is built, 0.9 until it's shown, then 1.</summary>
+    /// <summary>0 while the scene is being built, 0.9 until it's shown, then 1.</summary>
     public float Progress => done.Task.IsCompletedSuccessfully ? 1 : IsBuilt ? 0.9f : 0;
 
     public Task Done => done.Task;

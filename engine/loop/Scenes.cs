@@ -13,7 +13,7 @@ public static class Scenes
 
     public static void Add(string name, Func<SceneObject> build) => Add(name, () => Task.FromResult(build()));
 
-    /// <summary>For a large scene, which is built over several frames.</summary>
+    /// <summary>Adds a large scene, which is built over several frames.</summary>
     public static void Add(string name, Func<Task<SceneObject>> build) => builders[name] = build;
 
     /// <summary>Shows the scene from the end of this frame on.</summary>

@@ -10,19 +10,19 @@ public readonly struct Wait
     internal Func<bool>? Condition { get; private init; }
     internal Routine? Other { get; private init; }
 
-    /// <summary>Until the next frame.</summary>
+    /// <summary>Waits until the next frame.</summary>
     public static readonly Wait Frame = default;
 
-    /// <summary>Until this frame has been drawn.</summary>
+    /// <summary>Waits until this frame has been drawn.</summary>
     public static readonly Wait EndOfFrame = new() { At = Moment.EndOfFrame };
 
-    /// <summary>Until the next physics step is over.</summary>
+    /// <summary>Waits until the next physics step is over.</summary>
     public static readonly Wait Step = new() { At = Moment.Step };
 
-    /// <summary>Seconds of game time: they pass faster while the game is played faster.</summary>
+    /// <summary>Waits for this number of seconds of game time, which passes faster while the game is played faster.</summary>
     public static Wait Seconds(double seconds) => new() { GameSeconds = seconds };
 
-    /// <summary>Until a condition holds. It's tested once a frame.</summary>
+    /// <summary>Waits until a condition holds. It's tested once a frame.</summary>
     public static Wait Until(Func<bool> condition) => new() { Condition = condition };
 
     public static Wait For(Routine routine) => new() { Other = routine };

@@ -1,14 +1,14 @@
 namespace Zephra.Engine;
 
 /// <summary>
-/// A behaviour or a look that belongs to one scene object. What must happen every frame or physics step goes into an <see cref="IFrame"/>,
-/// <see cref="ILateFrame"/> or <see cref="IStep"/> that the component implements.
+/// A behaviour or a look that belongs to one scene object. Code that has to run in every frame or physics step goes into an <see
+/// cref="IFrame"/>, <see cref="ILateFrame"/> or <see cref="IStep"/>, which the component implements.
 /// </summary>
 public abstract class Component
 {
     bool enabled = true;
 
-    /// <summary>The object this component belongs to; set before any hook runs.</summary>
+    /// <summary>The object that this component belongs to. It's set before any hook runs.</summary>
     public SceneObject Owner { get; internal set; } = null!;
 
     /// <summary>Whether <see cref="OnCreated"/> has been called.</summary>
@@ -62,11 +62,11 @@ public abstract class Component
     public override string ToString() => $"{GetType().Name} on {Owner?.Path}";
 }
 
-/// <summary>Is called every frame while the component is on.</summary>
+/// <summary>For components that are called in every frame while they're on.</summary>
 public interface IFrame { void OnFrame(); }
 
-/// <summary>Is called every frame after all IFrame hooks, routines, tweens and continuations.</summary>
+/// <summary>For components that are called in every frame after all IFrame hooks, routines, tweens and continuations.</summary>
 public interface ILateFrame { void OnLateFrame(); }
 
-/// <summary>Is called before each physics step.</summary>
+/// <summary>For components that are called before each physics step.</summary>
 public interface IStep { void OnStep(); }

@@ -9,7 +9,7 @@ public class PerRun<T>(Func<T> begin)
     T value = default!;
     int version = -1;
 
-    /// <summary>With the type's default to begin with.</summary>
+    /// <summary>Begins with the type's default value.</summary>
     public PerRun() : this(static () => default!) { }
 
     public ref T Value

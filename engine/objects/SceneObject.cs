@@ -30,10 +30,10 @@ public sealed class SceneObject : IEnumerable<SceneObject>
 
     public string Name { get; set; }
 
-    /// <summary>Unique in this run of the program.</summary>
+    /// <summary>The object's number, which is unique in this run of the program.</summary>
     public int Id { get; } = ++lastId;
 
-    /// <summary>Names from the topmost object down, joined by "/".</summary>
+    /// <summary>The names of the object and its ancestors, from the topmost one down, joined by "/".</summary>
     public string Path => parent == null || parent.IsRoot ? Name : $"{parent.Path}/{Name}";
 
     public override string ToString() => Path;
@@ -80,8 +80,8 @@ public sealed class SceneObject : IEnumerable<SceneObject>
     public Items<Component> Components => new(components);
 
     /// <summary>
-    /// Moves the object below another one, or into the current scene where that is null. With keepWorldPlace it stays where it is on the
-    /// screen; otherwise it keeps its position relative to the parent.
+    /// Moves the object below another one, or into the current scene if that's null. With keepWorldPlace, the object stays where it is on
+    /// the screen; otherwise it keeps its position relative to the parent.
     /// </summary>
     public void SetParent(SceneObject? to, bool keepWorldPlace = false)
     {
@@ -130,7 +130,7 @@ public sealed class SceneObject : IEnumerable<SceneObject>
         parent = null;
     }
 
-    /// <summary>Counts from 0. Later siblings are drawn over earlier ones.</summary>
+    /// <summary>The object's position among its siblings, from 0. Later siblings are drawn over earlier ones.</summary>
     public int SiblingIndex
     {
         get => parent?.children.IndexOf(this) ?? 0;
@@ -143,7 +143,7 @@ public sealed class SceneObject : IEnumerable<SceneObject>
         }
     }
 
-    /// <summary>Siblings with a higher order are drawn later, whatever their index.</summary>
+    /// <summary>The order in which siblings are drawn: those with a higher number come later, whatever their index.</summary>
     public int Order
     {
         get => order;
@@ -237,8 +237,8 @@ public sealed class SceneObject : IEnumerable<SceneObject>
     public float Y { get => position.Y; set => Position = new(position.X, value); }
 
     /// <summary>
-    /// How far from its position the object is drawn. Physics moves objects every 0.02 s; in the frames between, they are drawn where they
-    /// have got to meanwhile.
+    /// How far from its position the object is drawn. Physics moves objects only every 0.02 s. In the frames between, this makes them fly
+    /// smoothly.
     /// </summary>
     public Vector2 DrawnAside { get; set; }
 
@@ -248,7 +248,7 @@ public sealed class SceneObject : IEnumerable<SceneObject>
     /// <summary>Puts the object on its parent's pivot, neither turned nor scaled.</summary>
     public void SetDefault() => (Position, Rotation, Scale) = (default, 0, Vector2.One);
 
-    /// <summary>Degrees, counter-clockwise.</summary>
+    /// <summary>The object's rotation in degrees, counter-clockwise.</summary>
     public float Rotation { get; set; }
 
     public Vector2 Scale { get; set; } = Vector2.One;
@@ -373,14 +373,16 @@ public sealed class SceneObject : IEnumerable<SceneObject>
     internal Vector2 ParentScale => parent?.WorldScale ?? Vector2.One;
     public Vector2 WorldScale => parent == null ? Scale : Scale * parent.WorldScale;
 
-    /// <summary>A place in the world, relative to this object's pivot. Not a number where the object is scaled to nothing.</summary>
+    /// <summary>
+    /// Turns a position in the world into one relative to this object's pivot. The result isn't a number if the object's scale is 0.
+    /// </summary>
     public Vector2 FromWorld(Vector2 place) =>
         Matrix3x2.Invert(ToWorld, out var inverse) ? Vector2.Transform(place, inverse) : new(float.NaN);
 
-    /// <summary>Whether a place in the world lies within the box or its margin.</summary>
+    /// <summary>Whether a position in the world is inside the box or the margin around it.</summary>
     public bool Covers(Vector2 place, float margin = 0) => Holds(FromWorld(place) - Corner, new(margin));
 
-    /// <summary>Whether a place relative to the bottom left corner lies within the box or its margin.</summary>
+    /// <summary>Whether a position relative to the bottom left corner is inside the box or the margin around it.</summary>
     internal bool Holds(Vector2 place, Vector2 margin = default) =>
         place.X >= -margin.X && place.Y >= -margin.Y && place.X <= size.X + margin.X && place.Y <= size.Y + margin.Y;
 

@@ -9,7 +9,7 @@ public static class Templates
 
     public static bool Has(string name) => builders.ContainsKey(name);
 
-    /// <summary>A new object, not yet in the world, or null where no template has this name.</summary>
+    /// <summary>Builds a new object, which isn't in the world yet. Returns null if there's no template with this name.</summary>
     public static SceneObject? Build(string name)
     {
         if (!builders.TryGetValue(name, out var build)) return null;

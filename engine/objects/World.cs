@@ -1,10 +1,13 @@
 namespace Zephra.Engine;
 
-/// <summary>All live objects: the current scene, and what outlives a change of scene. There's one world in a process.</summary>
+/// <summary>
+/// All live objects: those of the current scene, and those that outlive a change of scene. There's one world in a process.
+/// </summary>
 public static class World
 {
     /// <summary>
-    /// The root of what outlives scenes, then the current scene's. An array, since a loop over it in every frame allocates nothing.
+    /// The root of the objects that outlive scenes, then the root of the current scene. An array, since a loop over it in every frame
+    /// allocates nothing.
     /// </summary>
     internal static SceneObject[] Roots { get; } = [NewScene("Kept"), NewScene("")];
 
@@ -24,7 +27,7 @@ public static class World
     public static int Resets { get; private set; }
 
     /// <summary>
-    /// Comes after a Reset. Static events drop their listeners then: otherwise those of the last test would still be called.
+    /// Raised after <see cref="Reset"/>. Static events drop their listeners then: otherwise those of the last test would still be called.
     /// </summary>
     public static event Action? WasReset;
 

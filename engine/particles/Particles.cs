@@ -43,13 +43,13 @@ public sealed class Particles : Drawable, IFrame
 
     public bool PlaysWhenShown { get; set; } = true;
 
-    /// <summary>For how many seconds particles are emitted. If that's infinite, until Stop is called.</summary>
+    /// <summary>For how many seconds particles are emitted. If infinite, they're emitted until <see cref="Stop"/> is called.</summary>
     public float Duration { get; set; } = 0.5f;
 
     /// <summary>The number of particles emitted at the start.</summary>
     public int Burst { get; set; }
 
-    /// <summary>The number of particles emitted per second after that.</summary>
+    /// <summary>The number of particles emitted per second after the burst.</summary>
     public float Rate { get; set; }
 
     /// <summary>How long a particle lives, in seconds.</summary>
@@ -64,10 +64,10 @@ public sealed class Particles : Drawable, IFrame
     /// <summary>Air resistance: after 1 / Drag seconds a particle has lost two thirds of its speed.</summary>
     public float Drag { get; set; }
 
-    /// <summary>Degrees per second in the plane of the screen.</summary>
+    /// <summary>How fast a particle rotates in the plane of the screen, in degrees per second.</summary>
     public (float, float) Spin { get; set; }
 
-    /// <summary>Degrees per second out of the screen's plane, as a leaf turns in the air.</summary>
+    /// <summary>How fast a particle rotates out of the screen's plane, like a falling leaf, in degrees per second.</summary>
     public (float, float) Tumble { get; set; }
 
     public (float, float) Scale { get; set; } = (1, 1);
@@ -87,7 +87,7 @@ public sealed class Particles : Drawable, IFrame
 
     protected internal override void OnDisabled() => Clear();
 
-    /// <summary>Starts from the beginning.</summary>
+    /// <summary>Removes all particles and starts from the beginning.</summary>
     public void Play()
     {
         Clear();
@@ -179,6 +179,6 @@ public sealed class Particles : Drawable, IFrame
         }
     }
 
-    /// <summary>Makes particles fly the same way in each picture and test.</summary>
+    /// <summary>Restarts the random numbers, so that particles fly the same way in each picture and test.</summary>
     internal static void Reset() => random = new(Seed);
 }

@@ -21,7 +21,7 @@ public sealed class Arena(Vec min, Vec max)
     /// <summary>A hash of all positions so far. Two arenas with the same hash have simulated the same flights.</summary>
     public ulong Hash { get; private set; } = 14695981039346656037;
 
-    /// <summary>The disc flies from the next step on, after the discs that were added before.</summary>
+    /// <summary>Adds a disc. It flies from the next step on, after the discs that were added before.</summary>
     public void Add(Disc disc)
     {
         if (disc.Arena == this) return;
@@ -59,7 +59,8 @@ public sealed class Arena(Vec min, Vec max)
     }
 
     /// <summary>
-    /// The first solid polygon of the given layers that a circle meets on its way. If the way is zero, one that the circle overlaps.
+    /// Finds the first solid polygon of the given layers that a circle meets on its way. If the way is zero, finds one that the circle
+    /// overlaps.
     /// </summary>
     public bool Cast(Vec from, Vec way, double radius, out Contact contact, int layers = -1)
     {

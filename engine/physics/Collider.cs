@@ -6,7 +6,8 @@ namespace Zephra.Engine;
 public sealed class Collider : Component
 {
     /// <summary>
-    /// In world units. An object that moves farther than this within a frame was placed somewhere else, and pushes nothing aside.
+    /// The greatest distance in world units by which an object can move within a frame and still push discs aside. An object that moves
+    /// farther was placed somewhere else.
     /// </summary>
     const float MaxMove = 0.5f;
 
@@ -14,7 +15,7 @@ public sealed class Collider : Component
     Polygon? polygon;
     Vector2 scale;
 
-    /// <summary>The corners are relative to the object's pivot, counter-clockwise.</summary>
+    /// <summary>Takes the corners relative to the object's pivot, counter-clockwise.</summary>
     public Collider(params Vector2[] corners) => this.corners = corners;
 
     public static Collider Box(float width, float height, Vector2 middle = default)
@@ -23,13 +24,13 @@ public sealed class Collider : Component
         return new(middle - half, middle + half * new Vector2(1, -1), middle + half, middle + half * new Vector2(-1, 1));
     }
 
-    /// <summary>A regular polygon with a corner on top.</summary>
+    /// <summary>Creates a regular polygon with a corner on top.</summary>
     public static Collider Round(int corners, float radius) =>
         new([.. Enumerable.Range(0, corners).Select(i => (Vector2)(Vec.Unit(90 + 360.0 / corners * i) * radius))]);
 
     public bool IsTrigger { get; set; }
 
-    /// <summary>One bit or several, by which casts choose colliders.</summary>
+    /// <summary>A bit mask with one or several bits, by which casts choose colliders.</summary>
     public int Layer
     {
         get;
@@ -55,7 +56,7 @@ public sealed class Collider : Component
         Physics.Arena.Remove(polygon!);
     }
 
-    /// <summary>Polygons can't be scaled: another scale needs a new one.</summary>
+    /// <summary>Creates the polygon. It can't be scaled: another scale needs a new one.</summary>
     void Shape()
     {
         if (polygon != null) Physics.Arena.Remove(polygon);
@@ -65,7 +66,7 @@ public sealed class Collider : Component
         Physics.Arena.Add(polygon);
     }
 
-    /// <summary>Moves the shape to its object at once. Otherwise that happens once a frame, before its physics steps.</summary>
+    /// <summary>Moves the shape to its object at once. This happens by itself once a frame, before the physics steps.</summary>
     public void Follow()
     {
         if (polygon == null || !IsOn) return;

@@ -14,13 +14,13 @@ public sealed class Disc
     /// </summary>
     const int MaxPushes = 4;
 
-    /// <summary>The lowest speed, in units per second, at which a disc leaves the face of a moving polygon.</summary>
+    /// <summary>The lowest speed at which a disc leaves the face of a moving polygon, in units per second.</summary>
     const double LeastLeaving = 0.5;
 
-    /// <summary>The distance, in world units, from which on a disc has left a trigger.</summary>
+    /// <summary>The distance from a trigger at which a disc has left it, in world units.</summary>
     const double Apart = 1e-6;
 
-    /// <summary>How far to look for a free place: 60 rings around the disc, half a radius apart.</summary>
+    /// <summary>The number of rings around the disc in which a free place is searched. They're half a radius apart.</summary>
     const int EscapeRings = 60;
 
     /// <summary>The radius of the thin circle that is cast to see whether the way to a free place is clear.</summary>

@@ -4,7 +4,7 @@ namespace Zephra.Engine;
 public readonly record struct Meeting(DiscBody Body, Collider Collider, Contact Contact);
 
 /// <summary>
-/// Is told of contacts between colliders and disc bodies on its object and all below it. The listener may change anything.
+/// Receives the contacts between colliders and disc bodies on its object and all below it. The listener may change anything.
 /// </summary>
 public interface ICollisionListener
 {

@@ -51,7 +51,7 @@ public static class Physics
         for (int i = 0; i < discs.Count; i++) discs[i].MoveObject();
     }
 
-    /// <summary>The object that was hit is told first, then the body, even if one of them is destroyed meanwhile.</summary>
+    /// <summary>Tells the object that was hit first, then the body, even if one of them is destroyed meanwhile.</summary>
     static void Touch(Disc disc, Contact contact)
     {
         var meeting = new Meeting((DiscBody)disc.Tag!, (Collider)contact.Polygon.Tag!, contact);
@@ -80,8 +80,8 @@ public static class Physics
     }
 
     /// <summary>
-    /// The first collider of the given layers that a circle meets on its way, triggers left out. If the way is zero, one that the circle
-    /// overlaps.
+    /// Finds the first collider of the given layers that a circle meets on its way. Triggers are left out. If the way is zero, finds one
+    /// that the circle overlaps.
     /// </summary>
     public static Collider? Cast(Vector2 from, Vector2 way, float radius, int layers, out Contact contact) =>
         Arena.Cast(from, way, radius, out contact, layers) ? (Collider)contact.Polygon.Tag! : null;

@@ -4,11 +4,11 @@ namespace Zephra.Engine;
 public sealed class Polygon
 {
     /// <summary>
-    /// In world units. A circle that overlaps a polygon by less than this only touches it: rounding errors leave that much after a bounce.
+    /// A circle that overlaps a polygon by less than this only touches it, in world units. Rounding errors leave this much after a bounce.
     /// </summary>
     const double Touching = 1e-7;
 
-    /// <summary>In world units. A circle that would overlap a corner or a side by less than this passes it.</summary>
+    /// <summary>A circle that would overlap a corner or a side by less than this passes it, in world units.</summary>
     const double Graze = 1e-9;
 
     readonly record struct Side(Vec Start, Vec Normal, double Offset, double Length);
@@ -16,13 +16,19 @@ public sealed class Polygon
     readonly Vec[] corners;
     readonly Side[] sides;
 
-    /// <summary>The step in which the polygon was moved last, its position before, and its speed in units and radians per second.</summary>
+    /// <summary>The step in which the polygon was moved last.</summary>
     long movedInStep = -1;
+
+    /// <summary>Where the polygon was before it was moved last.</summary>
     (Vec Position, double Angle) before;
+
+    /// <summary>The speed of the last move, in units per second.</summary>
     Vec velocity;
+
+    /// <summary>The speed of the last turn, in radians per second.</summary>
     double spin;
 
-    /// <summary>The corners are relative to the polygon's position, counter-clockwise.</summary>
+    /// <summary>Takes the corners relative to the polygon's position, counter-clockwise.</summary>
     public Polygon(params ReadOnlySpan<Vec> corners)
     {
         this.corners = corners.ToArray();
@@ -39,11 +45,11 @@ public sealed class Polygon
     /// <summary>Any object that the owner wants to find again with the polygon.</summary>
     public object? Tag { get; set; }
     public bool IsTrigger { get; set; }
-    /// <summary>One bit or several, by which casts choose polygons.</summary>
+    /// <summary>A bit mask with one or several bits, by which casts choose polygons.</summary>
     public int Layer { get; set; } = 1;
 
     public Vec Position { get; private set; }
-    /// <summary>In degrees, counter-clockwise.</summary>
+    /// <summary>The rotation in degrees, counter-clockwise.</summary>
     public double Angle { get; private set; }
 
     /// <summary>The arena in which the polygon is, or null while it's switched off.</summary>
@@ -92,12 +98,13 @@ public sealed class Polygon
     }
 
     /// <summary>
-    /// Whether a circle on its way meets this polygon. A circle that only touches it at the start, and doesn't come closer, doesn't.
+    /// Whether a circle on its way meets this polygon. If the circle touches the polygon at the start, but doesn't come closer, they don't
+    /// meet.
     /// </summary>
     internal bool Meets(Vec from, Vec way, double radius, out Hit hit)
     {
         hit = default;
-        // Grow the polygon by the circle's radius instead: then the circle is a point.
+        // Instead of moving a circle, this grows the polygon by the circle's radius and moves a point.
         double enter = double.NegativeInfinity, distance = double.NegativeInfinity;
         int entered = 0, nearest = 0;
         for (int i = 0; i < sides.Length; i++)

@@ -8,10 +8,10 @@ sealed class PolygonGrid
 {
     const double CellSize = 0.25;
 
-    /// <summary>In world units: the largest radius of a circle and the longest way that is searched in one go, added up.</summary>
+    /// <summary>The largest radius of a circle plus the longest way that is searched at once, in world units.</summary>
     const double Reach = 0.3;
 
-    /// <summary>As a fraction of the way. Hits that are closer together than this count as simultaneous.</summary>
+    /// <summary>Hits that are closer together than this count as simultaneous, as a fraction of the way.</summary>
     const double SameTime = 1e-9;
 
     readonly Vec origin;
@@ -50,8 +50,8 @@ sealed class PolygonGrid
     int Row(double y) => Math.Clamp((int)((y - origin.Y) / CellSize), 0, rows - 1);
 
     /// <summary>
-    /// The first polygon that a circle meets on its way. Triggers count only if the list of those that the circle has entered already is
-    /// given.
+    /// Finds the first polygon that a circle meets on its way. Triggers count only if the caller passes the list of those that the circle
+    /// has entered already.
     /// </summary>
     public Polygon? FindFirst(Vec from, Vec way, double radius, out Hit first,
         int layers = -1, List<Polygon>? entered = null)

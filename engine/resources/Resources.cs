@@ -1,7 +1,7 @@
 namespace Zephra.Engine;
 
 /// <summary>
-/// The files that the game ships, by their path below resources/, such as "localization/en.json". A missing file is null.
+/// The files that the game ships, by their path below resources/, such as "localization/en.json". For a missing file, the result is null.
 /// </summary>
 public static class Resources
 {
@@ -30,7 +30,8 @@ public static class Resources
     public static async Task<byte[]?> BytesAsync(string name) => Locate(name) is { } path ? await File.ReadAllBytesAsync(path) : null;
 
     /// <summary>
-    /// A page for the browser, in the first of the given languages that it exists in, else in English. Languages are named like "de".
+    /// The text of a page for the browser, in the first of the given languages in which the page exists, else in English. Languages are
+    /// given as codes such as "de".
     /// </summary>
     public static string Page(string name, params IEnumerable<string> languages) => Text(FindPage(name, languages))!;
 

@@ -7,37 +7,47 @@ sealed class Mixer
 {
     public const int Rate = 48000;
 
-    /// <summary>The most effects at the same time. Further ones aren't played; none is cut off for another.</summary>
+    /// <summary>The most sound effects at the same time. Further ones aren't played, and none is cut off for another.</summary>
     const int Effects = 64;
 
-    /// <summary>The most pieces of music at the same time, those that fade out included.</summary>
+    /// <summary>The most pieces of music at the same time, including those that fade out.</summary>
     const int Pieces = 8;
 
-    /// <summary>
-    /// Decibels by which music gets quieter: during the sounds for a win, a loss or a reward, and behind a popup that pauses the game.
-    /// </summary>
-    const float DuckedForJingles = 5, DuckedForPause = 8;
+    /// <summary>By how many decibels music gets quieter during the sounds for a win, a loss or a reward.</summary>
+    const float DuckedForJingles = 5;
 
-    /// <summary>How fast music gets quieter and louder again, in decibels per second.</summary>
-    const float DuckPerSecond = 80, RecoverPerSecond = 6.25f;
+    /// <summary>By how many decibels music gets quieter behind a popup that pauses the game.</summary>
+    const float DuckedForPause = 8;
+
+    /// <summary>How fast music gets quieter, in decibels per second.</summary>
+    const float DuckPerSecond = 80;
+
+    /// <summary>How fast music gets louder again, in decibels per second.</summary>
+    const float RecoverPerSecond = 6.25f;
 
     /// <summary>The level from which on the limiter works: 1 is full scale.</summary>
     const float LimiterThreshold = 0.8f;
 
-    /// <summary>How long the limiter takes to let go again.</summary>
+    /// <summary>The number of seconds that the limiter takes to let go again.</summary>
     const float LimiterSeconds = 0.3f;
 
     /// <summary>The number of sample frames that are mixed at a time: 5 ms.</summary>
     const int Chunk = 256;
 
-    /// <summary>In milliseconds. A device that hasn't asked for sound for this long counts as missing.</summary>
+    /// <summary>A device that hasn't asked for sound for this many milliseconds counts as missing.</summary>
     const int DeviceTimeout = 250;
 
     /// <summary>
-    /// Factors of volume and pitch, and a delay in seconds, between instances of a sound that is limited to several at a time: like people
-    /// who clap, never quite together. Equal ones would add up to noise.
+    /// The volume of each further instance of a sound that is limited to several at a time, in relation to the one before. People who clap
+    /// are never quite together either: equal instances would add up to noise.
     /// </summary>
-    const float NextVolume = 0.75f, NextPitch = 1.006f, NextDelay = 0.02f;
+    const float NextVolume = 0.75f;
+
+    /// <summary>The pitch of each further instance, in relation to the one before.</summary>
+    const float NextPitch = 1.006f;
+
+    /// <summary>The delay of each further instance after the one before, in seconds.</summary>
+    const float NextDelay = 0.02f;
 
     readonly Track[] tracks = [.. Enumerable.Range(0, Effects + Pieces).Select(_ => new Track())];
     readonly Lock moving = new();

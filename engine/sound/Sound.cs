@@ -8,17 +8,23 @@ public static class Sound
     /// <summary>The sample rate of <see cref="Fill"/>, for each side.</summary>
     public const int Rate = Mixer.Rate;
 
-    /// <summary>In seconds: how long music fades in that begins after silence.</summary>
+    /// <summary>How long music fades in after silence, in seconds.</summary>
     const float Begin = 0.3f;
 
-    /// <summary>In seconds, where one piece follows another: the fade-out, the silence between them, and the fade-in.</summary>
-    const float Out = 0.5f, Between = 0.3f, In = 0.5f;
+    /// <summary>How long a piece of music fades out before the next one, in seconds.</summary>
+    const float Out = 0.5f;
+
+    /// <summary>The silence between two pieces of music, in seconds.</summary>
+    const float Between = 0.3f;
+
+    /// <summary>How long a piece of music fades in after another one, in seconds.</summary>
+    const float In = 0.5f;
 
     static readonly Dictionary<string, SoundClip?> clips = [];
     static readonly Mixer mixer = new();
     static bool isHeard;
 
-    /// <summary>What plays on each music channel.</summary>
+    /// <summary>The piece that plays on each music channel.</summary>
     static readonly Dictionary<int, (string? Name, Voice Voice)> music = [];
 
     /// <summary>
@@ -31,7 +37,7 @@ public static class Sound
     {
         foreach (string resource in Resources.In("sound"))
             if (resource.EndsWith(".ogg")) clips[Path.GetFileNameWithoutExtension(resource)] = new(resource);
-        // Read all lengths now: the first frame of a page has no time for it.
+        // Reads the lengths of all music now: the first frame of a page has no time for it.
         SoundClip[] pieces = [.. clips.Values.OfType<SoundClip>().Where(static clip => clip.IsMusic)];
         Task.Run(() => Array.ForEach(pieces, static piece => _ = piece.Frames));
         Loop.Settling += static () =>
@@ -63,7 +69,9 @@ public static class Sound
 
     public static bool Has(string name) => clips.GetValueOrDefault(name) != null;
 
-    /// <summary>If too many sounds are playing already, the new one is left out: its voice isn't playing.</summary>
+    /// <summary>
+    /// Plays a sound. If too many are playing already, the new one is left out, and the voice that is returned isn't playing.
+    /// </summary>
     public static Voice Play(string name, float volume = 1, float pitch = 1, bool loop = false) =>
         Find(name) is { } clip ? mixer.Play(clip, volume, pitch, loop, fadeIn: clip.IsMusic ? Begin : 0) : default;
 

@@ -8,7 +8,7 @@ sealed class SoundClip(string resource)
 {
     const float Loudest = 32768;
 
-    /// <summary>The last state of decoding.</summary>
+    /// <summary>The value of the decoding state when all is decoded.</summary>
     const int Done = 2;
 
     readonly string group = resource.Split('/')[^2];
@@ -28,7 +28,7 @@ sealed class SoundClip(string resource)
 
     public bool IsDecoding => decoding != 0;
 
-    /// <summary>0 until decoding has begun.</summary>
+    /// <summary>The number of channels. 0 until decoding has begun.</summary>
     public int Channels => channels.Length;
 
     /// <summary>

@@ -28,7 +28,7 @@ sealed class Track
     public float Volume { get; set => field = value > 0 ? Math.Min(value, 1) : 0; }
     public float Pitch { get; set => field = value > LowestPitch ? Math.Min(value, HighestPitch) : LowestPitch; }
 
-    /// <summary>In seconds from the start of the clip.</summary>
+    /// <summary>The position in the clip, in seconds from its start.</summary>
     public double Position => Math.Max(0, position) % Clip.Frames / Clip.Rate;
 
     public void Start(SoundClip clip, float volume, float pitch, bool loop, float delay, float fadeIn)

@@ -15,17 +15,17 @@ public readonly struct Voice
     /// </summary>
     public bool IsPlaying => Mine is { IsPlaying: true };
 
-    /// <summary>In seconds from the start of the clip.</summary>
+    /// <summary>The position in the clip, in seconds from its start.</summary>
     public double Position => Mine?.Position ?? 0;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The volume, from 0 to 1.</summary>
     public float Volume
     {
         get => Mine?.Volume ?? 0;
         set { if (Mine is { } track) track.Volume = value; }
     }
 
-    /// <summary>2 is an octave higher and twice as fast.</summary>
+    /// <summary>The factor of pitch and speed: 2 is an octave higher and twice as fast.</summary>
     public float Pitch
     {
         get => Mine?.Pitch ?? 1;

@@ -7,13 +7,16 @@ namespace Zephra.Engine;
 /// <summary>A picture of the game. Sizes and positions are in canvas units.</summary>
 public sealed class Sprite
 {
-    /// <summary>The smallest and the largest size that is rendered, as powers of two.</summary>
-    const int MinSteps = -2, MaxSteps = 3;
+    /// <summary>The smallest size at which a sprite is rendered, as a power of two: a quarter of its own size.</summary>
+    const int MinSteps = -2;
+
+    /// <summary>The largest size at which a sprite is rendered, as a power of two: eight times its own size.</summary>
+    const int MaxSteps = 3;
 
     /// <summary>A sprite that is enlarged by less than this factor still looks sharp.</summary>
     const float Stretch = 1.2f;
 
-    /// <summary>In pixels. All graphics drivers can rotate textures up to this size correctly.</summary>
+    /// <summary>The size in pixels up to which all graphics drivers draw rotated textures correctly.</summary>
     const int SafeSize = 256;
 
     readonly Margins slice;
@@ -99,7 +102,7 @@ public sealed class Sprite
 
         int steps = (int)MathF.Ceiling(MathF.Log2(times > 1 ? times / Stretch : times));
         steps = Math.Clamp(steps, MinSteps, MaxSteps);
-        // What fills the screen is soft light, and needs no more detail.
+        // Sprites that fill the screen are soft light, which needs no more detail.
         while (steps > 0 && MathF.ScaleB(Width, steps) > Canvas.Width) steps--;
         if (steps == 0) return image.Current;
         var other = others[steps - MinSteps] ??= new(Name, Size, MathF.ScaleB(1, steps));
@@ -159,7 +162,7 @@ public sealed class Sprite
         int left = Pixel(slice.Left), top = Pixel(slice.Top);
         var middle = new SKRectI(left, top, Math.Max(left + 1, Pixel(Width - slice.Right)),
             Math.Max(top + 1, Pixel(Height - slice.Bottom)));
-        // In a low box all borders shrink together, so that round ends stay round.
+        // In a low box all borders shrink together: round ends stay round.
         float fit = box.Height / Height;
         bool isRound = slice.Height > Height - 3;
         float shrink = MathF.Min(isRound ? fit : MathF.Min(1, fit), box.Width / slice.Width) / scale;

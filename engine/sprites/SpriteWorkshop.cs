@@ -28,7 +28,7 @@ static class SpriteWorkshop
     public static void Order(SpriteImage image) => orders.Add(image);
     public static void Prepare(SpriteImage image) => ahead.Add(image);
 
-    /// <summary>Moves as many prepared sprites to the graphics card as the frame has time for.</summary>
+    /// <summary>Moves prepared sprites to the graphics card, as many as this frame has time for.</summary>
     public static void ShowPrepared()
     {
         while (!Loop.IsOverBudget && prepared.TryDequeue(out var image)) image.ShowPrepared();

@@ -5,15 +5,17 @@ using SkiaSharp;
 namespace Zephra.Engine;
 
 /// <summary>
-/// Runs the real game without a window, for tests and pictures: time passes only when they say so, taps come from code, and the screen can
-/// be looked at.
+/// Runs the real game without a window, for tests and pictures. Time passes only when they call for it, taps come from code, and the screen
+/// can be turned into a picture.
 /// </summary>
 public sealed class Stage
 {
-    /// <summary>Real milliseconds that each frame waits for messages that come unasked.</summary>
+    /// <summary>How long each frame waits for messages that come unasked, in real milliseconds.</summary>
     const int Moment = 4;
 
-    /// <summary>Real seconds for which Until waits at least: work on other threads needs them.</summary>
+    /// <summary>
+    /// For how many real seconds <see cref="Until(Func{bool}, double)"/> waits at least: work on other threads needs them.
+    /// </summary>
     const double ForOtherThreads = 60;
 
     static readonly string? homeZone = Environment.GetEnvironmentVariable("TZ");
@@ -33,7 +35,7 @@ public sealed class Stage
         Clock.ReadZone();
     }
 
-    /// <summary>How long a frame takes, for trying other refresh rates.</summary>
+    /// <summary>The length of a frame in seconds. Tests change it to try other refresh rates.</summary>
     public double FrameSeconds { get; set; } = 1 / 60.0;
 
     /// <summary>
@@ -42,7 +44,7 @@ public sealed class Stage
     /// </summary>
     public static Func<bool> IsOthersTurn { get; set; } = static () => false;
 
-    /// <summary>Whether messages may come unasked, as from a chat's connection. Each frame then waits a moment for them.</summary>
+    /// <summary>Whether messages may come unasked, as through a chat's connection. Each frame then waits a moment for them.</summary>
     public static bool HasOpenLines { get; set; }
 
     public void Frames(int count = 1)

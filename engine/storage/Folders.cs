@@ -12,7 +12,7 @@ public static class Folders
 
     static string? chosen = GetEnvironmentVariable("ZEPHRA_DATA") is { Length: > 0 } folder ? folder : null;
 
-    /// <summary>For what must last: the player's progress, settings and credentials.</summary>
+    /// <summary>The folder for files that must last: the player's progress, settings and credentials.</summary>
     public static string Data
     {
         get => chosen ?? Path.Combine(GetFolderPath(SpecialFolder.LocalApplicationData, SpecialFolderOption.DoNotVerify), Name);
@@ -22,10 +22,10 @@ public static class Folders
     /// <summary>Whether the data is in the usual folder: neither ZEPHRA_DATA nor code has set another one.</summary>
     public static bool IsUsual => chosen == null;
 
-    /// <summary>For files that can be downloaded or made again.</summary>
+    /// <summary>The folder for files that can be downloaded or made again.</summary>
     public static string Cache => chosen != null || OperatingSystem.IsWindows() ? Path.Combine(Data, "cache") : Path.Combine(Caches, Name);
 
-    /// <summary>One name for a folder that can be written in several ways, as with links or a separator at the end.</summary>
+    /// <summary>The one real path of a folder that can be written in several ways, as with links or a separator at the end.</summary>
     public static string Real(string folder)
     {
         string full = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));

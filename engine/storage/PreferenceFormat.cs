@@ -14,7 +14,7 @@ sealed class PreferenceFormat
     /// <summary>Reused for every save: a new buffer twice a second would be too much garbage.</summary>
     readonly MemoryStream packed = new();
 
-    /// <summary>The result is valid until the next call.</summary>
+    /// <summary>Writes all values into a buffer, which is valid until the next call.</summary>
     public ReadOnlySpan<byte> Pack(KeyValuePair<string, object>[] values)
     {
         packed.SetLength(0);

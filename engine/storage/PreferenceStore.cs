@@ -100,7 +100,7 @@ public sealed class PreferenceStore
         lock (values) return values.GetValueOrDefault(key) is T value ? value : fallback;
     }
 
-    /// <summary>The value is an int, a float or a text.</summary>
+    /// <summary>Sets a value, which is an int, a float or a text.</summary>
     public void Set(string key, object value)
     {
         lock (values)

@@ -12,10 +12,12 @@ public static class SafeFile
     static readonly Lock turn = new();
 
     /// <summary>
-    /// How long to go on trying if a file is locked, and the pause between two tries. On Windows, virus scanners and backups lock files
-    /// while they read them.
+    /// How long to go on trying if a file is locked. On Windows, virus scanners and backup programs lock files while they read them.
     /// </summary>
-    static readonly TimeSpan timeout = TimeSpan.FromSeconds(3), pause = TimeSpan.FromMilliseconds(20);
+    static readonly TimeSpan timeout = TimeSpan.FromSeconds(3);
+
+    /// <summary>The pause between two tries.</summary>
+    static readonly TimeSpan pause = TimeSpan.FromMilliseconds(20);
 
     public static byte[] Read(string path)
     {

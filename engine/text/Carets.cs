@@ -5,10 +5,10 @@ using Topten.RichTextKit;
 
 namespace Zephra.Engine;
 
-/// <summary>The positions between letters where a caret can be, as indexes into a text without tags.</summary>
+/// <summary>The positions between letters where a caret can stand, as indexes into a text without tags.</summary>
 public sealed class Carets
 {
-    /// <summary>What a reader takes for one letter, with its accents. The front is the side where reading begins.</summary>
+    /// <summary>One letter as a reader sees it, with its accents. The front is the side where reading begins.</summary>
     readonly record struct Letter(int Start, int End, Typeset.Line Line, float Front, float Back)
     {
         public float Left => MathF.Min(Front, Back);
@@ -17,7 +17,7 @@ public sealed class Carets
 
     readonly Typeset typeset;
 
-    /// <summary>The last one has no width and stands for the end of the text.</summary>
+    /// <summary>All letters of the text. The last one has no width, and stands for the end of the text.</summary>
     readonly List<Letter> letters = [];
 
     internal Carets(Typeset typeset)
@@ -48,7 +48,9 @@ public sealed class Carets
         else letters.Add(letters[^1] with { Start = text.Length, End = text.Length, Front = letters[^1].Back });
     }
 
-    /// <summary>The x coordinate of a character's front. Characters that the font draws as one glyph share its width.</summary>
+    /// <summary>
+    /// The x coordinate of a character's front. Characters that the font draws as one glyph (a ligature) share its width.
+    /// </summary>
     float X(Typeset.Run run, int point)
     {
         var letters = run.Letters;
@@ -61,7 +63,7 @@ public sealed class Carets
         return run.X + (x - letters.XCoord) * typeset.Scale;
     }
 
-    /// <summary>The next caret position in reading order. Backspace deletes from there to the one before.</summary>
+    /// <summary>The next caret position in reading order.</summary>
     public int After(int index) => letters[LetterAt(index)].End;
     public int Before(int index) => letters[Math.Max(0, LetterAt(index) - 1)].Start;
 
@@ -71,7 +73,9 @@ public sealed class Carets
         return at < 0 ? letters.Count - 1 : at;
     }
 
-    /// <summary>The next caret position to the left or right, as it's seen. In right-to-left text that isn't the reading order.</summary>
+    /// <summary>
+    /// The next caret position to the left or right on the screen. In right-to-left text, this differs from the reading order.
+    /// </summary>
     public int Beside(int index, bool toRight)
     {
         var from = letters[LetterAt(index)];

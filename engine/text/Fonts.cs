@@ -52,7 +52,7 @@ public static class Fonts
     /// <summary>The default font. It has Latin, Cyrillic, Greek and Japanese.</summary>
     internal static SKTypeface First => fonts[0].Font.Typeface!;
 
-    /// <summary>Null unless the font's glyphs are pictures.</summary>
+    /// <summary>The glyphs of a font that consist of pictures, such as the emoji font. Null for other fonts.</summary>
     internal static GlyphPictures? PicturesOf(SKTypeface typeface) =>
         emoji.IsRead && typeface == emoji.Font.Typeface ? pictures ??= new(typeface) : null;
 

@@ -4,15 +4,18 @@ using SkiaSharp;
 namespace Zephra.Engine;
 
 /// <summary>
-/// The bitmaps of the emoji font. They're in the usual tables CBLC and CBDT, which are named zBLC and zBDT here so that no system finds
-/// them: some would draw them, others wouldn't.
+/// The bitmaps of the emoji font. Its tables are the usual CBLC and CBDT, renamed to zBLC and zBDT so that no system finds them: some
+/// systems would draw these glyphs by themselves, others wouldn't.
 /// </summary>
 sealed class GlyphPictures
 {
     const uint PlaceTable = 0x7A424C43, DataTable = 0x7A424454;
 
-    /// <summary>In bytes: the length of the table's header, and of the metrics and the length before each picture.</summary>
-    const int Header = 8, Measures = 5;
+    /// <summary>The length of a table's header, in bytes.</summary>
+    const int Header = 8;
+
+    /// <summary>The length of a glyph's metrics, in bytes. The length of its picture comes after them.</summary>
+    const int Measures = 5;
 
     readonly byte[] places, data;
     readonly Dictionary<ushort, SKImage?> known = [];
@@ -21,7 +24,7 @@ sealed class GlyphPictures
         (places, data) = font.TryGetTableData(PlaceTable, out var found) && font.TryGetTableData(DataTable, out var pictures)
             ? (found, pictures) : ([], []);
 
-    /// <summary>Null if the glyph has an outline, or nothing to show.</summary>
+    /// <summary>The picture of a glyph. Null if the glyph has an outline instead, or is empty.</summary>
     public SKImage? this[ushort glyph] =>
         known.TryGetValue(glyph, out var picture) ? picture : known[glyph] = Find(glyph);
 

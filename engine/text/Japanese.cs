@@ -15,8 +15,11 @@ static class Japanese
     /// </summary>
     const string Particles = "はがをにへとでものやか";
 
-    /// <summary>No line begins with these characters. A new word follows a stop; after a closing bracket, the word may go on.</summary>
-    const string Stops = "、。！？…", Closing = Stops + "」』）";
+    /// <summary>Marks at which no line begins. A new word begins after them.</summary>
+    const string Stops = "、。！？…";
+
+    /// <summary>All marks at which no line begins. After a closing bracket, the word may go on.</summary>
+    const string Closing = Stops + "」』）";
 
     /// <summary>
     /// Joins the letters of each word, even if its colour changes in between. A new word begins where the script changes: after the

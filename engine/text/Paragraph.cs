@@ -10,20 +10,29 @@ public sealed class Paragraph
     /// <summary>Invisible characters that set the reading direction of a text whose first letter would set another one.</summary>
     public const char LeftToRight = '\u2066', RightToLeft = '\u2067';
 
-    /// <summary>
-    /// In relation to the font size: the height of a picture in the text and its centre above the baseline, and the position and width of
-    /// an underline.
-    /// </summary>
-    const float PictureSize = 1.15f, PictureMiddle = 0.36f, UnderlinePlace = 0.11f, UnderlineWidth = 0.08f;
+    /// <summary>The height of a picture in the text, in relation to the font size.</summary>
+    const float PictureSize = 1.15f;
 
-    /// <summary>The width of an emoji in relation to the font size, and the share of its height that is above the baseline.</summary>
-    const float EmojiWidth = 1.245f, EmojiRise = 0.79f;
+    /// <summary>The distance from the baseline up to the centre of a picture, in relation to the font size.</summary>
+    const float PictureMiddle = 0.36f;
+
+    /// <summary>The distance from the baseline down to an underline, in relation to the font size.</summary>
+    const float UnderlinePlace = 0.11f;
+
+    /// <summary>The thickness of an underline, in relation to the font size.</summary>
+    const float UnderlineWidth = 0.08f;
+
+    /// <summary>The width of an emoji, in relation to the font size.</summary>
+    const float EmojiWidth = 1.245f;
+
+    /// <summary>The share of an emoji's height that is above the baseline.</summary>
+    const float EmojiRise = 0.79f;
 
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     /// <summary>
-    /// The dots of an ellipsis are in the middle of the line in this font, but at the baseline in most languages. In relation to the font
-    /// size.
+    /// How far the dots of an ellipsis are moved down, in relation to the font size. This font has them in the middle of the line, but most
+    /// languages expect them at the baseline.
     /// </summary>
     const float DotsDrop = 0.3f;
 
@@ -47,7 +56,7 @@ public sealed class Paragraph
     /// <summary>Finds the sprite for a tag "&lt;sprite=n>".</summary>
     public static Func<int, Sprite?> Picture { get; set; } = _ => null;
 
-    /// <summary>The font size is reduced a little before words are broken or lines are left out.</summary>
+    /// <summary>Lays out a text. The font size is reduced a little before words are broken or lines are left out.</summary>
     public Paragraph(string text, TextStyle style, float width = float.PositiveInfinity, float height = float.PositiveInfinity)
     {
         this.style = style;
@@ -70,7 +79,7 @@ public sealed class Paragraph
     public Vector2 Size { get; }
     public int LineCount => typeset?.Lines.Count ?? 1;
 
-    /// <summary>For the positions of a caret. Only for texts without tags and without a limit of lines.</summary>
+    /// <summary>The positions where a caret can stand. Only for texts without tags and without a limit of lines.</summary>
     public Carets Carets => carets ??= new(typeset ?? throw new InvalidOperationException("the text isn't literal"));
 
     /// <summary>Whether the text begins with a letter of a right-to-left script, such as Arabic.</summary>
@@ -139,7 +148,7 @@ public sealed class Paragraph
         bool isFaded = front.Alpha < 255;
         if (isFaded)
         {
-            // In a layer of its own: otherwise the outline would be seen through transparent letters.
+            // Transparent text is drawn in a layer of its own: otherwise the outline would be seen through the letters.
             fade.Color = SKColors.White.WithAlpha(front.Alpha);
             var whole = SKRect.Create(x, y, Size.X, Size.Y);
             whole.Inflate(style.Size, style.Size);

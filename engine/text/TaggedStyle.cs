@@ -8,7 +8,7 @@ sealed class TaggedStyle : Style
 {
     public SKColor? Color { get; set; }
 
-    /// <summary>The distance from this line to the next one.</summary>
+    /// <summary>The distance from this line to the next one, if a tag sets it.</summary>
     public float? Pitch { get; set; }
 
     public bool IsUnderlined { get; set; }
@@ -24,6 +24,6 @@ sealed class TaggedStyle : Style
         return emoji;
     }
 
-    /// <summary>The number of a picture that takes the place of a letter.</summary>
+    /// <summary>The number of a sprite that is shown in place of the letter, from a tag "&lt;sprite=n>".</summary>
     public int? Picture { get; set; }
 }

@@ -7,15 +7,15 @@ namespace Zephra.Engine;
 /// <summary>Parses the tags in a text. Anything else in angle brackets is text. Closing tags without an opening one are dropped.</summary>
 public static partial class Tags
 {
-    /// <summary>A character that is as wide as it's high, as a placeholder for a picture.</summary>
+    /// <summary>The placeholder for a picture: a character that is as wide as it's high.</summary>
     const string Square = "口";
 
     [GeneratedRegex("""<(?:(color|size|line-height|sprite|link)=\s*"?([^<>"]*)"?|(b|u)|/(color|size|line-height|link|b|u))\s*>""")]
     private static partial Regex Tag();
 
     /// <summary>
-    /// Escapes what players have written before it's put into a text with tags: it's shown as it is, even if it has another reading
-    /// direction than the text around it. The invisible characters that this needs count as letters of their direction.
+    /// Escapes a text by a player before it's put into a text with tags, so that it's shown exactly as he wrote it. Invisible marks around
+    /// it keep its reading direction apart from that of the text around it.
     /// </summary>
     public static string Escape(string text)
     {

@@ -14,8 +14,10 @@ public sealed record TextStyle(float Size = 22)
     /// <summary>The colour of the outline around and below the letters. By default there's none.</summary>
     public SKColor Outline { get; init; }
 
-    /// <summary>In relation to the font size, like the drop.</summary>
+    /// <summary>The width of the outline, in relation to the font size.</summary>
     public float OutlineWidth { get; init; } = 0.07f;
+
+    /// <summary>How far the outline is stretched downwards, like a short shadow, in relation to the font size.</summary>
     public float Drop { get; init; } = 0.05f;
 
     /// <summary>The distance from one line to the next in relation to the font size.</summary>
@@ -24,10 +26,10 @@ public sealed record TextStyle(float Size = 22)
     /// <summary>The text's position in its box: (0, 0) is the lower left corner.</summary>
     public Vector2 Align { get; init; } = new(0.5f);
 
-    /// <summary>If the text needs more lines, it ends in an ellipsis.</summary>
+    /// <summary>The greatest number of lines. A longer text ends in an ellipsis.</summary>
     public int MaxLines { get; init; } = int.MaxValue;
 
-    /// <summary>Whether tags are shown as text, for what players have written.</summary>
+    /// <summary>Whether tags are shown as plain text. Needed for texts that players have written.</summary>
     public bool Literal { get; init; }
 
     /// <summary>This style with the colours and the outline of another one.</summary>

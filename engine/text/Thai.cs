@@ -7,12 +7,12 @@ static class Thai
 {
     public const char Break = '\u200B';
 
-    /// <summary>In characters: no shorter piece may be alone on a line.</summary>
+    /// <summary>The fewest characters of a word that may be alone on a line.</summary>
     const int Shortest = 2;
 
     /// <summary>
-    /// Texts that have break marks already stay as they are. In others a line may be broken before vowels that begin a syllable, and after
-    /// the sign that repeats a word. That's never inside a syllable, though sometimes inside a word.
+    /// Adds break marks to a text, unless it has some already. Lines may then be broken before vowels that begin a syllable, and after the
+    /// sign that repeats a word. That's never inside a syllable, though sometimes inside a word.
     /// </summary>
     public static string WithBreaks(string text)
     {

@@ -10,11 +10,12 @@ namespace Zephra.Engine;
 /// </summary>
 sealed partial class Typeset
 {
-    /// <summary>
-    /// The smallest factors to which the font size is reduced so that a text fits. Players' texts are reduced less: anybody can type a long
-    /// word.
-    /// </summary>
-    public const float SmallestScale = 0.6f, SmallestLiteralScale = 0.8f;
+    /// <summary>The smallest factor to which the font size is reduced so that a text fits.</summary>
+    public const float SmallestScale = 0.6f;
+
+    /// <summary>The smallest factor for texts by players: anybody can type a long word, and the rest should stay readable.</summary>
+    public const float SmallestLiteralScale = 0.8f;
+
     const float ScaleStep = 0.05f;
 
     const char FirstKorean = '\uAC00', LastKorean = '\uD7A3';
@@ -43,7 +44,10 @@ sealed partial class Typeset
 
     public ReadOnlySpan<int> CodePoints => block.CodePoints.AsSlice().AsSpan();
 
-    /// <summary>The factor by which the font size was reduced. All other values here include it.</summary>
+    /// <summary>
+    /// The factor by which the font size was reduced. Positions and sizes in this class include it, but the glyphs in <see cref="Runs"/>
+    /// don't.
+    /// </summary>
     public float Scale { get; private set; } = 1;
 
     public Typeset(string text, TextStyle style, float width, float height)
@@ -179,7 +183,7 @@ sealed partial class Typeset
     void Arrange()
     {
         foreach (var line in block.Lines) Width = Math.Max(Width, line.Width * Scale);
-        // The lines of a text that runs from right to left begin at the right.
+        // The lines of a right-to-left text begin at the right, so its alignment is mirrored.
         float align = IsRightToLeft ? 1 - style.Align.X : style.Align.X;
         foreach (var line in block.Lines)
         {

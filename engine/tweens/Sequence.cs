@@ -94,7 +94,7 @@ public sealed class Sequence() : Tween(null, 0, Engine.Ease.Linear)
         foreach (var part in parts) part.Tween.KillParts(id);
     }
 
-    /// <summary>Whether all objects that the remaining parts would change are destroyed.</summary>
+    /// <summary>Whether all objects that the remaining parts would change are destroyed. Null if the parts change none.</summary>
     internal override bool? IsGone
     {
         get

@@ -9,12 +9,15 @@ namespace Zephra.Engine;
 /// </summary>
 public abstract class Tween
 {
-    /// <summary>For a number of rounds without end. A tween whose duration is 0 ends at once all the same.</summary>
+    /// <summary>The number of rounds of a tween that never ends. A tween whose duration is 0 ends at once all the same.</summary>
     public const int Endless = int.MaxValue;
 
     private protected enum Again { FromStart, BackAndForth, Onward }
 
-    /// <summary>In seconds. Sums of floating-point numbers are a little off, yet 15 frames of 0.02 s must end a tween of 0.3 s.</summary>
+    /// <summary>
+    /// The part of a tween, in seconds, that may be missing at its end. Sums of floating-point numbers are a little off, yet 15 frames of
+    /// 0.02 s must end a tween of 0.3 s.
+    /// </summary>
     const double Rounding = 1e-4;
 
     /// <summary>The value of the time while the tween hasn't started, as during its delay.</summary>
@@ -94,7 +97,7 @@ public abstract class Tween
 
     Tween With<T>(T _) => this;
 
-    // ---- All tweens of an id. An object finds those that change it, too; paused ones are active ----
+    // ---- All tweens with an id. An object also finds the tweens that change it. Paused tweens are active ----
 
     public static bool IsActive(object id)
     {
@@ -133,7 +136,7 @@ public abstract class Tween
         if (id == owner || id.Equals(this.id)) Kill();
     }
 
-    // ---- This one ----
+    // ---- This tween ----
 
     public virtual void Kill()
     {
@@ -190,7 +193,7 @@ public abstract class Tween
         running.RemoveAll(static tween => tween.HasEnded || tween.isPart);
     }
 
-    /// <summary>Called after each physics step.</summary>
+    /// <summary>Moves on the tweens that run in physics steps. Called after each step.</summary>
     internal static void AdvanceInSteps()
     {
         int count = running.Count;
@@ -220,7 +223,7 @@ public abstract class Tween
 
     internal bool IsOver => time >= Length * rounds;
 
-    /// <summary>Seconds from the start to the end of the last round, with the delay.</summary>
+    /// <summary>The time in seconds from the start to the end of the last round, including the delay.</summary>
     private protected double Total => delay + Length * rounds;
 
     /// <summary>Makes the tween a part of a sequence, which moves it from now on. Returns its whole duration in seconds.</summary>

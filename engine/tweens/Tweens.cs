@@ -110,7 +110,7 @@ public static class Tweens
         public static Tween Number(float from, float to, float seconds, Action<float> show) =>
             new Change<Action<float>>(show, Property.None, _ => new(from), static (show, v) => show(v.X), new(to), seconds);
 
-        /// <summary>Counts in whole numbers, and passes each of them once.</summary>
+        /// <summary>Counts from one whole number to another, and calls the action once for each.</summary>
         public static Tween Count(int from, int to, float seconds, Action<int> show)
         {
             int? shown = null;

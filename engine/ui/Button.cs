@@ -11,7 +11,7 @@ public class Button(Action<SceneObject>? tapped = null) : Control
     /// <summary>In seconds. A player who still clicks after this time means what is there now.</summary>
     const double InsistenceTime = 2;
 
-    /// <summary>In seconds since the program's start.</summary>
+    /// <summary>When the button appeared, or last began to take something else, in seconds since the program's start.</summary>
     double appearedAt;
 
     /// <summary>Called with the button's object. Add listeners with +=, replace all with =, remove all with null.</summary>

@@ -82,7 +82,7 @@ public sealed class DropDown(Label caption, SceneObject list, Func<SceneObject> 
         base.OnDisabled();
     }
 
-    /// <summary>The arrow keys change the choice without opening the list.</summary>
+    /// <summary>Changes the choice by the arrow keys, without opening the list.</summary>
     public override bool OnKey(Key key)
     {
         if (list.Active || key is not (Key.Up or Key.Down)) return base.OnKey(key);

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Zephra.Engine;
 
-/// <summary>Measures how fast a drag moves something just before its release, in canvas units a second.</summary>
+/// <summary>Measures how fast the player drags something just before he releases it, in canvas units per second.</summary>
 sealed class HandSpeed
 {
-    /// <summary>How many seconds before the release are measured.</summary>
+    /// <summary>The length of the time before the release that is measured, in seconds.</summary>
     const float Memory = 0.04f;
 
     /// <summary>

@@ -5,17 +5,20 @@ namespace Zephra.Engine;
 /// <summary>How scrolled content moves during a drag and after it. Lengths are in canvas units, speeds in units per second.</summary>
 static class ScrollFeel
 {
-    /// <summary>
-    /// How soon flying content stops, and how strongly edges pull it back: after 1 / this many seconds a third of the speed or the distance
-    /// is left.
-    /// </summary>
-    const float Friction = 2.2f, EdgePull = 13;
+    /// <summary>How fast flying content slows down: after 1 / Friction seconds, a third of its speed is left.</summary>
+    const float Friction = 2.2f;
+
+    /// <summary>How strongly an edge pulls back content that is beyond it: with twice the number, it's back in half the time.</summary>
+    const float EdgePull = 13;
 
     /// <summary>The share of a drag beyond the edge that the content follows at first. The further it gets, the less it follows.</summary>
     const float Give = 0.55f;
 
-    /// <summary>Content that is closer to its goal than Near has arrived. Content that is slower than StillSpeed stops.</summary>
-    const float Near = 0.3f, StillSpeed = 12;
+    /// <summary>Content that is closer to its goal than this has arrived, in canvas units.</summary>
+    const float Near = 0.3f;
+
+    /// <summary>Content that is slower than this stops, in canvas units per second.</summary>
+    const float StillSpeed = 12;
 
     /// <summary>How far the content moves beyond its edge for this drag. Never more than the view is long.</summary>
     public static Vector2 Stretch(Vector2 drag, Vector2 view) => new(Stretch(drag.X, view.X), Stretch(drag.Y, view.Y));

@@ -8,15 +8,19 @@ namespace Zephra.Engine;
 /// </summary>
 public class ScrollView(SceneObject content) : Component, IDraggable, IScrollable, IFrame, ILateFrame
 {
-    /// <summary>
-    /// In canvas units: how far one step of the wheel scrolls, and the margin beside a child that was scrolled into view.
-    /// </summary>
-    const float WheelStep = 120, RevealMargin = 12;
+    /// <summary>How far one step of the mouse wheel scrolls, in canvas units.</summary>
+    const float WheelStep = 120;
+
+    /// <summary>The room between the view's edge and a child that was scrolled into view, in canvas units.</summary>
+    const float RevealMargin = 12;
 
     /// <summary>In canvas units per second. A press that stops faster content isn't a tap.</summary>
     const float CatchSpeed = 120;
 
-    /// <summary>In canvas units. Sums of floating-point numbers are a little off.</summary>
+    /// <summary>
+    /// How far beyond an edge the content may be without being moved back, in canvas units: sums of floating-point numbers are a little
+    /// off.
+    /// </summary>
     const float Rounding = 0.01f;
 
     readonly HandSpeed hand = new();
@@ -91,7 +95,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
         Stop();
     }
 
-    /// <summary>The height of what covers the view's lower end, such as a tab bar.</summary>
+    /// <summary>The height of anything that covers the lower end of the view, such as a tab bar.</summary>
     float CoveredHeight
     {
         get
@@ -106,7 +110,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
         }
     }
 
-    /// <summary>Whether the middle of a child lies in the view.</summary>
+    /// <summary>Whether the middle of a child is in the view.</summary>
     public bool Shows(SceneObject child)
     {
         var (low, high) = BoxInView(child);
@@ -230,7 +234,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
 
     protected internal override void OnCreated()
     {
-        if (Owner.Get<TouchArea>() == null) Owner.Add(new TouchArea()); // gaps between the rows can be dragged, too
+        if (Owner.Get<TouchArea>() == null) Owner.Add(new TouchArea()); // lets the player drag the gaps between the rows, too
         leftAt = Content.Position;
         told = (leftAt, Content.Size, Window.Size);
     }

@@ -18,7 +18,7 @@ public sealed class Slider : ValueControl<float>, IDraggable
     public float Min { get; set => Restrict(ref field, value); }
     public float Max { get; set => Restrict(ref field, value); } = 1;
 
-    /// <summary>The number of steps in which the arrow keys go through the range.</summary>
+    /// <summary>The number of presses of an arrow key that lead through the whole range.</summary>
     public int KeySteps { get; set; } = 20;
 
     /// <summary>Called when the player has set a value with the arrow keys and presses Enter or Space.</summary>
@@ -61,7 +61,7 @@ public sealed class Slider : ValueControl<float>, IDraggable
         if (Pointer.Around(this) == null) Follow(touch);
     }
 
-    /// <summary>In a list, a drag up or down is meant for the list.</summary>
+    /// <summary>A drag up or down moves the list that the slider is in.</summary>
     public void OnDragStart(Touch touch)
     {
         if (touch.Sideways > 0 || !touch.HandOn()) Follow(touch);

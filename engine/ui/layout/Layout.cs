@@ -8,7 +8,9 @@ public abstract class Layout : Component
     static readonly List<Layout> changed = [];
     bool isChanged, isArranging;
 
-    /// <summary>From the last one on: an outer layout is registered after those inside it, and arranges them itself.</summary>
+    /// <summary>
+    /// Arranges all changed layouts, the last one first: an outer layout is registered after those inside it, and arranges them itself.
+    /// </summary>
     internal static void Arrange()
     {
         while (changed.Count > 0)
@@ -19,7 +21,9 @@ public abstract class Layout : Component
         }
     }
 
-    /// <summary>For code that needs the new positions and sizes at once. Also works for objects that aren't in the world.</summary>
+    /// <summary>
+    /// Arranges the children at once, for code that needs their new positions and sizes. Also works for objects that aren't in the world.
+    /// </summary>
     public void ArrangeNow()
     {
         isChanged = true;

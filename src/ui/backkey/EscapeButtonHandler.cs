@@ -1,12 +1,12 @@
 namespace QarthModule.Lumio;
 
 /// <summary>
-/// Passes Escape on to whatever is on top: an open list or bubble, the last popup, or the page. While a screen moves in or out the key does
-/// nothing.
+/// Passes Escape on to whatever is on top: an open list or bubble, the last popup, or the page. While a screen moves in or out, the key
+/// does nothing.
 /// </summary>
 public sealed class EscapeButtonHandler : SingletonComponent<EscapeButtonHandler>, IFrame
 {
-    /// <summary>From the page, which is first, to what is on top.</summary>
+    /// <summary>Everything that can hear Escape, from the page, which is first, to the top.</summary>
     readonly List<IEscapeListener> listeners = [];
 
     int lockCount;
@@ -18,14 +18,14 @@ public sealed class EscapeButtonHandler : SingletonComponent<EscapeButtonHandler
         if (listeners.Count > 0) listeners.RemoveAt(listeners.Count - 1);
     }
 
-    /// <summary>The position counts from the lowest listener.</summary>
+    /// <summary>Inserts a listener at a position counted from the lowest one, which has 0.</summary>
     public void Insert(int position, IEscapeListener listener) => listeners.Insert(position, listener);
 
     public void Remove(int position) => listeners.RemoveAt(position);
     public void Remove(IEscapeListener listener) => listeners.Remove(listener);
     public void ClearListeners() => listeners.Clear();
 
-    // ---- Nobody hears it until each lock has been taken back ----
+    // ---- Escape does nothing until Unlock was called as often as Lock ----
 
     public void Lock() => lockCount++;
     public void Unlock() => lockCount--;
@@ -36,6 +36,6 @@ public sealed class EscapeButtonHandler : SingletonComponent<EscapeButtonHandler
         if (listeners is [.., var top] && !IsLocked(top)) top.OnEscape();
     }
 
-    /// <summary>Screen locks only hold pages and popups. What is above them, such as an ad, can always be left.</summary>
+    /// <summary>Screen locks only concern pages and popups. Anything above them, such as an ad, can always be left.</summary>
     static bool IsLocked(IEscapeListener top) => top is IHandler && (ScreenLock.IsLock || ScreenMultiLock.IsLock);
 }

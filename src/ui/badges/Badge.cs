@@ -1,6 +1,9 @@
 namespace Zephra;
 
-/// <summary>A red dot on the corner of a button while there's something new below given paths. It can also show how many things.</summary>
+/// <summary>
+/// A red dot at the corner of a button, which is visible while there are news below the given paths of the <see cref="BadgeManager"/>. It
+/// can also show their number.
+/// </summary>
 public sealed class Badge : Component
 {
     /// <summary>The size of the number in relation to the dot's height.</summary>

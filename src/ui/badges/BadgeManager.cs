@@ -6,13 +6,16 @@ namespace Zephra;
 /// </summary>
 public sealed class BadgeManager : Singleton<BadgeManager>
 {
-    /// <summary>The types that have saved entries, and the paths of each, separated by |.</summary>
-    internal static readonly Kept<string> savedTypes = new("badgeSavedKeys", ""), savedPaths = new("badgePath_", "");
+    /// <summary>The types that have saved entries, separated by |.</summary>
+    internal static readonly Kept<string> savedTypes = new("badgeSavedKeys", "");
+
+    /// <summary>The paths of the saved entries of a type, separated by |.</summary>
+    internal static readonly Kept<string> savedPaths = new("badgePath_", "");
 
     readonly PerPlayer<OrderedDictionary<int, BadgeNode>> roots = new(static () => []);
     readonly List<Badge> managedBadges = [];
 
-    /// <summary>A path with an empty part is ignored.</summary>
+    /// <summary>Adds an entry. Does nothing if a part of the path is empty.</summary>
     public void AddBadge(BadgeType type, string path, bool saveBadge = false, bool excuteSave = false) =>
         AddBadge(type.Val, path, saveBadge, excuteSave);
 
@@ -30,7 +33,7 @@ public sealed class BadgeManager : Singleton<BadgeManager>
         if (excuteSave) Save();
     }
 
-    /// <summary>Also removes everything below the path, and groups that become empty.</summary>
+    /// <summary>Removes an entry with everything below its path, and groups that become empty.</summary>
     public void RemoveBadge(BadgeType type, string path, bool excuteSave = false)
     {
         if (Find(type, path) is not { } node) return;
@@ -59,7 +62,7 @@ public sealed class BadgeManager : Singleton<BadgeManager>
 
     // ---- Badges in the scene ----
 
-    /// <summary>Must be called after entries were added or removed.</summary>
+    /// <summary>Counts all badges anew. Must be called after entries were added or removed.</summary>
     public void UpdateAllBadges()
     {
         foreach (var badge in managedBadges) badge.UpdateBadge();
@@ -70,7 +73,9 @@ public sealed class BadgeManager : Singleton<BadgeManager>
 
     // ---- Preferences ----
 
-    /// <summary>Saves the paths that are marked to be saved, and deletes the saved ones of types that have none any more.</summary>
+    /// <summary>
+    /// Saves the entries that are marked for it. Types that have no such entries any more are deleted from the preferences.
+    /// </summary>
     public void Save()
     {
         var before = savedTypes.Value.Split('|').Where(type => int.TryParse(type, out _));

@@ -7,7 +7,7 @@ public enum Direction { Vertical, Horizontal }
 /// <summary>Moves an object to and fro while it's on.</summary>
 public sealed class BounceAnimation(Direction direction, float endValue = 0.5f, float duration = 1) : Component
 {
-    /// <summary>The object to move. By default its own.</summary>
+    /// <summary>The object to move. By default, it's the component's own object.</summary>
     public SceneObject? target { get; init; }
 
     Vector2 origin;

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>Enlarges an object while its own one is pressed, in place of the usual animation of buttons.</summary>
+/// <summary>Enlarges an object while the component's own object is pressed, in place of the usual animation of buttons.</summary>
 public sealed class ButtonScaleUpDown : Component, IPressable, IHoverable
 {
-    /// <summary>The object to enlarge. By default its own.</summary>
+    /// <summary>The object to enlarge. By default, it's the component's own object.</summary>
     public SceneObject? target { get; init; }
 
     public float scaleFactor { get; init; } = 1.1f;

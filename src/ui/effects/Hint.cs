@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>A tooltip: it's shown when the mouse rests on its object, and disappears when that is pressed.</summary>
+/// <summary>A tooltip: it's shown when the mouse rests on its object, and disappears when the object is pressed.</summary>
 public sealed class Hint(string title, string text) : Component, IFrame
 {
     const float RestSeconds = 0.5f, Width = 330, Height = 116, Gap = 16, Margin = 14;

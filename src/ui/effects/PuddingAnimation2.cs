@@ -5,13 +5,13 @@ namespace Zephra;
 /// <summary>Wobbles an object like a pudding while it's on, so that it gets tapped.</summary>
 public sealed class PuddingAnimation2 : Component
 {
-    /// <summary>The object that wobbles. By default its own.</summary>
+    /// <summary>The object that wobbles. By default, it's the component's own object.</summary>
     public SceneObject? target { get; init; }
 
     public Vector2 scaleFactor { get; init; } = new(1.02f, 0.97f);
     public float duration { get; init; } = 1;
 
-    /// <summary>Seconds to rest after every second wobble, which is faster then. 0 means no rest.</summary>
+    /// <summary>How long the object rests after every two wobbles, in seconds. It then wobbles twice as fast. 0 means no rest.</summary>
     public float Rest { get; init; }
 
     /// <summary>An object that is only visible during the rests.</summary>

@@ -8,7 +8,7 @@ public sealed class SelectableEffectShadow : Component, IPressable, IFrame
     (Label Label, float Drop)[] baseDistances = [];
     bool pressed;
 
-    /// <summary>From 0 to 1, pressed completely.</summary>
+    /// <summary>How far the letters have moved down: 0 is not at all, 1 is completely.</summary>
     float sunk;
 
     protected override void OnCreated() => baseDistances = [.. Owner.All<Label>().Select(static label => (label, label.Style.Drop))];

@@ -5,7 +5,7 @@ namespace Zephra;
 /// <summary>Sweeps a band of light over its object's picture again and again.</summary>
 public sealed class TrophyShineHandelr(float speed = 1, float interval = 1) : Drawable, IFrame
 {
-    /// <summary>For a picture that is one unit wide. The band is slanted like the folds of the cardboard.</summary>
+    /// <summary>The band of light, for a picture that is one unit wide. It's slanted like the folds of the cardboard.</summary>
     static readonly SKPaint band = new()
     {
         BlendMode = SKBlendMode.SrcIn,
@@ -13,8 +13,11 @@ public sealed class TrophyShineHandelr(float speed = 1, float interval = 1) : Dr
             [SKColors.Transparent, SKColors.White.WithAlpha(170), SKColors.Transparent], SKShaderTileMode.Clamp),
     };
 
-    /// <summary>The seconds until the next sweep, and the progress of the current one from 0 to 1.</summary>
-    float rest, progress;
+    /// <summary>The seconds until the next sweep.</summary>
+    float rest;
+
+    /// <summary>The progress of the current sweep, from 0 to 1.</summary>
+    float progress;
 
     protected override void OnEnabled() => rest = progress = 0;
 

@@ -16,7 +16,7 @@ public sealed class ButtonTweener : Component, IPressable
     Vector2 originScale, onUpScale;
     bool internalTweenInProgress;
 
-    /// <summary>In seconds. 0 changes the size at once.</summary>
+    /// <summary>The duration of the animation in seconds. 0 changes the size at once.</summary>
     public float tweenDuration { get; init; } = 1.3f;
 
     Vector2 onDownScale => onUpScale * PressedScale;

@@ -1,23 +1,26 @@
 namespace QarthPlatform.Trovan.Kit;
 
 /// <summary>
-/// A bubble with buttons for the thing that was tapped. It disappears after a while, unless the mouse rests on it, and as soon as something
-/// else is tapped.
+/// A bubble with buttons for an object that was tapped. It disappears after a while, unless the mouse rests on it, or as soon as the player
+/// taps anything else.
 /// </summary>
 public sealed class HoverBubble(SceneObject on)
 {
-    /// <summary>
-    /// In canvas units: the gap between the tapped thing and the bubble, the length of the bubble's tail, and the distance from the sides
-    /// of the screen.
-    /// </summary>
-    const float Gap = 18, Tail = 10, Margin = 14;
+    /// <summary>The gap between the tapped object and the bubble, in canvas units.</summary>
+    const float Gap = 18;
+
+    /// <summary>The length of the bubble's tail, in canvas units.</summary>
+    const float Tail = 10;
+
+    /// <summary>The smallest distance between the bubble and the sides of the screen, in canvas units.</summary>
+    const float Margin = 14;
 
     const float PopSeconds = 0.2f, RestSeconds = 2;
 
     SceneObject? bubble, box;
     Tween? sequence;
 
-    /// <summary>The bubble is above the tapped thing, so that this stays visible.</summary>
+    /// <summary>Shows the bubble above the tapped object, so that this stays visible.</summary>
     public void Show(SceneObject place, float width, float height, Action<SceneObject> fill)
     {
         Remove();

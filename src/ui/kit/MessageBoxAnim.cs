@@ -7,7 +7,7 @@ public sealed class MessageBoxAnim : Recycler
 {
     const string TemplateName = "Trovan_MessageBoxAnim";
 
-    /// <summary>Above all popups.</summary>
+    /// <summary>The sorting order of the message: above all popups.</summary>
     const int CanvasOrder = 20_000;
 
     const float PopSeconds = 0.2f;

@@ -19,7 +19,7 @@ public class TableView(SceneObject content) : ScrollView(content)
     int firstShown, lastShown = -1;
     Tween? focus;
 
-    // ---- What the owner answers ----
+    // ---- Events through which the owner supplies the cells ----
 
     public event Func<int>? OnGetTotalCellItemCount;
     public event Func<int, Vector2>? OnGetCellItemSize;

@@ -28,7 +28,7 @@ public sealed class VerticalAutoContent : TableView
 
     public IAutoContentGenerator? Generator { get; private set; }
 
-    /// <summary>Null empties the list.</summary>
+    /// <summary>Sets the source of the items, and builds the list anew. Null empties the list.</summary>
     public void SetGenerator(IAutoContentGenerator? generator)
     {
         ClearAllCells();

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Saved as numbers, so the order must stay.</summary>
+/// <summary>Languages of the system and of the game. They're saved as numbers, so their order must stay.</summary>
 public enum DeviceLanguage
 {
     Afrikaans, Arabic, Basque, Belarusian, Bulgarian, Catalan, Chinese, Czech, Danish, Dutch, English, Estonian, Faroese, Finnish, French,

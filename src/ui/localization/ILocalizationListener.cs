@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Is called when the player chooses another language.</summary>
+/// <summary>For objects that change when the player chooses another language.</summary>
 public interface ILocalizationListener
 {
     void OnChangeLanguage(DeviceLanguage oldLanguage, DeviceLanguage newLanguage);

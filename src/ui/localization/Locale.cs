@@ -39,7 +39,7 @@ public static class Locale
         return false;
     }
 
-    /// <summary>If the locale has no row, the last one is used.</summary>
+    /// <summary>Reads the row of the operating system's locale, or the last row if it has none.</summary>
     internal static void LoadStringTable(Stream table)
     {
         using var rows = new CsvFileReader(table);

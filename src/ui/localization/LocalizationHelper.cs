@@ -12,17 +12,18 @@ public static class LocalizationHelper
     public static void AddListener(ILocalizationListener listener) => Manager.AddListener(listener);
     public static void RemoveListener(ILocalizationListener listener) => Manager.RemoveListener(listener);
 
-    // ---- What looks different in some languages: the key's text is its name there. Null where nothing has that name ----
+    // ---- Fonts, letters and sprites that differ between languages. The translation of the key is their name; null if nothing has this
+    // name ----
 
     /// <summary>The name of the font for a <see cref="TextStyle"/>.</summary>
     public static string? GetFont(string key) => GetString(key) is var name && Fonts.Has(name) ? name : null;
 
-    /// <summary>The colours and the outline of letters.</summary>
+    /// <summary>A style with the colours and the outline of the letters.</summary>
     public static TextStyle? GetMaterial(string key) => TextStyles.Find(GetString(key));
 
     public static Sprite? GetSprite(string key) => GetString(key) is { Length: > 0 } name ? Sprites.Find(name) : null;
 
-    /// <summary>Shows a text that changes with the player's language.</summary>
+    /// <summary>Shows a text on the label. If the player changes the language, the text changes, too.</summary>
     public static void Say(this Label label, Phrase phrase) =>
         (label.Get<LocalizationText>() ?? label.Owner.Add(new LocalizationText(phrase))).Show(phrase);
 }

@@ -1,12 +1,13 @@
 namespace Zephra;
 
 /// <summary>
-/// Shows a phrase on the label of its object; without one, the label's own text. If other code changes the label's text, that stays. The
-/// font, the colours and the outline of the letters follow the language, too: their keys are their own names, unless others are set.
+/// Translates the label of its object. Shows the given phrase or, without one, uses the label's own text as the key. If other code changes
+/// the label's text, that text stays. The font, the colours and the outline of the letters follow the language, too: their keys are their
+/// own names, unless others are set.
 /// </summary>
 public sealed class LocalizationText(Phrase? phrase = null) : LocalizedComponent
 {
-    /// <summary>Stands for a text that isn't to be translated.</summary>
+    /// <summary>The key of a text that isn't translated.</summary>
     const string None = "__NONE__";
 
     Phrase? phrase = phrase;

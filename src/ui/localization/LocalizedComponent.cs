@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Is updated when the player chooses another language.</summary>
+/// <summary>The base of components that change when the player chooses another language.</summary>
 public abstract class LocalizedComponent : Component, ILocalizationListener
 {
     protected abstract void Reload();

@@ -12,7 +12,7 @@ public abstract class IndicatorLock<TKind> where TKind : IndicatorLock<TKind>
 
     public static bool IsLock => indicator?.IsCovering == true;
 
-    /// <summary>Can be changed while the player waits.</summary>
+    /// <summary>The message that the player sees. It can be changed while he waits.</summary>
     public static string Text { get => indicator?.Text ?? ""; set => indicator?.Text = value; }
 
     /// <summary>Without a curtain the lock is invisible.</summary>

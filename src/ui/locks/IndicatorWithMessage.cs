@@ -3,19 +3,19 @@ using SkiaSharp;
 namespace QarthModule.Core;
 
 /// <summary>
-/// Covers the screen, so that nothing below can be pressed, for as long as somebody holds it. The latest hold decides how it looks. A hold
-/// never keeps the player from a popup that has opened since, as its holder may be waiting for the answer, and it ends after a while in any
-/// case.
+/// Covers the screen while the player has to wait, so that he can't press anything. Each piece of code that makes him wait has a hold on
+/// it. The latest hold decides how the cover looks. Popups that have opened after a hold can still be used: its code may be waiting for the
+/// player's answer there. Every hold ends after some time, even if nobody has released it.
 /// </summary>
 sealed class IndicatorWithMessage : Component, IFrame, IPressable
 {
-    /// <summary>Above every popup.</summary>
+    /// <summary>The sorting order of the indicator: above every popup.</summary>
     const int CanvasOrder = 30_000;
 
     const byte CurtainAlpha = 204;
     const float SecondsATurn = 1.2f;
 
-    /// <summary>In seconds. After this time a hold ends, whatever it's waiting for.</summary>
+    /// <summary>The number of seconds after which a hold ends, even if its code is still waiting.</summary>
     const float Longest = 20;
 
     readonly List<Hold> holds = [];
@@ -23,7 +23,7 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
     readonly Label message = new("", new(25) { Outline = new(0xFF120C33) });
     readonly SceneObject indicator;
 
-    /// <summary>The latest hold that is in effect.</summary>
+    /// <summary>The latest hold that covers the screen now.</summary>
     Hold? shown;
 
     sealed class Hold(IndicatorWithMessage indicator, bool enableCurtain, string message) : IDisposable
@@ -61,7 +61,7 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
 
     Hold? Latest => IsDestroyed ? null : holds.LastOrDefault();
 
-    /// <summary>The text of the latest hold. Without a curtain it isn't visible.</summary>
+    /// <summary>The message of the latest hold. It's only visible with a curtain.</summary>
     public string Text
     {
         get => Latest?.Message ?? "";
@@ -87,7 +87,7 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
         Refresh();
     }
 
-    /// <summary>The latest hold still decides how the indicator looks.</summary>
+    /// <summary>Releases one hold. The latest one still decides how the indicator looks.</summary>
     public void ReleaseOldest() => Release(holds[0]);
 
     public void ReleaseAll()
@@ -107,7 +107,7 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
         message.Say(shown.Message);
     }
 
-    /// <summary>Without a curtain the player is watching an animation: a press speeds it up.</summary>
+    /// <summary>Speeds up the game for a moment: without a curtain, the player is watching an animation.</summary>
     public void OnPress(Touch touch)
     {
         if (shown is { EnableCurtain: false }) Clock.Hurry();

@@ -5,12 +5,12 @@ public sealed class Bar(SceneObject fill, Label label) : Component
 {
     const float Inset = 4.5f;
 
-    /// <summary>In heights of the bar: the shortest fill still has two round ends.</summary>
+    /// <summary>The length of the shortest fill, in relation to the bar's height: it still has two round ends.</summary>
     const float Shortest = 1.2f;
 
     public Label Label => label;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The filled share of the bar, from 0 to 1.</summary>
     public float Rate
     {
         get;

@@ -3,20 +3,25 @@ namespace Zephra;
 /// <summary>Builds buttons and switches. Positions are given as in <see cref="Look"/>.</summary>
 public static class Buttons
 {
-    /// <summary>
-    /// In canvas units, how far the middle of a button's face is above the middle of the button: on large buttons and on others.
-    /// </summary>
-    const float LargeLift = 7, Lift = 3;
+    /// <summary>How far the middle of a large button's face is above the middle of the button, in canvas units.</summary>
+    const float LargeLift = 7;
 
-    /// <summary>The distance between the text and the sides, on large buttons and on others.</summary>
-    const float LargeMargin = 28, Margin = 14;
+    /// <summary>How far the middle of any other button's face is above the middle of the button, in canvas units.</summary>
+    const float Lift = 3;
+
+    /// <summary>The distance between the text and the sides of a large button, in canvas units.</summary>
+    const float LargeMargin = 28;
+
+    /// <summary>The distance between the text and the sides of any other button, in canvas units.</summary>
+    const float Margin = 14;
 
     const float LargeHeight = 98;
 
-    /// <summary>
-    /// In relation to the font size: the height of a text, which is too low for two lines, and the size of the icon beside it.
-    /// </summary>
-    const float TextHeight = 1.92f, GlyphSize = 1.28f;
+    /// <summary>The height of a text, in relation to the font size. It's too low for two lines.</summary>
+    const float TextHeight = 1.92f;
+
+    /// <summary>The size of the icon beside a text, in relation to the font size.</summary>
+    const float GlyphSize = 1.28f;
 
     extension(SceneObject on)
     {
@@ -44,7 +49,9 @@ public static class Buttons
             return button;
         }
 
-        /// <summary>A button that starts a video ad. It takes a while, so clicks that began elsewhere don't start it.</summary>
+        /// <summary>
+        /// Builds a button that starts a video ad. As the ad takes a while, clicks that were meant for something else don't start it.
+        /// </summary>
         public Button VideoButton(string name, string text, float x, float y, float width, float height, float size, Action<SceneObject> tapped,
             Tone? tone = null)
         {
@@ -102,7 +109,9 @@ public static class Buttons
 
         public Toggle TickBox(string name, Action<bool> changed) => on.RowToggle(name, "ui_check", 21, 22, 58, 60, changed);
 
-        /// <summary>The whole row can be tapped, also its text. The other parts of the row are put on it first.</summary>
+        /// <summary>
+        /// Builds a row that can be tapped as a whole, also on its text. The other parts of the row have to be on it already.
+        /// </summary>
         Toggle RowToggle(string name, string sprite, float x, float y, float width, float height, Action<bool> changed)
         {
             on.Name = name;

@@ -6,7 +6,7 @@ namespace Zephra;
 /// <summary>Rotating rays and a burst of confetti, for rewards and wins.</summary>
 public sealed class Celebration : Component
 {
-    /// <summary>In degrees per second.</summary>
+    /// <summary>How fast the rays turn, in degrees per second.</summary>
     const float RaysSpeed = 30;
 
     public static readonly SKColor[] ConfettiColors =

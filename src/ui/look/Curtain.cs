@@ -10,10 +10,12 @@ namespace Zephra;
 public sealed class Curtain : FullCover, IColored
 {
     /// <summary>
-    /// In seconds: how long the curtain stays when a popup has closed, so that the next popup or page can take it over, and how long it
-    /// then takes to fade.
+    /// How long the curtain stays after a popup has closed, in seconds: the next popup or page can take it over within this time.
     /// </summary>
-    const float StaySeconds = 0.06f, RiseSeconds = 0.2f;
+    const float StaySeconds = 0.06f;
+
+    /// <summary>How long the curtain takes to fade out, in seconds.</summary>
+    const float RiseSeconds = 0.2f;
 
     static Curtain? rising;
 

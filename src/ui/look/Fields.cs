@@ -7,7 +7,7 @@ public static class Fields
 
     extension(SceneObject on)
     {
-        /// <summary>The placeholder is translated.</summary>
+        /// <summary>Builds a text field. Its placeholder is translated.</summary>
         public InputField Field(string name, string placeholder, float x, float y, float width, float height = 64, float size = 24,
             bool hasLines = false)
         {

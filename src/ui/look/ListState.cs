@@ -3,8 +3,11 @@ namespace Zephra;
 /// <summary>Takes the place of a list or a tab while there's nothing to show: a picture and a sentence that says why.</summary>
 public sealed class ListState(Tone tone) : Component
 {
-    /// <summary>In canvas units: how far the centres of the picture and the sentence are below the centre of the area.</summary>
-    const float PictureDrop = -17, TextDrop = 79;
+    /// <summary>How far the centre of the picture is below the centre of the area, in canvas units.</summary>
+    const float PictureDrop = -17;
+
+    /// <summary>How far the centre of the sentence is below the centre of the area, in canvas units.</summary>
+    const float TextDrop = 79;
 
     const float TextWidth = 560, TextHeight = 72, TextSize = 25;
 

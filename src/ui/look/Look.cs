@@ -6,7 +6,7 @@ namespace Zephra;
 /// </summary>
 public static class Look
 {
-    /// <summary>In degrees per second: a full turn takes 1.2 s.</summary>
+    /// <summary>How fast the pinwheel turns, in degrees per second: a full turn takes 1.2 s.</summary>
     const float PinwheelSpeed = -300;
 
     /// <summary>
@@ -59,17 +59,17 @@ public static class Look
             foreach (var part in on.Children.ToArray()) part.DestroyNow();
         }
 
-        /// <summary>Taps go through the picture.</summary>
+        /// <summary>Shows a sprite. Taps go through it.</summary>
         public Picture Picture(string sprite, float x, float y, float width, float height) =>
             on.Put(new(sprite), x, y, width, height).Add(new Picture(sprite) { TakesPointer = false });
 
-        /// <summary>Small stars. X and Y are their centres.</summary>
+        /// <summary>Adds small stars. X and Y are their centres.</summary>
         public void Sparks(params ReadOnlySpan<(float X, float Y, float Size)> places)
         {
             foreach (var (x, y, size) in places) on.Picture("fx_spark", x - size / 2, y - size / 2, size, size);
         }
 
-        /// <summary>A part with a background, on which other parts can be put.</summary>
+        /// <summary>Adds a part with a background, on which other parts can be put.</summary>
         public SceneObject Panel(string sprite, float x, float y, float width, float height)
         {
             var panel = on.Put(new(sprite), x, y, width, height);
@@ -77,7 +77,7 @@ public static class Look
             return panel;
         }
 
-        /// <summary>The text is translated. If it's empty, code has to fill it.</summary>
+        /// <summary>Adds a text, which is translated. If it's empty, code has to fill it.</summary>
         public Label Text(string text, float x, float y, float width, float height, float size, Tone? tone = null, float align = 0.5f)
         {
             var label = on.Put(new("text"), x, y, width, height).Add(new Label("", (tone ?? Tone.Paper).Letters(size, align)));
@@ -85,7 +85,7 @@ public static class Look
             return label;
         }
 
-        /// <summary>A text that a player has written: on one line, not translated, without tags.</summary>
+        /// <summary>Adds a text that a player has written: on one line, not translated, without tags.</summary>
         public Label PlayerText(string text, float x, float y, float width, float height, float size, Tone? tone = null, float align = 0)
         {
             var label = on.Text("", x, y, width, height, size, tone, align);
@@ -94,7 +94,7 @@ public static class Look
             return label;
         }
 
-        /// <summary>A pinwheel that turns while the player has to wait.</summary>
+        /// <summary>Adds a pinwheel that turns while the player has to wait.</summary>
         public SceneObject Pinwheel(float x, float y, float size)
         {
             var wheel = on.Picture("img_pinwheel", x, y, size, size).Owner;
@@ -102,7 +102,7 @@ public static class Look
             return wheel;
         }
 
-        /// <summary>A kite that lies on a cloud, for when there's no connection. X and y are the centre of the larger cloud.</summary>
+        /// <summary>Adds a kite that lies on a cloud, for when there's no connection. X and Y are the centre of the larger cloud.</summary>
         public void BecalmedKite(float x, float y, float scale = 1)
         {
             var scene = on.Put(new("becalmed"), x, y, 0, 0);
@@ -113,14 +113,14 @@ public static class Look
         }
 
         /// <summary>
-        /// For the area of a list or tab. It shows nothing until it's given a text. By default its colours fit on the sky.
+        /// Adds a message for an empty list or tab. It shows nothing until it's given a text. By default, its colours fit on the sky.
         /// </summary>
         public ListState ListState(float x, float y, float width, float height, Tone? tone = null) =>
             on.Put(new("state"), x, y, width, height).Add(new ListState(tone ?? Tone.Ink));
 
         /// <summary>
-        /// The header of a page. It has to be added after the content that scrolls below it. The lobby's settings button and rubies fit
-        /// beside the title.
+        /// Adds the header of a page. This has to happen after the content that scrolls below it was added. The lobby's settings button and
+        /// rubies fit beside the title.
         /// </summary>
         public void Header(string title)
         {
@@ -129,7 +129,7 @@ public static class Look
             band.Text(title, 100, 22, 318, 58, 33, Tone.Ink);
         }
 
-        /// <summary>A speech bubble whose tail points towards a position. Its contents are put on it.</summary>
+        /// <summary>Adds a speech bubble whose tail points towards a position. Its contents are put on it.</summary>
         public SceneObject Bubble(float x, float y, float width, float height, float towardsX, float towardsY)
         {
             const float overlap = 7;
@@ -146,14 +146,14 @@ public static class Look
 
         // ---- Cards ----
 
-        /// <summary>A card in the middle of the screen with its title on a ribbon. Returns the title.</summary>
+        /// <summary>Adds a card in the middle of the screen with its title on a ribbon. Returns the title.</summary>
         public Label Card(float y, float height, string title, float size = 39, float width = 520, Tone? tone = null)
         {
             tone ??= Tone.Azure;
             on.Picture("ui_shadow", 0, 0, 0, 0);
             on.Panel("ui_popup", 0, 0, 0, 0);
             on.ResizeCard(y, height, width);
-            // The ribbon juts out of the card, where a click mustn't close the popup.
+            // The ribbon juts out of the card. A click on it mustn't close the popup.
             on.Picture(Ribbon(tone), 92, y - 28, 456, 96).TakesPointer = true;
             return on.Text(title, 150, y - 18, 340, 52, size, tone);
         }
@@ -165,7 +165,7 @@ public static class Look
             title.Style = tone.Letters(title.Style.Size);
         }
 
-        /// <summary>The card's contents stay where they are.</summary>
+        /// <summary>Changes the size of the card. Its contents stay where they are.</summary>
         public void ResizeCard(float y, float height, float width = 520)
         {
             float x = (Canvas.Width - width) / 2;
@@ -173,11 +173,11 @@ public static class Look
             on.Put(on.Find("ui_popup")!, x, y, width, height);
         }
 
-        /// <summary>The button in the upper right corner of a card.</summary>
+        /// <summary>Adds the button in the upper right corner of a card.</summary>
         public Button CloseButton(float cardY, Action<SceneObject> tapped, float cardWidth = 520) =>
             on.PictureButton("btnClose", "btn_close", (Canvas.Width + cardWidth) / 2 - 45, cardY + 6, 62, 64, tapped);
 
-        /// <summary>The button in the upper left corner of a card.</summary>
+        /// <summary>Adds the button in the upper left corner of a card.</summary>
         public Button HelpButton(float cardY, Action<SceneObject> tapped, float cardWidth = 520) =>
             on.PictureButton("btnHelp", "ui_help", (Canvas.Width - cardWidth) / 2 - 17, cardY + 6, 62, 64, tapped);
     }

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// A colour of the game in four shades: the lit edge, the face, the shaded edge and the outline. Text on the face has the last one as its
-/// outline.
+/// A colour of the game in four shades: the lit edge, the face, the shaded edge and the outline. Text on the face is outlined in the last
+/// shade.
 /// </summary>
 public sealed record Tone(SKColor Light, SKColor Base, SKColor Shade, SKColor Deep)
 {
@@ -26,11 +26,17 @@ public sealed record Tone(SKColor Light, SKColor Base, SKColor Shade, SKColor De
         Bronze = Of(0xFFC79A, 0xE08A4E, 0xB9642E, 0x6B3010),
         Mute = Of(0xB9B2DA, 0x8F86BA, 0x726899, 0x3F3768);
 
-    /// <summary>For texts on paper: the colours of important and of less important ones.</summary>
-    public static readonly SKColor Text = Rgb(0x3A2A6B), SecondText = Rgb(0x6F5C96);
+    /// <summary>The colour of important texts on paper.</summary>
+    public static readonly SKColor Text = Rgb(0x3A2A6B);
 
-    /// <summary>For texts in lists: on the player's own row, which is yellow, and on other players' rows, which are blue.</summary>
-    public static readonly SKColor OnYellow = Rgb(0x8F5509), OnBlue = Rgb(0x12457B);
+    /// <summary>The colour of less important texts on paper.</summary>
+    public static readonly SKColor SecondText = Rgb(0x6F5C96);
+
+    /// <summary>The colour of texts on the player's own row of a list, which is yellow.</summary>
+    public static readonly SKColor OnYellow = Rgb(0x8F5509);
+
+    /// <summary>The colour of texts on other players' rows of a list, which are blue.</summary>
+    public static readonly SKColor OnBlue = Rgb(0x12457B);
 
     public static readonly SKColor Curtain = Rgb(0x160C42);
 

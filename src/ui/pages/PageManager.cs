@@ -57,7 +57,7 @@ public static class PageManager
         change = null;
     }
 
-    /// <summary>Does nothing while another change is under way. The current page can be opened again.</summary>
+    /// <summary>Changes to the page with this name, which may be the current one. Does nothing while another change is under way.</summary>
     public static void Change(string name, object? param = null) => ChangeAsync(name, param, Transition).Forget();
 
     public static void ChangeImmediate(string name, object? param = null) => ChangeAsync(name, param, null).Forget();

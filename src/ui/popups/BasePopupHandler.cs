@@ -59,7 +59,7 @@ public abstract class BasePopupHandler<TAnswer> : PopupHandler
         if (CanPress) ClosePopup();
     }
 
-    /// <summary>Called when the popup leaves, or before.</summary>
+    /// <summary>Cancels <see cref="Leaving"/>. Called when the popup leaves, or earlier by the popup itself.</summary>
     protected void StopActing() => leaving.Cancel();
 
     /// <summary>Closes the popup with an answer. Called by its buttons.</summary>

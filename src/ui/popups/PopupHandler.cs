@@ -6,7 +6,8 @@ public abstract class PopupHandler : Component, IPopupHandler
     readonly record struct SortingObject(Canvas Canvas, int InitialValue);
 
     /// <summary>
-    /// The objects with a sorting order of their own at the first use. Those that are added later have to be sorted by themselves.
+    /// All canvases on the popup when this is first read, with their original sorting orders. A canvas that is added later must set its own
+    /// order.
     /// </summary>
     List<SortingObject> SortingObjects =>
         field ??= [.. Owner.All<Canvas>(withInactive: true).Select(canvas => new SortingObject(canvas, canvas.Order))];

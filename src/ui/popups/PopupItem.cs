@@ -11,7 +11,7 @@ public sealed class PopupItem(string name, object? param, Action<object?>? close
     /// <summary>Set when the popup is shown: a queued one may be a new instance by then.</summary>
     public IPopupHandler Popup { get; set; } = null!;
 
-    /// <summary>The number of this show among all that there have been.</summary>
+    /// <summary>The popup's position among all that were opened in this run, counted from 1.</summary>
     public int Number { get; set; }
 
     /// <summary>The first popup that is queued behind this one. Each queued popup can have another one behind it.</summary>

@@ -77,7 +77,7 @@ public static class PopupManager
     /// <summary>Creates popups that no scene has registered, and decides whether closed ones are destroyed.</summary>
     public static IPopupMemoryPolicy MemoryPolicy { get => state.Value.MemoryPolicy; set => state.Value.MemoryPolicy = value; }
 
-    // ---- What there is ----
+    // ---- Known popups ----
 
     /// <summary>Returns false, and logs an error, if the name is taken.</summary>
     public static bool Add(string name, IPopupHandler popup) => popups.Register(name, popup);
@@ -193,7 +193,7 @@ public static class PopupManager
         popup.IsPlayingAnimation = false;
     }
 
-    // ---- Close. All closes do nothing while another popup comes or goes ----
+    // ---- Close. While a popup is opening or closing, none of these methods does anything ----
 
     /// <summary>
     /// Closes the top popup and shows the one that is queued behind it. With destroy it's built anew the next time; popups that belong to a

@@ -5,7 +5,7 @@ namespace Zephra;
 /// <summary>Moves the upper and lower edge of the safe area on phones with a notch, by shares of the window's height.</summary>
 public sealed class IosNotchOffsetSafeAreaExtension(float topRatioOffset, float bottomRatioOffset) : AbstractSafeAreaExtension
 {
-    /// <summary>Whether this also has an effect in a developer's build.</summary>
+    /// <summary>Whether the edges are also moved in a developer's build on other devices.</summary>
     public bool fakeDevice { get; init; }
 
     public static bool IsNotchDevice() =>

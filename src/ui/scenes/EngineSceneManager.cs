@@ -3,7 +3,7 @@ namespace QarthModule.SceneBase;
 /// <summary>A screen that is shown while a scene loads.</summary>
 public interface IChangeScene
 {
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>Called in each frame with the progress, from 0 to 1.</summary>
     void OnChangeSceneUpdate(float progress);
     void OnChangeSceneComplete();
 }
@@ -11,7 +11,7 @@ public interface IChangeScene
 /// <summary>Changes the scene behind a loading screen, which shows the progress.</summary>
 public static class EngineSceneManager
 {
-    /// <summary>In game time: the screen is shown for at least this long, even if the scene is ready.</summary>
+    /// <summary>The least time for which the screen is shown, in seconds of game time, even if the scene is ready sooner.</summary>
     const float Seconds = 2;
 
     public static async Task Change(string sceneName, IChangeScene changeScene)

@@ -17,7 +17,7 @@ public abstract class ScreenEvent<THub>
     public static void PublishOnWillLeave() => Publish(willLeave.Value);
     public static void PublishOnDidLeave() => Publish(didLeave.Value);
 
-    /// <summary>Calls the screen itself first.</summary>
+    /// <summary>Tells the screen itself first, then all listeners.</summary>
     public static void TellWillLeave(IHandler screen)
     {
         Guard.Try(screen.OnWillLeave);

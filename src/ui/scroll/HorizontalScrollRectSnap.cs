@@ -31,12 +31,13 @@ public sealed class HorizontalScrollRectSnap : ScrollView
     /// </summary>
     public bool UseScreenSpacing { get; set; }
 
-    /// <summary>
-    /// Whether a flick leads to the next page, wherever it ends. A flick is shorter than a time in seconds, and faster than a number of
-    /// view widths per second.
-    /// </summary>
+    /// <summary>Whether a flick leads to the next page, wherever it ends.</summary>
     public bool UseSwipeBySpeed { get; set; } = true;
+
+    /// <summary>The longest time that a flick can take, in seconds.</summary>
     public double SwipeThresholdTime { get; set; } = 0.2;
+
+    /// <summary>The lowest speed of a flick, in view widths per second.</summary>
     public float SwipeSensitivity { get; set; } = 0.3f;
 
     /// <summary>The edge of the view that has an icon for each page.</summary>
@@ -44,8 +45,10 @@ public sealed class HorizontalScrollRectSnap : ScrollView
     public string? ActiveIcon { get; init; }
     public string? DeactiveIcon { get; init; }
 
-    /// <summary>The distance between two icons, and how far all icons are moved beyond the edge.</summary>
+    /// <summary>The gap between two icons.</summary>
     public float IndicatorInterval { get => icons.Spacing.X; set => icons.Spacing = new(value); }
+
+    /// <summary>How far the icons are moved beyond the edge.</summary>
     public float IndicatorOffset { get; set; }
 
     /// <summary>Raised when another page begins to move to the middle.</summary>

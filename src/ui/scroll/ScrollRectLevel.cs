@@ -15,7 +15,7 @@ public sealed class ScrollRectLevel(Func<SceneObject> levelKit, Func<SceneObject
     public Action<int, SceneObject>? OnUpdatePage { get; init; }
     public Action<int, int, SceneObject>? OnUpdateLevel { get; init; }
 
-    // ---- What the next Rebuild makes ----
+    // ---- Settings for the next Rebuild ----
 
     public int PageCount { get; set => field = Math.Max(0, value); }
 
@@ -23,7 +23,7 @@ public sealed class ScrollRectLevel(Func<SceneObject> levelKit, Func<SceneObject
     public int Width { get; set => field = Math.Max(0, value); }
     public int Height { get; set => field = Math.Max(0, value); }
 
-    /// <summary>As large as the view, unless there's a template for pages.</summary>
+    /// <summary>The size of a page: that of the template for pages or, without one, that of the view.</summary>
     public Vector2 PageSize => pageKit == null ? Owner.Size : kitSize ??= pageKit().Size;
 
     public void Rebuild(int pageCount, int colCount, int rowCount)
@@ -62,7 +62,7 @@ public sealed class ScrollRectLevel(Func<SceneObject> levelKit, Func<SceneObject
         for (int i = 0; i < page.Children.Count; i++) page.Children[i].Active = i < count;
     }
 
-    /// <summary>Calls back for all pages and levels, after what they show has changed.</summary>
+    /// <summary>Calls the update callbacks for all pages and levels. Needed when the data that they show has changed.</summary>
     public void UpdateLevels()
     {
         var pages = Pager.Content.Children;

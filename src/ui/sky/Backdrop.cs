@@ -22,7 +22,7 @@ public sealed class Backdrop : Drawable
 
     Backdrop() => TakesPointer = false;
 
-    /// <summary>Begins to paint the sky at once.</summary>
+    /// <summary>Shows this sky instead of the page's, and begins to paint it at once.</summary>
     public Backdrop(Sky own) : this()
     {
         this.own = own;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The background of a page: the name of its pictures, and the opacity of the things in it.</summary>
+/// <summary>The background of a page: the name of its pictures, and the opacity of its parts.</summary>
 public sealed record Sky(string Name)
 {
     public static readonly Sky
@@ -16,10 +16,16 @@ public sealed record Sky(string Name)
     static readonly Sky[] holidays = [.. Enum.GetValues<EVENT_TYPE>().Where(holiday => holiday != EVENT_TYPE.NONE).Order().Select(Make)];
     static readonly Sky[] holidayLobbies = [.. holidays.Select(sky => sky with { Rays = 0.3f })];
 
-    /// <summary>Opacities from 0 to 1. The lobby has rays behind its windmill, and larger ones at half the opacity.</summary>
+    /// <summary>The opacity of the stars, from 0 to 1.</summary>
     public float Stars { get; private init; } = 0.3f;
+
+    /// <summary>The opacity of the rays behind the lobby's windmill, from 0 to 1. Larger rays around them have about half of it.</summary>
     public float Rays { get; private init; }
+
+    /// <summary>The opacity of the clouds, from 0 to 1.</summary>
     public float Clouds { get; private init; } = 0.15f;
+
+    /// <summary>The opacity of the distant islands, from 0 to 1.</summary>
     public float FarIsles { get; private init; } = 0.16f;
 
     public bool HasSun { get; private init; }

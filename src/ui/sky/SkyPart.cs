@@ -5,23 +5,29 @@ namespace Zephra;
 /// <summary>A picture in the sky. X and Y are its centre in canvas units from the screen's upper left corner.</summary>
 sealed record SkyPart(Sprite Sprite, float X, float Y, float Width, float Alpha = 1)
 {
-    /// <summary>In canvas units. A picture that has left the window by this much comes back on the other side.</summary>
+    /// <summary>How far a picture must have left the window before it comes back on the other side, in canvas units.</summary>
     const float Margin = 120;
 
     const float SwaySeconds = 7;
 
     static readonly SKColorFilter night = SKColorFilter.CreateBlendMode(new(0xFF4F4390), SKBlendMode.Modulate);
 
-    /// <summary>The speed to the right and down, in units per second.</summary>
+    /// <summary>The speed to the right, in canvas units per second.</summary>
     public float Wind { get; init; }
+
+    /// <summary>The speed downwards, in canvas units per second.</summary>
     public float Fall { get; init; }
 
-    /// <summary>How far the picture moves up and down. Pictures with the same phase, in radians, move together.</summary>
+    /// <summary>How far the picture moves up and down from its position, in canvas units.</summary>
     public float Sway { get; init; }
+
+    /// <summary>When the picture moves up and down, in radians: pictures with the same phase move together.</summary>
     public float Phase { get; init; }
 
-    /// <summary>The angle in degrees clockwise, and how many degrees are added per second.</summary>
+    /// <summary>The angle at the beginning, in degrees clockwise.</summary>
     public float Angle { get; init; }
+
+    /// <summary>How fast the picture turns, in degrees per second clockwise.</summary>
     public float Spin { get; init; }
 
     public bool IsMirrored { get; init; }
@@ -38,7 +44,7 @@ sealed record SkyPart(Sprite Sprite, float X, float Y, float Width, float Alpha 
         }
     }
 
-    /// <summary>Draws the picture where the wind has carried it by then.</summary>
+    /// <summary>Draws the picture where the wind has carried it after this number of seconds.</summary>
     public void Draw(SKCanvas canvas, SKRect area, float seconds)
     {
         float x = Wind == 0 ? X : Wrap(X + Wind * seconds, area.Left, area.Right);

@@ -7,10 +7,13 @@ namespace Zephra;
 sealed class SkyScene : IDisposable
 {
     /// <summary>
-    /// The upper and the lower end of the sky's picture, in canvas units from the screen's upper edge. The picture is only stretched in
-    /// windows that are higher than most systems allow.
+    /// The upper edge of the sky's picture, in canvas units from the screen's upper edge. The picture is only stretched in windows that are
+    /// higher than most systems allow.
     /// </summary>
-    const float Top = -72, Bottom = 1210;
+    const float Top = -72;
+
+    /// <summary>The lower edge of the sky's picture, in canvas units from the screen's upper edge.</summary>
+    const float Bottom = 1210;
 
     /// <summary>The largest number of pixels that can be painted within a frame or two.</summary>
     const float PixelsAtOnce = 250_000;
@@ -18,14 +21,24 @@ sealed class SkyScene : IDisposable
     /// <summary>In canvas units: stars and cloud banks repeat after this width.</summary>
     const float Tile = 1280;
 
-    /// <summary>The width in canvas units for each cloud, each island and each snowflake.</summary>
-    const float CloudRoom = 250, IsleRoom = 260, FlakeRoom = 34;
+    /// <summary>The width of the sky for each cloud, in canvas units.</summary>
+    const float CloudRoom = 250;
+
+    /// <summary>The width of the sky for each island, in canvas units.</summary>
+    const float IsleRoom = 260;
+
+    /// <summary>The width of the sky for each snowflake, in canvas units.</summary>
+    const float FlakeRoom = 34;
 
     const float CloudSpeed = 6, BoatSpeed = 3, SnowSpeed = 30, IsleSway = 5, WheelSpeed = -45;
 
-    /// <summary>The islands, their heights and the clouds repeat in these orders.</summary>
+    /// <summary>The islands, in the order in which they repeat.</summary>
     static readonly string[] isles = ["house", "mill", "fox", "lamp", "blocks", "balloon"];
+
+    /// <summary>The heights of the islands' lower edges, in the order in which they repeat.</summary>
     static readonly float[] isleFeet = [710, 560, 650, 500];
+
+    /// <summary>The clouds, in the order in which they repeat.</summary>
     static readonly (float Y, float Width)[] clouds = [(330, 151), (250, 108), (505, 194), (180, 130), (440, 97)];
 
     static readonly SKColor[] lampLight = [new(0xBFFFD66E), new(0x47FFC02E), new(0x00FFC02E)];
@@ -37,10 +50,13 @@ sealed class SkyScene : IDisposable
     /// <summary>The part of the canvas that the window shows, with the space beside the screen.</summary>
     readonly SKRect area = View.Area;
 
-    /// <summary>From back to front: the parts that are painted once, and those that move in front of them.</summary>
-    readonly List<SkyPart> still = [], moving = [];
+    /// <summary>The parts that are painted once, from back to front.</summary>
+    readonly List<SkyPart> still = [];
 
-    /// <summary>The lamps' positions, and how far their light reaches.</summary>
+    /// <summary>The parts that move in front of the painted ones, from back to front.</summary>
+    readonly List<SkyPart> moving = [];
+
+    /// <summary>The lamps' positions, and the radius of their light.</summary>
     readonly List<(SKPoint Place, float Reach)> lamps = [];
 
     SKImage? picture;
@@ -77,7 +93,7 @@ sealed class SkyScene : IDisposable
     /// <summary>The width of the space on each side of the screen.</summary>
     float Side => -area.Left;
 
-    // ---- What there is ----
+    // ---- The parts of the sky ----
 
     void AddTiles(string name, float top, float alpha)
     {
@@ -152,7 +168,7 @@ sealed class SkyScene : IDisposable
         (move == null || Sky.IsNight ? still : moving).Add(part);
     }
 
-    // ---- How it looks ----
+    // ---- Painting and drawing ----
 
     /// <summary>Whether the scene was made for this sky and for the window's current size.</summary>
     public bool Fits(Sky sky) => Sky == sky && FitsWindow;

@@ -19,7 +19,7 @@ public static class KzSoundHelper
 
     static KzSoundHelper() => Sound.Volume = VolumeMaster;
 
-    // ---- What the player wants ----
+    // ---- The player's settings ----
 
     /// <summary>
     /// Switches effects and music together, as the game's settings do. When they're switched on, the page's music begins again.
@@ -36,7 +36,7 @@ public static class KzSoundHelper
         }
     }
 
-    /// <summary>Effects that are playing already aren't cut off.</summary>
+    /// <summary>Whether effects are played. Effects that are playing already aren't cut off.</summary>
     public static bool EnableSFX { get => hasSFX.Value; set => hasSFX.Value = value; }
 
     public static bool EnableBGM
@@ -110,7 +110,7 @@ public static class KzSoundHelper
         if (!IsPlaying(clipName)) Play(clipName, volume, loop, pitch);
     }
 
-    /// <summary>Works for effects and music.</summary>
+    /// <summary>Whether an effect or a piece of music is playing.</summary>
     public static bool IsPlaying(string clipName)
     {
         foreach (var effect in effects)
@@ -159,7 +159,7 @@ public static class KzSoundHelper
     public static bool Vibrate(int milliseconds, Vibration.IOSVibrationType type = Vibration.IOSVibrationType.HEAVY) =>
         EnableHaptic && Vibration.Vibrate(milliseconds, type);
 
-    // ---- Music: a piece on each channel, all of which sound together ----
+    // ---- Music: each channel plays one piece, and all channels are heard together ----
 
     /// <summary>The music begins when the last one on its channel has faded out. If that's the same music, it goes on.</summary>
     public static void PlayBGM(string clipName, int channel = 0, bool loop = true, bool useFade = true)

@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// A page of a tab swiper. It's drawn from the moment at which the strip comes near, and can be pressed when the strip has arrived.
+/// A page of a tab swiper. It's visible as soon as the swiper moves towards it, and can be pressed when the swiper has stopped there.
 /// </summary>
 public abstract class Tab : Component
 {

@@ -60,7 +60,7 @@ public sealed class Timer(Label timerText) : Component
             var remaining = getRemainTime();
             timerText.Text = Format(remaining);
 
-            // The last wait is shorter than a second: else an offer would still sell after its end.
+            // The last wait is shorter than a second: otherwise an offer could still be bought after its end.
             await After.Seconds(Math.Clamp(remaining.TotalSeconds, 0, 1), cancel);
         }
         if (IsOver()) return;

@@ -215,12 +215,13 @@ public class LocalizationTests
     public void TheOperatingSystemNamesALanguage(string locale, DeviceLanguage language) =>
         Assert.Equal(language, DeviceLanguages.Of(locale));
 
-    /// <summary>The sentence is English, even if the name is written from right to left.</summary>
+    /// <summary>An English sentence is read from the left, whatever a name at its beginning is written in.</summary>
     [Theory]
-    [InlineData("جاد", true)]
-    [InlineData("Jad", false)]
-    public void A_name_at_its_beginning_does_not_turn_a_sentence_round(string name, bool isMarked) =>
-        Assert.Equal(isMarked, $"{new Phrase("{0} joined the team!", name)}".StartsWith(Paragraph.LeftToRight));
+    [InlineData("{0} joined the team!", "جاد", true)]
+    [InlineData("{0} joined the team!", "Jad", false)]
+    [InlineData("<color=#B60000>{0} won't be able to join again.</color>", "جاد", true)]
+    public void A_name_at_its_beginning_does_not_turn_a_sentence_round(string sentence, string name, bool isMarked) =>
+        Assert.Equal(isMarked, $"{new Phrase(sentence, name)}".StartsWith(Paragraph.LeftToRight));
 
     [Fact]
     public void An_Arabic_row_begins_at_the_right()

@@ -1,6 +1,6 @@
 namespace QarthModule.Lumio;
 
-/// <summary>How a popup appears and disappears: a component on its object, or one animation for all popups.</summary>
+/// <summary>The way in which a popup appears and disappears: a component on its object, or one animation for all popups.</summary>
 public interface IPopupAnimation
 {
     Task AnimationIn();
