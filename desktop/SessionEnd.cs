@@ -23,7 +23,10 @@ static unsafe class SessionEnd
     {
         end = ended;
         if (OperatingSystem.IsWindows())
-            SetWindowSubclass(SDL_GetPointerProperty(SDL_GetWindowProperties(window), SDL_PROP_WINDOW_WIN32_HWND_POINTER, 0), &HandleMessage, 0, 0);
+        {
+            nint handle = SDL_GetPointerProperty(SDL_GetWindowProperties(window), SDL_PROP_WINDOW_WIN32_HWND_POINTER, 0);
+            SetWindowSubclass(handle, &HandleMessage, 0, 0);
+        }
         else if (SDL_GetCurrentVideoDriver() == "x11") XSetIOErrorHandler(&HandleLostServer);
     }
 
@@ -43,8 +46,8 @@ static unsafe class SessionEnd
     }
 
     [DllImport("comctl32")]
-    static extern int SetWindowSubclass(nint window, delegate* unmanaged[Stdcall]<nint, uint, nint, nint, nint, nint, nint> handler, nint id,
-        nint data);
+    static extern int SetWindowSubclass(nint window, delegate* unmanaged[Stdcall]<nint, uint, nint, nint, nint, nint, nint> handler,
+        nint id, nint data);
 
     [DllImport("comctl32")] static extern nint DefSubclassProc(nint window, uint message, nint first, nint second);
     [DllImport("libX11.so.6")] static extern nint XSetIOErrorHandler(delegate* unmanaged[Cdecl]<nint, int> handler);

@@ -1,5 +1,5 @@
 using System.CommandLine;
 using Zephra.Packer;
 
-return new RootCommand("Makes of what people have written what the game reads.") { PackCommand.Create(), PagesCommand.Create() }
+return new RootCommand("Makes levels and pages ready for the game.") { PackCommand.Create(), PagesCommand.Create() }
     .Parse(args).Invoke();

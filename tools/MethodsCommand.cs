@@ -53,7 +53,8 @@ static class MethodsCommand
         Stage.IsOthersTurn = static () => WebRequestHelper.IsBusy;
         Preferences.Open(Folders.Data);
         var stage = new Stage();
-        Loop.FrameBudget = 0; // each frame does as little work as possible, as in a busy window, so that every pause in long work is reached
+        // Each frame does as little work as possible, as in a busy window, so that every pause in long work is reached.
+        Loop.FrameBudget = 0;
         SampleSession.BeKnown();
         SampleSession.BePlayer();
         Startup.Start();

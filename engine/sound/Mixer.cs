@@ -116,7 +116,8 @@ sealed class Mixer
         float seconds = left.Length / (float)Rate, wanted = IsHushed ? DuckedForPause : 0;
         foreach (var track in tracks)
             if (track.IsPlaying && track.Clip.HushesMusic) wanted = Math.Max(wanted, DuckedForJingles);
-        ducked = ducked < wanted ? Math.Min(wanted, ducked + DuckPerSecond * seconds) : Math.Max(wanted, ducked - RecoverPerSecond * seconds);
+        ducked = ducked < wanted ? Math.Min(wanted, ducked + DuckPerSecond * seconds)
+            : Math.Max(wanted, ducked - RecoverPerSecond * seconds);
         float music = MathF.Pow(10, -ducked / 20);
         foreach (var track in tracks)
             if (track.IsBusy) track.Mix(left, right, track.Clip.IsMusic ? music : 1, IsHeld);

@@ -37,7 +37,8 @@ static class ContestScreens
             ServerTime.Instance.Set(ServerTimeManager.UtcNow + GoldenCupManager.GetRemainTime());
             stage.Seconds(2);
         }),
-        Page("cuppopups-icon", trophies: 0, static () => new MainPage(), () => GoldenCupTutorialPopup.Open(World.Find(nameof(IconGoldenCup))!.Offset)),
+        Page("cuppopups-icon", trophies: 0, static () => new MainPage(),
+            () => GoldenCupTutorialPopup.Open(World.Find(nameof(IconGoldenCup))!.Offset)),
         new("cuppopups-map-closed", stage =>
         {
             Root.Data.gameData.record.currentLevelIndex = 117;

@@ -52,8 +52,8 @@ public static class Buttons
         /// <summary>
         /// Builds a button that starts a video ad. As the ad takes a while, clicks that were meant for something else don't start it.
         /// </summary>
-        public Button VideoButton(string name, string text, float x, float y, float width, float height, float size, Action<SceneObject> tapped,
-            Tone? tone = null)
+        public Button VideoButton(string name, string text, float x, float y, float width, float height, float size,
+            Action<SceneObject> tapped, Tone? tone = null)
         {
             var button = on.Button(name, text, x, y, width, height, size, tone ?? Tone.Azure, tapped, "ic_video");
             button.Stake = Stake.Once;

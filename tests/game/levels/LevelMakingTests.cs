@@ -69,7 +69,8 @@ public class LevelMakingTests
     [InlineData(false, 2, 1, 0)]
     public void BlocksThatSlideIntoEachOtherAreNoticed(bool isRight, params int[] ranges)
     {
-        var level = Level([.. ranges.Select(range => new TileData(range == 0 ? TileType.NONE : TileType.NORMAL, Math.Abs(range), range, 0))]);
+        var level = Level([.. ranges.Select(range =>
+            new TileData(range == 0 ? TileType.NONE : TileType.NORMAL, Math.Abs(range), range, 0))]);
         Assert.Equal(isRight, !LevelRules.Faults(level).Any());
     }
 }

@@ -59,7 +59,8 @@ public class LocalizationTests
             foreach (string place in forms.SelectMany(places => places).Select(place => place.Key)
                 .Concat(counted.Matches(key).Select(match => match.Groups[1].Value)).Distinct())
                 for (int i = 0; i < values.Length; i++)
-                    Assert.True(needed[i] == 1 ? !forms[i].Contains(place) : forms[i][place].Any() && forms[i][place].All(count => count == needed[i]),
+                    Assert.True(needed[i] == 1 ? !forms[i].Contains(place)
+                        : forms[i][place].Any() && forms[i][place].All(count => count == needed[i]),
                         $"\"{values[i]}\" needs {needed[i]} forms at {place}}}");
         }
     }
@@ -101,7 +102,8 @@ public class LocalizationTests
     {
         var keys = Resources.In("localization").SelectMany(Read).Select(text => text.Key).ToHashSet();
         var pages = Resources.In("pages").Where(page => page.EndsWith(".html") && !page.Contains("_KR"));
-        Assert.Empty(pages.SelectMany(page => Packer.PagesCommand.Text.Matches(Resources.Text(page)!)).Select(text => text.Value).Except(keys));
+        var texts = pages.SelectMany(page => Packer.PagesCommand.Text.Matches(Resources.Text(page)!)).Select(text => text.Value);
+        Assert.Empty(texts.Except(keys));
     }
 
     [Fact]
