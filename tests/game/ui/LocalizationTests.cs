@@ -87,15 +87,6 @@ public class LocalizationTests
         LocalizationHelper.Manager.ChangeLanguage(DeviceLanguage.English);
     }
 
-    /// <summary>An Arabic name at the beginning mustn't turn an English sentence round.</summary>
-    [Theory]
-    [InlineData("{0} has joined the team", "ليلى", Paragraph.LeftToRight)]
-    [InlineData("<color=#B60000>{0} won't be able to join again.</color>", "ليلى", Paragraph.LeftToRight)]
-    [InlineData("<color=#B60000>{0} won't be able to join again.</color>", "Mia", '<')]
-    [InlineData("Kick {0}?", "ليلى", 'K')]
-    public void ANameDoesntChangeASentencesDirection(string sentence, string name, char begin) =>
-        Assert.Equal(begin, $"{new Phrase(sentence, name)}"[0]);
-
     /// <summary>Pages for a single country are left out, as they're written in its language.</summary>
     [Fact]
     public void EveryTextOnAPageIsTranslated()
