@@ -47,7 +47,7 @@ public sealed class ControlCenterTests : TestServices
     [InlineData("", "levelcontrol", "4", "stars", 9)]
     [InlineData("", "allballskin", "1", "missing balls", 0)]
     [InlineData("", "piggybank_reset", "", "coin", 200 + PiggyBankManager.OriginalMaxCoin)]
-    public void What_the_makers_send_is_given_once_whenever_the_program_is_killed(string source, string item, string amount,
+    public void What_the_studio_sends_is_given_once_whenever_the_program_is_killed(string source, string item, string amount,
         string thing, int count)
     {
         int before = Count(thing);
@@ -168,7 +168,7 @@ public sealed class ControlCenterTests : TestServices
     }
 
     [Fact]
-    public void The_makers_say_what_a_player_may_do()
+    public void The_studio_says_what_a_player_may_do()
     {
         Post("/controlcentre/allow", new { vid = Profile.VID, userLv = 1 << 22 });
         Fetch();
@@ -196,7 +196,7 @@ public sealed class ControlCenterTests : TestServices
 
     [Theory]
     [InlineData("/controlcentre/api/v1/profile?data=", true), InlineData("/controlcentre/nowhere?data=", false)]
-    public void Whoever_asks_the_makers_himself_reads_their_answer(string path, bool isAnswered)
+    public void Whoever_asks_the_studio_himself_reads_their_answer(string path, bool isAnswered)
     {
         string answer = Stage.Until(KestraRequest.GetAsync($"{Backend.Address.GetLeftPart(UriPartial.Authority)}{path}",
             new Dictionary<string, string> { ["protocolVer"] = "2.1", ["vid"] = "a&b" }));

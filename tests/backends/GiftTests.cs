@@ -20,7 +20,7 @@ public class GiftTests : TestServices
                 OpenInbox, "hammer", 3),
             ["exchange"] = (() => Backend.InTurn(() => Backend.Get<RewardExchange>()
                 .Give(new(KaironHelper.UserId!, "goldencup", [new("hammer", 2)]))), FetchPrize, "hammer", 2),
-            ["makers"] = (() => Post("/controlcentre/send", new { item = "thunder", amount = "5" }), ReadMessages, "thunder", 5),
+            ["studio"] = (() => Post("/controlcentre/send", new { item = "thunder", amount = "5" }), ReadMessages, "thunder", 5),
             ["cup"] = (WinCup, ClaimCup, "coin", 300),
             ["race"] = (WinRace, EndRace, "coin", 500),
         };
@@ -99,7 +99,7 @@ public class GiftTests : TestServices
         Login();
     }
 
-    public static MatrixTheoryData<string, bool> Gifts => new(["inbox", "exchange", "makers", "cup", "race"], [false, true]);
+    public static MatrixTheoryData<string, bool> Gifts => new(["inbox", "exchange", "studio", "cup", "race"], [false, true]);
 
     [Theory, MemberData(nameof(Gifts))]
     public void Come_once(string gift, bool isElsewhere)

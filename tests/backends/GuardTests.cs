@@ -54,7 +54,7 @@ public sealed class GuardTests : LoneServices
     [InlineData("push")]
     [InlineData("pu.jsonsh")]
     [InlineData("/push/")]
-    public async Task Nobody_reads_what_the_makers_send_to_others(string path)
+    public async Task Nobody_reads_what_the_studio_sends_to_others(string path)
     {
         using var ann = new Caller(Home, "ann");
         await ann.Ask("/controlcentre/send", new { vid = "bobs-secret", title = "For Bob" });

@@ -14,7 +14,7 @@ public sealed class HelpTests : TestServices
     }
 
     [Fact]
-    public void The_makers_hear_who_needs_help_with_what()
+    public void The_studio_hears_who_needs_help_with_what()
     {
         Help.SetCustomMetaData("userid", "<b>ann</b>");
         Help.SetCustomMetaData("userid", "bob");

@@ -60,7 +60,7 @@ public class InboxTests : TwoComputers
     [InlineData(11, 11, 30)]
     [InlineData(1, 1, 0)]
     [InlineData(1000, 21, 40)]
-    public void The_makers_can_set_a_players_level(int sent, int level, int stars)
+    public void The_studio_can_set_a_players_level(int sent, int level, int stars)
     {
         Play(21, First);
         new ItemInfo("1", "inventory", "levelcontrol", "", sent).Find("")?.Invoke();

@@ -38,7 +38,7 @@ public sealed class ActionEventTests : IDisposable, IAnalyticsSender
     }
 
     [Fact]
-    public void The_makers_may_ask_for_another_boundary_and_old_installations_for_none()
+    public void The_studio_may_ask_for_another_boundary_and_old_installations_for_none()
     {
         ActionEventManager.SetActionEventConfigHelper(new Makers());
         ActionEventManager.AddValue("AEO_CONT", 1);
