@@ -40,12 +40,12 @@ public static class PurchaseManager
     /// <summary>
     /// Sells an item. Returns false if it isn't on sale, or if there's no connection: the player is then told so. The source is the name
     /// for analytics. An offer that ends for good with the purchase, such as one that comes only once, is marked by `ends`, and is then
-    /// over in all of the player's saves. `settle` changes what else belongs to the purchase, and is saved together with the items and the
+    /// over in all of the player's saves. `apply` changes what else belongs to the purchase, and is saved together with the items and the
     /// number of purchases. `goods` replaces the contents of the item, if they aren't always the same. The caller has to let the rubies fly
     /// to their counter.
     /// </summary>
     public static bool Buy(string shopItem, string where, string source = "iap", ChanceInfoLogger? chance = null, Kept<bool>? ends = null,
-        Action? settle = null, (string Id, int Count)[]? goods = null)
+        Action? apply = null, (string Id, int Count)[]? goods = null)
     {
         if (CoffreyInstance.GetShopItemByID(shopItem) is not { enabled: true } item) return false;
         if (!GlobalNetworkChecker.IsReachable)
@@ -57,7 +57,7 @@ public static class PurchaseManager
         Preferences.Together(() =>
         {
             int[] before = BallSkins.Owned;
-            settle?.Invoke();
+            apply?.Invoke();
             ends?.Value = true;
             SetBuyCount();
             WritePurchaseHistory();

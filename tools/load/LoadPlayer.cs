@@ -69,7 +69,7 @@ sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDispos
     public async Task Play(TimeSpan time)
     {
         long start = Stopwatch.GetTimestamp();
-        while (Pause() is var pause && Stopwatch.GetElapsedTime(start) + pause < time)
+        for (var pause = Pause(); Stopwatch.GetElapsedTime(start) + pause < time; pause = Pause())
         {
             await Task.Delay(pause);
             await (random.Next(6) switch

@@ -48,7 +48,12 @@ sealed class Player(GameManager game, int seed, bool isBeginner)
             Shoot(aim);
             FastPlay.Until(HasSettled);
             broken[i] = life - game.GetTotalLife();
-            if (Worry() is var worry && worry < least) (best, least) = (aim, worry);
+            double worry = Worry();
+            if (worry < least)
+            {
+                least = worry;
+                best = aim;
+            }
             game.UndoVolley();
             game.ReleaseTurn();
             FastPlay.UntilTurn();

@@ -49,11 +49,11 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
         status = Status.Loading;
         heard.Clear();
         var own = ad = network.Request(type, key, Platform.IsTargetingAllowed);
-        own.Told += news => TaskManager.ExecuteOnMainThread(() => Hear(own, news));
+        own.Told += news => TaskManager.ExecuteOnMainThread(() => HandleNews(own, news));
         own.Load();
     }
 
-    void Hear(IAd teller, AdNews news)
+    void HandleNews(IAd teller, AdNews news)
     {
         if (news == AdNews.Paid) AdRevenue.Report(type, teller);
         if (teller != ad) return;
@@ -74,7 +74,8 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
     void Drop()
     {
         ad?.Destroy();
-        (ad, status) = (null, Status.Idle);
+        ad = null;
+        status = Status.Idle;
     }
 
     /// <summary>Shows an ad. The zone is its purpose. Afterwards loads the next one, if ads are loaded ahead of time.</summary>
@@ -87,7 +88,8 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
             if (!await Comes(() => IsLoaded, MaxLoadingSeconds)) return AdEnd.LoadedLate;
         }
         if (!IsLoaded) return AdEnd.NotLoaded;
-        (status, isKilled) = (Status.Shown, false);
+        status = Status.Shown;
+        isKilled = false;
         var end = AdEnd.Failed;
         bool wasPaused = Sound.Paused;
         Sound.Paused = true;

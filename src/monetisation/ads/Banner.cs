@@ -29,11 +29,11 @@ public sealed class Banner(IAdNetwork network, string key)
         if (!IsLoadable) return;
         status = Status.Loading;
         var own = ad = network.Request(AdType.BANNER, key, Platform.IsTargetingAllowed);
-        own.Told += news => TaskManager.ExecuteOnMainThread(() => Hear(own, news, loaded));
+        own.Told += news => TaskManager.ExecuteOnMainThread(() => HandleNews(own, news, loaded));
         own.Load();
     }
 
-    void Hear(IAd teller, AdNews news, Action<bool>? loaded)
+    void HandleNews(IAd teller, AdNews news, Action<bool>? loaded)
     {
         if (news == AdNews.Paid) AdRevenue.Report(AdType.BANNER, teller);
         if (teller != ad) return;
@@ -75,6 +75,7 @@ public sealed class Banner(IAdNetwork network, string key)
     public void Destroy()
     {
         ad?.Destroy();
-        (ad, status) = (null, Status.Idle);
+        ad = null;
+        status = Status.Idle;
     }
 }

@@ -54,7 +54,11 @@ public sealed class AllBallRewardPopup : BasePopupHandler
             var rest = ball.Offset;
             ball.Offset += new System.Numerics.Vector2(0, DropHeight);
             ball.OffsetTo(rest, DropSeconds).Ease(Ease.InQuad).After(i * DropInterval);
-            if (++place == inRow) (row, place) = (row + 1, 0);
+            if (++place == inRow)
+            {
+                row++;
+                place = 0;
+            }
         }
     }
 }

@@ -82,7 +82,7 @@ public sealed class BallSkinBundlePopup : OfferPopup
 
     protected override int GetSalePercent(ShopItem item) => SalePercent;
 
-    protected override void Settle() => Root.Data.starQuest.UnlockAll();
+    protected override void ApplyPurchase() => Root.Data.starQuest.UnlockAll();
 
     protected override Task Deliver() => AllBallRewardPopup.Open();
 }

@@ -24,6 +24,6 @@ public sealed class HardLevelBundlePopup : OfferPopup
         if (param is int levelIndex) HardLevelBundleManager.SetShown(levelIndex);
     }
 
-    protected override void Settle() => HardLevelBundleManager.SetNextCanShowTime(isPurchase: true);
+    protected override void ApplyPurchase() => HardLevelBundleManager.SetNextCanShowTime(isPurchase: true);
     protected override void Decline() => HardLevelBundleManager.SetNextCanShowTime(isPurchase: false);
 }

@@ -50,7 +50,7 @@ public sealed class RescuebundlePopup : OfferPopup
         Offer(Bundle, How.EVENT_EXPOSURE);
     }
 
-    protected override void Settle()
+    protected override void ApplyPurchase()
     {
         nextTime.Value = ServerTimeManager.Now + waitAfterBuy;
         index.Value = Math.Min(offered + 1, Largest);

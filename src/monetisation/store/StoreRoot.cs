@@ -60,7 +60,8 @@ public sealed class StoreRoot : Component
         {
             CanShow = static () => PremiumPassManager.CanShowStoreWidget, Open = static where => PremiumPassManager.ShowPurchaseFlow(where),
         }.Banner("icon_premiumpass");
-        (passPicture, passTitle) = (pass.Emblem!, pass.Title!);
+        passPicture = pass.Emblem!;
+        passTitle = pass.Title!;
         var ground = pass.Owner.Put(new("ground") { new Clip(16) }, 6, 6, Width - 12, BannerHeight - 16);
         ground.SiblingIndex = 0;
         passPattern = ground.Picture(PremiumPassTheme.Summer.Pattern, 0, -60, 640, 800);
@@ -121,7 +122,8 @@ public sealed class StoreRoot : Component
     /// <summary>Called when the player opens the shop. In the lobby, he sees all offers at once.</summary>
     public void Init(bool isInLobby, How how)
     {
-        (isMore, where) = (isInLobby, isInLobby ? nameof(COFFREY_WHERE.shop) : nameof(COFFREY_WHERE.shop_popup));
+        isMore = isInLobby;
+        where = isInLobby ? nameof(COFFREY_WHERE.shop) : nameof(COFFREY_WHERE.shop_popup);
         SetChanceInfoLogger(how);
         var theme = PremiumPassManager.GetCurrentPremiumpassEvent();
         passPicture.Name = theme.Icon;
@@ -167,7 +169,10 @@ public sealed class StoreRoot : Component
             if (room > 0 && tryShow()) room--;
         foreach (var pack in isMore ? packs : packs[..MaxPacks]) pack.TryShow();
         if (isMore) Array.ForEach(extras, extra => extra.TryShow());
-        (note.Active, packRows.Active, btnMore.Active, scroll.Enabled) = (!isCustomer, true, !isMore, isMore);
+        note.Active = !isCustomer;
+        packRows.Active = true;
+        btnMore.Active = !isMore;
+        scroll.Enabled = isMore;
     }
 
     // ---- Buying ----

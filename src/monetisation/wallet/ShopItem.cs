@@ -66,8 +66,15 @@ public sealed record ShopItem
     }
 
     /// <summary>Whether the item is on sale, and the player doesn't have it for good already.</summary>
-    public bool IsSellable => enabled && (rewards is not [var first, ..] || Wallet.GetItemCount(first.itemId) is var owned
-        && owned != InventoryItem.Infinite && (owned < 1 || consumable));
+    public bool IsSellable
+    {
+        get
+        {
+            if (!enabled || rewards is not [var first, ..]) return enabled;
+            int owned = Wallet.GetItemCount(first.itemId);
+            return owned != InventoryItem.Infinite && (owned < 1 || consumable);
+        }
+    }
 
     // ---- The price ----
 

@@ -150,8 +150,9 @@ public static class Wallet
     public static List<(string Id, int Count)> Parse(string json)
     {
         var values = JArray.Parse(json);
-        return [.. values.Chunk(2).Where(pair => pair.Length == 2)
-            .Select(pair => ((string)pair[0]!, (int)pair[1] is var count && count < 0 ? InventoryItem.Infinite : count))];
+        return [.. values.Chunk(2).Where(static pair => pair.Length == 2).Select(static pair => ((string)pair[0]!, Count((int)pair[1])))];
+
+        static int Count(int written) => written < 0 ? InventoryItem.Infinite : written;
     }
 
     /// <summary>The wallet as text, such as ["coin", 120, "hammer", 2].</summary>

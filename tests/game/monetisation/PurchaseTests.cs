@@ -23,7 +23,7 @@ public sealed class PurchaseTests : IDisposable, IAnalyticsSender
         if (eventName.EndsWith("buy")) events.Add($"{eventName} {string.Join(' ', parameters.Values)}");
     }
 
-    static bool Buy(string item, Action? settle = null) => PurchaseManager.Buy(item, nameof(COFFREY_WHERE.shop), settle: settle);
+    static bool Buy(string item, Action? apply = null) => PurchaseManager.Buy(item, nameof(COFFREY_WHERE.shop), apply: apply);
 
     [Fact]
     public void GoodsAreThePlayersAtOnceAndTheAdsAreGone()
@@ -87,7 +87,7 @@ public sealed class PurchaseTests : IDisposable, IAnalyticsSender
         var balls = Root.Data.starQuest;
         BallSkins.Own(balls.quests[2]);
         PurchaseManager.Buy(PiggyBankManager.BundleID, "", goods: [("coin", 420)]);
-        PurchaseManager.Buy("newunlockballs", "", settle: balls.UnlockAll);
+        PurchaseManager.Buy("newunlockballs", "", apply: balls.UnlockAll);
         BallSkins.Use(balls.quests[3]);
         Coffrey.Refund(PiggyBankManager.BundleID);
         Coffrey.Refund("newunlockballs");

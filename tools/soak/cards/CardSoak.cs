@@ -220,7 +220,8 @@ sealed class CardSoak(int seed)
                 string[] services = [.. Services.Names];
                 string where = dice.Next(2) == 0 ? "" : services[dice.Next(services.Length)]; // all services, or a single one
                 history.Add($"[{trouble} {where}]");
-                (Services.Faults.SlowSeconds, Services.Faults[where]) = (2, trouble);
+                Services.Faults.SlowSeconds = 2;
+                Services.Faults[where] = trouble;
                 break;
             case 5:
                 life.Computers.Person = people[dice.Next(people.Length)];

@@ -65,7 +65,8 @@ public sealed class KillSoak(int kills, int lanes, Action<string> tell)
             else
             {
                 Note(next, $"{next} can't be offered: {game.Errors}");
-                (last, expected) = ("", null);
+                last = "";
+                expected = null;
             }
         }
         using (var game = new KilledGame(folder, now, last, "")) Check(game, last, expected);
