@@ -102,7 +102,7 @@ public static partial class EventManager
 
     static void SaveStars() => stars.Value = EventInfos.ToDictionary(static info => info.Type, static info => info.Levels.GetStars());
 
-    /// <summary>There are some already if a wrong clock has changed the year back.</summary>
+    /// <summary>The new year already has stars if the player was in it before, by a wrong clock.</summary>
     static void LoadStars()
     {
         foreach (var info in EventInfos) info.Levels.SetStars(stars.Value.GetValueOrDefault(info.Type));
