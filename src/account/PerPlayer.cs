@@ -7,7 +7,7 @@ namespace Zephra;
 /// </summary>
 public sealed class PerPlayer<T>(Func<T> begin) : PerRun<T>(begin)
 {
-    /// <summary>The value begins as its type's default.</summary>
+    /// <summary>Creates a value that begins as the default of its type.</summary>
     public PerPlayer() : this(static () => default!) { }
 
     protected override int Version => PlayerState.Version;

@@ -8,12 +8,12 @@ public static class PlayerState
     static PlayerState() => World.WasReset += Forget;
 
     /// <summary>
-    /// Raised when another player has taken over and his data are in the preferences. For screens that show the player, and connections
-    /// that are open in his name. For what is only remembered of a player use a <see cref="PerPlayer{T}"/>: it needs no event.
+    /// Raised when another player has taken over and his data are in the preferences. Screens that show the player and connections in his
+    /// name listen to it. A value that is only cached for a player is a <see cref="PerPlayer{T}"/>: it needs no event.
     /// </summary>
     public static event Action? Forgotten;
 
-    /// <summary>A number that changes with each player: after an await, it tells whether another one has taken over.</summary>
+    /// <summary>A number that changes when another player takes over. Callers compare it before and after an await.</summary>
     public static int Version { get; private set; }
 
     /// <summary>Called when another player has taken over and his data are in the preferences.</summary>
@@ -23,6 +23,9 @@ public static class PlayerState
         Forgotten.Call();
     }
 
-    /// <summary>Called before the next player's data are written: what is cached of the last player must not get among them.</summary>
+    /// <summary>
+    /// Makes all <see cref="PerPlayer{T}"/> values begin anew. Called before the next player's data are written: otherwise cached values of
+    /// the last player would get among them.
+    /// </summary>
     internal static void Renew() => Version++;
 }

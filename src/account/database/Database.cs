@@ -11,7 +11,7 @@ namespace Zephra;
 /// </summary>
 public static class Database
 {
-    /// <summary>How often a change is tried again if somebody else has changed the node in between.</summary>
+    /// <summary>The number of tries to change a node. A try fails if somebody else has changed the node in between.</summary>
     const int MaxTries = 20;
 
     static readonly PerRun<string?> url = new();
@@ -19,10 +19,10 @@ public static class Database
     /// <summary>The database's address. By default it comes from the configuration.</summary>
     public static string Url { get => url.Value ?? ConfigManager.Get("database", "url", ""); set => url.Value = value; }
 
-    /// <summary>If the node doesn't exist, the answer is a success without a value.</summary>
+    /// <summary>Reads a node. If it doesn't exist, the answer is a success without a value.</summary>
     public static async Task<Answer<T>> Read<T>(string path) => Made<T>(await Server.Ask(new NodeCall(HttpMethod.Get, path)));
 
-    /// <summary>A value of null deletes the node. Returns false if the node can't be written now.</summary>
+    /// <summary>Writes a node. A value of null deletes it. Returns false if the node can't be written now.</summary>
     public static async Task<bool> Write(string path, object? value) =>
         (await Server.Ask(new NodeCall(HttpMethod.Put, path, value))).IsGood;
 
@@ -31,8 +31,8 @@ public static class Database
         (await Server.Ask(new NodeCall(HttpMethod.Patch, path, values))).IsGood;
 
     /// <summary>
-    /// Changes a node's value safely, however many players do so at the same time, and returns the new value. The function gets the current
-    /// value, and may be called several times. If it returns that value, nothing is written.
+    /// Changes a node's value, even while other players change it, too, and returns the new value. The function gets the current value, and
+    /// is called again if another player was faster. If the function returns the value unchanged, nothing is written.
     /// </summary>
     public static async Task<Answer<T>> Change<T>(string path, Func<T?, T?> change)
     {
@@ -50,8 +50,8 @@ public static class Database
     }
 
     /// <summary>
-    /// Calls back with the node's value, now and after each change, until the result is disposed. If the connection is lost, it's opened
-    /// again; `connected` is called for each new one.
+    /// Calls `changed` with the node's value, once at first and then after each change, until the result is disposed. A lost connection is
+    /// opened again. `connected` is called for each new connection.
     /// </summary>
     public static IDisposable Listen<T>(string path, Action<T?> changed, Action? connected = null) => new NodeListener(path, json =>
     {

@@ -1,16 +1,16 @@
 namespace Zephra;
 
 /// <summary>
-/// A request to the realtime database. With a tag, it only succeeds if the node is still the same as when it had that tag.
+/// A request to the realtime database. With the tag of an earlier answer, it only succeeds if the node hasn't changed since.
 /// </summary>
 public sealed record NodeCall(HttpMethod Method, string Path, object? Value = null, string Tag = "") : Call<NodeCall.Node>
 {
     const float TimeoutSeconds = 15;
 
-    /// <summary>A node as JSON. IsLate means that somebody else has changed the node in between.</summary>
+    /// <summary>A node as JSON. IsLate means that the request has failed, as somebody else has changed the node since.</summary>
     public sealed record Node(string Json, string Tag = "", bool IsLate = false);
 
-    /// <summary>Null while the game has no token for the database.</summary>
+    /// <summary>Returns a node's address. Null while the game has no database, or no token for it.</summary>
     internal static async Task<string?> Address(string path) =>
         await Server.Address(Database.Url) is { } root && await FirebaseAuthHelper.GetToken() is { } token
             ? $"{root}/{string.Join('/', path.Split('/').Select(Uri.EscapeDataString))}.json?auth={token}" : null;

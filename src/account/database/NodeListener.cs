@@ -10,7 +10,9 @@ sealed class NodeListener : IDisposable
     /// <summary>Seconds until a lost connection is opened again.</summary>
     const double Pause = 1;
 
-    /// <summary>Seconds of silence after which the connection counts as lost: the database sends a sign of life twice a minute.</summary>
+    /// <summary>
+    /// Seconds of silence after which the connection counts as lost. The database sends a keep-alive event twice a minute.
+    /// </summary>
     const double MaxSilence = 75;
 
     static readonly HttpClient http = new() { Timeout = Timeout.InfiniteTimeSpan };
@@ -44,7 +46,7 @@ sealed class NodeListener : IDisposable
         }
     }
 
-    /// <summary>Runs on another thread until the connection is lost.</summary>
+    /// <summary>Applies the database's events until the connection is lost. Runs on another thread.</summary>
     async Task ReadEvents(string address)
     {
         using var silence = CancellationTokenSource.CreateLinkedTokenSource(end.Token);
@@ -81,7 +83,7 @@ sealed class NodeListener : IDisposable
         changed(node.ToString(Newtonsoft.Json.Formatting.None));
     }
 
-    /// <summary>A node without children doesn't exist.</summary>
+    /// <summary>Sets a value in the copy, and removes nodes that have no children left: the database doesn't keep them either.</summary>
     void Set(string place, JToken value)
     {
         string[] keys = place.Split('/', StringSplitOptions.RemoveEmptyEntries);

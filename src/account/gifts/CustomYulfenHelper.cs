@@ -12,8 +12,8 @@ public static class CustomYulfenHelper
     static readonly PerPlayer<ItemInfo[]?> items = new();
 
     /// <summary>
-    /// Called once at the start: from then on, the gifts are loaded after each sign-in. After a change to another account, all services are
-    /// asked again anyway.
+    /// Makes the gifts load after each sign-in that keeps the account. After a change to another account, all services are asked again
+    /// anyway.
     /// </summary>
     public static void Register() => KaironHelper.OnCompleteSocialLogin += static (result, _) =>
     {
@@ -28,7 +28,6 @@ public static class CustomYulfenHelper
 
     public static bool HasItems => ItemInfosList is { Length: > 0 };
 
-    /// <summary>Called after the log-in.</summary>
     public static async Task Load()
     {
         if (!await KaironHelper.WaitReady() || await YulfenHelper.LoadItems() is not { } all) return;
@@ -38,7 +37,7 @@ public static class CustomYulfenHelper
         ItemInfosList = [.. all.Where(item => item._id is { Length: > 0 } id && !received.Has(id) && item.Find(Tag) != null)];
     }
 
-    /// <summary>Gifts that the player doesn't accept now are offered again at the next start.</summary>
+    /// <summary>Offers the gifts in a popup. If the player doesn't accept them, they're offered again at the next start.</summary>
     public static async Task<DefaultReceiveItemsResult> ShowDefaultReceiveItemsPopup()
     {
         if (ItemInfosList is not { } items) return DefaultReceiveItemsResult.LoadItemFail;

@@ -9,14 +9,14 @@ public static class ExchangeRewardExtension
     static readonly PerPlayer<Task<bool>?> running = new();
 
     /// <summary>
-    /// Grants the waiting rewards one after the other, and shows each. A reward is granted before it's shown, so it doesn't matter how the
-    /// player leaves the popup; its rubies may still be flying to the counter then. Returns false if rewards are still waiting: because the
-    /// service didn't answer, because another call is granting them, or because this version of the game doesn't know them.
+    /// Grants the waiting rewards one after the other, and shows each. A reward is granted before it's shown: the player has it even if he
+    /// quits while the popup is open. Returns false if rewards may still be waiting: the service didn't answer, another call is granting
+    /// them, or this version of the game doesn't know them.
     /// </summary>
     public static Task<bool> CheckAndConsumeRewardWithRewardPopup(Func<Reward, Task> show, COFFREY_WHERE where) =>
         running.Value is { IsCompleted: false } ? Task.FromResult(false) : running.Value = Consume(show, where);
 
-    /// <summary>The rewards that wait for the player, or null if the service doesn't answer.</summary>
+    /// <summary>Returns the rewards that wait for the player, or null if the service doesn't answer.</summary>
     public static async Task<Reward[]?> CheckRewards() =>
         await KaironHelper.WaitReady() ? await ExchangeRewardManager.RequestCheckRewards(KaironHelper.UserId!) : null;
 
@@ -46,7 +46,9 @@ public static class ExchangeRewardExtension
 
     static bool IsKnown(Item item) => item.count > 0 && CoffreyInstance.GetInventoryItemByID(item.itemId ?? "") != null;
 
-    /// <summary>If the service doesn't get this request, the next claim repeats it.</summary>
+    /// <summary>
+    /// Tells the service that the player has the reward. If the service doesn't get this request, the next claim repeats it.
+    /// </summary>
     static async Task End(string user, string id)
     {
         if (!await ExchangeRewardManager.RequestEndConsumeReward(user, id)) AnalyticsHelper.LogEvent("RewardComsumeFail");

@@ -13,7 +13,7 @@ public static class ExchangeRewardManager
     /// </summary>
     public static void SetDefaultInfo(string? appName, string? testDBName) => info.Value = (appName, testDBName ?? "");
 
-    /// <summary>Null if the service doesn't answer.</summary>
+    /// <summary>Returns null if the service doesn't answer.</summary>
     public static async Task<Reward[]?> RequestCheckRewards(string userId) =>
         (await Ask((app, database) => new CheckRewards(app, database, userId))).Value?.rewards;
 

@@ -1,9 +1,12 @@
 namespace Zephra;
 
-/// <summary>A gift that waits for the player. Type and item id are those of the catalogue; the name is ready to be shown.</summary>
+/// <summary>A gift that waits for the player. Type and item id are those of the catalogue. The name is shown as it is.</summary>
 public sealed record ItemInfo(string? _id, string? type, string? itemId, string? itemName, int itemCount)
 {
-    /// <summary>A level as a gift puts the player at exactly that level, even if he has got further.</summary>
+    /// <summary>
+    /// Returns the action that grants the gift, or null if this version of the game doesn't know the gift. The item "levelcontrol" puts the
+    /// player at exactly the given level, even if he has got further.
+    /// </summary>
     internal Action? Find(string tag) => (type, itemId) is ("inventory", "levelcontrol")
         ? Presents.FindLevel(itemCount) : Presents.Find(type ?? "", itemId ?? "", $"{itemCount}", tag);
 }

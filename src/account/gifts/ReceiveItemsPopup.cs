@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>Lists the gifts that wait for the player. Returns whether he accepts them.</summary>
 public sealed class ReceiveItemsPopup : BasePopupHandler<bool>
 {
-    /// <summary>If there are more rows than this, they scroll.</summary>
+    /// <summary>The number of rows that are visible at once. The list scrolls if there are more.</summary>
     const int MaxRows = 4;
 
     const float RowHeight = 104, Middle = 585, HeightAround = 258;

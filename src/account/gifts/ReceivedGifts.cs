@@ -1,12 +1,12 @@
 namespace Zephra;
 
 /// <summary>
-/// Remembers the gifts that the player has got from a service, as the service may offer them again: it may not know, or have lost, that he
-/// has them. No gift comes twice, even on another computer.
+/// Remembers the gifts that the player has got from a service, on any of his computers. The service may offer a gift again: it may not
+/// know, or have lost, that he has it.
 /// </summary>
 sealed class ReceivedGifts(string service)
 {
-    /// <summary>How many gifts of each service are remembered.</summary>
+    /// <summary>The number of gifts that are remembered for each service.</summary>
     const int MaxGifts = 200;
 
     static readonly Kept<string[]> marks = new("RECEIVED_GIFTS", []);
@@ -18,8 +18,8 @@ sealed class ReceivedGifts(string service)
     public bool Has(string id) => marks.Value.Contains(Mark(id));
 
     /// <summary>
-    /// Grants a gift and marks it, unless the player has it already. Both are saved together: after a crash either both have happened or
-    /// neither.
+    /// Grants a gift and remembers it, unless the player has it already. Both are saved together: after a crash either both have happened
+    /// or neither.
     /// </summary>
     public void Receive(string id, Action give)
     {

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The inbox in which the studio leaves gifts for single players.</summary>
+/// <summary>The inbox for gifts that the studio sends to one player.</summary>
 public static class YulfenHelper
 {
     sealed record Look() : JsonCall<Loaded>("yulfen", "/LoadItems");
@@ -12,7 +12,7 @@ public static class YulfenHelper
         internal override bool SavesFirst => true;
     }
 
-    /// <summary>The gifts that wait for the player, or null if the service doesn't answer.</summary>
+    /// <summary>Returns the gifts that wait for the player, or null if the service doesn't answer.</summary>
     public static async Task<ItemInfo[]?> LoadItems() =>
         KaironHelper.IsReady && await Server.Ask(new Look()) is { IsGood: true } answer ? answer.Value.items : null;
 

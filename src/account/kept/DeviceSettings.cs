@@ -3,9 +3,9 @@ using System.Text.RegularExpressions;
 namespace Zephra;
 
 /// <summary>
-/// Sorts preferences by their owner. Most belong to the player, and go with him to his other computers. Those below "here/" belong to this
-/// computer: whoever plays here next finds them as they were. The records of levels and balls are the player's, too, but are synced in a
-/// form of their own.
+/// Separates the player's preferences from the computer's. Most belong to the player, and are synced to his other computers. Those below
+/// "here/" belong to this computer, and stay when another player signs in. The records of levels and balls are the player's, too, but are
+/// synced in a format of their own.
 /// </summary>
 static partial class DeviceSettings
 {
@@ -31,7 +31,7 @@ static partial class DeviceSettings
             if (Travels(key) && Read(value) is { } read) Preferences.Set(key, read);
     }
 
-    /// <summary>Numbers come back from JSON as long and double.</summary>
+    /// <summary>Converts a value that comes from JSON, where all numbers are long or double.</summary>
     static object? Read(object value) => value switch
     {
         long number => (int)number,
@@ -41,8 +41,8 @@ static partial class DeviceSettings
     };
 
     /// <summary>
-    /// Restores the player's values from an earlier copy of the preferences. The computer's values stay: if the sync's marks were restored,
-    /// too, his save and the one on the services would look like two different ones.
+    /// Restores the player's values from an earlier copy of the preferences. The computer's values stay, among them what the sync knows of
+    /// the cloud save: with old ones, this computer's save and the cloud save would seem to differ.
     /// </summary>
     public static void PutBack(IReadOnlyDictionary<string, object> copy) => Preferences.Restore(
         copy.Where(static kept => !IsHere(kept.Key)).Concat(Preferences.Copy().Where(static kept => IsHere(kept.Key))).ToDictionary());

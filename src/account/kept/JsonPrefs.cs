@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>An object in the preferences, which is read once per player. Callers that set it have to save afterwards.</summary>
+/// <summary>An object in the preferences, which is read once per player. After Set, the caller has to save the preferences.</summary>
 public sealed class JsonPrefs<T>(string key) where T : class
 {
     readonly PerPlayer<T?> cache = new();

@@ -15,13 +15,14 @@ namespace Zephra;
 public sealed class Kept<T>(string key, T fallback = default!)
 {
     /// <summary>
-    /// The values of this many periods are kept. Older ones are deleted by their number, not by their age: a clock that is wrong once would
-    /// otherwise delete all of them.
+    /// The number of periods whose values are kept. Older values are deleted by their number, not by their age: otherwise a clock that is
+    /// wrong once would delete all of them.
     /// </summary>
     const int MaxPeriods = 60;
 
     /// <summary>
-    /// The format of a moment, with its time zone: without it, an event of two days would end hours early for a player who flies east.
+    /// The format of a moment, with its time zone. Without the time zone, an event of two days would end hours early for a player who flies
+    /// east.
     /// </summary>
     const string MomentForm = "MM/dd/yyyy HH:mm:sszzz";
 
@@ -38,7 +39,7 @@ public sealed class Kept<T>(string key, T fallback = default!)
     /// </summary>
     public Func<int>? Of { get; init; }
 
-    /// <summary>For dates: how far in the future one can be. A later one was written under a wrong clock, and is ignored.</summary>
+    /// <summary>The longest time that a date can lie in the future. A later date was written under a wrong clock, and is ignored.</summary>
     public TimeSpan Ahead { get; init; }
 
     /// <summary>The beginning of the value's keys in the preferences.</summary>
@@ -72,7 +73,9 @@ public sealed class Kept<T>(string key, T fallback = default!)
         .Select(static key => int.TryParse(key.AsSpan(key.LastIndexOf('@') + 1), out int number) ? number : -1)
         .Where(static number => number >= 0).Order();
 
-    /// <summary>A new object each time, as for saved values: a caller who changes the list that he got changes only his own.</summary>
+    /// <summary>
+    /// The value while none is saved. It's a new object each time: a caller who changes a list must not change it for others.
+    /// </summary>
     T Fallback => fallback is null or string or ValueType ? fallback : Json.Compact.Read<T>(Json.Compact.Write(fallback))!;
 
     string Home => place ??= StaysHere ? DeviceSettings.Place(key) : key;

@@ -6,7 +6,7 @@ namespace Zephra;
 /// </summary>
 public sealed class KeptDays(string key)
 {
-    /// <summary>This many days are stored one by one. For all earlier ones only their number is stored.</summary>
+    /// <summary>The number of days that are stored one by one. Earlier days are only counted.</summary>
     const int MaxDays = 60;
 
     sealed record Days(int Earlier, int[] Numbers);
@@ -17,10 +17,12 @@ public sealed class KeptDays(string key)
 
     public int Count => kept.Value.Earlier + SoFar.Count();
 
-    /// <summary>Null if there was none yet.</summary>
+    /// <summary>The last of these days, or null if there was none yet.</summary>
     public DateTime? Last => SoFar.LastOrDefault() is not 0 and var day ? Period.DateOf(day) : null;
 
-    /// <summary>Days before the stored ones count as included if any were dropped.</summary>
+    /// <summary>
+    /// Returns whether a day is one of these days. If earlier days are only counted, any day before the stored ones counts as one of them.
+    /// </summary>
     public bool Has(int day) => kept.Value is var (earlier, days)
         && (days.Contains(day) || earlier > 0 && days is [var first, ..] && day < first);
 
@@ -48,6 +50,6 @@ public sealed class KeptDays(string key)
             values.TryGetValue(kept.Key, out object? text) && Json.Compact.TryRead($"{text}", out Days? days, out _) ? days : new(0, []);
     }
 
-    /// <summary>For tests: as if it had happened this many times, the last time on that day.</summary>
+    /// <summary>For tests: sets the number of days and the last one.</summary>
     internal void Set(int count, DateTime? last) => kept.Value = last is { } day ? new(count - 1, [Period.NumberOf(day)]) : new(count, []);
 }

@@ -9,12 +9,12 @@ public static class Period
     /// <summary>The current day as a number, such as 20261224.</summary>
     public static int Day() => NumberOf(ServerTimeManager.Today);
 
-    /// <summary>The current week, which ends on Sunday, as the number of that day.</summary>
+    /// <summary>The current week, as the number of its last day, a Sunday.</summary>
     public static int Week() => NumberOf(ServerTimeManager.NextMonday.AddDays(-1));
 
     /// <summary>
-    /// The latest day that has begun anywhere on earth. A player who crosses the date line eastwards has been in it, and is then back in
-    /// the day before.
+    /// The latest day that has begun anywhere on earth. A player who flies east across the date line comes from this day back into the one
+    /// before.
     /// </summary>
     public static int LatestDay() => NumberOf(ServerTimeManager.UtcNow + earliestZone);
 

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// A cache for preferences: each is read once per player. The first result stays, even if it was the default and other code writes a value
-/// later.
+/// A cache for preferences: each is read once per player. If other code writes a preference later, the cached value stays, even if it's the
+/// default.
 /// </summary>
 public static class PrefsCacher
 {
@@ -16,7 +16,7 @@ public static class PrefsCacher
     public static void SetFloat(string key, float value) => new CachedFloatPrefs(key).Set(value);
     public static void SetString(string key, string value) => new CachedStringPrefs(key).Set(value);
 
-    /// <summary>The preferences themselves stay as they are.</summary>
+    /// <summary>Clears the cache. The preferences themselves stay as they are.</summary>
     public static void Clear() => Cache.Value.Clear();
 }
 

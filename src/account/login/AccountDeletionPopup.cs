@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// Asks the player twice before his account is deleted: he's told what he loses, and has to type a word. Returns whether he wants it.
+/// Asks the player twice before his account is deleted: he's told what he loses, and has to type a word. Returns whether he confirms the
+/// deletion.
 /// </summary>
 public sealed class AccountDeletionPopup : BasePopupHandler<bool>
 {
@@ -57,7 +58,7 @@ public sealed class AccountDeletionPopup : BasePopupHandler<bool>
         ThisGameRow.Show(game, 20);
     }
 
-    /// <summary>Leads from the second question back to the first.</summary>
+    /// <summary>Goes back from the second question to the first one. At the first one, closes the popup.</summary>
     public override void OnEscape()
     {
         if (!confirm.Active) base.OnEscape();
@@ -76,7 +77,7 @@ public sealed class AccountDeletionPopup : BasePopupHandler<bool>
         });
     }
 
-    /// <summary>The button is grey until it may be pressed, then red.</summary>
+    /// <summary>Adds a red button, and a grey panel that takes its place while it can't be pressed.</summary>
     static (Button, SceneObject) RightButton(SceneObject on, string name, string text, float y, float size, Action<SceneObject> tapped)
     {
         var grey = on.Panel("btn_mute_s", 328, y, 216, 96);

@@ -40,7 +40,9 @@ static class AccountRemover
         await (result.IsOk ? AccountDeletionHelper.ShowCompleteAndQuitPopup() : AccountDeletionHelper.ShowFailPopup());
     }
 
-    /// <summary>Only one deletion runs at a time: the services may take longer than the screen is locked.</summary>
+    /// <summary>
+    /// Deletes the account, or waits for the deletion that is already running: the services may take longer than the screen is locked.
+    /// </summary>
     static Task<ErrorReason> ProcessDeleteAccount() =>
         running.Value is { IsCompleted: false } now ? now : running.Value = DeleteAccount();
 
@@ -53,7 +55,7 @@ static class AccountRemover
     }
 
     /// <summary>
-    /// Deletes what the player registry and the leagues know of the player. This has to be done while the account still exists.
+    /// Deletes the player's data in the player registry and in the leagues. This has to be done while the account still exists.
     /// </summary>
     public static async Task<bool> DeleteTeamRefData()
     {
@@ -75,8 +77,8 @@ static class AccountRemover
         + "When you open the app again, it will be started from to the tutorial.", "Quit Game");
 
     /// <summary>
-    /// Called before anything else at the start. The mark that an account was deleted is itself deleted with all other preferences, so a
-    /// crash halfway only means that this is done again.
+    /// Deletes the local data of a deleted account. Called before anything else at the start. The flag that the account was deleted goes
+    /// together with all other preferences: after a crash halfway, the next start does this again.
     /// </summary>
     public static void CheckAccountDeletion()
     {

@@ -3,15 +3,15 @@ using Newtonsoft.Json.Linq;
 namespace Zephra;
 
 /// <summary>
-/// A social network that signs players in on a web page of its own. Its address is in the configuration, in the section with the given
-/// name.
+/// A social network that signs players in on a web page of its own. Its addresses are in the configuration, in the section with its name,
+/// such as "google".
 /// </summary>
 public class BrowserLoginBridge(LoginBridge.TYPE type, string infoKey) : LoginBridge
 {
-    /// <summary>The time limit for requests to the network, in seconds.</summary>
+    /// <summary>The time limit for requests to the social network, in seconds.</summary>
     const float RequestTimeout = 15;
 
-    /// <summary>The time limit for the player, who may have to find his password, in seconds.</summary>
+    /// <summary>The time limit for the player's sign-in, in seconds. He may have to find his password first.</summary>
     const double SignInTimeout = 600;
 
     sealed record LoginInfo(string token, string userId, string? displayName = null, string? email = null, string? picture = null);

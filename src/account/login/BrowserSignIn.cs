@@ -17,7 +17,7 @@ sealed class BrowserSignIn : IDisposable
     readonly TaskCompletionSource<string?> answer = new(TaskCreationOptions.RunContinuationsAsynchronously);
     readonly CancellationTokenSource end = new();
 
-    /// <summary>The page that the browser shows at the end.</summary>
+    /// <summary>The page that the browser shows after the sign-in.</summary>
     readonly byte[] goodbye = Encoding.UTF8.GetBytes(Resources.Page("done", LocalizationHelper.LanguageCode)
         .Replace("{picture}", Resources.Text("art/sprites/img_pinwheel.svg")));
 
@@ -29,7 +29,7 @@ sealed class BrowserSignIn : IDisposable
         Page = $"{authorizeAt}?response_type=code&scope={Uri.EscapeDataString(scope)}&client_id={Uri.EscapeDataString(client)}"
             + $"&state={state}&code_challenge={challenge}&code_challenge_method=S256&redirect_uri={Uri.EscapeDataString(Back)}"
             + $"&ui_locales={LocalizationHelper.LanguageCode}";
-        // The player may have minimised the game: then there are no frames.
+        // On another thread, as the player may have minimised the game: then there are no frames.
         Task.Run(Listen).Forget();
     }
 
@@ -42,12 +42,15 @@ sealed class BrowserSignIn : IDisposable
     /// <summary>The value that proves to the network that this game has asked.</summary>
     public string Verifier { get; } = Random();
 
-    /// <summary>Null if the player has refused. Never completes if he has closed the page, as nothing tells the game so.</summary>
+    /// <summary>
+    /// Returns the code that the network sends after the sign-in, or null if the player has refused. Never completes if he closes the page,
+    /// as the game doesn't hear of that.
+    /// </summary>
     public Task<string?> Code(CancellationToken cancel) => answer.Task.WaitAsync(cancel);
 
     static string Random() => Base64Url.EncodeToString(RandomNumberGenerator.GetBytes(32));
 
-    /// <summary>Browsers also open spare connections and ask for an icon, so each connection is handled by itself.</summary>
+    /// <summary>Handles each connection by itself: browsers also open spare connections, and ask for an icon.</summary>
     async Task Listen()
     {
         try

@@ -1,7 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// The player's passwords for the services, in files that only he can read. Each file has a copy: without them he would lose his account.
+/// The player's passwords for the services, in files that only he can read. Each file has a copy: a player without his passwords loses his
+/// account.
 /// </summary>
 public static class Credentials
 {

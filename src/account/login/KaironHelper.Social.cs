@@ -36,7 +36,9 @@ public static partial class KaironHelper
 
     const string NotFound = "not found", OthersKey = "KAIRON_OTHER_LOGIN_INFO";
 
-    /// <summary>Stored separately for each <see cref="Server.HomeName"/>.</summary>
+    /// <summary>
+    /// The type of the social account with which the player is signed in. Stored separately for each <see cref="Server.HomeName"/>.
+    /// </summary>
     internal static readonly Kept<LoginBridge.TYPE> loggedInType = new("LH_LOGGEDIN_TYPE") { StaysHere = true };
 
     static readonly Dictionary<LoginBridge.TYPE, LoginBridge> bridges = [];
@@ -93,7 +95,10 @@ public static partial class KaironHelper
         return result;
     }
 
-    /// <summary>If the player cancels, the answer isn't awaited any longer, as the next sign-in uses the same bridge.</summary>
+    /// <summary>
+    /// Links the social account to this account, or lets the player choose if it's linked to another one. Stops waiting when he cancels, as
+    /// the next sign-in uses the same bridge.
+    /// </summary>
     static async Task<LoginResult> FindAccount(LoginBridge bridge, CancellationToken cancel)
     {
         try
@@ -116,7 +121,10 @@ public static partial class KaironHelper
         return answer is { IsGood: true, Value.userId: null or "" } ? new(default, Trouble.Damaged) : answer;
     }
 
-    /// <summary>Locks the screen meanwhile: the services wouldn't know if the player cancelled now.</summary>
+    /// <summary>
+    /// Links the social account to this account. The screen is locked until the answer comes: if the player could cancel, the services
+    /// wouldn't know.
+    /// </summary>
     static async Task<bool> Link(LoginBridge bridge, string previousId = "")
     {
         using var turn = ScreenLock.Lock(true);
@@ -124,7 +132,8 @@ public static partial class KaironHelper
     }
 
     /// <summary>
-    /// The player may have linked his social account to another account in the meantime. If there's no answer, everything stays as it is.
+    /// Checks that the social account is still linked to this account: the player may have linked it to another one at another computer. If
+    /// there's no answer, nothing changes.
     /// </summary>
     static async Task<LoginResult> CheckSocialLink()
     {
@@ -143,13 +152,16 @@ public static partial class KaironHelper
 
     // ---- Two accounts ----
 
-    /// <summary>Replaces the current resolver if the new one has a lower number.</summary>
+    /// <summary>Replaces the current resolver if the new one has a lower executeOrder.</summary>
     public static void SetDuplicateLoginResolver(IDuplicateLoginResolver resolver)
     {
         if (resolver.executeOrder < duplicateLoginResolver.executeOrder) duplicateLoginResolver = resolver;
     }
 
-    /// <summary>The player goes on with this account, to which his social account is then linked, or with the other one.</summary>
+    /// <summary>
+    /// Lets the player choose between this account and the one to which his social account is linked. If he keeps this account, the social
+    /// account is linked to it.
+    /// </summary>
     static async Task<LoginResult> ResolveDuplicateLogin(LoginBridge bridge, Reply linked, CancellationToken cancel = default)
     {
         var other = new LoginInfo(linked.userId!, linked.password ?? "");
@@ -162,7 +174,7 @@ public static partial class KaironHelper
         {
             await After.Until(static () => duplicateLoginResolver.IsReadyToResolve, cancel);
             var choice = await duplicateLoginResolver.Execute(UserId!, SessionKey!, other.userId, key).WaitAsync(cancel);
-            // What the services don't get now, they get with the next sync.
+            // Changes that the services don't get now are sent with the next sync.
             if (choice == ResolveDuplicateLoginResult.SelectServer) await GoOnWith(other, key, bridge.Type);
             else if (choice == ResolveDuplicateLoginResult.SelectClient && await Link(bridge, other.userId))
                 await duplicateLoginResolver.ProcessAfterResolve(choice);
@@ -176,8 +188,8 @@ public static partial class KaironHelper
     }
 
     /// <summary>
-    /// Changes to another account and its save. All of it is saved together, so that the program can be killed at any time. Until that's on
-    /// the disk, the credentials of both accounts are among <see cref="Others"/>.
+    /// Changes to another account and its save. All preferences are written together, so that the program can be killed at any time. Until
+    /// they're on the disk, the credentials of both accounts stay in <see cref="Others"/>.
     /// </summary>
     static Task GoOnWith(LoginInfo account, string key, LoginBridge.TYPE type)
     {
@@ -196,7 +208,9 @@ public static partial class KaironHelper
         return after;
     }
 
-    /// <summary>The accounts between which this computer has changed. All except the current one are to be left.</summary>
+    /// <summary>
+    /// The accounts between which this computer has changed. <see cref="LeaveOthers"/> leaves all except the current one.
+    /// </summary>
     static LoginInfo[] Others
     {
         get => Credentials.Read<LoginInfo[]>(OthersKey) ?? [];
@@ -204,7 +218,8 @@ public static partial class KaironHelper
     }
 
     /// <summary>
-    /// Leaves the other accounts. An account that nobody else uses is deleted then. If there's no answer, the next log-in tries again.
+    /// Tells the services that this computer no longer uses the other accounts. An account that no computer uses is deleted. If there's no
+    /// answer, the next log-in tries again.
     /// </summary>
     static async Task LeaveOthers()
     {

@@ -31,7 +31,7 @@ public static partial class KaironHelper
 
     sealed record DeleteId() : JsonCall<Reply>("kairon", "/DeleteId", "loginUrl");
 
-    /// <summary>The answer to all of these requests. Each fills only some of the members.</summary>
+    /// <summary>The answer to all requests of the log-in. Each answer has only some of the members.</summary>
     sealed record Reply(string? result, string? userId, string? password, string? session);
 
     const string InfoKey = "KAIRON_LOGIN_INFO";
@@ -91,7 +91,7 @@ public static partial class KaironHelper
 
     // ---- From state to state ----
 
-    /// <summary>Called at the program's start, and for each further try to log in.</summary>
+    /// <summary>Tries to log in, at the program's start and again after a failed log-in.</summary>
     public static async Task InitAsync()
     {
         OnBeforeInit.Call();
@@ -112,7 +112,7 @@ public static partial class KaironHelper
         (IsReady ? LeaveOthers() : RetryInitAsync()).Forget();
     }
 
-    /// <summary>Does nothing if the game has no services. When the network comes back, the next try follows at once.</summary>
+    /// <summary>Logs in again after a pause, or as soon as a lost network comes back. Does nothing if the game has no services.</summary>
     static async Task RetryInitAsync()
     {
         if (await Server.Address(ConfigManager.Get("kairon", "loginUrl", "")) == null) return;
@@ -144,7 +144,10 @@ public static partial class KaironHelper
         return IsReady && player == PlayerState.Version;
     }
 
-    /// <summary>Called when a service has refused this session key. If it refuses a new one too, the fault is its own.</summary>
+    /// <summary>
+    /// Renews the session after a service has refused its key. A new session isn't renewed again at once: if a service refuses that, too,
+    /// the fault is the service's.
+    /// </summary>
     public static void SetSessionExpire(string? key)
     {
         if (!IsReady || key != SessionKey || Clock.SinceStart - renewedAt.Value < FreshSeconds) return;
@@ -171,10 +174,12 @@ public static partial class KaironHelper
 
     // ---- The account ----
 
-    /// <summary>Whether the services don't know the account. All other errors are temporary, and the player keeps his account.</summary>
+    /// <summary>
+    /// Whether the services don't accept the account's id or password. All other errors are temporary, and the player keeps his account.
+    /// </summary>
     static bool IsUnknown(string? result) => result is NotFound or "wrong password";
 
-    /// <summary>Returns the result that the services have sent.</summary>
+    /// <summary>Logs in to an account. Returns the result that the services have sent, or null if there's none.</summary>
     static async Task<string?> Enter(LoginInfo account)
     {
         var answer = await Server.Ask(new Login(account.userId, account.password));
@@ -184,7 +189,10 @@ public static partial class KaironHelper
         return answer.Value?.result;
     }
 
-    /// <summary>If the player is signed in, his social account gives him a new password. Otherwise the game begins a new account.</summary>
+    /// <summary>
+    /// Gets a new password through the player's social account, after the services have refused his old one. If the social account doesn't
+    /// lead to this account, a new account begins.
+    /// </summary>
     static async Task Regain(LoginInfo lost)
     {
         var linked = await FindLinked(GetLoginBridge(LoggedInType));
@@ -216,7 +224,7 @@ public static partial class KaironHelper
         if (UserId is { } user) Help.SetCustomMetaData(SessionKey == null ? "kairon_fail_user_id" : "kairon_user_id", user);
     }
 
-    /// <summary>Has no effect while <see cref="Platform.IsReportAllowed"/> is false.</summary>
+    /// <summary>Passes the player's id on to analytics. Has no effect while <see cref="Platform.IsReportAllowed"/> is false.</summary>
     internal static void SetAnalyticsUser()
     {
         if (UserId is not { } user) return;
@@ -224,7 +232,7 @@ public static partial class KaironHelper
         if (SessionKey != null) AnalyticsHelper.SetUserProperty("kairon_user_id", user, ANALYTICS_TYPE.FIREBASE);
     }
 
-    /// <summary>If the game has lost the player's sign-in, he has to sign in again first.</summary>
+    /// <summary>Deletes the account on the services. If the game has lost the player's sign-in, he has to sign in again first.</summary>
     public static async Task<ErrorReason> DeleteUser()
     {
         var result = await Delete();

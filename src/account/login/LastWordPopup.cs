@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Says how something has ended. It has only one button.</summary>
+/// <summary>Shows a message that has only one button.</summary>
 public sealed class LastWordPopup : BasePopupHandler<bool>
 {
     const float CardTop = 288, CardHeight = 562;
@@ -12,7 +12,9 @@ public sealed class LastWordPopup : BasePopupHandler<bool>
 
     public LastWordPopup() => body = Look.Popup(this);
 
-    /// <summary>Closes the game when the player has read the text, even if something else begins meanwhile.</summary>
+    /// <summary>
+    /// Shows the message, and closes the game when the player has pressed the button. If something else closes the popup, it opens again.
+    /// </summary>
     public static async Task OpenAndQuit(string title, string picture, string text, string button = "CLOSE GAME")
     {
         while (!await Open(title, picture, text, button)) await After.Frame();

@@ -17,7 +17,7 @@ public abstract class LoginBridge
 
     public bool IsLoggedIn => UniqueId != "";
 
-    /// <summary>Null if the network doesn't tell.</summary>
+    /// <summary>The player's name in the network, or null if the network doesn't tell it.</summary>
     public virtual string? DisplayName => null;
     public virtual string? Email => null;
     public virtual string? Picture => null;
@@ -25,7 +25,7 @@ public abstract class LoginBridge
     /// <summary>Asks the player to sign in, unless he is already. Returns false if he refuses or if there's no answer.</summary>
     public abstract Task<bool> Login(CancellationToken cancel = default);
 
-    /// <summary>Opens the network's page again, if the player has closed it.</summary>
+    /// <summary>Opens the network's sign-in page again, in case the player has closed it.</summary>
     public virtual void Browse() { }
 
     public abstract void Logout();

@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// <summary>Asks the player for the name that others see. Returns it when it's stored, or null.</summary>
+/// <summary>Asks the player for the name that others see. Returns the stored name, or null if he has closed the popup.</summary>
 public sealed class NameInputPopup : BasePopupHandler<string>
 {
     const float CardTop = 249;
 
-    /// <summary>In seconds: by then the player has read the message.</summary>
+    /// <summary>Seconds for which the message about a refused name is shown.</summary>
     const double ErrorSeconds = 4;
 
     readonly NameField nameField;
@@ -24,7 +24,7 @@ public sealed class NameInputPopup : BasePopupHandler<string>
         btnContinue = new(body, () => Continue().Forget());
     }
 
-    /// <summary>The field begins with this name.</summary>
+    /// <summary>Opens the popup with a name that the player can change.</summary>
     public static Task<string?> Open(string name = "") => Open<NameInputPopup>(name);
 
     protected override void Fill(object? param)
@@ -42,7 +42,7 @@ public sealed class NameInputPopup : BasePopupHandler<string>
         btnContinue.Allow(UserNickNameManager.IsValidNameLength(nameField.Value));
     }
 
-    /// <summary>The popup stays open if the name can't be stored.</summary>
+    /// <summary>Stores the name and closes the popup. If the name can't be stored, the popup stays open.</summary>
     async Task Continue()
     {
         if (!CanPress || !UserNickNameManager.IsValidNameLength(nameField.Value)) return;

@@ -5,7 +5,7 @@ public static class UserNickNameManager
 {
     const int MinLength = 3;
 
-    /// <summary>In seconds: how long to wait until a service has stored the name.</summary>
+    /// <summary>Seconds to wait until a service has stored the name.</summary>
     const double TimeoutSeconds = 15;
 
     internal static readonly Kept<string> keptName = new("PELLOR_TEMPLATE_TEMP_NAME", "");
@@ -14,12 +14,14 @@ public static class UserNickNameManager
     /// <summary>The name of players who haven't chosen one, followed by four digits.</summary>
     const string DefaultName = "Player";
 
-    /// <summary>In the order of their importance: if the copies differ, the first one counts.</summary>
+    /// <summary>
+    /// The services that have a copy of the name, the most important one first. If the copies differ, the first one counts.
+    /// </summary>
     static readonly SortedList<Keeper, NameKeeper> keepers = [];
 
     public enum Keeper { Team, Leaderboard, StarLeague, TeamDatabase, Race }
 
-    /// <summary>Called once at the start.</summary>
+    /// <summary>Adds a service that stores the name. Each service is added once, at the start.</summary>
     public static void Add(Keeper who, NameKeeper keeper) => keepers[who] = keeper;
 
     internal static void Clear() => keepers.Clear();
@@ -34,7 +36,7 @@ public static class UserNickNameManager
 
     // ---- The name ----
 
-    /// <summary>Never empty: without a chosen name it's "Player" with a number.</summary>
+    /// <summary>Returns the player's name. If he hasn't chosen one, it's "Player" with a number.</summary>
     public static string GetExistingName()
     {
         if (keepers.Values.Select(keeper => keeper.Get()).FirstOrDefault(name => !string.IsNullOrWhiteSpace(name)) is { } kept) return kept;
@@ -56,8 +58,8 @@ public static class UserNickNameManager
     static bool IsFree => keepers.Values.All(keeper => keeper.CanChange?.Invoke() != false);
 
     /// <summary>
-    /// Called before the player meets others. Asks for a name if he has none; with isOwnWanted, as before a chat, also if he has kept the
-    /// default one. Returns false if he doesn't want to give a name.
+    /// Asks the player for a name if he has none. Called before others see him. With isOwnWanted, as before a chat, he's also asked if he
+    /// has kept the default name. Returns false if he doesn't choose a name.
     /// </summary>
     public static async Task<bool> AskForName(bool isOwnWanted = false)
     {
@@ -66,12 +68,15 @@ public static class UserNickNameManager
         return true;
     }
 
-    /// <summary>Returns the new name. While others have to find the player by his current name, returns that without asking.</summary>
+    /// <summary>
+    /// Asks the player for a name. Returns null if he gives none. While others have to find him by his current name, he isn't asked, and
+    /// `name` is returned.
+    /// </summary>
     public static Task<string?> ShowNameInputPopupAsync(string name) => IsFree ? NameInputPopup.Open(name) : Task.FromResult<string?>(name);
 
     // ---- Changes ----
 
-    /// <summary>Gives a name to a player who hasn't got one. Returns false, and changes nothing, if no service could store it.</summary>
+    /// <summary>Sets the player's name. Returns false if the services can't store it now.</summary>
     public static async Task<bool> SetNameAsync(string name)
     {
         using var turn = ScreenLock.Lock(true);

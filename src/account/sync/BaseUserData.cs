@@ -13,7 +13,8 @@ public abstract class BaseUserData
     public virtual string ToJsonStr() => SimpleJsonConverter.Serialize(this);
 
     /// <summary>
-    /// Compares the members that are marked as Compared. This record is the computer's. A missing record counts as that of a new player.
+    /// Returns whether this computer's record and the server's are equal in all members with the attribute Compared. A missing record
+    /// counts as a new player's.
     /// </summary>
     public virtual bool Equals(BaseUserData? server)
     {
@@ -22,7 +23,9 @@ public abstract class BaseUserData
             || Equals(field.GetValue(this), field.GetValue(server), field.Name));
     }
 
-    /// <summary>If one of the two doesn't have a list, the lists count as equal.</summary>
+    /// <summary>
+    /// Returns whether a member's values in two records are equal. A list that only one of the records has counts as equal.
+    /// </summary>
     protected bool Equals(object? device, object? server, string nameOfMember)
     {
         bool isSame = (device ?? server) is ICollection ? device == null || server == null || Items(device).SequenceEqual(Items(server))
@@ -35,12 +38,14 @@ public abstract class BaseUserData
         return false;
     }
 
-    /// <summary>For a list of marks, the positions of those that are set.</summary>
+    /// <summary>Returns the items of a list. For a list of flags, returns the positions of those that are set.</summary>
     static IEnumerable<object?> Items(object list) => list is List<bool> marks
         ? marks.Index().Where(static mark => mark.Item).Select(static mark => (object)mark.Index)
         : ((ICollection)list).Cast<object?>();
 
-    /// <summary>Sets all marks that are set in the same record of another save. Returns whether any were missing.</summary>
+    /// <summary>
+    /// Sets all members with the attribute Mark that are set in the same record of another save. Returns whether any were missing.
+    /// </summary>
     internal bool TakeMarks(BaseUserData other)
     {
         var lacking = Array.FindAll(GetType().GetFields(),
@@ -49,6 +54,6 @@ public abstract class BaseUserData
         return lacking.Length > 0;
     }
 
-    /// <summary>Adds what a purchase has brought that was made in another save of the player.</summary>
+    /// <summary>Adds the goods of a purchase that was made in another save of the player.</summary>
     internal virtual void Add(Purchase bought) { }
 }

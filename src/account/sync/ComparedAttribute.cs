@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// If two saves differ in a member with this attribute, the player is asked which one he keeps. All other members come from the save that
-/// he keeps.
+/// Marks a member by which two saves are compared. If they differ in such a member, the player is asked which save he keeps. If they only
+/// differ in other members, he isn't asked.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 sealed class ComparedAttribute : Attribute;

@@ -6,19 +6,21 @@ sealed class DataConflictResolver(Func<SavedGame, SavedGame, Task<ResolveDataCon
     static readonly PerRun<ResolveDataConflictResult> result = new();
     static readonly PerRun<bool> wasAskedAtStart = new();
 
-    /// <summary>The last answer. None if nobody was asked yet.</summary>
+    /// <summary>The player's answer in the last sync, or None if he wasn't asked.</summary>
     public static ResolveDataConflictResult DataConflictResult { get => result.Value; set => result.Value = value; }
 
     /// <summary>Whether the player was asked by the sync at the start of the game.</summary>
     public static bool HasShownDataConflictPopupInInitLogin => wasAskedAtStart.Value;
 
-    /// <summary>The player is asked in the lobby, when nothing else is open, or wherever he signs in.</summary>
+    /// <summary>Whether the player can be asked now: in the lobby while nothing else is open, or while he signs in.</summary>
     public static bool IsReadyToResolve => PopupManager.CurrentPopup is DatasyncPopup
         || PageManager.CurrentPage is MainPage && !PageManager.IsChanging && PopupManager.CurrentPopup == null;
 
     bool IDataConflictResolver.IsReadyToResolve => answer != null || IsReadyToResolve;
 
-    /// <summary>If one save lacks a record, that of a new player takes its place.</summary>
+    /// <summary>
+    /// Returns whether two saves are equal in all members with the attribute Compared. A missing record counts as a new player's.
+    /// </summary>
     public static bool IsEqualData(SavedGame device, SavedGame server) => device.Records.Keys.Union(server.Records.Keys).All(name =>
         device.Records.TryGetValue(name, out var record) ? record.Equals(server.Records.GetValueOrDefault(name))
             : server.Records[name].Equals(null));

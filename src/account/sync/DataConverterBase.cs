@@ -10,7 +10,7 @@ public abstract class DataConverterBase<T>(string key) : DataConverterBase where
 
     public abstract override T LoadFromClient();
 
-    /// <summary>All records are saved together, so there must be no await here.</summary>
+    /// <summary>Writes the record to the preferences. There must be no await here, as all records are saved together.</summary>
     protected abstract void SaveToClient(T data);
 
     public sealed override void SaveToClient(BaseUserData data) => SaveToClient((T)data);
@@ -20,7 +20,7 @@ public abstract class DataConverterBase<T>(string key) : DataConverterBase where
 
 public abstract class DataConverterBase
 {
-    /// <summary>The number of the record in converters that have only one.</summary>
+    /// <summary>The index of the record in converters that have only one.</summary>
     public const int NoIndex = -1;
 
     public abstract string Key { get; }
@@ -28,17 +28,17 @@ public abstract class DataConverterBase
     /// <summary>Whether the data that the converter reads are loaded.</summary>
     public virtual bool IsReadyToSync => true;
 
-    /// <summary>The numbers of the records, for converters that have several.</summary>
+    /// <summary>Returns the indices of the records, for converters that have several.</summary>
     public virtual IReadOnlyList<int> GetAllClientDataIndices() => [NoIndex];
 
     public abstract BaseUserData LoadFromClient();
 
-    /// <summary>Converters with several records return the one with this number.</summary>
+    /// <summary>Returns the record with this index, for converters that have several.</summary>
     public virtual BaseUserData LoadFromClient(int index) => LoadFromClient();
 
     /// <summary>
-    /// Called before the records of the cloud save are written to the preferences. Values that those don't mention stay, unless they're
-    /// deleted here.
+    /// Called before the records of the cloud save are written to the preferences. Values that the cloud save lacks stay, unless the
+    /// converter deletes them here.
     /// </summary>
     public virtual void ClearDataBeforeSaveToClient(IReadOnlyDictionary<string, BaseUserData> server) { }
 

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The player goes on with the account whose save he chooses.</summary>
+/// <summary>Lets the player choose between two accounts by their saves.</summary>
 sealed class DuplicateLoginResolver : IDuplicateLoginResolver
 {
     public int executeOrder => 100;

@@ -22,7 +22,7 @@ public static partial class MirraneHelper
 
     public static int GetAllDataKeyCounts() => dataConverters.Values.Sum(static converter => converter.GetAllClientDataIndices().Count);
 
-    /// <summary>All records of this computer's save as they are now.</summary>
+    /// <summary>Returns all records of this computer's save as they are now.</summary>
     public static Dictionary<string, BaseUserData> GetAllClientDataObjects() => (
         from converter in dataConverters.Values
         from index in converter.GetAllClientDataIndices()
@@ -33,7 +33,7 @@ public static partial class MirraneHelper
     static Dictionary<string, string> Serialize(Dictionary<string, BaseUserData> records) =>
         records.ToDictionary(static record => record.Key, static record => record.Value.ToJsonStr());
 
-    /// <summary>Leaves out records that can't be read or that this version doesn't know.</summary>
+    /// <summary>Reads records from JSON. Leaves out those that can't be read or that this version doesn't know.</summary>
     public static Dictionary<string, BaseUserData> DeserializeWithDataObjects(IReadOnlyDictionary<string, string> jsonDatas) =>
         jsonDatas.Select(static data => ConvertJsonDataToDataObject(data.Key, data.Value)).OfType<BaseUserData>()
             .DistinctBy(static record => record.Key).ToDictionary(static record => record.Key!);
@@ -48,7 +48,7 @@ public static partial class MirraneHelper
         return record;
     }
 
-    /// <summary>If a record can't be written, the others are written all the same.</summary>
+    /// <summary>Writes the records to the preferences. If one can't be written, the others are written all the same.</summary>
     public static void SaveToClient(IReadOnlyDictionary<string, BaseUserData> dataObjects)
     {
         foreach (var converter in dataConverters.Values)

@@ -1,13 +1,13 @@
 namespace Zephra;
 
 /// <summary>
-/// Decides which save is kept if the server's has another mark than this computer knows:
+/// Decides which save is kept if the server's has another stamp than this computer knows:
 /// <list type="number">
-/// <item>If the server was restored from a backup, and nobody has played on from there: this computer's.</item>
-/// <item>If the two only differ in marks: this computer's, with the marks and the further progress of the other one.</item>
-/// <item>If they differ otherwise: the one that the player chooses, as a whole. Until then nothing is sent or replaced.</item>
+/// <item>If the server has no save, or an old one of this computer, as after a restored backup: this computer's.</item>
+/// <item>If the two are equal in all members with the attribute Compared: this computer's, with the server's further progress.</item>
+/// <item>Otherwise: the one that the player chooses, as a whole. Until he has chosen, nothing is sent or replaced.</item>
 /// </list>
-/// Purchases for money are added from the other one in any case.
+/// In the last two cases, purchases for money are added from the other save.
 /// </summary>
 public static partial class MirraneHelper
 {
@@ -19,7 +19,7 @@ public static partial class MirraneHelper
     {
         public bool IsFirstSync => result == "firstSync";
 
-        /// <summary>The save on the server. Purchases and marks from this computer's save are added to it.</summary>
+        /// <summary>The save on the server. Purchases and flags from this computer's save are added to it.</summary>
         internal SavedGame Game { get; set; } = null!;
 
         /// <summary>The save as the server has it.</summary>
@@ -39,14 +39,14 @@ public static partial class MirraneHelper
         internal override bool SavesFirst => true;
     }
 
-    /// <summary>In seconds: the time limit until the data that the records are made from are loaded.</summary>
+    /// <summary>Seconds to wait until the player is logged in and his save is loaded.</summary>
     const double TimeoutSeconds = 15;
 
     const string NothingToReplace = "No Need for Data Sync";
 
     static readonly PerRun<Task<SyncResult>?> running = new();
 
-    /// <summary>The server's save, as it was when the player had chosen.</summary>
+    /// <summary>The server's save that was last compared with this computer's.</summary>
     static readonly PerRun<Loaded> other = new();
 
     static IDataConflictResolver dataConflictResolver = new DataConflictResolver();
@@ -58,7 +58,10 @@ public static partial class MirraneHelper
     /// <summary>This computer's save as the server would get it now.</summary>
     internal static SavedGame ThisGame => new(GetAllClientDataObjects(), PlatformContext.lastPlayed);
 
-    /// <summary>If the player has just chosen between two accounts, he has his save already, whatever the sync returns.</summary>
+    /// <summary>
+    /// Syncs after a log-in. If the player has just chosen between two accounts, his save is settled already: the result is a success, even
+    /// if the sync fails.
+    /// </summary>
     public static async Task<SyncResult> SyncWithInitLoginResult(LoginResult result, LoginBridge.TYPE type)
     {
         var sync = result is LoginResult.Success or LoginResult.SuccessWithResolveDuplicateLogin ? await Sync() : SyncResult.Fail;
@@ -98,7 +101,7 @@ public static partial class MirraneHelper
         }
         bool isBehind = server.IsFirstSync || server.isOwn && server.revision <= revision[Home].Value;
         var choice = isBehind ? ResolveDataConflictResult.SelectClient : await Choose(signIn);
-        // The player is asked again at the next start.
+        // The player hasn't chosen. He isn't asked again before the next start or sign-in.
         if (choice == ResolveDataConflictResult.None) nextTry.Value = double.PositiveInfinity;
         return choice switch
         {
@@ -110,17 +113,18 @@ public static partial class MirraneHelper
 
     static async Task<Loaded?> Ask(string? sessionKey = null)
     {
-        // This computer knows no mark of another account's save.
-        var (mark, next) = sessionKey == null ? (LastUpdatedAt, NextUpdatedAt) : (None, None);
-        var answer = await Server.Ask(new LoadDataIfNotEqual(DeviceId, mark, next, GetAllDataKeyCounts()) { SessionKey = sessionKey });
+        // This computer only knows stamps of its own account's save.
+        var (stamp, next) = sessionKey == null ? (LastUpdatedAt, NextUpdatedAt) : (None, None);
+        var answer = await Server.Ask(new LoadDataIfNotEqual(DeviceId, stamp, next, GetAllDataKeyCounts()) { SessionKey = sessionKey });
         if (answer.Value is not { } server || !answer.IsGood && !server.IsFirstSync) return null;
-        if (server.isEqual && server.lastUpdatedAt != mark && server.lastUpdatedAt != next) return null; // an old answer
+        if (server.isEqual && server.lastUpdatedAt != stamp && server.lastUpdatedAt != next) return null; // an old answer
         server.Game = await server.Read();
         return server;
     }
 
     /// <summary>
-    /// Returns None if the player hasn't chosen, and Error if there's no connection. Otherwise the chosen save is complete.
+    /// Compares the two saves, and lets the player choose if they differ. Returns None if no save was chosen, and Error if there's no
+    /// connection. The purchases of the other save are added to the chosen one.
     /// </summary>
     static async Task<ResolveDataConflictResult> Choose(CancellationToken signIn, string? sessionKey = null)
     {
@@ -136,7 +140,7 @@ public static partial class MirraneHelper
             if (!server.Game.IsWhole) return ResolveDataConflictResult.None;
             var here = ThisGame;
             bool isRicher = here.JoinPurchases(server.Game);
-            // The save that he has chosen stays as he saw it.
+            // A save that the player has already chosen stays as he saw it. Only purchases are added.
             if (choice == ResolveDataConflictResult.None) isRicher |= here.JoinMarks(server.Game);
             bool isEqual = DataConflictResolver.IsEqualData(here, server.Game);
             if (choice == ResolveDataConflictResult.None && !isEqual)
@@ -185,7 +189,7 @@ public static partial class MirraneHelper
         return true;
     }
 
-    /// <summary>From now on all changes are uploaded, first of all those since the last upload.</summary>
+    /// <summary>Begins to upload all changes, first of all those since the last upload.</summary>
     static void Begin()
     {
         IsSyncInitialized = true;

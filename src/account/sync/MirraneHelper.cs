@@ -10,9 +10,9 @@ public enum UploadFailReason { SessionExpired, ServerUpdateFail, NeedUpdateClien
 public readonly record struct UploadClientDataParam(string dataConverterKey, int index = DataConverterBase.NoIndex);
 
 /// <summary>
-/// The cloud save: keeps the player's save on a server, so that he can go on with it on another computer. Each change gives it a new mark.
-/// As long as the mark on the server is the one that this computer knows, it's the same save, and every change here is sent. Otherwise,
-/// <see cref="Sync"/> finds out first which save is kept.
+/// The cloud save: a copy of the player's save on a server, so that he can play on at another computer. Each upload gives it a new stamp.
+/// As long as this computer knows the server's stamp, the two saves belong together, and every change here is uploaded. Otherwise, <see
+/// cref="Sync"/> finds out first which save is kept.
 /// </summary>
 public static partial class MirraneHelper
 {
@@ -27,7 +27,7 @@ public static partial class MirraneHelper
 
     const string None = "NONE";
 
-    /// <summary>The game looks for changes to send once in this number of seconds.</summary>
+    /// <summary>Seconds between two checks for changes to upload.</summary>
     const double Interval = 1;
 
     /// <summary>Seconds until the next try after a failure.</summary>
@@ -35,7 +35,7 @@ public static partial class MirraneHelper
 
     static readonly Kept<string> deviceId = new("VRX_DEVICE_ID", None) { StaysHere = true };
 
-    // Stored separately for each Server.HomeName, as the player has another account there.
+    // Stored separately for each Server.HomeName, as the player has another account at each of them.
     static readonly Kept<string> lastUpdatedAt = new("MIRRANE_LAST_UPDATED_AT", None) { StaysHere = true },
         nextUpdatedAt = new("MIRRANE_NEXT_UPDATED_AT", "") { StaysHere = true },
         sent = new("MIRRANE_SENT", "") { StaysHere = true };
@@ -48,7 +48,7 @@ public static partial class MirraneHelper
     /// <summary>The number of saves to the preferences at the time of the last successful upload.</summary>
     static readonly PerRun<int> sentSaves = new();
 
-    /// <summary>After a failure, the server isn't asked again before this time.</summary>
+    /// <summary>The time before which the server isn't asked again after a failure, in seconds since the program's start.</summary>
     static readonly PerRun<double> nextTry = new();
 
     /// <summary>Whether players who haven't signed in have a cloud save, too.</summary>
@@ -58,7 +58,9 @@ public static partial class MirraneHelper
 
     static bool IsAllowed => takesAnybody.Value || KaironHelper.IsSocialLoggedIn;
 
-    /// <summary>Whether it's clear which save the player goes on with. An upload before that could overwrite another one.</summary>
+    /// <summary>
+    /// Whether it's decided which save the player goes on with. An upload before that could overwrite the one that he wants to keep.
+    /// </summary>
     public static bool IsSyncInitialized { get => isSyncInitialized.Value; private set => isSyncInitialized.Value = value; }
 
     internal static bool IsUploading => !uploading.Value.IsCompleted;
@@ -74,10 +76,12 @@ public static partial class MirraneHelper
 
     static string Home => Server.AtHome("");
 
-    /// <summary>The mark of the save that was last sent to the server or received from it.</summary>
+    /// <summary>The stamp of the save that was last sent to the server or received from it.</summary>
     static string LastUpdatedAt => lastUpdatedAt[Home].Value;
 
-    /// <summary>The mark that the next upload will get. If the answer to it is lost, the save is recognised by this mark.</summary>
+    /// <summary>
+    /// The stamp that the next upload will get. If the answer to the upload is lost, the save is recognised by this stamp.
+    /// </summary>
     static string NextUpdatedAt
     {
         get
@@ -93,7 +97,8 @@ public static partial class MirraneHelper
     public static bool IsReadyToSync => KaironHelper.IsReady && IsDataObjectReady;
 
     /// <summary>
-    /// Sends the changes at once, without waiting for the result. They would also be sent by themselves soon after they were saved.
+    /// Uploads all changes at once, without waiting for the result. Changes are also uploaded without this call, soon after they were
+    /// saved.
     /// </summary>
     public static void UploadClientData(string key, int index = DataConverterBase.NoIndex)
     {
@@ -107,7 +112,7 @@ public static partial class MirraneHelper
         foreach (var (key, index) in records) UploadClientData(key, index);
     }
 
-    /// <summary>Completes when the server has all current changes, or can't be reached.</summary>
+    /// <summary>Uploads all changes. Completes when the server has them, or can't be reached.</summary>
     internal static Task SendLast() => Upload();
 
     static async Task Watch()
@@ -150,12 +155,12 @@ public static partial class MirraneHelper
         var (game, player) = (GetAllClientDataObjects(), PlayerState.Version);
         var records = await WebRequestHelper.Elsewhere(() => Serialize(game));
         if (player != PlayerState.Version) return default;
-        string inShort = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Concat(records.Values))), 0, 8);
-        if (inShort == known) return new(new("success", LastUpdatedAt, revision[Home].Value));
+        string hash = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Concat(records.Values))), 0, 8);
+        if (hash == known) return new(new("success", LastUpdatedAt, revision[Home].Value));
         var answer = await Server.Ask(call(records));
-        // An answer with another mark than the expected one belongs to an earlier request.
+        // An answer with another stamp than the expected one belongs to an earlier request.
         if (answer.IsGood && answer.Value.lastUpdatedAt != NextUpdatedAt) answer = new(default, Trouble.Damaged);
-        if (answer.IsGood) Remember(answer.Value.lastUpdatedAt, answer.Value.revision, inShort);
+        if (answer.IsGood) Remember(answer.Value.lastUpdatedAt, answer.Value.revision, hash);
         else nextTry.Value = Clock.SinceStart + Pause;
         return answer;
     }
@@ -169,13 +174,13 @@ public static partial class MirraneHelper
         _ => UploadFailReason.Unknown,
     };
 
-    /// <summary>Remembers that the server has the save with this mark, and what it looked like.</summary>
-    static void Remember(string? mark, int number, string inShort) => Preferences.Together(() =>
+    /// <summary>Remembers the stamp, the revision and the hash of the save that the server has.</summary>
+    static void Remember(string? stamp, int number, string hash) => Preferences.Together(() =>
     {
-        lastUpdatedAt[Home].Value = mark ?? None;
+        lastUpdatedAt[Home].Value = stamp ?? None;
         nextUpdatedAt[Home].Value = "";
         revision[Home].Value = number;
-        sent[Home].Value = inShort;
+        sent[Home].Value = hash;
     });
 
     internal static void ForgetServer()

@@ -2,6 +2,8 @@ namespace Zephra;
 
 static class MultiPlatformUtility
 {
-    /// <summary>A build whose configuration has no address for the cloud save keeps the player's progress on this computer only.</summary>
+    /// <summary>
+    /// Whether the game has a cloud save. If the configuration has no address for it, the player's progress stays on this computer.
+    /// </summary>
     public static bool IsDataSyncSupported => ConfigManager.Get("mirrane", "url", "") != "";
 }

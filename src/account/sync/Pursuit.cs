@@ -1,11 +1,11 @@
 namespace Zephra;
 
 /// <summary>
-/// Something that the player has begun, such as a weekend's levels, by the keys of its saved values. If two saves are equal otherwise, all
-/// of these values come from the one in which he has got further in the same period.
+/// Something that the player is in the middle of, such as a weekend's levels, with the keys of its saved values. When two saves are joined,
+/// all of these values come from the one in which he has got further in the same period.
 /// </summary>
 /// <param name="Progress">The beginnings of the keys that say how far he has got, the most important first. The period follows.</param>
-/// <param name="Rest">The beginnings of all other keys that belong to it.</param>
+/// <param name="Rest">The beginnings of the keys of all other values.</param>
 sealed record Pursuit(string[] Progress, params string[] Rest)
 {
     static readonly Pursuit[] all = [CustomAdventureManager.Weekend, MissionPopup.Mission, ClassicMode.Record, EventManager.Prizes];
@@ -44,7 +44,7 @@ sealed record Pursuit(string[] Progress, params string[] Rest)
 
     static bool Begins(string key, string name) => key.StartsWith(name, StringComparison.Ordinal);
 
-    /// <summary>Numbers from the services are longs.</summary>
+    /// <summary>Returns the number that is saved under a key, or 0. Numbers from the services are longs.</summary>
     static long Count(SortedDictionary<string, object> kept, string key) =>
         kept.GetValueOrDefault(key) switch { int count => count, long count => count, _ => 0 };
 }

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// One of the player's saves, as records by name. LastOpen is when the program was last used, for saves that don't contain when they were
-/// played.
+/// One of the player's saves, as records by name. LastOpen is the time at which the program was last used. It stands in for the time of the
+/// last level if the save doesn't contain that.
 /// </summary>
 public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTime? LastOpen)
 {
@@ -20,9 +20,7 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
 
     static readonly Kept<string> played = new(PlayedKey, "");
 
-    /// <summary>
-    /// Called at the start of a level. The time is part of the save: merely starting the program doesn't make a save the newer one.
-    /// </summary>
+    /// <summary>Saves the time at which the player begins a level. Merely starting the program mustn't make a save the newer one.</summary>
     public static void SetPlayed() => played.Value = ServerTimeManager.UtcNow.ToExactString();
 
     public DateTime? LastPlayed
@@ -60,7 +58,10 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
         ("icon_premiumpass", Pass?.IsPremium == true ? 1 : 0),
     ];
 
-    /// <summary>Two counts in which this save differs from the other one: stars and rubies, unless these are the same.</summary>
+    /// <summary>
+    /// Returns two counts by which the player can tell this save from the other one: stars and rubies, or two others if the level, the
+    /// stars and the rubies are the same.
+    /// </summary>
     public (string Picture, int Count)[] Telling(SavedGame other)
     {
         var counts = Counts.Except(other.Counts);
@@ -88,7 +89,7 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
         return lacking.Length > 0;
     }
 
-    /// <summary>Sets the marks of each save in the other one. Returns whether this one has got any.</summary>
+    /// <summary>Sets the flags of each save in the other one. Returns whether this one has got any.</summary>
     public bool JoinMarks(SavedGame other)
     {
         other.TakeMarks(this);
@@ -113,7 +114,7 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
     /// <summary>The level's number as the lobby shows it: after the last level, it stays at that one.</summary>
     public Phrase LevelName => new("Lv.{0}", Math.Min(Level, Root.Data.pack.levelRecords.Count));
 
-    /// <summary>When the save was last played, such as "2 days ago", by this computer's clock.</summary>
+    /// <summary>The time at which the save was last played, as a text such as "2 days ago", by this computer's clock.</summary>
     public Phrase? WhenPlayed => LastPlayed?.ToLocalTime() is not { } time ? null : (Clock.Now.Date - time.Date).Days switch
     {
         <= 0 => new("Today, {0}", $"{time:HH:mm}"),

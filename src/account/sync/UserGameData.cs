@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The player's progress. The lists contain the stars of a pack's levels, up to the last cleared one.</summary>
+/// <summary>The player's progress. Each list of stars belongs to a pack of levels, and ends with the last cleared one.</summary>
 public sealed class UserGameData : BaseUserData
 {
     [Compared] public int lastLevelIndex, extremeLevelIndex;

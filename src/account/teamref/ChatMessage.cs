@@ -5,7 +5,8 @@ namespace QarthModule.TeamRef;
 public enum ChatType { None, Normal, System, HeartRequest, JoinRequest, Max }
 
 /// <summary>
-/// A message in "chat_list". For a request for hearts, the message contains the ids of those who have answered it, separated by |.
+/// A message of a team, from the database's node "chat_list". In a request for hearts, Message contains the ids of the players who have
+/// answered it, separated by |.
 /// </summary>
 public sealed record ChatMessage
 {

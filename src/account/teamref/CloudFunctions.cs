@@ -15,7 +15,7 @@ public static class CloudFunctions
 
     public interface ITimeDiffHandler
     {
-        /// <summary>In milliseconds.</summary>
+        /// <summary>Gets the number of milliseconds by which developers see the service's time ahead.</summary>
         void DealWithTimeDiff(long timeDiff);
     }
 
@@ -29,7 +29,7 @@ public static class CloudFunctions
     /// <summary>The name of the database that the functions use.</summary>
     internal static string TestDBName => testDBName.Value ?? LoadingHandler.TestDBName;
 
-    /// <summary>Sets the complete address, if it isn't the one in the configuration.</summary>
+    /// <summary>Sets the functions' address, in place of the one in the configuration.</summary>
     public static void SetUrl(string accessUrl) => url.Value = accessUrl;
 
     /// <summary>Sets the database, whatever a developer has chosen. An empty name means the players' database.</summary>
@@ -38,7 +38,7 @@ public static class CloudFunctions
     public static void SetStateHandler(IEntryRespStateHandler handler) => stateHandler = handler;
     public static void SetTimeDiffHandler(ITimeDiffHandler handler) => timeDiffHandler = handler;
 
-    /// <summary>Sends a function's own message and returns its answer, both as they are.</summary>
+    /// <summary>Sends an encoded message to a function, and returns its encoded answer.</summary>
     public static async Task<(Trouble Trouble, ErrorCode Error, byte[]? Data)> Send(string api, byte[] data)
     {
         var question = new EntryReq(KaironHelper.UserId, TestDBName, api, data);

@@ -1,6 +1,6 @@
 namespace QarthModule.TeamRef;
 
-/// <summary>Why a request to the player registry has failed.</summary>
+/// <summary>The reasons for which a request to the player registry can fail.</summary>
 public enum DBErrorCode
 {
     None, AlreadyExistUID, NotExistChatID, NotExistChatMessageID, NotExistTeamID, TeamIsFull, NotExistUserID, PendingJoinRequest,
@@ -10,7 +10,7 @@ public enum DBErrorCode
 
 static class ErrorCodeExtensions
 {
-    /// <summary>Finds the code of the same name. The player sees errors without one as a missing connection.</summary>
+    /// <summary>Finds the code of the same name. If there's none, the player sees the error as a missing connection.</summary>
     public static DBErrorCode ToDBErrorCode(this ErrorCode error) =>
         Enum.TryParse(Enum.GetName(error), out DBErrorCode known) ? known : DBErrorCode.NoInternetConnection;
 

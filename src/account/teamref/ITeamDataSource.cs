@@ -1,9 +1,11 @@
 namespace QarthModule.TeamRef;
 
-/// <summary>What the registry's teams need from the game. Without a badge type, their news have no badges.</summary>
+/// <summary>
+/// The values that the registry's teams need from the game. If a badge type is null, messages of that kind have no badge.
+/// </summary>
 public interface ITeamDataSource
 {
-    /// <summary>For players who have no name yet.</summary>
+    /// <summary>The name of players who haven't chosen one.</summary>
     string DefaultUserName { get; }
 
     TimerType GetTeamRequestHeartCooltimeTimerType();

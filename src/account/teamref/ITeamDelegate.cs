@@ -1,9 +1,9 @@
 namespace QarthModule.TeamRef;
 
-/// <summary>What the registry's teams have to know about the player.</summary>
+/// <summary>Tells the registry's teams about the player.</summary>
 public interface ITeamDelegate
 {
-    /// <summary>Whether the player still has to be told what teams are: until then no badge leads there.</summary>
+    /// <summary>Returns whether the player still has to see the teams' tutorial. Until he has seen it, teams have no badges.</summary>
     bool NeedTutorial();
 
     bool IsAbleToRequestHeart();

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace QarthModule.TeamRef;
 
-/// <summary>A team in "team_list", from an older service. This game's teams are in a service of their own.</summary>
+/// <summary>A team of an older service, from the database's node "team_list". This game's teams are in a service of their own.</summary>
 public sealed record Team
 {
     [JsonProperty("uid")] public string UId { get; init; } = "";

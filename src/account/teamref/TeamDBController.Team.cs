@@ -17,13 +17,13 @@ public static partial class TeamDBController
     public static ITeamDelegate Delegate { get; set; } = new TeamDelegate();
     public static ITeamDataSource DataSource { get; set; } = new TeamDataSource();
 
-    /// <summary>The last known state, even after the player has left the team.</summary>
+    /// <summary>The player's team in its last known state, even after he has left it.</summary>
     public static Team TeamData => known.Value.Team;
 
     /// <summary>The team's messages, the oldest first.</summary>
     public static IReadOnlyList<ChatMessage> Chats => known.Value.Chats;
 
-    /// <summary>Filled by the game. The player's own team in it is kept up to date.</summary>
+    /// <summary>A cache of teams, filled by the game. If the player's own team is among them, it's kept up to date.</summary>
     public static List<Team> CachedTeams => known.Value.CachedTeams;
     public static List<Team> JoinableTeams => known.Value.JoinableTeams;
 
@@ -32,7 +32,9 @@ public static partial class TeamDBController
     public static bool HasTeam => teamLine != null;
     public static bool NeedTutorial() => Delegate.NeedTutorial();
 
-    /// <summary>From now on, changes of this team are followed. If the services can't be reached now, that begins later.</summary>
+    /// <summary>
+    /// Follows the changes of this team from now on, or as soon as the services can be reached. An empty id means no team.
+    /// </summary>
     public static void SetMyTeamRef(string id)
     {
         if (id == teamId) return;

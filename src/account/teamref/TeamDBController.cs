@@ -10,7 +10,7 @@ namespace QarthModule.TeamRef;
 /// </summary>
 public static partial class TeamDBController
 {
-    /// <summary>How long changes are collected before they're passed on together, in seconds.</summary>
+    /// <summary>Seconds without further changes after which the last change is passed on.</summary>
     const double Burst = 1;
 
     /// <summary>Seconds until a failed request is tried again.</summary>
@@ -31,7 +31,7 @@ public static partial class TeamDBController
 
     public enum InitializeState { NotInitialized, Initializing, Initialized }
 
-    /// <summary>What the registry has told about the player and his team.</summary>
+    /// <summary>The data that the registry has sent about the player and his team.</summary>
     sealed class Known
     {
         public readonly List<Team> CachedTeams = [], JoinableTeams = [];
@@ -47,7 +47,7 @@ public static partial class TeamDBController
     /// <summary>Whether the registry can be asked now.</summary>
     public static bool IsConnected => GlobalNetworkChecker.IsReachable && KaironHelper.IsReady;
 
-    /// <summary>Empty until the registry has answered.</summary>
+    /// <summary>The player's entry, which is empty until the registry has answered.</summary>
     public static User MyData => known.Value.Me;
 
     public static ThrottleAction<User, Team> OnMyDataValueChanged { get; } = new(Burst);
@@ -65,7 +65,7 @@ public static partial class TeamDBController
 
     // ---- Coming and going ----
 
-    /// <summary>Called once at the start.</summary>
+    /// <summary>Connects the registry with the player's name, the network and the log-in. Called once at the start.</summary>
     public static void Register()
     {
         UserNickNameManager.Add(UserNickNameManager.Keeper.TeamDatabase, new(static () => MyData.NameChangeCount > 0 ? MyData.Name : null,
@@ -74,7 +74,7 @@ public static partial class TeamDBController
         KaironHelper.OnCompleteSocialLogin += static (_, _) => Start(); // changing accounts has logged the player out
     }
 
-    /// <summary>Called after the log-in. If the services can't be reached, this is made up for later.</summary>
+    /// <summary>Loads the player's entry after the log-in. If the services can't be reached now, it's loaded later.</summary>
     public static Task Initialize()
     {
         Start();
@@ -111,7 +111,10 @@ public static partial class TeamDBController
         if (IsConnected && InitState == InitializeState.NotInitialized) known.Value.Starting = InitInternal();
     }
 
-    /// <summary>Adds a player who isn't in the registry yet, with the name that he has elsewhere.</summary>
+    /// <summary>
+    /// Loads the player's entry, and follows its changes. A player who isn't in the registry yet is added, with the name that he has
+    /// elsewhere.
+    /// </summary>
     static async Task InitInternal()
     {
         var mine = known.Value;
@@ -142,7 +145,7 @@ public static partial class TeamDBController
         if (mine == known.Value) Start();
     }
 
-    /// <summary>Called once: deletes the data of an event that no longer exists from the player's entry.</summary>
+    /// <summary>Deletes the data of an event that no longer exists from the player's entry. This is done only once.</summary>
     static async Task ForgetOldEvent()
     {
         var isForgotten = oldEvent[RootRefPath];
@@ -151,7 +154,7 @@ public static partial class TeamDBController
         await Database.Write($"{MyPath}/rush_table_id", null);
     }
 
-    /// <summary>The entry also contains the time of its last change, which alone isn't a change.</summary>
+    /// <summary>Takes over the player's changed entry. Changes of values that <see cref="User"/> doesn't have are ignored.</summary>
     static void OnMyDataChanged(User? now)
     {
         if (now == null || Json.Compact.Write(now) == Json.Compact.Write(MyData)) return;
@@ -174,7 +177,7 @@ public static partial class TeamDBController
         return answer.IsGood ? new(new User(answer.Value)) : new(answer.ToDBErrorCode(), new());
     }
 
-    /// <summary>A name for each id, or null if it isn't known.</summary>
+    /// <summary>Returns a name for each id. It's null if the id isn't known.</summary>
     public static async Task<string?[]> GetUsers(IReadOnlyCollection<string> ids)
     {
         var users = ids.Count > 0 ? (await CloudFunctions.Ask(new GetUsersReq([.. ids]))).Value?.Users ?? [] : [];
@@ -191,7 +194,7 @@ public static partial class TeamDBController
         return new(error, error == DBErrorCode.None ? new(name, id) : new());
     }
 
-    /// <summary>Changes only the name in the player's entry.</summary>
+    /// <summary>Changes the name in the player's entry and in his team's list of members.</summary>
     public static async Task<DBErrorCode> ChangeName(string name)
     {
         if (!IsConnected) return DBErrorCode.NoInternetConnection;

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace QarthModule.TeamRef;
 
-/// <summary>A member of a team in "team_list".</summary>
+/// <summary>A member of a team from the database's node "team_list".</summary>
 public sealed record TeamMember
 {
     [JsonProperty("is_leader")] public bool IsLeader { get; init; }
@@ -11,7 +11,7 @@ public sealed record TeamMember
     [JsonProperty("user_name")] public string UserName { get; init; } = "";
     [JsonProperty("level"), JsonConverter(typeof(LowBits))] public int Level { get; init; }
 
-    /// <summary>Exists for as long as the member is connected, whatever its value.</summary>
+    /// <summary>Null while the member isn't connected. Any other value means that he is.</summary>
     [JsonProperty("connected")] public object? Connected { get; init; }
 
     [JsonIgnore] public bool isOnline => Connected != null;

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace QarthModule.TeamRef;
 
-/// <summary>A player in "user_list".</summary>
+/// <summary>A player's entry in the registry, from the database's node "user_list".</summary>
 public sealed record User
 {
     [JsonProperty("name")] public string Name { get; init; } = "";
@@ -11,7 +11,7 @@ public sealed record User
     [JsonProperty("pending_team_id")] public string PendingTeamId { get; init; } = "";
     [JsonProperty("join_rewarded")] public bool IsFirstJoinRewarded { get; init; }
 
-    /// <summary>How often the player has changed his name.</summary>
+    /// <summary>The number of times that the player has changed his name.</summary>
     [JsonProperty("name_change_count"), JsonConverter(typeof(LowBits))] public int NameChangeCount { get; init; }
 
     /// <summary>The rewards that wait for the player, by their ids.</summary>

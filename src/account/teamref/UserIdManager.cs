@@ -10,7 +10,7 @@ public sealed class UserIdManager : Singleton<UserIdManager>
 
     public Task LoadUserId() => KaironHelper.WaitReady();
 
-    /// <summary>Called when the id is known: starts what has waited for it.</summary>
+    /// <summary>Loads the player's entry in the registry. Called when the id is known.</summary>
     public void ConfirmUserId() => TeamDBController.Initialize().Forget();
 
     // ---- Social accounts ----

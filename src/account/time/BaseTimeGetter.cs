@@ -3,7 +3,10 @@ namespace Zephra;
 /// <summary>Asks a service for the current time.</summary>
 public abstract class BaseTimeGetter : IDisposable
 {
-    /// <summary>In milliseconds since 1970: the year 3000. Calculations with later times could leave the calendar.</summary>
+    /// <summary>
+    /// The latest time that a service may tell, the year 3000, in milliseconds since 1970. Calculations with later times could leave the
+    /// calendar.
+    /// </summary>
     const long LatestTime = 32_503_680_000_000;
     const double HighestSpeed = 1_000_000;
 
@@ -18,7 +21,7 @@ public abstract class BaseTimeGetter : IDisposable
     /// <summary>Cancels the request that is under way.</summary>
     public void Dispose() => cancelTokenSrc.Cancel();
 
-    /// <summary>Null if there's no answer.</summary>
+    /// <summary>Returns the text at an address, or null if there's no answer.</summary>
     private protected async Task<string?> Ask(string url)
     {
         if (await Server.Address(url) is not { } address) return null;
@@ -34,7 +37,9 @@ public abstract class BaseTimeGetter : IDisposable
         }
     }
 
-    /// <summary>The values are in milliseconds. The result isn't a success if they make no sense.</summary>
+    /// <summary>
+    /// Makes a result of the time and the difference that a service has told, both in milliseconds. Impossible values count as a failure.
+    /// </summary>
     private protected (bool, DateTime, double) Told(long now, long diff = 0, double speed = 1)
     {
         if (now is < 0 or >= LatestTime || diff is <= -LatestTime or >= LatestTime || speed is not (>= 0 and <= HighestSpeed))

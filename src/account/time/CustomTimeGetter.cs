@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Asks a cloud function for the time. It knows the time of each game, also in developers' databases.</summary>
+/// <summary>Asks a cloud function for the time. Each game and each developers' database can have a time of its own there.</summary>
 public sealed class CustomTimeGetter(string url) : BaseTimeGetter
 {
     sealed record Answer(long? now, long diff, double speed)

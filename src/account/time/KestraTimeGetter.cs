@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// <summary>Asks the studio's time service, which does nothing else.</summary>
+/// <summary>Asks the studio's time service, which is separate from the cloud functions.</summary>
 public sealed class KestraTimeGetter : BaseTimeGetter
 {
     public override async Task<(bool IsSuccess, DateTime Time, double JumpSec)> GetTime() =>

@@ -9,7 +9,8 @@ public sealed class ServerTime : Singleton<ServerTime>
     const double RetrySeconds = 1;
 
     /// <summary>
-    /// In seconds: the pauses between requests while the services don't answer. Each pause is twice as long as the one before.
+    /// The shortest and the longest pause between requests while the services don't answer, in seconds. Each pause is twice as long as the
+    /// one before.
     /// </summary>
     const double FirstPause = 3, MaxPause = 300;
 
@@ -24,7 +25,7 @@ public sealed class ServerTime : Singleton<ServerTime>
     readonly PerRun<double> jump = new(), pause = new(static () => FirstPause);
     readonly PerRun<bool> wasAway = new();
 
-    /// <summary>Null stands for the cloud function of the game's own database.</summary>
+    /// <summary>The service that tells the time. Null stands for the cloud function of the game's own database.</summary>
     readonly PerRun<BaseTimeGetter?> timeGetter = new();
 
     public event Action<ServerTimeState>? onServerTimeStateChangedHandler;
@@ -44,7 +45,7 @@ public sealed class ServerTime : Singleton<ServerTime>
     /// <summary>Whether the player may change the time.</summary>
     public static bool IsCheater => Profile.IsEnableCheat;
 
-    /// <summary>The number of seconds by which developers see the race's time ahead.</summary>
+    /// <summary>The number of seconds by which developers see the services' time ahead.</summary>
     public double JumpSec { get => jump.Value; set => jump.Value = value; }
 
     public DateTime GetServerTime(bool withoutJump = false)
@@ -62,7 +63,7 @@ public sealed class ServerTime : Singleton<ServerTime>
         State = ServerTimeState.Valid;
     }
 
-    /// <summary>Called at every start.</summary>
+    /// <summary>Asks for the time, and does so again when a lost network comes back. Called at every start.</summary>
     public void Begin()
     {
         GlobalNetworkChecker.OnNetworkStateChanged += isReachable =>
@@ -73,10 +74,7 @@ public sealed class ServerTime : Singleton<ServerTime>
         Fetch().Forget();
     }
 
-    /// <summary>
-    /// Called whenever the services can be reached again, and when a developer has changed their time. If there's no answer, the last known
-    /// time stays.
-    /// </summary>
+    /// <summary>Asks the services for the time. If there's no answer, the last known time stays.</summary>
     public async Task Fetch()
     {
         State = IsValidServerTime ? ServerTimeState.Updating : ServerTimeState.Receiving;
@@ -84,7 +82,7 @@ public sealed class ServerTime : Singleton<ServerTime>
         {
             if (retry > 0) await After.Seconds(RetrySeconds);
             if (await Server.Address(AddressOf("")) == null) break;
-            // Every second try asks the other service.
+            // Every second try asks the studio's time service, in case the other service has failed.
             var getter = retry % 2 == 1 ? new KestraTimeGetter()
                 : timeGetter.Value ?? FunctionOf(await Server.Address(Database.Url) ?? "", LoadingHandler.TestDBName);
             var (isSuccess, time, jumpSec) = await getter.GetTime();
@@ -121,7 +119,7 @@ public sealed class ServerTime : Singleton<ServerTime>
         $"/getTime?dbUrl={Uri.EscapeDataString(databaseUrl)}&bundleId={PlatformContext.AppID}"
             + (testDBName == null ? "" : $"&dbName={Uri.EscapeDataString(testDBName)}")));
 
-    /// <summary>Empty if the game has no such service.</summary>
+    /// <summary>Returns the address for a request to the time service. Empty if the game has no such service.</summary>
     internal static string AddressOf(string question) =>
         ConfigManager.Get("time", "url", "") is { Length: > 0 } root ? root + question : "";
 

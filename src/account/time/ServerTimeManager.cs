@@ -20,7 +20,7 @@ public static class ServerTimeManager
     public static DateTime TodayUtc => UtcNow.Date;
     public static DateTime TomorrowUtc => TodayUtc.AddDays(1);
 
-    /// <summary>The first day after the current weekend.</summary>
+    /// <summary>The next Monday after today.</summary>
     public static DateTime NextMonday => Today.AddDays(Today.DayOfWeek == DayOfWeek.Sunday ? 1 : 8 - (int)Today.DayOfWeek);
 
     /// <summary>The time in California in winter: daylight saving time isn't considered.</summary>
@@ -28,15 +28,15 @@ public static class ServerTimeManager
 
     static readonly Kept<DateTime> lastPlayed = new("LAST_PLAYED_BY_SERVER") { StaysHere = true };
 
-    /// <summary>When the game was last left or closed on this computer. If that isn't known, the current time.</summary>
+    /// <summary>The time at which the game was last paused or closed on this computer. If that isn't known, the current time.</summary>
     public static DateTime LastPlayedServerTime => lastPlayed.Value != default ? lastPlayed.Value : UtcNow;
 
-    /// <summary>Called when the game is paused or closed.</summary>
+    /// <summary>Saves the current time. Called when the game is paused or closed.</summary>
     public static void SetLastPlayed() => lastPlayed.Value = UtcNow;
 
     /// <summary>
-    /// Whether a date can be right: it's at most this far ahead. A later one was written under a wrong clock. Until the services have told
-    /// the time, every date counts as credible, as the clock may be wrong now.
+    /// Returns whether a date can be right. A date that lies further in the future than `ahead` was written under a wrong clock. Until the
+    /// services have told the time, every date counts as credible, as the clock may be wrong now.
     /// </summary>
     public static bool IsCredible(DateTime date, TimeSpan ahead = default) =>
         !ServerTime.Instance.IsValidServerTime || date - Now <= ahead + journey;

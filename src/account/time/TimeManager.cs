@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>Countdowns by id, which end with the program. Those of the <see cref="TimerManager"/> are kept from run to run.</summary>
 public static class TimeManager
 {
-    /// <summary>Times are in the player's time zone.</summary>
+    /// <summary>A countdown. Its times are in the player's time zone.</summary>
     public sealed record OneTimer(DateTime startTime, DateTime endTime)
     {
         internal CancellationTokenSource Cancellation { get; } = new();
@@ -24,7 +24,7 @@ public static class TimeManager
 
     public static OneTimer? GetTimer(string id) => runtimeTimers.Value.GetValueOrDefault(id);
 
-    /// <summary>Doesn't call the listeners.</summary>
+    /// <summary>Stops a countdown without calling its endCallback.</summary>
     public static void StopTimer(string id)
     {
         if (runtimeTimers.Value.Remove(id, out var timer)) timer.Cancellation.Cancel();

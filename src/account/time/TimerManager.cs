@@ -45,7 +45,7 @@ public static class TimerManager
 
     public static void AddTimer(TimerType type, int min) => AddTimerSecond(type, min * 60);
 
-    /// <summary>If the timer is running already, it's extended by this number of seconds.</summary>
+    /// <summary>Starts a timer for this number of seconds. If the timer is running already, it's extended by them.</summary>
     public static void AddTimerSecond(TimerType type, int seconds)
     {
         var period = Load(type) is { } known && known.Contains(Now) ? known : new(Now, Now);
@@ -64,7 +64,7 @@ public static class TimerManager
 
     public static void ClearTimer(TimerType type) => dataSource.Value.ClearTimer(type.Val);
 
-    /// <summary>The earliest possible time if there's no such timer.</summary>
+    /// <summary>Returns the end of a timer, or the earliest possible time if there's no such timer.</summary>
     public static DateTime GetEndTime(TimerType type) => Load(type)?.End ?? default;
 
     static Period? Load(TimerType type) =>

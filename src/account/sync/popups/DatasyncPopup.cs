@@ -12,7 +12,7 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
 
     public DatasyncPopup() => body = Look.Popup(this, _ => OnEscape());
 
-    /// <summary>Whether the player has bought something for money, which he wouldn't want to lose.</summary>
+    /// <summary>Whether the player has bought something for money, and hasn't been offered to sign in since.</summary>
     public static bool IsPurchased { get => isPurchased.Value; set => isPurchased.Value = value; }
 
     public static bool CanShowPopup => KaironHelper.IsReadyToSocialLogin && IsPurchased && MultiPlatformUtility.IsDataSyncSupported;
@@ -20,18 +20,18 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
     public static Task<bool> Open() => Open<DatasyncPopup>();
 
     /// <summary>
-    /// Asks a player to sign in again, if the game has lost his sign-in. Returns false if he cancels; whether the sign-in has worked can be
-    /// seen from the bridge.
+    /// Asks a player to sign in again, if the game has lost his sign-in. Returns false if he cancels, and true otherwise, even if the
+    /// sign-in has failed.
     /// </summary>
     public static Task<bool> OpenAgain(LoginBridge lost) => Open<DatasyncPopup>(lost);
 
     /// <summary>Cancels the current sign-in, if there's one.</summary>
     internal static void GiveUp() => signingIn.Value?.Cancel();
 
-    /// <summary>Cancelled together with the current sign-in, whatever the player begins afterwards.</summary>
+    /// <summary>A token that is cancelled together with the current sign-in, but not with a later one.</summary>
     internal static CancellationToken ThisSignIn => signingIn.Value?.Token ?? default;
 
-    /// <summary>For the gallery.</summary>
+    /// <summary>For the gallery: opens the popup as it waits for the browser.</summary>
     internal static Task<bool> OpenWaiting() => Open<DatasyncPopup>(LoginBridge.TYPE.FACEBOOK);
 
     /// <summary>While the game waits for the browser, Escape leads back to the offer; otherwise it closes the popup.</summary>

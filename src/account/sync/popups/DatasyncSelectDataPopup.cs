@@ -13,7 +13,7 @@ public sealed class DatasyncSelectDataPopup : BasePopupHandler<string>
 
     readonly SceneObject body;
 
-    /// <summary>The first question can't be closed without an answer.</summary>
+    /// <summary>Whether Escape closes the popup. It does so only at the second question.</summary>
     bool canClose;
 
     public DatasyncSelectDataPopup() => body = Look.Popup(this, _ => OnEscape());

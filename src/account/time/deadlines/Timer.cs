@@ -3,10 +3,10 @@ namespace QarthModule.Utility;
 /// <summary>The time that is left until a moment, by this computer's clock.</summary>
 public sealed record Timer(DateTime DestTime)
 {
-    /// <summary>With the separators of the player's country.</summary>
+    /// <summary>The moment as a text, with the date separators of the player's country.</summary>
     public string DestTimeString => DestTime.ToString("yyyy/MM/dd HH:mm:ss");
 
-    /// <summary>Negative when the time is over.</summary>
+    /// <summary>The time that is left. It's negative after the moment.</summary>
     public TimeSpan Span => DestTime - Clock.Now;
     public bool IsDone => Span <= TimeSpan.Zero;
 

@@ -7,7 +7,7 @@ public static class TimerManager
 
     public static void SetTimer(string key, DateTime destTime) => kept[key].Value = destTime.ToExactString();
 
-    /// <summary>Null if there's no such deadline.</summary>
+    /// <summary>Returns null if there's no such deadline.</summary>
     public static Timer? GetTimer(string key)
     {
         var time = kept[key].Value.ToExactDateTimeOrDefault();
