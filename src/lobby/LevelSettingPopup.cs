@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The game's settings. Answers whether the player wants to read how the game is played.</summary>
+/// <summary>The game's settings. Returns "help" if the player wants to read how the game is played.</summary>
 public sealed class LevelSettingPopup : BasePopupHandler<string>
 {
     const float CardWidth = 508, Left = 102, Width = 436, ButtonWidth = 212;
@@ -17,7 +17,7 @@ public sealed class LevelSettingPopup : BasePopupHandler<string>
     /// <summary>The space below the last row, in canvas units.</summary>
     const float Foot = 30;
 
-    /// <summary>The place of the message "Copied!", in canvas units from the middle of the screen; y points up.</summary>
+    /// <summary>The y coordinate of the message "Copied!", in canvas units upwards from the middle of the screen.</summary>
     const float CopiedY = -330;
 
     static readonly (DeviceLanguage Language, string Name)[] languages =

@@ -1,15 +1,15 @@
 namespace Zephra;
 
 /// <summary>
-/// Shows the player what is due when he comes into the lobby, one popup after the other, in the order of its table. Ends when he leaves the
-/// lobby.
+/// Shows the popups that are due when the player comes into the lobby, one after the other, in the order of the table below. Ends when he
+/// leaves the lobby.
 /// </summary>
 public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? steps = null)
 {
     /// <summary>The pause between two popups, in seconds.</summary>
     const float Pause = 0.1f;
 
-    /// <summary>How long the services may take to tell about the player's contests, in seconds.</summary>
+    /// <summary>Seconds to wait for the services' answers about the player's contests.</summary>
     const float TimeoutSeconds = 3;
 
     static readonly LobbyStep[] all =
@@ -55,8 +55,8 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
     static bool Always() => true;
 
     /// <summary>
-    /// Shows everything that is due. There's only one run at a time: if the player comes again meanwhile, the queue begins anew after the
-    /// current popup. If another page has sent him for a reason, that is dealt with first.
+    /// Shows everything that is due. If the queue is running already, it begins anew after the current popup. If another page has sent the
+    /// player for a reason, that reason is dealt with first.
     /// </summary>
     public async Task Run(string? reason = null)
     {
@@ -87,7 +87,9 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
         home.Refresh();
     }
 
-    /// <summary>Returns true if the queue has to stop. If a step fails, the others go on.</summary>
+    /// <summary>
+    /// Shows a step if it's due. Returns true if the queue has to stop. If a step fails, the queue goes on with the next one.
+    /// </summary>
     async Task<bool> Take(LobbyStep step)
     {
         await WaitForPlayer();
@@ -104,8 +106,8 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
     }
 
     /// <summary>
-    /// Waits until no popup is open, since the player may have opened one himself. The pause is for what may follow it some frames later,
-    /// such as a level.
+    /// Waits until no popup is open, since the player may have opened one himself. The pause leaves time for a level or page that the popup
+    /// opens some frames later.
     /// </summary>
     static async Task WaitForPlayer()
     {
@@ -119,8 +121,8 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
     }
 
     /// <summary>
-    /// The log-in may change the player's progress. Returns true if his save was replaced by another one: then the lobby is built anew,
-    /// with a new queue.
+    /// Waits for the first log-in and sync. Returns true if another save has replaced the player's: the lobby then begins anew, and runs
+    /// the queue again.
     /// </summary>
     static async Task<bool> WaitForInitLogin()
     {

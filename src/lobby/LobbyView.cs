@@ -40,7 +40,9 @@ sealed class LobbyView : Component, IFrame
         for (int i = 0; i < rows.Length; i++) texts[i].Text = rows[i].Name + rows[i].Value();
     }
 
-    /// <summary>Starts anew, since the cached data of other players belong to the last database.</summary>
+    /// <summary>
+    /// Changes the database and starts the game anew, since the cached data of other players belong to the last database.
+    /// </summary>
     static void OnChooseTestDB(int choice)
     {
         LoadingHandler.UseTestDB = choice;

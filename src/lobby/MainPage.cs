@@ -14,7 +14,7 @@ public partial class MainPage : PageHandler, IFrame
 
     public MainPage() : this(new TabMainPageHome(), CustomTabSwiperType.MainPage) { }
 
-    /// <summary>For lobbies with another home tab. Their names are those of their classes.</summary>
+    /// <summary>Builds a lobby with another home tab. The page's name is that of its class.</summary>
     protected MainPage(TabMainPageHome home, TabSwiperType type)
     {
         this.home = home;
@@ -91,7 +91,7 @@ public partial class MainPage : PageHandler, IFrame
     /// <summary>Called when the player's save was replaced by another one.</summary>
     void OnOtherPlayer() => DataSyncInit().Forget();
 
-    /// <summary>Begins anew with the new save. Waits until all other parts know it, and until this page has opened.</summary>
+    /// <summary>Opens the home tab anew with the new save. Waits a frame for the other listeners, and until this page has opened.</summary>
     async Task DataSyncInit()
     {
         await After.Frame();
@@ -101,7 +101,7 @@ public partial class MainPage : PageHandler, IFrame
         Init(CustomTabType.Home);
     }
 
-    /// <summary>Returns whether the player belongs on another page with his new save. He's on his way there then.</summary>
+    /// <summary>Opens another page if the player belongs there with his new save. Returns true in this case.</summary>
     protected virtual bool IsLeaveCurrentPageAfterDataSync()
     {
         if (!GoldenCupManager.IsWelcome) return false;

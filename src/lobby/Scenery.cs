@@ -3,7 +3,10 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>The game's logo: a windmill on an island. The wind doesn't stop when the scene changes.</summary>
+/// <summary>
+/// The game's scenery: a windmill on an island, and kites. The wheel's angle only depends on the time, so it doesn't jump when the scene
+/// changes.
+/// </summary>
 public static class Scenery
 {
     extension(SceneObject on)

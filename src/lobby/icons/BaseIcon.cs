@@ -4,7 +4,7 @@ namespace Zephra;
 
 /// <summary>
 /// An icon in the lobby for an event or offer that is on now: its picture, the remaining time or the player's progress, and a badge. The
-/// lobby updates all of them every second.
+/// lobby updates all icons every second.
 /// </summary>
 public abstract class BaseIcon : Component
 {
@@ -26,12 +26,12 @@ public abstract class BaseIcon : Component
         icon.Active = false;
     }
 
-    /// <summary>Called when the player has come back from where the icon has led him.</summary>
+    /// <summary>Called after a tap on the icon, when <see cref="OnClick"/> has completed.</summary>
     internal Action? Returned { get; set; }
 
     public abstract bool CanActive();
 
-    /// <summary>Completes when the player has come back, or is on his way to another page.</summary>
+    /// <summary>Opens the icon's popup or page. Completes when the player has come back, or is on his way to another page.</summary>
     public abstract Task OnClick();
 
     /// <summary>The text below the picture, in the player's language.</summary>
@@ -40,7 +40,7 @@ public abstract class BaseIcon : Component
     /// <summary>The number on the badge. 0 hides it.</summary>
     protected virtual int News => 0;
 
-    /// <summary>For icons whose picture changes with the event.</summary>
+    /// <summary>The sprite of the icon's picture. Null if the picture never changes.</summary>
     protected virtual string? Picture => null;
 
     protected static string Countdown(TimeSpan left) => Timer.Format(left);

@@ -1,8 +1,6 @@
 namespace Zephra;
 
-/// <summary>
-/// Leads to the sign-in, which saves the player's progress for his other computers. Never shown: the lobby offers that after a purchase.
-/// </summary>
+/// <summary>Leads to the sign-in. This icon is never shown: the lobby itself offers the sign-in after a purchase.</summary>
 public sealed class IconDatasync() : BaseIcon("icon_datasync")
 {
     public override bool CanActive() => false;

@@ -1,16 +1,20 @@
 namespace Zephra;
 
-/// <summary>The icons on both sides of the lobby, at most five on each side. An icon is shown while its event is on.</summary>
+/// <summary>
+/// The icons on both sides of the lobby. Each side has five places, and a fixed one for an icon with the priority 0. An icon is only shown
+/// while its event or offer is on.
+/// </summary>
 public sealed class LobbyIcons : Component
 {
     const float Side = 245, OwnPlace = 175;
 
     /// <summary>
-    /// The y coordinates of the icons, from the middle of the screen, if some icon has a place of its own. The first gap has room for it.
+    /// The y coordinates of the five places, from the middle of the screen, if there's an icon with the priority 0. The first gap has room
+    /// for that icon.
     /// </summary>
     static readonly float[] withOwn = [300, 50, -90, -230, -370];
 
-    /// <summary>The y coordinates of the icons, from the middle of the screen, if none has a place of its own.</summary>
+    /// <summary>The y coordinates of the five places, from the middle of the screen, if there's no icon with the priority 0.</summary>
     static readonly float[] even = [300, 160, 20, -120, -260];
 
     /// <summary>All icons of the lobby. Of those with equal priorities, the first one is higher up.</summary>
@@ -53,10 +57,10 @@ public sealed class LobbyIcons : Component
         layer.Add(this);
     }
 
-    /// <summary>Called each time before the icons are updated.</summary>
+    /// <summary>Called every second, before the icons are updated.</summary>
     public Action? Ticked { get; init; }
 
-    /// <summary>Any change is visible after a second at the latest.</summary>
+    /// <summary>Begins to update the icons every second.</summary>
     protected override void OnEnabled() => Run(ArrangeEverySecond());
 
     IEnumerator<Wait> ArrangeEverySecond()
@@ -68,7 +72,9 @@ public sealed class LobbyIcons : Component
         }
     }
 
-    /// <summary>A player who has bought something is offered to sign in, so that he can't lose it.</summary>
+    /// <summary>
+    /// Updates the icons after a tap on one. A player who has bought something is then offered to sign in, so that he can't lose it.
+    /// </summary>
     void OnReturned()
     {
         Arrange();
@@ -94,7 +100,7 @@ public sealed class LobbyIcons : Component
         }
     }
 
-    /// <summary>Returns false if the icon is hidden: because its event isn't on, or because it has failed.</summary>
+    /// <summary>Updates an icon. Returns false if it has to be hidden: its event isn't on, or it has failed.</summary>
     static bool Refresh(BaseIcon icon)
     {
         bool isOn = false;

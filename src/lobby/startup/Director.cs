@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>Sets up the main scene and opens its first page.</summary>
 public sealed class Director : Component
 {
-    /// <summary>In seconds: new players see no interstitial ads for this long.</summary>
+    /// <summary>Seconds without interstitial ads for new players.</summary>
     const double PeaceForNewcomers = 600;
 
     static readonly Kept<bool> hasBegun = new("vondo_first_user") { StaysHere = true };
@@ -22,9 +22,7 @@ public sealed class Director : Component
     /// <summary>The number of interstitial ads shown in this run.</summary>
     public static int interstitialCount { get => interstitials.Value; set => interstitials.Value = value; }
 
-    /// <summary>
-    /// True until the first page was opened, unless the player has cleared level 1 before, on another computer for example.
-    /// </summary>
+    /// <summary>Whether the player is new: he hasn't opened the first page on this computer, nor cleared level 1 on another one.</summary>
     public static bool IsFirstRun
     {
         get => !hasBegun.Value && !Root.Data.pack.levelRecords[0].record.isClear;
@@ -69,7 +67,10 @@ public sealed class Director : Component
         if (IsFirstRun) AdManager.SkipInterstitial(PeaceForNewcomers);
     }
 
-    /// <summary>Called before the scene is shown. If a feature fails, the others go on.</summary>
+    /// <summary>
+    /// Starts features that need the player's data. Called before the scene is shown. If a feature fails, the others are started all the
+    /// same.
+    /// </summary>
     internal static async Task BeginFeatures()
     {
         Action[] features =
@@ -84,7 +85,7 @@ public sealed class Director : Component
         }
     }
 
-    /// <summary>A level that was left by ending the program ends the medal streak.</summary>
+    /// <summary>Ends the medal streak if the program was ended during a level.</summary>
     static void BeginMedalRush()
     {
         if (!MedalRushManager.CheckLevelClear()) MedalRushManager.ResetMedalCount();
@@ -103,7 +104,7 @@ public sealed class Director : Component
             CoffreyStage.SetStageName(CommonFunc.GetStageNameByLevel(Root.Data.PlayersLevel, GameMode.Current));
     }
 
-    /// <summary>The loading screen turns into the first page. All later pages fade in.</summary>
+    /// <summary>Opens the first page, which takes the loading screen's place at once. All later pages fade in.</summary>
     static void OpenFirstPage()
     {
         PageManager.Transition = new FadeTransition();
@@ -118,7 +119,7 @@ public sealed class Director : Component
 
     static void OnOtherPlayer() => Introduce().Forget();
 
-    /// <summary>Loads what the services know about the player, and tells the leaderboards how far he is.</summary>
+    /// <summary>Loads the player's golden cup and gifts, and sends his progress to the leaderboards.</summary>
     static async Task Introduce()
     {
         int player = PlayerState.Version;

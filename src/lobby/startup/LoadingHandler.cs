@@ -5,16 +5,20 @@ namespace Zephra;
 /// <summary>Loads everything that the game needs at its beginning, behind a loading bar. New players agree to the terms first.</summary>
 public sealed class LoadingHandler : Component
 {
-    /// <summary>The bar takes at least this long, so that it can be seen on a fast computer.</summary>
+    /// <summary>
+    /// The shortest time in which the bar fills after the platform's start, in seconds. Otherwise it couldn't be seen on a fast computer.
+    /// </summary>
     const double MinSeconds = 0.6;
 
-    /// <summary>In seconds: the time limit for the services to tell the time, and whether there's a new version.</summary>
+    /// <summary>Seconds to wait for the services' time, and for the answer whether there's a new version.</summary>
     const double MaxSeconds = 5;
 
     /// <summary>The share of the bar that fills while the platform starts.</summary>
     const float ShareOfPlatform = 0.3f;
 
-    /// <summary>The share of the remaining bar that fills by time. The last part fills when everything is loaded.</summary>
+    /// <summary>
+    /// The share of the remaining bar that fills while the game is still loading. The last part fills when everything is loaded.
+    /// </summary>
     const float ShareOfTime = 0.9f;
 
     static readonly string[] tips =
@@ -45,7 +49,7 @@ public sealed class LoadingHandler : Component
     internal static List<Func<Task>> Services { get; } = [GoldenCupManager.InitAsync];
 
     /// <summary>
-    /// Whether the first sync with the cloud save is over, successful or not: from then on the player's data don't change by themselves.
+    /// Whether the sync after the log-in is over, successful or not. Before that, the sync may still replace the player's data.
     /// </summary>
     public static bool IsInitSyncComplete { get => isInitSyncComplete.Value; private set => isInitSyncComplete.Value = value; }
 
@@ -65,7 +69,7 @@ public sealed class LoadingHandler : Component
         _ => "",
     };
 
-    /// <summary>Called once at the start.</summary>
+    /// <summary>Makes the game sync after each log-in. Called once at the start.</summary>
     public static void SetKaironCallback() => KaironHelper.OnCompleteInit += OnCompleteInitKairon;
 
     static void OnCompleteInitKairon(LoginResult result, LoginBridge.TYPE type) => CheckLoginAndSync(result, type).Forget();
@@ -110,7 +114,7 @@ public sealed class LoadingHandler : Component
     }
 
     /// <summary>
-    /// Early versions stored a level's record under its position in the data. Levels that were cleared since then keep their new record.
+    /// Moves level records that early versions stored under other keys. Levels that were cleared since then keep their new record.
     /// </summary>
     static void MigrateLevelData()
     {
@@ -134,7 +138,8 @@ public sealed class LoadingHandler : Component
         LastWordPopup.OpenAndQuit("SORRY!", "img_error_server", "A part of the game is missing.\nPlease install it again.", "Quit Game");
 
     /// <summary>
-    /// Waits until the player has decided. He can't go on without an update that is required. Without a network there's nothing to offer.
+    /// Offers a new version, and waits until the player has decided. He can't go on without a required version. Without a network, nothing
+    /// is offered.
     /// </summary>
     static async Task OfferUpdate()
     {
@@ -144,12 +149,12 @@ public sealed class LoadingHandler : Component
     static Task AskServices() => Task.WhenAll(Services.Select(AsyncUtility.Try));
 
     /// <summary>
-    /// False while the game still waits for the services' time, unless there's no network. Events begin and end by that time, as the
-    /// computer's clock may be wrong.
+    /// Whether the game has the services' time, or has given up waiting for it. Events begin and end by that time, as the computer's clock
+    /// may be wrong.
     /// </summary>
     static bool IsTimeSettled => ServerTime.Instance.State != ServerTimeState.Receiving || !GlobalNetworkChecker.IsReachable;
 
-    /// <summary>Called after each log-in. The first one may come long after the start.</summary>
+    /// <summary>Syncs the player's save. Called after each log-in. The first log-in may come long after the start.</summary>
     static async Task CheckLoginAndSync(LoginResult result, LoginBridge.TYPE type)
     {
         await After.Until(static () => Platform.IsInitialized);
@@ -158,12 +163,14 @@ public sealed class LoadingHandler : Component
             IsInitSyncComplete = true;
             return;
         }
-        // The requests at the start were made before the log-in.
+        // The requests at the start were made before the log-in: they're repeated now.
         if (KaironHelper.RetryInitCount > 0 || LostAccount.IsToTell) AskServices().Forget();
         await DataSyncAsync(result, type);
     }
 
-    /// <summary>Takes as long as the player needs to choose between two saves.</summary>
+    /// <summary>
+    /// Syncs the player's save, and then loads the data that depend on it. If there are two saves, this waits until the player has chosen.
+    /// </summary>
     static async Task DataSyncAsync(LoginResult login, LoginBridge.TYPE type)
     {
         IsInitSyncComplete = false;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The texts of a mode's card on the modes tab, and what its button does.</summary>
+/// <summary>The title, the best score and the button's action on the card of a game mode.</summary>
 public abstract class BaseModeWidgetData
 {
     public abstract string Title { get; }

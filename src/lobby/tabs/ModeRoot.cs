@@ -1,13 +1,13 @@
 namespace Zephra;
 
-/// <summary>The cards of all modes, one below the other. Cards without a mode are locked.</summary>
+/// <summary>The cards of all game modes, one below the other. Cards without a mode are locked.</summary>
 public sealed class ModeRoot : Component
 {
     const float TopMargin = 14, WidgetInterval = 255, TabButtonHeight = 113;
 
     readonly BaseModeWidgetData?[] modeWidgetBuilders = [new ClassicModeWidgetData(), null, null, null];
 
-    /// <summary>Fills the page below this y coordinate.</summary>
+    /// <summary>Builds the list of cards on the page, from this y coordinate down.</summary>
     public ModeRoot(SceneObject page, float y)
     {
         modeWidgets = [.. modeWidgetBuilders.Select(static _ => new ModeWidget())];

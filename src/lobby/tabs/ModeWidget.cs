@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The card of a mode, or a placeholder for one to come.</summary>
+/// <summary>The card of a game mode, or a placeholder for a mode that the game doesn't have yet.</summary>
 public sealed class ModeWidget : Component
 {
     public const float Width = 612, Height = 230;
@@ -33,7 +33,7 @@ public sealed class ModeWidget : Component
         goUnlock.Active = !isLock;
     }
 
-    /// <summary>The sprite has the mode's name.</summary>
+    /// <summary>Shows a mode's data. The sprite of the picture is named after the mode's title.</summary>
     public void UpdateView(BaseModeWidgetData data)
     {
         profileImage.Name = $"img_mode_{data.Title.ToLowerInvariant()}";

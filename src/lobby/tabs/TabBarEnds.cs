@@ -5,7 +5,10 @@ namespace Zephra;
 /// <summary>Continues the tab bar to both sides of the window.</summary>
 public sealed class TabBarEnds : Drawable
 {
-    /// <summary>How far the ends reach beyond the window, in canvas units: there, the border of their picture is cut off.</summary>
+    /// <summary>
+    /// The width of the picture's border, in canvas units. The ends reach beyond the window by this width, so that the border can't be
+    /// seen.
+    /// </summary>
     const float Border = 24;
 
     protected override void Draw(SKCanvas canvas, SKRect box)

@@ -6,7 +6,7 @@ namespace Zephra;
 public sealed class TabFace : Drawable
 {
     /// <summary>
-    /// In canvas units: how far each background reaches under the next one. In some windows there would be a gap of a pixel between them.
+    /// The width by which each background overlaps the next one, in canvas units. Without it, some windows would show a gap of a pixel.
     /// </summary>
     const float Seam = 0.5f;
 

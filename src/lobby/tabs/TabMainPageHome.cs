@@ -13,7 +13,7 @@ public class TabMainPageHome : BaseTab
     readonly LobbyIcons icons;
     readonly LobbyQueue queue;
 
-    /// <summary>The day on which the player was last shown what is due.</summary>
+    /// <summary>The day on which the queue of popups last began.</summary>
     DateTime day;
 
     public TabMainPageHome(IEnumerable<LobbyIcon>? icons = null)
@@ -62,7 +62,7 @@ public class TabMainPageHome : BaseTab
     /// <summary>Whether the tab is visible, perhaps behind popups.</summary>
     public bool IsInView => Owner.IsLive && !PageManager.IsChanging && ParentTabSwiper.CurrentTab == this;
 
-    /// <summary>Called when the player comes into the lobby: lets the parts of the tab move in.</summary>
+    /// <summary>Lets the parts of the tab move in. Called when the player comes into the lobby.</summary>
     public void Welcome()
     {
         foreach (var (part, right, up, scale) in arrivals) part.ArriveFrom(right, up, scale);
@@ -86,7 +86,9 @@ public class TabMainPageHome : BaseTab
 
     public void ArrangeIcons() => icons.Arrange();
 
-    /// <summary>Sets the mode anew before it returns the level: the player's progress may have changed since he came here.</summary>
+    /// <summary>
+    /// Returns the level that the lobby offers. Updates the mode first, as the player's progress may have changed since he came here.
+    /// </summary>
     LevelData GetCurrentLevelData()
     {
         Owner.GetUpwards<MainPage>()!.SetGameMode();
@@ -108,26 +110,24 @@ public class TabMainPageHome : BaseTab
     protected virtual Phrase GetCaption(LevelData level) =>
         GameMode.Lobby.IsMain ? new("LEVEL-{0}", level.index + 1) : GameMode.Lobby.GetCaption(level);
 
-    /// <summary>
-    /// Called every second. A player who leaves the lobby open overnight is shown in the morning what is due on the new day.
-    /// </summary>
+    /// <summary>Called every second. If a new day has begun while the player is in the lobby, he's shown the popups that are due.</summary>
     void OnTick()
     {
         EventCalendar.Update();
         if (IsInView && day != ServerTimeManager.Today) Opening().Forget();
     }
 
-    /// <summary>Returns whether a level was started.</summary>
+    /// <summary>Opens the popup before the next level. Returns whether the level was started.</summary>
     public virtual Task<bool> OpenReadyPopupAndPlayAsync() => ReadyPopup.OpenAndPlay(GetCurrentLevelData(), GameMode.Lobby);
 
-    /// <summary>Shows the player what is due.</summary>
+    /// <summary>Shows the player the popups that are due.</summary>
     protected virtual Task Opening()
     {
         (string? reason, Reason, day) = (Reason, null, ServerTimeManager.Today);
         return queue.Run(reason);
     }
 
-    /// <summary>Shows what another page has sent the player for. Returns true if nothing else may follow.</summary>
+    /// <summary>Opens the popup for which another page has sent the player here. Returns true if the queue has to stop.</summary>
     protected internal virtual async Task<bool> ShowReason(string reason)
     {
         switch (reason)

@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// <summary>The lobby's tab with the modes beside the main levels.</summary>
+/// <summary>The lobby's tab with the game modes beside the main levels.</summary>
 public sealed class TabMainPageMode : BaseTab
 {
     const float HeaderHeight = 104;
 
-    /// <summary>In canvas units: each card moves in from farther away than the one above it.</summary>
+    /// <summary>The difference between the distances from which two neighbouring cards move in, in canvas units.</summary>
     const float ArrivalWay = 40;
 
     readonly ModeRoot modeRoot;
