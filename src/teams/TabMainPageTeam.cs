@@ -45,7 +45,7 @@ public sealed class TabMainPageTeam : BaseTab
         Prepare().Forget();
     }
 
-    /// <summary>Called a frame later, as the player sees another tab of the lobby first.</summary>
+    /// <summary>Draws the tab a frame later, so that the lobby opens without delay. The player sees another tab first.</summary>
     async Task Prepare()
     {
         await After.Frame();
@@ -77,7 +77,7 @@ public sealed class TabMainPageTeam : BaseTab
         return base.OnDidLoad();
     }
 
-    /// <summary>Hides the tab's own contents while the tutorial is open.</summary>
+    /// <summary>Shows the tutorial for players who open this tab for the first time. The tab's own contents are hidden meanwhile.</summary>
     async Task ShowJoinTutorial()
     {
         var button = solo.JoinButton.WorldCenter;
@@ -86,7 +86,7 @@ public sealed class TabMainPageTeam : BaseTab
         solo.Owner.Scale = group.Owner.Scale = Vector2.One;
     }
 
-    /// <summary>Sends the player's level before his data are read again: otherwise the service's older level would come back.</summary>
+    /// <summary>Sends the player's level before his data are loaded again: otherwise the service's older level would come back.</summary>
     static async Task UpdateScore()
     {
         await Controller.UpdateMyScoreAsync(Root.Data.PlayersLevelIndex, GoldenCupManager.GetCurrentRoundIndex());
@@ -111,7 +111,7 @@ public sealed class TabMainPageTeam : BaseTab
 
     // ---- What is shown ----
 
-    /// <summary>Also called before the tab is set up.</summary>
+    /// <summary>Draws the tab anew. Does nothing before the tab is set up.</summary>
     void OnChangeDBConnection(bool isConnected)
     {
         if (ParentTabSwiper != null) Redraw();
@@ -142,7 +142,7 @@ public sealed class TabMainPageTeam : BaseTab
         unLockText.Say(Controller.GetTrovan.GetUnlockText());
         if (isOpen && !isConnected) noConnection.Offline();
         else noConnection.Hide();
-        // A player who has left his team sees the list of teams. One who was removed finds the tab as he last saw it.
+        // A player who has left his team sees the list of teams. A player who was removed sees the page that he used last.
         if (group.Owner.Active && !Controller.HasTeam && Controller.LostTeam == "") solo.SetTabUI(SoloUI.TabIndex.Join);
         solo.Owner.Active = isOpen && isConnected && !Controller.HasTeam;
         group.Owner.Active = isOpen && isConnected && Controller.HasTeam;
@@ -161,7 +161,7 @@ public sealed class TabMainPageTeam : BaseTab
         TeamNews.Update(isSeen: IsInSight);
     }
 
-    /// <summary>Called when the player is in a team that others have founded, for the first time.</summary>
+    /// <summary>Logs the first time that the player is in a team that others have founded.</summary>
     static void CheckJoinTeam()
     {
         if (!Controller.HasTeam || Controller.MyRank == MemberRank.Leader || TeamManager.HasEverJoinTeam) return;

@@ -5,10 +5,10 @@ namespace QarthPlatform.Trovan;
 /// <summary>The team's chat, and the hearts that team mates give each other.</summary>
 public sealed partial class TeamDBController
 {
-    /// <summary>In seconds. Changes that come within this time are shown together.</summary>
+    /// <summary>Seconds for which changes are collected before they're shown together.</summary>
     const double BurstSeconds = 0.1;
 
-    /// <summary>In seconds. A message that the team hasn't got by then is shown as late, and sent again.</summary>
+    /// <summary>Seconds after which a message that the team hasn't got is shown as late. It's sent again later.</summary>
     const double SendTimeout = 3;
 
     public const int HeartsForRequest = 5;
@@ -16,11 +16,11 @@ public sealed partial class TeamDBController
     readonly List<ChatMessage> chats = [];
 
     /// <summary>
-    /// The player's messages that the team hasn't got yet. They're sent again until it has, even in a later run of the program.
+    /// The player's messages that the team hasn't got yet. They're sent again until the team has them, even in a later run of the program.
     /// </summary>
     readonly List<ChatDraft> drafts = [];
 
-    /// <summary>In the order in which they were sent.</summary>
+    /// <summary>The team's messages, in the order in which they were sent.</summary>
     public IReadOnlyList<ChatMessage> Chats => chats;
 
     public IReadOnlyList<ChatDraft> Drafts => drafts;
@@ -29,7 +29,7 @@ public sealed partial class TeamDBController
 
     // ---- Speaking ----
 
-    /// <summary>Even if this returns an error, the message is kept until the team has it.</summary>
+    /// <summary>Sends a message to the team. Even if this returns an error, the message is kept until the team has it.</summary>
     public Task<DBErrorCode> SendNormalChatMessageAsync(string message)
     {
         if (!HasTeam) return Task.FromResult(DBErrorCode.UserNotJoinTeam);
@@ -94,8 +94,8 @@ public sealed partial class TeamDBController
     }
 
     /// <summary>
-    /// Whether a message from the service is this draft. Some services replace the ids of messages: then it's the first draft, as only one
-    /// is sent at a time.
+    /// Whether a message from the service is this draft. Some services replace the ids of messages: then the message can only be the first
+    /// draft, as only one is sent at a time.
     /// </summary>
     bool IsOf(ChatDraft draft, ChatMessage heard) => draft.Message.UId == heard.UId
         || draft == drafts[0] && !heard.UId.StartsWith($"{heard.SenderId}-", StringComparison.Ordinal)
@@ -108,7 +108,7 @@ public sealed partial class TeamDBController
         SendChatMessageAsync(TeamData.UId, GetTrovan.MyUserId, GetTrovan.MyUserName, ChatType.System, what).Forget();
 
     /// <summary>
-    /// Sends a message under any player's name, and doesn't repeat it if that fails. The game's own service adds messages about events in a
+    /// Sends a message under any player's name. If sending fails, it isn't repeated. The game's own service adds messages about events in a
     /// team by itself.
     /// </summary>
     public async Task<DBErrorCode> SendChatMessageAsync(string teamId, string userId, string userName, ChatType chatType, string message) =>
@@ -122,7 +122,7 @@ public sealed partial class TeamDBController
 
     internal void OnChatMessageAdded(ChatMessage message)
     {
-        // Somebody has joined, left or changed something. That may be the player himself, who is waiting for it.
+        // Somebody has joined, left or changed the team. It may be the player himself, whose request to join was accepted.
         if (message.Type is ChatType.System or ChatType.Event) UpdateMyInfoAsync().Forget();
         if (message.TeamId != TeamData.UId || !IsShown(message)) return;
         Confirm(draft => IsOf(draft, message));
@@ -138,7 +138,9 @@ public sealed partial class TeamDBController
         OnMyChatValueChanged.ThrottleInvoke(Chats);
     }
 
-    /// <summary>Called with all messages when the player has joined the chat, or has connected again.</summary>
+    /// <summary>
+    /// Replaces the chat by the messages that the service has sent. Called when the player has joined the chat, or has connected again.
+    /// </summary>
     internal void OnChatMessageListUpdated(IReadOnlyList<ChatMessage> messages)
     {
         if (messages.Any(message => message.TeamId != TeamData.UId)) return;
@@ -152,7 +154,7 @@ public sealed partial class TeamDBController
 
     // ---- Hearts ----
 
-    /// <summary>The request of the player himself or of a team mate.</summary>
+    /// <summary>Returns the request for hearts of the player himself or of a team mate. Null if there's none.</summary>
     public ChatMessage? GetHeartMessage(string userId) =>
         chats.Find(message => message.Type == ChatType.HeartRequest && message.SenderId == userId);
 
@@ -161,7 +163,7 @@ public sealed partial class TeamDBController
         if (GetHeartMessage(userId) is { } request) chat.DeleteChat(TeamData.UId, request.UId).Forget();
     }
 
-    /// <summary>A new request replaces the last one.</summary>
+    /// <summary>Asks the team for hearts. A new request replaces the player's last one.</summary>
     public async Task<DBErrorCode> RequestHeartAsync()
     {
         if (!IsTeamDBValid) return DBErrorCode.NoInternetConnection;
@@ -186,7 +188,7 @@ public sealed partial class TeamDBController
         return DBErrorCode.None;
     }
 
-    /// <summary>When all hearts have been sent, the request is removed.</summary>
+    /// <summary>Adds a heart to a request. When all hearts have been sent, the request is removed.</summary>
     void OnHeartCountRaised(string requestUserId, string senderUserId)
     {
         int at = chats.FindIndex(message => message.Type == ChatType.HeartRequest && message.SenderId == requestUserId);

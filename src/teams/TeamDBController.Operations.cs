@@ -3,7 +3,7 @@ using QarthPlatform.Trovan.TeamLog;
 
 namespace QarthPlatform.Trovan;
 
-/// <summary>Finding, founding, joining and leading teams.</summary>
+/// <summary>Finds, founds, joins and leads teams.</summary>
 public sealed partial class TeamDBController
 {
     (DateTime Until, IReadOnlyList<Team> Teams)? cachedTeamList;
@@ -45,8 +45,8 @@ public sealed partial class TeamDBController
     }
 
     /// <summary>
-    /// If a request gets no answer, the player's state on the services tells whether it has worked. The same goes for the error that he's
-    /// in a team already: the game must have missed an answer then.
+    /// Waits for a request, and finds out whether it has worked. If there was no answer, the player's data are loaded again, as they show
+    /// the result. This is also done if the error says that he's in a team already: then the game has missed an earlier answer.
     /// </summary>
     async Task<DBErrorCode> Certain(Task<DBErrorCode> asked, Func<bool> isDone)
     {
@@ -82,7 +82,7 @@ public sealed partial class TeamDBController
         }
     }
 
-    /// <summary>Called when it's known whether the player has founded his team. If so, he pays for it, once.</summary>
+    /// <summary>Makes the player pay for his new team, but only once. Called when it's known whether the team was founded.</summary>
     void EndCreating(bool isCreated)
     {
         if (!GetTrovan.IsCreatingMyTeam) return;
@@ -93,7 +93,9 @@ public sealed partial class TeamDBController
         });
     }
 
-    /// <summary>Closed teams usually return <see cref="DBErrorCode.PendingJoinRequest"/>.</summary>
+    /// <summary>
+    /// Joins a team. A closed team has to accept the player first: then <see cref="DBErrorCode.PendingJoinRequest"/> is returned.
+    /// </summary>
     public async Task<DBErrorCode> JoinTeamAsync(string teamId, string enteredFrom)
     {
         if (!IsTeamDBValid) return DBErrorCode.NoInternetConnection;
@@ -222,7 +224,8 @@ public sealed partial class TeamDBController
     }
 
     /// <summary>
-    /// Returns false if the player's team, or one that he has asked to join, can't be told the new name now. He keeps the old one then.
+    /// Changes the player's name. Returns false if his team, or one that he has asked to join, can't get the new name now. He keeps the old
+    /// one then.
     /// </summary>
     public async Task<bool> ChangeNameAsync(string userName)
     {

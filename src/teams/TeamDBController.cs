@@ -2,14 +2,10 @@ using QarthPlatform.Trovan.Database;
 
 namespace QarthPlatform.Trovan;
 
-/// <summary>
-/// The player's team, and everything that he can do with teams. It follows the services by itself, so it always has the latest state.
-/// </summary>
+/// <summary>The player's team, and everything that he can do with teams. New data are loaded when the services report a change.</summary>
 public sealed partial class TeamDBController
 {
-    /// <summary>
-    /// In seconds. Data that couldn't be loaded are asked for again after this time, or earlier if something else makes a request.
-    /// </summary>
+    /// <summary>Seconds after which data that couldn't be loaded are asked for again. Another request may load them earlier.</summary>
     const double RetryInterval = 10;
 
     readonly QarthTeamServerConnector server;
@@ -58,7 +54,7 @@ public sealed partial class TeamDBController
     public IReadOnlyList<string> PendingTeamIds { get; private set; } = [];
 
     /// <summary>
-    /// Whether a team may see the player's name: his own, or one that he has asked to join. True as long as that isn't known.
+    /// Whether a team may see the player's name: his own, or one that he has asked to join. True until his team is known.
     /// </summary>
     public bool IsNameRead => IsOpen && !isKnown || HasTeam || PendingTeamIds.Count > 0;
 
@@ -76,13 +72,13 @@ public sealed partial class TeamDBController
     /// <summary>Raised when the services can be reached, or can't any more.</summary>
     public ThrottleAction<bool> OnConnectionChanged { get; } = new(BurstSeconds);
 
-    /// <summary>For games that do something more when the chat has connected or lost its connection.</summary>
+    /// <summary>Called when the chat has connected, and when it has lost the connection. This game doesn't need them.</summary>
     public Action? OnSocketConnectedAction { get; set; }
     public Action? OnSocketDisconnectedAction { get; set; }
 
     // ---- Coming and going ----
 
-    /// <summary>The chat connects as soon as the player is logged in.</summary>
+    /// <summary>Connects the chat, as soon as the player is logged in.</summary>
     public void Connect() => chat.Connect();
 
     /// <summary>Forgets everything about the player.</summary>
@@ -99,7 +95,7 @@ public sealed partial class TeamDBController
         SetTeam(Team.None, MemberRank.None, []);
     }
 
-    /// <summary>Called when the player has been told that he isn't in his last team any more.</summary>
+    /// <summary>Forgets the player's last team, when he has left it or has been told that he isn't in it any more.</summary>
     public void ForgetLostTeam() => LostTeam = GetTrovan.LastTeam = "";
 
     void SetTeam(Team team, MemberRank rank, IReadOnlyList<string> pending)
@@ -123,7 +119,7 @@ public sealed partial class TeamDBController
 
     // ---- What the services know of the player ----
 
-    /// <summary>Completes when the game has all changes that the services had at the time of the call.</summary>
+    /// <summary>Loads the player's data and his team. If that fails, it's tried again later.</summary>
     public Task UpdateMyInfoAsync()
     {
         isStale = true;
@@ -148,7 +144,9 @@ public sealed partial class TeamDBController
         if (!isKnown) await UpdateMyInfoAsync();
     }
 
-    /// <summary>Returns false if a service didn't answer: then nothing is known about the player's team.</summary>
+    /// <summary>
+    /// Loads the player's data and his team. Returns false if a service didn't answer: then nothing is known about his team.
+    /// </summary>
     async Task<bool> ReadMyInfo()
     {
         var told = telling;
@@ -184,7 +182,9 @@ public sealed partial class TeamDBController
 
     void OnMyDataChanged() => OnMyDataValueChanged.InvokeImmediately(MyData, TeamData);
 
-    /// <summary>Sends a change of the player's own data to the services.</summary>
+    /// <summary>
+    /// Waits for a request that changes the player's own data. Meanwhile his data aren't loaded: an older answer would undo the change.
+    /// </summary>
     async Task<DBErrorCode> SendOwnData(Task<DBErrorCode> word)
     {
         telling = Task.WhenAll(telling, word);
@@ -200,7 +200,7 @@ public sealed partial class TeamDBController
         OnSocketConnectedAction.Call();
     }
 
-    /// <summary>Also joins the chats of teams that the player has asked to join, as their answer comes there.</summary>
+    /// <summary>Joins the chat of the player's team, and those of teams that he has asked to join, as their answer comes there.</summary>
     async Task EnterRooms()
     {
         if (!chat.IsConnected) return;

@@ -2,7 +2,7 @@ using QarthModule.TeamRef;
 
 namespace Zephra;
 
-/// <summary>This game has its own teams, so the registry's teams don't need the player's data.</summary>
+/// <summary>Tells the registry's teams nothing about the player, as this game has teams of its own.</summary>
 public sealed class TeamDelegate : ITeamDelegate
 {
     public bool NeedTutorial() => false;

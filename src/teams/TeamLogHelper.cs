@@ -8,7 +8,7 @@ static class TeamLogHelper
     public static void SendTeamLog(TeamLogAction action, Team team, string actionFrom = "") => AnalyticsHelper.LogEvent("User_Teamevent",
         ANALYTICS_TYPE.FIREBASE, $"{action}", team.Name, team.UId, Describe(team, "Open"), Profile.LastStageName, actionFrom);
 
-    /// <summary>The number of members, the sum of their levels as stored, the required level, and the type.</summary>
+    /// <summary>Returns the number of members, the sum of their levels counted from 0, the required level, and the team's type.</summary>
     public static string Describe(Team team, string open) =>
         $"{team.CurrentMemberCount}/{team.Members.Values.Sum(member => member.Level)}/{team.MinLevel}/{(team.IsClosed ? "Closed" : open)}";
 }

@@ -13,7 +13,9 @@ public sealed class TeamManager : Trovan
 
     static readonly PerRun<bool> hasHearts = new();
 
-    /// <summary>Called once at the start.</summary>
+    /// <summary>
+    /// Connects the teams with the network's state, the player's name and the lists on the screen. Called once at the start.
+    /// </summary>
     public static void Register()
     {
         Templates.Add(nameof(TeamListItem), TeamListItem.Build);
@@ -39,7 +41,9 @@ public sealed class TeamManager : Trovan
     public override bool IsOpen => IsAvailableLevel;
     public override bool EnableHeartSystem => HasHearts;
 
-    /// <summary>A player who has too few rubies is led to the shop instead of getting an error message.</summary>
+    /// <summary>
+    /// Returns whether the player can pay for a team. If he has too few rubies, he's led to the shop instead of getting an error message.
+    /// </summary>
     public override bool BeforeCreateMyTeam(out string failMessage)
     {
         failMessage = "";
@@ -53,7 +57,7 @@ public sealed class TeamManager : Trovan
 
     public override bool IsCreatingMyTeam { get => isCreating.Value; set => isCreating.Value = value; }
 
-    /// <summary>Joining a team for the first time is counted, but brings no gift.</summary>
+    /// <summary>Logs that the player has joined a team for the first time. He gets no gift for it.</summary>
     public static void AfterJoinTeam() =>
         CoffreyLogger.InventoryLog(CoffreyStatus.EARN, nameof(COFFREY_WHERE.teamscene_firstjoin), "coin", 0);
 

@@ -34,7 +34,7 @@ public sealed class ThrottleAction<T>(double duration)
     }
 }
 
-/// <summary>A variant for two values that belong together.</summary>
+/// <summary>An event with two values, which are passed on at once.</summary>
 public sealed class ThrottleAction<T1, T2>
 {
     event Action<T1, T2>? onEventAction;

@@ -3,7 +3,7 @@ using QarthPlatform.Trovan.Database;
 
 namespace QarthPlatform.Trovan;
 
-/// <summary>What the teams have to know about the game: its player, its rules and its texts. A game derives its own class.</summary>
+/// <summary>The data that teams need from the game: its rules, its texts and its player. Each game derives a class of its own.</summary>
 public class Trovan
 {
     static readonly Kept<string> userName = new("QarthTrovan_UserName_Key", ""), lastTeam = new("QarthTrovan_LastTeam_Key", "");
@@ -31,7 +31,7 @@ public class Trovan
     /// <summary>The name of the player's last team, until he leaves it or has been told that he isn't in it any more.</summary>
     public virtual string LastTeam { get => lastTeam[MyUserId].Value; set => lastTeam[MyUserId].Value = value; }
 
-    /// <summary>The closed teams from which the player was still waiting for an answer when the game was connected last.</summary>
+    /// <summary>The closed teams from which the player was still waiting for an answer when his data were last loaded.</summary>
     public virtual IReadOnlyList<string> AskedTeams
     {
         get => askedTeams[MyUserId].Value;
@@ -57,7 +57,9 @@ public class Trovan
     public virtual TimeSpan TeamListCachingTimeSpan => TimeSpan.FromSeconds(5);
     public virtual TimeSpan TeamInfoCachingTimeSpan => TimeSpan.FromSeconds(1);
 
-    /// <summary>Returns false to keep the player from founding a team. He's shown the message, unless it's empty.</summary>
+    /// <summary>
+    /// Called before the player founds a team. Returns false to prevent it: then he's shown the message, unless it's empty.
+    /// </summary>
     public virtual bool BeforeCreateMyTeam(out string failMessage)
     {
         failMessage = "";
@@ -68,7 +70,8 @@ public class Trovan
     public virtual void AfterCreateMyTeam(Team team) { }
 
     /// <summary>
-    /// Whether a request to found a team is under way, or got no answer. That may only become clear after the next start.
+    /// Whether a request to found a team is under way, or got no answer. If it got none, only a later run may find out whether the team
+    /// exists.
     /// </summary>
     public virtual bool IsCreatingMyTeam { get; set; }
 
@@ -80,7 +83,7 @@ public class Trovan
 
     public virtual void AfterRequestHeart() { }
 
-    /// <summary>Both overloads are called for each heart, the one with the name alone first.</summary>
+    /// <summary>Called for each heart that the player gets, before the overload with the whole heart.</summary>
     public virtual void AfterReceiveHeart(string senderName) { }
     public virtual void AfterReceiveHeart(Heart heart) { }
 

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>What the player has been told about teams, and whether he has changed his name.</summary>
+/// <summary>Whether the player has seen the teams' tutorial, has ever joined a team, and has changed his name.</summary>
 public sealed class UserTeamData : BaseUserData
 {
     [Compared, Mark] public bool hasShownTutorial, hasEverJoinTeam, hasEverChangedName;

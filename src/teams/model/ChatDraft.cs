@@ -10,6 +10,6 @@ public sealed class ChatDraft(ChatMessage message)
     /// <summary>Whether the team hasn't confirmed the message in time. It's sent again until the team does.</summary>
     public bool IsLate { get; set; }
 
-    /// <summary>Whether the current try may still be confirmed.</summary>
+    /// <summary>Whether the message was sent, and may still be confirmed in time.</summary>
     public bool IsUnderWay { get; set; }
 }

@@ -1,8 +1,6 @@
 namespace QarthPlatform.Trovan;
 
-/// <summary>
-/// An entry of a team's chat. The sender of a request for hearts, or of one to join the team, is the player whom it's about.
-/// </summary>
+/// <summary>A message in a team's chat. The sender of a request is the player who asks for hearts or wants to join the team.</summary>
 public sealed record ChatMessage(string UId, string TeamId, string SenderId, string Sender, ChatType Type, string Message,
     DateTime SendTime)
 {

@@ -1,4 +1,4 @@
 namespace QarthPlatform.Trovan;
 
-/// <summary>The last two are only sent by the service, and only say that something has changed.</summary>
+/// <summary>The types of messages. The last two aren't shown: they only say that something in the team has changed.</summary>
 public enum ChatType { None, Normal, System, HeartRequest, JoinRequest, Kicked, Event }

@@ -1,6 +1,6 @@
 namespace QarthPlatform.Trovan;
 
-/// <summary>Why a request about teams has failed.</summary>
+/// <summary>The reasons for which a request about teams can fail.</summary>
 public enum DBErrorCode
 {
     None, NotInitialized, InvalidInput, NotImplemented, AlreadyExistUID, NotExistChatID, NotExistChatMessageID, NoChatMessageProvided,

@@ -1,4 +1,4 @@
 namespace QarthPlatform.Trovan;
 
-/// <summary>Sorted: a higher rank has more rights.</summary>
+/// <summary>A player's ranks in a team. A higher rank has more rights.</summary>
 public enum MemberRank { None, Awaiting, Member, CoLeader, Leader }

@@ -1,6 +1,6 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// <summary>Lets the player choose a badge for his team. Returns the badge.</summary>
+/// <summary>Lets the player choose a badge for his team. Returns the badge's index, or null if he has closed the popup.</summary>
 sealed class SelectBadgePopup : BasePopupHandler<int?>
 {
     const int TotalBadgeCount = 95, None = -1;
@@ -23,7 +23,7 @@ sealed class SelectBadgePopup : BasePopupHandler<int?>
         body.Put(new("table") { tableView, new Clip(20), content }, 70, 242, 500, 736);
     }
 
-    /// <summary>The team's current badge is chosen at first.</summary>
+    /// <summary>Opens the popup with the team's current badge.</summary>
     public static Task<int?> Open(int chosen) => Open<SelectBadgePopup>(chosen);
 
     protected override void Fill(object? param)

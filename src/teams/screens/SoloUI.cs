@@ -1,6 +1,6 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// <summary>For players without a team: three tabs to join, find or found one.</summary>
+/// <summary>The screen for players without a team: three tabs to join, find or found one.</summary>
 sealed class SoloUI : Component
 {
     public enum TabIndex { Join, Search, Create }

@@ -11,7 +11,7 @@ sealed class TeamChatUI : Component, ILocalizationListener
     const int RequestHeartCoolTime = 240 * 60, MaxChatTextLength = 500, Page = 30;
     const float Top = 262, FieldTop = 908, HeartButtonHeight = 62, FocusSeconds = 0.5f, SendButtonRoom = 88;
 
-    /// <summary>How far the player must have scrolled, from 0 to 1, for older messages to be added.</summary>
+    /// <summary>The share of the list, from 0 to 1, through which the player has to scroll before older messages are added.</summary>
     const float NearTheEnd = 0.8f;
 
     readonly TableView tableView;
@@ -127,14 +127,14 @@ sealed class TeamChatUI : Component, ILocalizationListener
         }
     }
 
-    /// <summary>The width of speech bubbles depends on the text, and the times in them are written in words.</summary>
+    /// <summary>Builds all messages anew, as their sizes depend on the texts and times in them.</summary>
     void Rewrite()
     {
         known.Clear();
         UpdateChat();
     }
 
-    /// <summary>After a request for hearts, the player has to wait for some hours until the next one.</summary>
+    /// <summary>Shows whether the player can ask for hearts. After a request, he has to wait for some hours.</summary>
     void UpdateRequestHeartButton()
     {
         bool hasHearts = Controller.GetTrovan.EnableHeartSystem;
@@ -179,7 +179,9 @@ sealed class TeamChatUI : Component, ILocalizationListener
         if (text.Length == MaxChatTextLength) MessageBoxAnim.Show(new("The maximum number of characters is {0}!", MaxChatTextLength));
     }
 
-    /// <summary>Moves the text from the field into the chat. If it can't be sent at once, it waits there.</summary>
+    /// <summary>
+    /// Sends the text from the field, and empties the field. A message that can't be sent now stays in the chat until it can.
+    /// </summary>
     async Task OnChatFinished()
     {
         string text = chatInputField.Value.Trim();
@@ -218,7 +220,7 @@ sealed class TeamChatUI : Component, ILocalizationListener
         }
     }
 
-    /// <summary>If the player who has asked to join has taken back his request, it just disappears.</summary>
+    /// <summary>Accepts a player who has asked to join. If he has taken back his request, it just disappears.</summary>
     static async Task Accept(ChatMessage request)
     {
         var error = await Wait(Controller.AcceptJoinRequestAsync(request));

@@ -7,7 +7,10 @@ sealed class TeamCreateUI : Component
 {
     const int FirstBadges = 45;
 
-    /// <summary>The height at which toasts are shown: over the badge, so that the fields that they are about stay visible.</summary>
+    /// <summary>
+    /// The y coordinate of messages, in canvas units from the middle of the screen. They cover the badge, so that the fields that they are
+    /// about stay visible.
+    /// </summary>
     const float ToastPlace = 245;
 
     readonly TeamEditHolder teamEditHolder;
@@ -39,13 +42,13 @@ sealed class TeamCreateUI : Component
     protected override void OnEnabled() => Wallet.itemChangedCallback += OnItemChanged;
     protected override void OnDisabled() => Wallet.itemChangedCallback -= OnItemChanged;
 
-    /// <summary>The player may have bought rubies from here.</summary>
+    /// <summary>Updates the button, as the player may have bought rubies while this tab is open.</summary>
     void OnItemChanged(InventoryItem item, int count) => Redraw();
 
     /// <summary>Clears all fields except the badge.</summary>
     public void Reset() => teamEditHolder.TeamData = Team.None with { BadgeIndex = teamEditHolder.TeamData.BadgeIndex };
 
-    /// <summary>The button can be pressed even if something is missing, and then says what.</summary>
+    /// <summary>Updates the button's colour. It's grey if something is missing, but can be pressed: then it says what is missing.</summary>
     public void Redraw() =>
         createButtonOff.Active = teamEditHolder.TeamData.Name.Length < TeamEditHolder.MinNameLength || teamEditHolder.Fault != null
         || !Wallet.Owns("coin", TeamManager.TeamCreatePrice);

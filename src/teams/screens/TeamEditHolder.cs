@@ -12,13 +12,15 @@ sealed class TeamEditHolder
     readonly InputField teamDesc;
     readonly Label teamType, requiredLevelText;
 
-    /// <summary>Shows the name if it can't be changed.</summary>
+    /// <summary>The label that shows the name if it can't be changed.</summary>
     readonly Label? name;
 
     readonly SceneObject levelDownOff;
     Team teamData = Team.None;
 
-    /// <summary>The position is that of the team's name; the badge is above it. A gap leaves more room between the fields.</summary>
+    /// <summary>
+    /// Builds the fields. The position is that of the team's name; the badge is above it. A gap leaves more room between the fields.
+    /// </summary>
     public TeamEditHolder(SceneObject on, float x, float y, float width, bool isNew, float descriptionHeight, float gap = 0)
     {
         float stageHeight = width * 0.355f, badge = stageHeight * 0.83f, moreGap = gap * 1.5f;
@@ -133,7 +135,7 @@ sealed class TeamEditHolder
         Update();
     }
 
-    /// <summary>Leaders can't require a higher level than they have reached themselves.</summary>
+    /// <summary>Changes the required level. A leader can't require a higher level than he has reached himself.</summary>
     void OnClickRequiredLevel(int step)
     {
         int level = Math.Max(0, teamData.MinLevel + step);
@@ -146,7 +148,7 @@ sealed class TeamEditHolder
         Update();
     }
 
-    /// <summary>Says why the texts can't be shown to other players; null if they can.</summary>
+    /// <summary>The reason why the texts can't be shown to other players. Null if they can.</summary>
     public string? Fault => BadWordFilter.IsContainBadWord(TeamData.Name) ? "Invalid team name."
         : BadWordFilter.IsContainBadWord(TeamData.Description) ? "Invalid team description." : null;
 }

@@ -73,7 +73,7 @@ public sealed partial class TeamInfoPopup : BasePopupHandler<JOIN_TYPE?>
 
     // ---- Coming and going ----
 
-    /// <summary>Returns null if the player has neither joined nor left the team.</summary>
+    /// <summary>Loads a team and shows it. Returns null if the player has neither joined nor left it, nor asked to join.</summary>
     public static async Task<JOIN_TYPE?> Open(string teamId, string whereOpen)
     {
         DBResult<Team> team;

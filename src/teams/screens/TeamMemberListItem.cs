@@ -44,7 +44,7 @@ sealed class TeamMemberListItem : Component
 
     public static SceneObject Build() => new TeamMemberListItem().Owner;
 
-    /// <summary>Shows a member. The index counts from 0.</summary>
+    /// <summary>Shows a member. The index is his place in the list, counted from 0.</summary>
     public void SetData(int index, TeamMember member)
     {
         memberData = member;
@@ -71,7 +71,8 @@ sealed class TeamMemberListItem : Component
     }
 
     /// <summary>
-    /// The highest level comes first, at the same level the member who has sent most hearts. The ids keep the order of all others stable.
+    /// Sorts members by their levels, then by the hearts that they have sent, then by their ranks, the highest first. The ids only keep the
+    /// order stable.
     /// </summary>
     public static int Compare(TeamMember me, TeamMember other) =>
         (other.Level, other.HelpCount, other.Rank, other.UserId).CompareTo((me.Level, me.HelpCount, me.Rank, me.UserId));

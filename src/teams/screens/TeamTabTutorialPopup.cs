@@ -22,14 +22,14 @@ public sealed class TeamTabTutorialPopup : BasePopupHandler<bool>
     public override bool KeepsView => true;
     protected override bool IsDestroyAfterClose => true;
 
-    /// <summary>Completes when the teams' tab is open.</summary>
+    /// <summary>Shows the popup, and then opens the teams' tab.</summary>
     public static async Task Open(TabSwiper lobby)
     {
         var type = CustomTabType.Team;
         if (await Open<TeamTabTutorialPopup>(lobby.ButtonOf(type)?.Owner)) await lobby.GoToTab(type, playAnim: true);
     }
 
-    /// <summary>The popup's button is over that of the tab bar.</summary>
+    /// <summary>Puts the popup's button over that of the tab bar.</summary>
     protected override void Fill(object? param)
     {
         if (param is not SceneObject button) return;

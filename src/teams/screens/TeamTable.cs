@@ -1,6 +1,6 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// <summary>A list of teams. A tap opens one.</summary>
+/// <summary>A list of teams. A tap on a team opens it.</summary>
 sealed class TeamTable
 {
     const float Gap = 8, BottomMargin = 120;
@@ -12,7 +12,7 @@ sealed class TeamTable
     IReadOnlyList<Team> teams = [];
 
     /// <summary>
-    /// The logs use whereOpen as the name of the list. With opensPending, a tap also opens a team that the player has asked to join;
+    /// Builds the list. The logs use whereOpen as its name. With opensPending, a tap also opens a team that the player has asked to join;
     /// otherwise it only reminds him that he's waiting for an answer.
     /// </summary>
     public TeamTable(SceneObject on, float y, string whereOpen, bool opensPending)

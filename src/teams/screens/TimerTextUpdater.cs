@@ -40,7 +40,7 @@ public sealed class TimerTextUpdater(Label text, TimerType type, TimerFormat for
         _ => $"{span:hh\\:mm\\:ss}",
     };
 
-    /// <summary>The longer the time, the less exactly it's written.</summary>
+    /// <summary>Writes days and hours, or hours and minutes. A part that is 0 is left out.</summary>
     static string FormatReward(TimeSpan span) => span switch
     {
         { Days: > 0, Hours: 0, Minutes: 0 } => $"{new Phrase("{0} Days", span.Days)}",

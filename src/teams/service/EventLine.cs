@@ -11,7 +11,7 @@ namespace QarthPlatform.Trovan.Database;
 sealed class EventLine(string sessionKey) : IDisposable
 {
     /// <summary>
-    /// The service sends a ping every ten seconds. After this silence the connection counts as lost, whatever the WebSocket says.
+    /// The silence after which the connection counts as lost, whatever the WebSocket says. The service sends a ping every ten seconds.
     /// </summary>
     static readonly TimeSpan longestSilence = TimeSpan.FromSeconds(25);
 
@@ -31,7 +31,7 @@ sealed class EventLine(string sessionKey) : IDisposable
         }.Uri, end.Token);
     }
 
-    /// <summary>The events of the service, with their arguments as JSON, until the connection ends.</summary>
+    /// <summary>Returns the events of the service, with their arguments as JSON, until the connection ends.</summary>
     public async IAsyncEnumerable<(string Name, string Json)> Events([EnumeratorCancellation] CancellationToken cancel)
     {
         while (await Read(cancel) is { } packet)

@@ -26,7 +26,7 @@ sealed class QarthChatServerConnector(Trovan host)
     readonly HashSet<string> entered = [];
     CancellationTokenSource? end;
 
-    /// <summary>The connection, as soon as the service knows whose it is; otherwise null.</summary>
+    /// <summary>The connection. Null until the service knows the player, and after the connection was lost.</summary>
     EventLine? line;
 
     public event Action? Connected, Disconnected;
@@ -35,7 +35,7 @@ sealed class QarthChatServerConnector(Trovan host)
     public event Action<string>? ChatMessageDeleted, KickedRequested;
     public event Action<string, string>? HeartCountRaised;
 
-    /// <summary>The second value says whether the hearts were sent while the player was away.</summary>
+    /// <summary>Raised when the player gets hearts. The second value says whether they were sent while he was away.</summary>
     public event Action<IReadOnlyList<Heart>, bool>? HeartsReceived;
 
     public bool IsConnected => line != null;
@@ -77,7 +77,7 @@ sealed class QarthChatServerConnector(Trovan host)
         }
     }
 
-    /// <summary>Keeps the connection until it breaks.</summary>
+    /// <summary>Opens a connection, and passes on its events until it's lost.</summary>
     async Task Hold(Uri address, string key, CancellationToken cancel)
     {
         using var socket = new EventLine(key);
@@ -108,7 +108,7 @@ sealed class QarthChatServerConnector(Trovan host)
         });
     }
 
-    /// <summary>Only forgets this connection: another one may be open already.</summary>
+    /// <summary>Forgets this connection, unless another one is open already.</summary>
     void OnDisconnected(EventLine? socket)
     {
         if (line == null || line != socket) return;
@@ -119,7 +119,7 @@ sealed class QarthChatServerConnector(Trovan host)
 
     // ---- What the service says ----
 
-    /// <summary>Null if the event has no meaning for the game.</summary>
+    /// <summary>Returns the action that passes on an event. Null if the event has no meaning for the game.</summary>
     Action? Understand(string name, string json)
     {
         return name switch
@@ -153,7 +153,7 @@ sealed class QarthChatServerConnector(Trovan host)
     // ---- What the player says ----
 
     /// <summary>
-    /// Sends an event, after waiting for the connection if necessary. Returns false if there's none in time, or if sending fails.
+    /// Sends an event, after waiting for the connection if necessary. Returns false if there's no connection in time, or if sending fails.
     /// </summary>
     async Task<bool> Emit(string name, object what)
     {
@@ -180,7 +180,7 @@ sealed class QarthChatServerConnector(Trovan host)
         }
     }
 
-    /// <summary>Joins a team's chat. Members do, and players who have asked to join the team: its answer comes there.</summary>
+    /// <summary>Joins a team's chat. Players who have asked to join the team do so, too, as the team's answer comes there.</summary>
     public async Task<bool> EnterTeamChat(string teamId)
     {
         if (!entered.Add(teamId)) return true;
@@ -194,7 +194,7 @@ sealed class QarthChatServerConnector(Trovan host)
 
     public Task<bool> RequestAllChatLog(string teamId) => Emit("chatlog", new { teamId });
 
-    /// <summary>If a message arrives twice with the same id, it still counts as one.</summary>
+    /// <summary>Sends a message. If it arrives twice, the service recognises the id and ignores the second one.</summary>
     public Task<bool> SendChat(ChatMessage message) => Emit("chat", new
     {
         teamId = message.TeamId, type = $"{letters[(int)message.Type]}", userId = message.SenderId, userName = message.Sender,

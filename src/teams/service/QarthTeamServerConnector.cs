@@ -45,7 +45,7 @@ sealed class QarthTeamServerConnector(Trovan host)
 
     public Task<DBErrorCode> RefuseJoin(string userId) => Do(new RefuseJoin(userId, host.MyTeamId));
 
-    /// <summary>Sends the player's current name, level and cup.</summary>
+    /// <summary>Sends the player's current name, level and round of the golden cup.</summary>
     public Task<DBErrorCode> UpdateMe() =>
         Do(new MemberScoreUpdate(host.MyUserId, host.MyUserName, host.MyTeamId, host.Level, host.Crown, host.SessionKey));
 

@@ -6,7 +6,9 @@ namespace QarthPlatform.Trovan.Database;
 /// <summary>A request to the team service.</summary>
 abstract record TeamCall<T>(string Path) : JsonCall<T>("trovan", Path, "trovanUrl")
 {
-    /// <summary>The player pays for founding a team, so the service must explicitly confirm it.</summary>
+    /// <summary>
+    /// Whether the service has explicitly confirmed the request. Anything else counts as a failure, as the player pays for founding a team.
+    /// </summary>
     protected override bool IsSuccess(string result) => result == "success";
 
     // Without the session key, as this may get into a log.
@@ -66,7 +68,9 @@ static class TeamCalls
     public sealed record TeamMemberData(string? teamId, string? userID, string? name, string? rank, int score1, int score2,
         Dictionary<string, string>? metaData, string[]? waitingTeams);
 
-    /// <summary>The same reason means different errors for different requests.</summary>
+    /// <summary>
+    /// The errors by a request's path and the reason in the answer. The same reason means different errors for different requests.
+    /// </summary>
     static readonly Dictionary<(string Path, string Reason), DBErrorCode> errors = new()
     {
         [("/teams/list", "Invalid input")] = InvalidInput,
