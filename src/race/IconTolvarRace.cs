@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>The lobby's icon for the race. Shows how long the player can still join, or his place.</summary>
+/// <summary>
+/// The lobby's icon for the race. Shows the time that is left to join, or the player's place and the time that is left in his race.
+/// </summary>
 public sealed class IconTolvarRace : BaseIcon
 {
     /// <summary>Seconds after which the standings are loaded again, as the other racers go on.</summary>

@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>What the player has seen of his race last, so that the next animation begins there. Deleted at the end of the race.</summary>
+/// <summary>
+/// The state of the race that the player has seen last, so that the next animation begins there. Deleted when he joins another race.
+/// </summary>
 static class RaceMemory
 {
     static readonly Kept<int> scores = new("tolvarRaceLine-"), goalIn = new("tolvarRaceGoalInUserCount");

@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>The state of the race for the player: its season, if that is known, and the standings of his own race.</summary>
 public sealed record TolvarRaceData(RankingDocument? RankingDocument, LeaderboardData LeaderboardData)
 {
-    /// <summary>Whether the service lets players join, and the time until which it does so isn't over.</summary>
+    /// <summary>Whether players can still join a race of this season.</summary>
     public bool IsJoinAble =>
         RankingDocument is { isJoinable: true } season && ClientTime.GetClientTime() < season.lastTimeToJoin;
 

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The client of the race, and the way through its popups.</summary>
+/// <summary>Loads the race for the game's screens, and opens the race's popups.</summary>
 public static class TolvarRaceHelper
 {
     /// <summary>This game's kind of race.</summary>
@@ -9,10 +9,10 @@ public static class TolvarRaceHelper
     public const string ButtonSound = "tolvar_race_btn_click";
     public const string NoNetwork = "You need an internet connection\nto join the Space race";
 
-    /// <summary>How long a player who has tapped the race waits for the services, in seconds.</summary>
+    /// <summary>Seconds to wait for the services when the player has opened the race himself.</summary>
     const double TapTimeout = 10;
 
-    /// <summary>How long a player waits for the services if the game opens the race by itself, in seconds.</summary>
+    /// <summary>Seconds to wait for the services when the game opens the race by itself.</summary>
     const double LobbyTimeout = 5;
 
     internal const string Unstable = "Server connection is unstable.\nPlease try again later.";
@@ -20,7 +20,7 @@ public static class TolvarRaceHelper
     /// <summary>The number of the season in which the player has last tried to join a race.</summary>
     static readonly Kept<int> joinedSeason = new("TolvarRaceSeason");
 
-    /// <summary>How often the player has tried to join in that season, for the log.</summary>
+    /// <summary>The number of times that the player has tried to join in that season, for the log.</summary>
     static readonly Kept<int> joinCount = new("TolvarRaceJoinCount") { Of = static () => joinedSeason.Value };
 
     static readonly Kept<RankingDocument?> lastSeason = new("TolvarRaceHelper_CachedRanking_zephra-race1");
@@ -32,7 +32,7 @@ public static class TolvarRaceHelper
     /// <summary>Whether the lobby may still open the race by itself.</summary>
     static readonly PerPlayer<bool> isFirstJoinMainPage = new(static () => true);
 
-    /// <summary>Called once at the start.</summary>
+    /// <summary>Connects the race with the log-in and the player's name. Called once at the start.</summary>
     public static void Register()
     {
         TolvarHelper.Initialize();
@@ -45,7 +45,7 @@ public static class TolvarRaceHelper
 
     // ---- What is known ----
 
-    /// <summary>Raised with every answer of the service about the player's race.</summary>
+    /// <summary>Raised each time that the player's race was loaded.</summary>
     public static event Action<TolvarRaceData>? OnTolvarRaceDataCalled;
 
     /// <summary>The last answer of the service about the player's race.</summary>
@@ -63,10 +63,12 @@ public static class TolvarRaceHelper
 
     public static int GetHighestClearedLevel() => Root.Data.gameData.record.currentLevelIndex;
 
-    /// <summary>Null if the player isn't in a race.</summary>
+    /// <summary>Returns this computer's record of the player's race. Null if he isn't in one.</summary>
     public static TolvarMyData? GetMyData() => TolvarHelper.GetMyData();
 
-    /// <summary>Completes when the service has told which race the player is in, or hasn't answered.</summary>
+    /// <summary>
+    /// Returns this computer's record of the player's race, after asking the service which race he's in. Null if he isn't in one.
+    /// </summary>
     public static Task<TolvarMyData?> GetMyDataAsync() => TolvarHelper.GetMyDataAsync();
 
     public static async Task<RankingDocument?> GetRankingDocumentAsync()
@@ -79,11 +81,11 @@ public static class TolvarRaceHelper
 
     public static Task<LeaderboardData?> GetLeaderboardDataAsync(bool forceUpdate) => TolvarHelper.GetLeaderboardData(forceUpdate);
 
-    /// <summary>The rewards for each place: item ids with their counts.</summary>
+    /// <summary>Returns the rewards for each place, as item ids with their counts.</summary>
     public static async Task<Dictionary<string, Dictionary<string, int>>?> GetRewardsInfoAsync() =>
         (await GetRankingDocumentAsync())?.rewardInfo;
 
-    /// <summary>Null if there's no answer.</summary>
+    /// <summary>Loads the season and the player's race. Returns null if there's no answer, or if the player can't race yet.</summary>
     public static async Task<TolvarRaceData?> GetTolvarRaceDataAsync(bool forceUpdate = false)
     {
         if (!IsUnlocked) return null;
@@ -94,7 +96,7 @@ public static class TolvarRaceHelper
         if (race == null || player != PlayerState.Version) return null;
         season ??= CachedRankingDocument is { } last ? last with { isJoinable = false } : null;
         var data = known.Value = new(season, race);
-        // The season has ended, so the lobby opens the race once more.
+        // The race is over, and no other can be joined. The lobby opens it once more, to show the end.
         if (data is { State: LeaderBoardState.Finished, IsJoinAble: false }) isFirstJoinMainPage.Value = true;
         OnTolvarRaceDataCalled.Call(data);
         return data;
@@ -110,7 +112,7 @@ public static class TolvarRaceHelper
         return result;
     }
 
-    /// <summary>Called when the player has cleared another level.</summary>
+    /// <summary>Counts a level that the player has cleared. Returns the new standings.</summary>
     public static async Task<LeaderboardData?> SubmitAsync()
     {
         await TolvarHelper.Submit();
@@ -121,11 +123,12 @@ public static class TolvarRaceHelper
     public static Task SubmitWithoutIncreaseScoreAsync() => TolvarHelper.SubmitWithoutIncreaseScore();
 
     /// <summary>
-    /// The rewards that the player has won in his race. Null if there's no answer. They're his when he has confirmed the end of the race.
+    /// Asks for the rewards that the player has won in his race. Returns null if there's no answer. He only gets them when the end of the
+    /// race is confirmed.
     /// </summary>
     public static Task<ReceiveRewardResult?> ReceiveRewardAsync() => TolvarHelper.ReceiveReward();
 
-    /// <summary>Called when the player has seen the end of his race. Returns false if he gets his rewards later.</summary>
+    /// <summary>Confirms that the player has seen the end of his race. Returns false if he gets his rewards later.</summary>
     public static async Task<bool> ConfirmAsync(LeaderboardData race)
     {
         SendLog(race, "");
@@ -144,10 +147,10 @@ public static class TolvarRaceHelper
 
     // ---- The player's name ----
 
-    /// <summary>Not possible while others are racing against the player.</summary>
+    /// <summary>Whether the player can change his name. He can't while he's in a race.</summary>
     public static bool CanChangeName() => !TolvarHelper.IsRacing;
 
-    /// <summary>The player is asked for a name only before his first race.</summary>
+    /// <summary>Whether the player still has to be asked for a name. This is done only before his first race.</summary>
     public static bool CanShowNameInputPopup() => !hasAskedForName.Value;
 
     public static void SetShowNameInputPopup(bool isShown) => hasAskedForName.Value = isShown;
@@ -156,19 +159,21 @@ public static class TolvarRaceHelper
 
     static bool MayOpenByItself => isFirstJoinMainPage.Value && IsUnlocked && GlobalNetworkChecker.IsReachable;
 
-    /// <summary>Whether the player's race is over, with or without a reward.</summary>
+    /// <summary>Whether the lobby has to show the player how his race has ended.</summary>
     public static bool IsResultDue() => MayOpenByItself && Data is { State: LeaderBoardState.Finished };
 
-    /// <summary>Whether the player can join a race, or is in one.</summary>
+    /// <summary>Whether the lobby has to offer the player a race, or show him his current one.</summary>
     public static bool IsStartDue() => MayOpenByItself && Data is { IsJoinAble: true } or { State: LeaderBoardState.Progressing };
 
-    /// <summary>Called once per run, and again when a race has ended and no other can be joined.</summary>
+    /// <summary>
+    /// Opens the race from the lobby, without a tap. Called once per run, and again when a race has ended and no other can be joined.
+    /// </summary>
     public static async Task ShowInLobby()
     {
         int player = PlayerState.Version;
         SkipInvitation();
         await EnterTolvarRaceAsync(LobbyTimeout, isForced: true);
-        // On the way the race was loaded again. Its result isn't shown twice.
+        // The popups have loaded the race again, so the lobby might open it once more. The same result isn't shown twice.
         if (player == PlayerState.Version) SkipInvitation();
     }
 
@@ -176,11 +181,12 @@ public static class TolvarRaceHelper
     public static void SkipInvitation() => isFirstJoinMainPage.Value = false;
 
     /// <summary>
-    /// Completes when the player has closed the popups. If they can't be opened, he's only told why if he has asked for them.
+    /// Loads the race and opens its popups. Completes when the player has closed them. If the services don't answer, he's only told so if
+    /// he has opened the race himself.
     /// </summary>
     public static async Task EnterTolvarRaceAsync(double timeout = TapTimeout, bool isForced = false)
     {
-        // A player who is in a race has nothing to join.
+        // The text about joining is only for players who aren't in a race yet.
         string noNetwork = TolvarHelper.IsRacing ? "Please check your internet connection" : NoNetwork;
         if (!GlobalNetworkChecker.IsReachable)
         {
@@ -200,7 +206,7 @@ public static class TolvarRaceHelper
     }
 
     /// <summary>
-    /// Opens the popups one after the other: from the invitation to the track, from the end of the race to the rewards, and to the next
+    /// Opens the race's popups one after the other: the invitation, the track and, at the end of the race, the rewards. Then comes the next
     /// invitation.
     /// </summary>
     public static async Task ShowAsync(TolvarRaceData? data)
@@ -220,7 +226,9 @@ public static class TolvarRaceHelper
         }
     }
 
-    /// <summary>If the race ends while the track is open, the player gets his reward. Returns null if he closes it before.</summary>
+    /// <summary>
+    /// Shows the track. If the race ends while the track is open, the player gets his reward. Returns null if he closes the track earlier.
+    /// </summary>
     static async Task<TolvarRaceData?> ShowTrack(TolvarRaceData data)
     {
         if (await TolvarRaceProgressPopup.Open(data) is not { } ended) return null;
@@ -246,14 +254,14 @@ public static class TolvarRaceHelper
 
     // ---- Rewards and sounds ----
 
-    /// <summary>Returns false if there's no reward.</summary>
+    /// <summary>Grants the reward. Returns false if it's empty.</summary>
     public static bool GainRewardItem(IReadOnlyDictionary<string, int> reward)
     {
         Goods.Grant([.. reward.Select(static goods => (goods.Key, goods.Value))], nameof(COFFREY_WHERE.event_race));
         return reward.Count > 0;
     }
 
-    /// <summary>Null if the game doesn't know the item.</summary>
+    /// <summary>Returns the sprite of a rewarded item. Null if the game doesn't know the item.</summary>
     public static string? GetRewardSprite(string id) =>
         id == "coin" ? "img_coin_shop_275" : CoffreyInstance.GetInventoryItemByID(id)?.picture;
 

@@ -13,7 +13,7 @@ public sealed class TolvarRaceUser : ITolvarUser
 
     public int GetTier(RankingDocument season) => season.GetTier(TolvarRaceHelper.GetHighestClearedLevel());
 
-    /// <summary>The service may also list other kinds of races.</summary>
+    /// <summary>Whether a season belongs to this game's race. The service may also list seasons of other kinds.</summary>
     public bool IsTarget(RankingDocument season) => season.rankingType == "race" && season.rankingId == $"{Key}-{season.seasonNumber}";
 
     public TolvarRaceItemData CreateTolvarItemData(string name, TolvarHelper.Racer racer, int rank) =>

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// A kind of race. The service may have several side by side, each with its own seasons, standings and record of the player. Their ids
-/// begin with the kind's key.
+/// A kind of race. The service may have several kinds at once, each with its own seasons, standings and record of the player. The ids of a
+/// kind's seasons begin with its key.
 /// </summary>
 public interface ITolvarUser
 {
@@ -12,7 +12,8 @@ public interface ITolvarUser
     int SubmitScoreDelta { get; }
 
     /// <summary>
-    /// How far the player's score may be ahead of what the service knows. Until the service answers again, further levels don't count.
+    /// The largest difference between the player's score on this computer and the last one that the service has confirmed. At this
+    /// difference, further levels don't count until the service answers again.
     /// </summary>
     int AllowedLocalServerScoreDiffWithBackup { get; }
 
@@ -23,7 +24,7 @@ public interface ITolvarUser
 
     bool IsTarget(RankingDocument season);
 
-    /// <summary>The season in which the player takes part.</summary>
+    /// <summary>Returns the season in which the player takes part.</summary>
     RankingDocument? SelectRanking(IEnumerable<RankingDocument> seasons) => seasons.FirstOrDefault(IsTarget);
 
     TolvarRaceItemData CreateTolvarItemData(string name, TolvarHelper.Racer racer, int rank);

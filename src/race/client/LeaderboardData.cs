@@ -2,7 +2,7 @@ namespace Zephra;
 
 public enum LeaderBoardState { NotJoined, Progressing, Finished }
 
-/// <summary>The standings of the player's race, the leader first. The rewards are there as soon as the race is over.</summary>
+/// <summary>The standings of the player's race, the leader first. The rewards are empty until the race is over.</summary>
 public sealed record LeaderboardData(string GroupId, bool IsOver, IReadOnlyList<TolvarRaceItemData> Items,
     IReadOnlyDictionary<string, int> Reward)
 {
@@ -14,17 +14,17 @@ public sealed record LeaderboardData(string GroupId, bool IsOver, IReadOnlyList<
 
     public DateTime GroupCreatedAt { get; init; }
 
-    /// <summary>The end of the race by this computer's clock.</summary>
+    /// <summary>The end of the race, by the time of <see cref="ClientTime"/>.</summary>
     public DateTime LocalEndTime { get; init; }
 
     public LeaderBoardState State =>
         Items.Count == 0 ? LeaderBoardState.NotJoined : IsOver ? LeaderBoardState.Finished : LeaderBoardState.Progressing;
 
-    /// <summary>In the order in which the player sees the lanes: his own is the first.</summary>
+    /// <summary>The racers in the order of the lanes on the screen. The player's own lane is the first.</summary>
     public IEnumerable<TolvarRaceItemData> Lanes => Items.OrderBy(item => !item.IsMe).ThenBy(item => item.LaneNumber);
 
     /// <summary>
-    /// The standings after the player has cleared levels that the service doesn't know yet. Racers with the same score who had it before
+    /// Returns the standings after the player has cleared levels that the service doesn't know yet. Racers who had the same score before
     /// him stay ahead of him.
     /// </summary>
     public LeaderboardData WithMyScore(int score)

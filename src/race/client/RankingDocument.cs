@@ -24,10 +24,10 @@ public sealed record RankingDocument(string? rankingId, int seasonNumber, string
     public int GetMaxScore() =>
         metaData?["goal"] is JValue { Type: JTokenType.Integer } goal && (int)goal is > 1 and var levels ? levels : UsualGoal;
 
-    /// <summary>The tier for a number of cleared levels, from 1.</summary>
+    /// <summary>Returns the tier for a number of cleared levels. The lowest tier is 1.</summary>
     public int GetTier(int level) => 1 + (tierClassificationInfo ?? []).TakeWhile(bound => level >= bound).Count();
 
-    /// <summary>The lowest score for which somebody of this tier gets a reward.</summary>
+    /// <summary>Returns the lowest score for which a racer of this tier gets a reward.</summary>
     public int GetMinimumScore(int tier) =>
         int.TryParse($"{(metaData?["minimumLevelToClaimReward"] as JObject)?[$"{tier}"]}", out int levels) ? levels : UsualGoal;
 

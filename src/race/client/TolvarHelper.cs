@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra;
 
-/// <summary>The client of the race service for all kinds of races. Without a kind, a call is about this game's own.</summary>
+/// <summary>The client of the race service for all kinds of races. If a call names no kind, it's about this game's own race.</summary>
 public static class TolvarHelper
 {
     static readonly PerRun<Dictionary<string, ITolvarUser>> users = new(static () => []);
@@ -10,7 +10,9 @@ public static class TolvarHelper
 
     public static IReadOnlyDictionary<string, ITolvarUser> TolvarUsers => users.Value;
 
-    /// <summary>Called once at the start. If the configuration says so, the service is asked right after the log-in.</summary>
+    /// <summary>
+    /// Adds this game's kind of race. Called once at the start. If the configuration says so, the season is loaded right after the log-in.
+    /// </summary>
     public static void Initialize()
     {
         SetTolvarUser(TolvarRaceHelper.User);
@@ -24,7 +26,7 @@ public static class TolvarHelper
     /// <summary>The id of this computer.</summary>
     public static string DeviceId => MirraneHelper.DeviceId;
 
-    /// <summary>Called once at the start for each kind of race.</summary>
+    /// <summary>Adds a kind of race. Called once at the start for each kind.</summary>
     public static void SetTolvarUser(ITolvarUser user) => users.Value[user.Key] = user;
 
     public static ITolvarUser? GetTolvarUser(string key)
@@ -44,29 +46,29 @@ public static class TolvarHelper
     /// <summary>Whether the player is in a race, or hasn't seen its end yet.</summary>
     public static bool IsRacing => Of(null).IsRacing;
 
-    /// <summary>This computer's record of the player's race. Null if he isn't in one.</summary>
+    /// <summary>Returns this computer's record of the player's race. Null if he isn't in one.</summary>
     public static TolvarMyData? GetMyData(ITolvarUser? user = null) => Of(user).GetMyData();
 
     public static Task<TolvarMyData?> GetMyDataAsync(ITolvarUser? user = null) => Of(user).GetMyDataAsync();
 
-    /// <summary>The current season. Null if there's none or no answer.</summary>
+    /// <summary>Returns the current season. Null if there's none or no answer.</summary>
     public static Task<RankingDocument?> GetTargetRanking(ITolvarUser? user = null) => Of(user).GetTargetRanking();
 
-    /// <summary>Null if the standings aren't known.</summary>
+    /// <summary>Returns the standings of the player's race. Null if they aren't known.</summary>
     public static Task<LeaderboardData?> GetLeaderboardData(bool forceUpdate = false, ITolvarUser? user = null) =>
         Of(user).GetLeaderboardData(forceUpdate);
 
     public static Task<JoinResultType> Join(ITolvarUser? user = null) => Of(user).Join();
 
-    /// <summary>Called when the player has cleared another level. If the service can't be reached, it's told later.</summary>
+    /// <summary>Counts a level that the player has cleared. If the service can't be reached, it gets the new score later.</summary>
     public static Task Submit(ITolvarUser? user = null) => Of(user).Submit(isRaised: true);
 
     /// <summary>Sends the player's name.</summary>
     public static Task SubmitWithoutIncreaseScore(ITolvarUser? user = null) => Of(user).Submit(isRaised: false);
 
     /// <summary>
-    /// Called when the player has seen the end of his race. The rewards are his when the service has confirmed that, now or with a later
-    /// request.
+    /// Tells the service that the player has seen the end of his race. He gets the rewards when the service has confirmed that, now or with
+    /// a later request.
     /// </summary>
     public static Task<bool> Confirm(IReadOnlyDictionary<string, int> prize, ITolvarUser? user = null) => Of(user).Confirm(prize);
 
@@ -89,7 +91,7 @@ public static class TolvarHelper
 
     internal sealed record Register(string deviceId, string rankingId, string tier, string name) : TolvarCall<Race>("/Register")
     {
-        /// <summary>The service then forgets the last race, so everything must be saved before.</summary>
+        /// <summary>The service forgets the last race when the player joins another one, so everything must be saved before.</summary>
         internal override bool SavesFirst => true;
     }
 
@@ -112,7 +114,10 @@ public static class TolvarHelper
 
     internal sealed record Prize(Dictionary<string, int>? reward, string? result = null, string? reason = null);
 
-    /// <summary>The racers by their ids, the leader first. Each kind of answer has another name for them.</summary>
+    /// <summary>
+    /// A race as the service describes it. The racers are listed by their ids, the leader first. The name of this list depends on the
+    /// request.
+    /// </summary>
     internal sealed record Race(GroupDocument? group, bool isOver, Dictionary<string, Racer?>? rankingGroup,
         Dictionary<string, Racer?>? ranking, Dictionary<string, Racer?>? rankings, string? result = null, string? reason = null)
     {

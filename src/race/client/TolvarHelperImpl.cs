@@ -123,7 +123,10 @@ sealed class TolvarHelperImpl
 
     // ---- In turn ----
 
-    /// <summary>Tells the service that the player has seen the end of his race. Returns false if it hasn't heard that yet.</summary>
+    /// <summary>
+    /// Tells the service that the player has seen the end of his race, and then grants his rewards. Returns false if the service hasn't
+    /// confirmed that yet.
+    /// </summary>
     async Task<bool> SendEnd()
     {
         if (!mine.isEndSeen) return true;
@@ -137,7 +140,7 @@ sealed class TolvarHelperImpl
             if (answer.IsGood)
                 received.Receive(race, () => TolvarRaceHelper.GainRewardItem(prize));
         });
-        // A refusal means that the player has confirmed the end on another computer, or that he's still racing.
+        // After a refusal, the player's race is loaded again: he has confirmed the end on another computer, or is still racing.
         BeginAnew(isKnown: answer.IsGood);
         return true;
     }
@@ -236,7 +239,7 @@ sealed class TolvarHelperImpl
         else group.ReserveUpdate();
     }
 
-    /// <summary>Leaves out invalid racers. Null if the player isn't among them.</summary>
+    /// <summary>Reads the standings from an answer. Leaves out invalid racers. Returns null if the player isn't among the others.</summary>
     LeaderboardData? View(Race race)
     {
         var items = (race.Racers ?? []).Where(racer => racer.Value?.userId != null).Select((racer, i) =>
@@ -267,7 +270,7 @@ sealed class TolvarHelperImpl
         _ => JoinResultType.FailUnknownReasonCase,
     };
 
-    /// <summary>Null if there was no answer.</summary>
+    /// <summary>Returns the result of asking for the rewards. Null if there was no answer.</summary>
     internal static ReceiveRewardResultType? ResultOf(Answer<Prize> answer) => answer switch
     {
         { IsGood: true, Value.reason: "not ranked" } => ReceiveRewardResultType.SuccessButNotRanked,

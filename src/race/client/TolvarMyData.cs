@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// This computer's record of the player's race. It counts his levels before the service does. When he has seen the end, his rewards wait
-/// here until the service knows that.
+/// This computer's record of the player's race. A cleared level counts here at once, before the service has confirmed it. When the player
+/// has seen the end of the race, his rewards are stored here until the service has confirmed that, too.
 /// </summary>
 public sealed record TolvarMyData(string groupId, string rankingId, int score = 0, bool isEndSeen = false,
     Dictionary<string, int>? prize = null)
@@ -10,6 +10,6 @@ public sealed record TolvarMyData(string groupId, string rankingId, int score = 
     /// <summary>The last score that the service has confirmed.</summary>
     public int lastSubmittedScore { get; init; }
 
-    /// <summary>For a player who isn't in a race.</summary>
+    /// <summary>Creates the record of a player who isn't in a race.</summary>
     public TolvarMyData() : this("", "") { }
 }

@@ -3,11 +3,12 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// Continues the finishing line and the edges of the lanes on both sides of the card in a wide window. They fade into the sky.
+/// Continues the finishing line and the edges of the lanes on both sides of the card, if the window is wide. These lines fade out towards
+/// the window's sides.
 /// </summary>
 sealed class RaceCourts : Drawable
 {
-    /// <summary>The ratio of the window's height to its width above which there's no room for them.</summary>
+    /// <summary>The ratio of the window's height to its width above which there's no room for these lines.</summary>
     const double MaxSlenderness = 1.6;
 
     /// <summary>The number of lanes on each side.</summary>
@@ -24,7 +25,7 @@ sealed class RaceCourts : Drawable
 
     public RaceCourts() => TakesPointer = false;
 
-    /// <summary>From 1 at the track's side to 0 at the outer end.</summary>
+    /// <summary>Returns the opacity of a line at a distance from the track: 1 beside the track, 0 at the outer end.</summary>
     static float StrengthAt(float x) => 1 - x / Reach;
 
     protected override void Draw(SKCanvas canvas, SKRect box)

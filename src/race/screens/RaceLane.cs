@@ -22,10 +22,10 @@ sealed class RaceLane
     /// <summary>Seconds until the rocket starts.</summary>
     const float Pause = 0.7f;
 
-    /// <summary>How long the rocket flies for each canvas unit, in seconds.</summary>
+    /// <summary>Seconds that the rocket flies for each canvas unit.</summary>
     const float SecondsForUnit = 0.01f;
 
-    /// <summary>The shortest and the longest duration of a flight, whatever its length, in seconds.</summary>
+    /// <summary>The shortest and the longest duration of a flight, in seconds.</summary>
     const float MinFlightSeconds = 0.8f, MaxFlightSeconds = 2;
 
     /// <summary>How long the chest takes to appear, in seconds.</summary>
@@ -77,7 +77,7 @@ sealed class RaceLane
         place.Get<Button>()!.Enabled = medal != null;
     }
 
-    /// <summary>The medal hops: up with the old place, down with the new one.</summary>
+    /// <summary>Lets the medal hop: up with the old place, down with the new one.</summary>
     void Hop(TolvarRaceItemData item)
     {
         float y = place.Offset.Y;
@@ -85,7 +85,10 @@ sealed class RaceLane
             .Do(() => ShowPlace(item.Rank, item.Score)).Append(place.OffsetYTo(y, HopSeconds).Ease(Ease.OutQuad)).On(place);
     }
 
-    /// <summary>The player's own rocket starts before the line again, so that he sees it finish each time.</summary>
+    /// <summary>
+    /// Lets the rocket fly from the last position that the player has seen to the current one. His own rocket starts in front of the
+    /// finishing line, even if he has seen it finish before.
+    /// </summary>
     Task Fly(TolvarRaceItemData item, int lastScore, int goal)
     {
         float from = HeightOf(item.IsMe ? Math.Min(lastScore, goal - 1) : lastScore, goal), to = HeightOf(item.Score, goal);

@@ -24,7 +24,7 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
 
     public TolvarRaceEnterPopup() => body = Look.Popup(this, _ => Answer());
 
-    /// <summary>Null if the player doesn't join.</summary>
+    /// <summary>Opens the popup. Returns null if the player doesn't join.</summary>
     public static Task<TolvarRaceData?> Open(TolvarRaceData data) => Open<TolvarRaceEnterPopup>(data);
 
     protected override void Fill(object? param)
@@ -83,7 +83,7 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
         body.MainButton("btnContinue", "CONTINUE", 620, _ => Answer());
     }
 
-    /// <summary>A player who is joining at that moment gets the service's answer first.</summary>
+    /// <summary>Tells the player that the season is over. If he's joining at that moment, he gets the service's answer first.</summary>
     async Task ShowCloseAsync()
     {
         await After.Until(() => !connecting, Leaving);
@@ -112,8 +112,8 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
     }
 
     /// <summary>
-    /// Null if joining has failed, which the player is told. If he closes the popup meanwhile, he may be in a race all the same: the
-    /// lobby's icon shows it.
+    /// Joins a race. If that fails, the player is told so, and null is returned. If he closes the popup meanwhile, he may be in a race all
+    /// the same: the lobby's icon shows it.
     /// </summary>
     internal static async Task<TolvarRaceData?> JoinAsync(CancellationToken leaving)
     {
@@ -133,7 +133,7 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
         await TolvarRaceHelper.JoinAsync() is JoinResultType.Success or JoinResultType.AlreadyJoined
             && await TolvarRaceHelper.GetTolvarRaceDataAsync() is { State: not LeaderBoardState.NotJoined } joined ? joined : null;
 
-    /// <summary>Called before the player joins. Returns false if he doesn't want to give a name.</summary>
+    /// <summary>Asks the player for a name before his first race. Returns false if he doesn't want to give one.</summary>
     internal static async Task<bool> AskForNameOnce()
     {
         if (!GlobalNetworkChecker.IsReachable || !TolvarRaceHelper.CanShowNameInputPopup()) return true;

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// Shows the reward of a race: first the medal, then a chest that opens. A tap anywhere claims the reward. Returns true when the player
-/// goes on.
+/// Shows the reward of a race: first the medal, then a chest that opens. A tap anywhere then claims the reward, and closes the popup with
+/// the answer true.
 /// </summary>
 public sealed class TolvarRaceRewardPopup : RacePopup<bool>
 {
