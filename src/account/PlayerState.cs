@@ -16,7 +16,10 @@ public static class PlayerState
     /// <summary>A number that changes when another player takes over. Callers compare it before and after an await.</summary>
     public static int Version { get; private set; }
 
-    /// <summary>Called when another player has taken over and his data are in the preferences.</summary>
+    /// <summary>
+    /// Makes all <see cref="PerPlayer{T}"/> values begin anew, and raises <see cref="Forgotten"/>. Called when another player has taken
+    /// over and his data are in the preferences.
+    /// </summary>
     public static void Forget()
     {
         Renew();

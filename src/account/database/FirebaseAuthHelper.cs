@@ -9,7 +9,7 @@ static class FirebaseAuthHelper
 
     static readonly PerPlayer<Task<User?>?> user = new();
 
-    /// <summary>Returns false while the game isn't logged in.</summary>
+    /// <summary>Gets a token if there's none yet. Returns false while the game isn't logged in.</summary>
     public static async Task<bool> SignInAnonymouslyIfNotSignedIn() => await GetToken() != null;
 
     /// <summary>The player's id in the database, or null if there's no token yet.</summary>

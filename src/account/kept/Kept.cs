@@ -62,7 +62,7 @@ public sealed class Kept<T>(string key, T fallback = default!)
         }
     }
 
-    /// <summary>One of many values of the same kind, such as that of a level or of a reward.</summary>
+    /// <summary>The value of one part, such as a level or a reward, under a key of its own.</summary>
     public Kept<T> this[object part] => new($"{key}{part}", fallback) { StaysHere = StaysHere, Of = Of, Ahead = Ahead };
 
     /// <summary>The value of another period.</summary>

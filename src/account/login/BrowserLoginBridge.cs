@@ -61,7 +61,7 @@ public class BrowserLoginBridge(LoginBridge.TYPE type, string infoKey) : LoginBr
         }
     }
 
-    /// <summary>Facebook has the picture's address in a nested object.</summary>
+    /// <summary>Returns the address of the player's picture. Facebook has it in a nested object.</summary>
     static string? PictureOf(JObject user) =>
         (string?)(user["picture"] is JObject wrapped ? wrapped.SelectToken("data.url") : user["picture"]);
 

@@ -8,7 +8,8 @@ namespace Zephra;
 public static partial class KaironHelper
 {
     /// <summary>
-    /// Finds the account to which a social account is linked. The answer contains a password for this computer, always the same one.
+    /// Finds the account to which a social account is linked. If that's another account than this computer's, the answer contains a new
+    /// password for it, in place of the last one that this computer got.
     /// </summary>
     sealed record GetSocialId(string socialType, string socialId, string token, string deviceId)
         : JsonCall<Reply>("kairon", "/GetSocialId", "socialUrl");
@@ -85,8 +86,8 @@ public static partial class KaironHelper
     {
         if (GetLoginBridge(type) is not { } bridge) return LoginResult.NotSupportedSocial;
         if (!await MakeReady(cancel)) return LoginResult.QarthLoginFail;
-        // The last player may have quit the game before he had chosen an account: somebody else may sit here now, or the sign-in may have
-        // expired.
+        // Ends an unfinished sign-in: the last player may have quit the game before he had chosen an account, and somebody else may play
+        // now.
         if (!IsSocialLoggedIn) bridge.Logout();
         if (!await bridge.Login(cancel)) return LoginResult.NativeLoginFail;
         var result = await FindAccount(bridge, cancel);
@@ -218,8 +219,8 @@ public static partial class KaironHelper
     }
 
     /// <summary>
-    /// Tells the services that this computer no longer uses the other accounts. An account that no computer uses is deleted. If there's no
-    /// answer, the next log-in tries again.
+    /// Tells the services that this computer no longer uses the other accounts. An account is then deleted if no other computer and no
+    /// social account leads to it. If there's no answer, the next log-in tries again.
     /// </summary>
     static async Task LeaveOthers()
     {

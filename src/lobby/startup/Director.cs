@@ -22,7 +22,9 @@ public sealed class Director : Component
     /// <summary>The number of interstitial ads shown in this run.</summary>
     public static int interstitialCount { get => interstitials.Value; set => interstitials.Value = value; }
 
-    /// <summary>Whether the player is new: he hasn't opened the first page on this computer, nor cleared level 1 on another one.</summary>
+    /// <summary>
+    /// Whether the player is new: he has neither opened the first page on this computer nor cleared level 1 on another one.
+    /// </summary>
     public static bool IsFirstRun
     {
         get => !hasBegun.Value && !Root.Data.pack.levelRecords[0].record.isClear;

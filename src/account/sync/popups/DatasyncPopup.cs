@@ -77,7 +77,7 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
             await ConnectedFailPopup.Open();
             return;
         }
-        var leaving = Leaving; // by the end, Leaving may belong to the next time that the popup is shown
+        var leaving = Leaving; // after the sign-in, Leaving may belong to the next time that the popup is shown
         using var cancel = BeginSignIn(type);
         bool isIn = await SignIn(type, cancel.Token);
         if (signingIn.Value == cancel) signingIn.Value = null;
