@@ -12,8 +12,8 @@ namespace Zephra.Desktop;
 sealed class OnlyGame : IDisposable
 {
     /// <summary>
-    /// The time that a start waits if another game uses the folder. By then, a game that is closing has released the folder, and one that
-    /// is starting can be called.
+    /// How long a start waits if another game uses the folder. By then, a game that is closing has released the folder, and one that is
+    /// starting listens for other starts.
     /// </summary>
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(10);
 

@@ -17,7 +17,9 @@ static class Reminders
     public const string Argument = "--remind";
     const string Waiting = "waiting";
 
-    /// <summary>How much too early a scheduler may start the process.</summary>
+    /// <summary>
+    /// How often a waiting process looks for due reminders. Also the most by which a scheduler may start the process too early.
+    /// </summary>
     static readonly TimeSpan pause = TimeSpan.FromMinutes(1);
 
     /// <summary>The desktop accepts a notification a moment after it was sent, so the process mustn't end before.</summary>

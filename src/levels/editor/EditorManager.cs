@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// The editor's model: the board's tiles, row by row from the bottom, and the other data of the level. A change that would make the level
-/// invalid is refused with a reason, and changes nothing. All other changes can be undone.
+/// The editor's model: the board's tiles, row by row from the bottom, and the other data of the level. Edits can be undone. Placing or
+/// sliding a block where the rules forbid it is refused with a reason.
 /// </summary>
 public sealed class EditorManager
 {
@@ -52,7 +52,7 @@ public sealed class EditorManager
 
     // ---- Changes ----
 
-    /// <summary>While this is set, all changes become one step for undo.</summary>
+    /// <summary>While this is set, a change joins the last undo step: a whole stroke of the brush is undone at once.</summary>
     public bool IsInStroke { get; set; }
 
     void Change(Action change)
@@ -150,7 +150,9 @@ public sealed class EditorManager
 
     public void ShowRows(int count) => Change(() => VisibleHeight = Math.Clamp(count, 1, Height));
 
-    /// <summary>Inserts a row below the given one, from 0. With isInView the view grows by it.</summary>
+    /// <summary>
+    /// Inserts a row below the given one. Rows count from 0 at the bottom. With isInView, one more row is in view when the level begins.
+    /// </summary>
     public void AddLine(int row, bool isInView = false) => Change(() =>
     {
         tiles.InsertRange(row * Width, Enumerable.Range(0, Width).Select(_ => NewTile()));

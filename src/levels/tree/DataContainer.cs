@@ -39,5 +39,5 @@ public abstract class DataContainer<T> where T : class
     }
 }
 
-/// <summary>The game's data tree: Root.Data has everything that doesn't change while the game runs.</summary>
+/// <summary>Loads the game's data tree, <see cref="Data.Root"/>.</summary>
 public abstract class Root : DataContainer<Data.Root>;
