@@ -57,7 +57,7 @@ public sealed class Json
         return instead;
     }
 
-    /// <summary>For callers that have to look into the JSON before they know its type.</summary>
+    /// <summary>Converts parsed JSON to an object, for callers that have to look into the JSON to find out its type.</summary>
     public T? Read<T>(JObject tree) => tree.ToObject<T>(JsonSerializer.Create(settings));
 
     public static JObject ReadTree(string text)

@@ -67,7 +67,10 @@ public static class Clock
     /// </summary>
     public static void FollowZone() => zoneWatch ??= new(static _ => ReadZone(), null, zonePause, zonePause);
 
-    /// <summary>Takes several milliseconds on some systems. While the game runs, it's called on another thread.</summary>
+    /// <summary>
+    /// Reads the computer's time zone again. On some systems that takes several milliseconds, so it's done on another thread while the game
+    /// runs.
+    /// </summary>
     internal static void ReadZone()
     {
         TimeZoneInfo.ClearCachedData();

@@ -117,7 +117,10 @@ public sealed class TabMainPageRank : BaseTab
         DrawOnTap();
     }
 
-    /// <summary>Also loads the leaderboard that is shown already: it may have changed, or the last request may have failed.</summary>
+    /// <summary>
+    /// Loads the leaderboard that the player has tapped, even if it's shown already: it may have changed, or the last request may have
+    /// failed.
+    /// </summary>
     void DrawOnTap()
     {
         ExternalFunctionsDelegate.PlayButtonClickSound();

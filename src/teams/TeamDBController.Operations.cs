@@ -93,7 +93,9 @@ public sealed partial class TeamDBController
         });
     }
 
-    /// <summary>Closed teams usually return <see cref="DBErrorCode.PendingJoinRequest"/>.</summary>
+    /// <summary>
+    /// Joins an open team, or asks to join a closed one. The result is then usually <see cref="DBErrorCode.PendingJoinRequest"/>.
+    /// </summary>
     public async Task<DBErrorCode> JoinTeamAsync(string teamId, string enteredFrom)
     {
         if (!IsTeamDBValid) return DBErrorCode.NoInternetConnection;

@@ -25,7 +25,7 @@ public static partial class KaironHelper
 
     sealed record Login(string userId, string password) : JsonCall<Reply>("kairon", "/Login", "loginUrl")
     {
-        // Without the password, as this may get into a log.
+        // Leaves out the password, as this text may get into a log.
         public override string ToString() => nameof(Login);
     }
 
@@ -111,7 +111,7 @@ public static partial class KaironHelper
         (IsReady ? LeaveOthers() : RetryInitAsync()).Forget();
     }
 
-    /// <summary>Does nothing if the game has no services. When the network comes back, the next try follows at once.</summary>
+    /// <summary>Tries to log in again after a pause, or as soon as the network is back. Does nothing if the game has no services.</summary>
     static async Task RetryInitAsync()
     {
         if (await Server.Address(ConfigManager.Get("kairon", "loginUrl", "")) == null) return;
@@ -213,7 +213,7 @@ public static partial class KaironHelper
         if (UserId is { } user) Help.SetCustomMetaData(SessionKey == null ? "kairon_fail_user_id" : "kairon_user_id", user);
     }
 
-    /// <summary>Has no effect while <see cref="Platform.IsReportAllowed"/> is false.</summary>
+    /// <summary>Tells analytics the player's id. Has no effect while <see cref="Platform.IsReportAllowed"/> is false.</summary>
     internal static void TellAnalysts()
     {
         if (UserId is not { } user) return;

@@ -48,7 +48,7 @@ public static partial class MirraneHelper
         return record;
     }
 
-    /// <summary>If a record can't be written, the others are written all the same.</summary>
+    /// <summary>Writes records of the cloud save to the preferences. If one can't be written, the others still are.</summary>
     public static void SaveToClient(IReadOnlyDictionary<string, BaseUserData> dataObjects)
     {
         foreach (var converter in dataConverters.Values)

@@ -2,7 +2,7 @@ namespace Zephra;
 
 public static class StringExtension
 {
-    /// <summary>The same in every run of the program, unlike GetHashCode.</summary>
+    /// <summary>Returns a hash that is the same in every run of the program, unlike GetHashCode.</summary>
     public static ulong Hash(this string text) => text.Aggregate(5381ul, (hash, c) => unchecked(hash * 33 + c));
 
     /// <summary>The log is plain text, so the colour has no effect.</summary>

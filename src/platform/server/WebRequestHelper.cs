@@ -62,7 +62,7 @@ public static class WebRequestHelper
         IReadOnlyDictionary<string, string>? headers = null, CancellationToken cancel = default) =>
         Post(url, data == "" ? null : Encoding.UTF8.GetBytes(data), timeout, headers, cancel);
 
-    /// <summary>The headers must say that the data is compressed.</summary>
+    /// <summary>Sends the data compressed. The headers must say so.</summary>
     public static async Task<(WebRequestError Error, string? Text)> PostForGzip(string url, string uriFormData, float timeout,
         IReadOnlyDictionary<string, string>? headers = null, CancellationToken cancel = default) =>
         await Post(url, uriFormData == "" ? null : await Elsewhere(() => GZipCompressor.Compress(uriFormData)), timeout, headers, cancel);
@@ -121,7 +121,7 @@ public static class WebRequestHelper
         return true;
     });
 
-    /// <summary>The network counts as busy until the work is done.</summary>
+    /// <summary>Does work on another thread. The network counts as busy until the work is done.</summary>
     static Task<T> Elsewhere<T>(Func<Task<T>> work)
     {
         Interlocked.Increment(ref running);

@@ -17,7 +17,7 @@ public sealed class BallItem : Component
         return new("BallItem") { item.picture, item };
     }
 
-    /// <summary>Whether it looks like a ball already.</summary>
+    /// <summary>Whether the extra ball looks like an ordinary ball already.</summary>
     public bool IsChanged { get; private set; }
 
     public void Init()

@@ -117,7 +117,7 @@ public sealed class BoosterHandler : Component, IFrame
         else Game.tutorialHandler.Tutorial_Booster();
     }
 
-    /// <summary>Balls that have another power keep it.</summary>
+    /// <summary>Turns the balls into power balls, except those that have another power.</summary>
     public void UseBooster()
     {
         IsUseBooster = true;
