@@ -88,7 +88,7 @@ sealed class OnlyGame : IDisposable
         }
     }
 
-    /// <summary>From now on, a second start waits until this game has ended.</summary>
+    /// <summary>Stops answering other starts. A second start then waits until this game has ended.</summary>
     public void Close() => end.Cancel();
 
     public void Dispose()

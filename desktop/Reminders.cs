@@ -54,7 +54,9 @@ static class Reminders
         takenBack = Task.Run(static () => Guard.Try(() => Plan?.Clear()));
     }
 
-    /// <summary>Times are stored without a time zone: eleven o'clock stays eleven o'clock wherever the player travels.</summary>
+    /// <summary>
+    /// Writes the reminders to their file, with times without a time zone: eleven o'clock stays eleven o'clock wherever the player travels.
+    /// </summary>
     static void Keep(IEnumerable<Alarm.Entry> entries) => SafeFile.Write(Place,
         Json.Compact.Write(entries.Select(entry => entry with { time = DateTime.SpecifyKind(entry.time, DateTimeKind.Unspecified) })));
 

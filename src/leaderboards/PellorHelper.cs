@@ -93,7 +93,7 @@ public static class PellorHelper
 
     // ---- News ----
 
-    /// <summary>The next time that they're shown, the leaderboards are loaded again.</summary>
+    /// <summary>Lets the leaderboards be loaded again the next time that they're shown.</summary>
     public static void ReserveUpdateAllCaches()
     {
         players.Value.ReserveUpdate();

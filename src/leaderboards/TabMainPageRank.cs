@@ -186,7 +186,7 @@ public sealed class TabMainPageRank : BaseTab
         return item.Owner;
     }
 
-    /// <summary>The player's row is pinned while its place in the list is below the visible part.</summary>
+    /// <summary>Pins the player's row while its place in the list is below the visible part.</summary>
     void PinMyRow() =>
         myRow.Active = myPlace >= 0 && myPlace * RowHeight >= (1 - table.Rate.Y) * Math.Max(0, rows.Count * RowHeight - (Bottom - Top))
             + Bottom - Top;

@@ -144,7 +144,7 @@ public static class TolvarRaceHelper
 
     // ---- The player's name ----
 
-    /// <summary>Not possible while others are racing against the player.</summary>
+    /// <summary>Whether the player can change his name: not while others are racing against him.</summary>
     public static bool CanChangeName() => !TolvarHelper.IsRacing;
 
     /// <summary>The player is asked for a name only before his first race.</summary>
@@ -220,7 +220,9 @@ public static class TolvarRaceHelper
         }
     }
 
-    /// <summary>If the race ends while the track is open, the player gets his reward. Returns null if he closes it before.</summary>
+    /// <summary>
+    /// Shows the track. If the race ends meanwhile, the player gets his reward. Returns null if he closes the track before.
+    /// </summary>
     static async Task<TolvarRaceData?> ShowTrack(TolvarRaceData data)
     {
         if (await TolvarRaceProgressPopup.Open(data) is not { } ended) return null;

@@ -186,7 +186,7 @@ public sealed partial class TeamDBController
         return DBErrorCode.None;
     }
 
-    /// <summary>When all hearts have been sent, the request is removed.</summary>
+    /// <summary>Counts a heart for a request. When all hearts have been sent, the request is removed.</summary>
     void OnHeartCountRaised(string requestUserId, string senderUserId)
     {
         int at = chats.FindIndex(message => message.Type == ChatType.HeartRequest && message.SenderId == requestUserId);

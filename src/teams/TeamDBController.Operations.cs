@@ -45,8 +45,8 @@ public sealed partial class TeamDBController
     }
 
     /// <summary>
-    /// If a request gets no answer, the player's state on the services tells whether it has worked. The same goes for the error that he's
-    /// in a team already: the game must have missed an answer then.
+    /// Finds out whether a request without an answer has worked, by the player's state on the services. The same is done for the error that
+    /// he's in a team already: the game must have missed an answer then.
     /// </summary>
     async Task<DBErrorCode> Certain(Task<DBErrorCode> asked, Func<bool> isDone)
     {

@@ -80,7 +80,7 @@ public sealed partial class TeamDBController
 
     // ---- Coming and going ----
 
-    /// <summary>The chat connects as soon as the player is logged in.</summary>
+    /// <summary>Connects to the chat as soon as the player is logged in.</summary>
     public void Connect() => chat.Connect();
 
     /// <summary>Forgets everything about the player.</summary>
@@ -188,7 +188,7 @@ public sealed partial class TeamDBController
         OnSocketConnectedAction.Call();
     }
 
-    /// <summary>Also joins the chats of teams that the player has asked to join, as their answer comes there.</summary>
+    /// <summary>Joins the chat of the player's team, and those of teams that he has asked to join: their answer comes there.</summary>
     async Task EnterRooms()
     {
         if (!chat.IsConnected) return;

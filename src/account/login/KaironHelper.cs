@@ -183,7 +183,10 @@ public static partial class KaironHelper
         return answer.Value?.result;
     }
 
-    /// <summary>If the player is signed in, his social account gives him a new password. Otherwise the game begins a new account.</summary>
+    /// <summary>
+    /// Handles an account that the services no longer accept. If the player is signed in, his social account gives him a new password.
+    /// Otherwise the game begins a new account.
+    /// </summary>
     static async Task Regain(LoginInfo lost)
     {
         var linked = await FindLinked(GetLoginBridge(LoggedInType));
@@ -221,7 +224,7 @@ public static partial class KaironHelper
         if (SessionKey != null) AnalyticsHelper.SetUserProperty("kairon_user_id", user, ANALYTICS_TYPE.FIREBASE);
     }
 
-    /// <summary>If the game has lost the player's sign-in, he has to sign in again first.</summary>
+    /// <summary>Deletes the player's account on the services. If the game has lost his sign-in, he has to sign in again first.</summary>
     public static async Task<ErrorReason> DeleteUser()
     {
         var result = await Delete();

@@ -80,7 +80,9 @@ public static class SolverManager
         solverHandler.StartSolver();
     }
 
-    /// <summary>The next play begins a frame later, when the last one has been cleaned up.</summary>
+    /// <summary>
+    /// Counts the play, writes its row and starts the next play. That begins a frame later, when the last one has been cleaned up.
+    /// </summary>
     public static void OnLevelFinished(bool isCleared, IBaseSheetData result)
     {
         if (!IsActive) return;

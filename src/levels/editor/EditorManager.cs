@@ -123,7 +123,7 @@ public sealed class EditorManager
         IsChanged = false;
     }
 
-    /// <summary>Fixed blocks above the view would never come down, so they become ordinary ones.</summary>
+    /// <summary>Turns fixed blocks above the view into ordinary ones, as they would never come down.</summary>
     public void LoosenHiddenBlocks()
     {
         foreach (var tile in tiles.Skip(Width * VisibleHeight))
@@ -189,7 +189,7 @@ public sealed class EditorManager
         return false;
     }
 
-    /// <summary>If the cell has a block of this type already, that gets more life instead.</summary>
+    /// <summary>Sets the type of a cell's block. If the block is of this type already, it gets more life instead.</summary>
     public string? Paint(int x, int row, TileType type)
     {
         if (this[x, row].Type != type) return ChangeType(x, row, type);
@@ -197,7 +197,7 @@ public sealed class EditorManager
         return null;
     }
 
-    /// <summary>Blocks that a larger one would cover are removed.</summary>
+    /// <summary>Sets the type of a cell's block. Blocks that a larger one would cover are removed.</summary>
     public string? ChangeType(int x, int row, TileType type) => TryChange(() =>
     {
         int span = type.Kind.Span, life = GetLife(row);

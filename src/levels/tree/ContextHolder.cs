@@ -69,7 +69,7 @@ public abstract class ContextHolder<T> where T : class, new()
     private protected virtual T Read(string json) => Json.Saved.Read<T>(json) ?? throw new FormatException("There is no value in it");
     private protected virtual string Write(T record) => Json.Saved.Write(record);
 
-    /// <summary>A record that was never read, or that belongs to another player, has no changes to save.</summary>
+    /// <summary>Saves the record, unless it was never read or belongs to another player.</summary>
     public void SaveContext(bool ignoreOnSaveContext = false)
     {
         if (loaded == null || version != PlayerState.Version || key == "") return;

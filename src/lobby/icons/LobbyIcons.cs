@@ -68,7 +68,9 @@ public sealed class LobbyIcons : Component
         }
     }
 
-    /// <summary>A player who has bought something is offered to sign in, so that he can't lose it.</summary>
+    /// <summary>
+    /// Updates the icons when the player comes back. If he has bought something, he's offered to sign in, so that he can't lose it.
+    /// </summary>
     void OnReturned()
     {
         Arrange();

@@ -110,7 +110,7 @@ public sealed class LoadingHandler : Component
     }
 
     /// <summary>
-    /// Early versions stored a level's record under its position in the data. Levels that were cleared since then keep their new record.
+    /// Moves the records of levels from the keys that early versions used. Levels that were cleared since then keep their new record.
     /// </summary>
     static void MigrateLevelData()
     {

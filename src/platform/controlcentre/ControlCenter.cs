@@ -121,8 +121,8 @@ public static class ControlCenter
     static bool IsUsed(Msg msg) => isUsedByPlayer[msg.idx!].Value || isUsedHere[msg.idx!].Value;
 
     /// <summary>
-    /// Messages to everybody were for those who played then, not for later players. If the first start lies in the future, it was dated by
-    /// a wrong clock.
+    /// Whether a message to everybody was sent before this player began: it isn't for him. A first start in the future was dated by a wrong
+    /// clock, and doesn't count.
     /// </summary>
     static bool IsOlderThanGame(Msg msg) =>
         msg.sentToAll < PlatformContext.installed && PlatformContext.installed <= ServerTimeManager.UtcNow;

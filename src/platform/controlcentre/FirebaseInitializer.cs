@@ -71,7 +71,7 @@ public static class FirebaseInitializer
         OnTokenReceived.Call(Profile.VID);
     }
 
-    /// <summary>These properties are set before any other code that waits here is called.</summary>
+    /// <summary>Sets a property of the player as soon as the service is ready, before any other code that waits for it is called.</summary>
     public static void SetUserPropertyWithInitSafety(string key, string value) =>
         WhenFinished(ref setUserPropertyAfterInit.Value, () => AnalyticsHelper.SetUserProperty(key, value, ANALYTICS_TYPE.FIREBASE));
 

@@ -103,7 +103,9 @@ public static class PlatformContext
         Profile.UpdateSessionStartTime();
     }
 
-    /// <summary>A browser beside the game takes only the focus: the game isn't paused.</summary>
+    /// <summary>
+    /// Notices that the player is back from a browser beside the game, which takes only the focus and doesn't pause the game.
+    /// </summary>
     static void OnApplicationFocus(bool focused)
     {
         if (focused && !isAway) recoverPoint = null;

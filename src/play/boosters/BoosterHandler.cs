@@ -158,7 +158,7 @@ public sealed class BoosterHandler : Component, IFrame
 
     public void SetUndoData() => prevCount = currentCount;
 
-    /// <summary>If the power balls were used for the volley, they can be used again.</summary>
+    /// <summary>Fills the gauge as it was before the shot: power balls that were used for the volley can be used again.</summary>
     public void Undo()
     {
         currentCount = prevCount;

@@ -83,7 +83,7 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
         body.MainButton("btnContinue", "CONTINUE", 620, _ => Answer());
     }
 
-    /// <summary>A player who is joining at that moment gets the service's answer first.</summary>
+    /// <summary>Tells the player that the season is over. If he's just joining, he gets the service's answer first.</summary>
     async Task ShowCloseAsync()
     {
         await After.Until(() => !connecting, Leaving);

@@ -117,7 +117,7 @@ public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonPar
 
     // ---- Moves ----
 
-    /// <summary>If there's no tab of this type, that is logged, and nothing changes.</summary>
+    /// <summary>Moves to the tab of a type. If there's none, that is logged, and nothing changes.</summary>
     public Task<bool> GoToTab(TabType type, bool playAnim)
     {
         if (tabInfos.Find(info => info.Tab.TabType == type) is { } target) return GoToTab(target.Index, playAnim);

@@ -100,7 +100,7 @@ public sealed class EventResultPopup : EventEndPopup
     /// <summary>Shows this share of the bar's picture. The picture is cut off there, not squeezed.</summary>
     void Uncover(float rate) => Progress.Put(uncovered, WayLeft, WayTop, WayWidth * rate, WayHeight);
 
-    /// <summary>Also offers a replay to a player who hasn't won all three stars.</summary>
+    /// <summary>Shows the button to go on, and offers a replay to a player who hasn't won all three stars.</summary>
     void ShowButtons()
     {
         btnReplay.Active = level is { IsClear: true, StarCount: < 3 };
