@@ -18,7 +18,7 @@ public sealed class KeptDays(string key)
     public int Count => kept.Value.Earlier + SoFar.Count();
 
     /// <summary>The last day on which it has happened, or null if it never has.</summary>
-    public DateTime? Last => SoFar.LastOrDefault() is var day && day != 0 ? Period.DateOf(day) : null;
+    public DateTime? Last => SoFar.LastOrDefault() is not 0 and var day ? Period.DateOf(day) : null;
 
     /// <summary>Whether it has happened on this day. If days were dropped, all days before the stored ones count as well.</summary>
     public bool Has(int day) => kept.Value is var (earlier, days)

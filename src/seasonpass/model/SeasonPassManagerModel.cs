@@ -18,8 +18,14 @@ public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonP
     protected virtual bool IsOpen => true;
 
     /// <summary>Whether the season that is on is another one than the player's last.</summary>
-    protected virtual bool HasChanged => LastPlayedSeasonNumber is > 0 and var last && GetSeasonNumber(NowSeasonInfo) is var now
-        && now != last && (!LockPreviousSeason || now > last || now == -1);
+    protected virtual bool HasChanged
+    {
+        get
+        {
+            int last = LastPlayedSeasonNumber, now = GetSeasonNumber(NowSeasonInfo);
+            return last > 0 && now != last && (!LockPreviousSeason || now > last || now == -1);
+        }
+    }
 
     protected virtual void Forget(SeasonInfo season) => season.Reset();
 
