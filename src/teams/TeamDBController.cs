@@ -76,7 +76,7 @@ public sealed partial class TeamDBController
     /// <summary>Raised when the services can be reached, or can't any more.</summary>
     public ThrottleAction<bool> OnConnectionChanged { get; } = new(BurstSeconds);
 
-    /// <summary>For games that do something more when the chat has connected or lost its connection.</summary>
+    /// <summary>Called when the chat has connected, for games that do something more then.</summary>
     public Action? OnSocketConnectedAction { get; set; }
     public Action? OnSocketDisconnectedAction { get; set; }
 
@@ -123,7 +123,9 @@ public sealed partial class TeamDBController
 
     // ---- What the services know of the player ----
 
-    /// <summary>Completes when the game has all changes that the services had at the time of the call.</summary>
+    /// <summary>
+    /// Updates the player's data and his team. Completes when the game has all changes that the services had at the time of the call.
+    /// </summary>
     public Task UpdateMyInfoAsync()
     {
         isStale = true;
@@ -148,7 +150,7 @@ public sealed partial class TeamDBController
         if (!isKnown) await UpdateMyInfoAsync();
     }
 
-    /// <summary>Returns false if a service didn't answer: then nothing is known about the player's team.</summary>
+    /// <summary>Reads the player's data and his team. Returns false if a service didn't answer.</summary>
     async Task<bool> ReadMyInfo()
     {
         var told = telling;

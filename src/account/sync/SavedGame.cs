@@ -21,7 +21,8 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
     static readonly Kept<string> played = new(PlayedKey, "");
 
     /// <summary>
-    /// Called at the start of a level. The time is part of the save: merely starting the program doesn't make a save the newer one.
+    /// Saves that the player is playing now. Called at the start of a level, not of the program: merely starting it doesn't make a save the
+    /// newer one.
     /// </summary>
     public static void SetPlayed() => played.Value = ServerTimeManager.UtcNow.ToExactString();
 

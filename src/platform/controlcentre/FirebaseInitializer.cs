@@ -10,7 +10,7 @@ public static class FirebaseInitializer
 {
     const int FramesUntilStart = 5, PartLength = 64;
 
-    /// <summary>The address for push messages is logged once a day.</summary>
+    /// <summary>Whether the address for push messages was logged today.</summary>
     static readonly Kept<bool> isTokenSent = new("firebase_devicetoken_senddate") { StaysHere = true, Of = Period.Day };
 
     static readonly PerRun<bool> isFinished = new(), isListening = new();

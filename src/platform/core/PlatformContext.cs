@@ -77,7 +77,8 @@ public static class PlatformContext
         new() { ShortDatePattern = NativeInterface.GetCurrentLocaleID() == "US" ? "MM/dd/yyyy" : "dd/MM/yyyy" };
 
     /// <summary>
-    /// The default date if the text isn't one. Early versions wrote dates in the format of the player's country, some in another calendar.
+    /// Reads a stored date. Returns the default date if the text isn't one. Early versions wrote dates in the format of the player's
+    /// country, some in another calendar.
     /// </summary>
     static DateTime Read(string text)
     {

@@ -112,8 +112,8 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
     }
 
     /// <summary>
-    /// Null if joining has failed, which the player is told. If he closes the popup meanwhile, he may be in a race all the same: the
-    /// lobby's icon shows it.
+    /// Joins a race. Returns null if that fails, and tells the player so. If he closes the popup meanwhile, he may be in a race all the
+    /// same: the lobby's icon shows it.
     /// </summary>
     internal static async Task<TolvarRaceData?> JoinAsync(CancellationToken leaving)
     {

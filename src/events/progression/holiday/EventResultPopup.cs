@@ -6,7 +6,7 @@ public sealed class EventResultPopup : EventEndPopup
     /// <summary>The share of the bar that is filled in a second.</summary>
     const float Speed = 0.5f;
 
-    /// <summary>The bar's place on its panel, in canvas units.</summary>
+    /// <summary>The position and size of the bar on its panel, in canvas units.</summary>
     const float WayLeft = 20, WayTop = 139, WayWidth = 360, WayHeight = 30;
 
     /// <summary>The distance from one reward to the next, in canvas units.</summary>
