@@ -31,7 +31,8 @@ sealed class OnlyGame : IDisposable
     OnlyGame(string name, Stream held) => (this.name, this.held) = (name, held);
 
     /// <summary>
-    /// Returns null if another game uses the folder. That game has then been brought to the front, unless hasCalledOther is false.
+    /// Takes a data folder for this game. Returns null if another game uses the folder. That game has then been brought to the front,
+    /// unless hasCalledOther is false.
     /// </summary>
     public static OnlyGame? Take(string folder, out bool hasCalledOther)
     {

@@ -176,7 +176,8 @@ public static class TolvarRaceHelper
     public static void SkipInvitation() => isFirstJoinMainPage.Value = false;
 
     /// <summary>
-    /// Completes when the player has closed the popups. If they can't be opened, he's only told why if he has asked for them.
+    /// Loads the race and opens its popups. Completes when the player has closed them. If they can't be opened, he's only told why if he
+    /// has asked for them.
     /// </summary>
     public static async Task EnterTolvarRaceAsync(double timeout = TapTimeout, bool isForced = false)
     {
@@ -248,7 +249,7 @@ public static class TolvarRaceHelper
 
     // ---- Rewards and sounds ----
 
-    /// <summary>Returns false if there's no reward.</summary>
+    /// <summary>Gives the player the reward of a race. Returns false if there's none.</summary>
     public static bool GainRewardItem(IReadOnlyDictionary<string, int> reward)
     {
         Goods.Grant([.. reward.Select(static goods => (goods.Key, goods.Value))], nameof(COFFREY_WHERE.event_race));

@@ -134,9 +134,7 @@ public static partial class KaironHelper
 
     public static bool IsInitFinished => CurrentState is not (LoginState.TryConnect or LoginState.DuplicateLogin);
 
-    /// <summary>
-    /// Returns true when the player is logged in, and false if that has failed or if another player has taken over meanwhile.
-    /// </summary>
+    /// <summary>Waits until the log-in has ended. Returns false if it has failed, or if another player has taken over meanwhile.</summary>
     public static async Task<bool> WaitReady()
     {
         int player = PlayerState.Version;

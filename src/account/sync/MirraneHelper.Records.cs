@@ -33,7 +33,7 @@ public static partial class MirraneHelper
     static Dictionary<string, string> Serialize(Dictionary<string, BaseUserData> records) =>
         records.ToDictionary(static record => record.Key, static record => record.Value.ToJsonStr());
 
-    /// <summary>Leaves out records that can't be read or that this version doesn't know.</summary>
+    /// <summary>Converts the records of a cloud save. Those that can't be read, or that this version doesn't know, are left out.</summary>
     public static Dictionary<string, BaseUserData> DeserializeWithDataObjects(IReadOnlyDictionary<string, string> jsonDatas) =>
         jsonDatas.Select(static data => ConvertJsonDataToDataObject(data.Key, data.Value)).OfType<BaseUserData>()
             .DistinctBy(static record => record.Key).ToDictionary(static record => record.Key!);

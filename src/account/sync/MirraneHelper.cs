@@ -109,7 +109,7 @@ public static partial class MirraneHelper
         foreach (var (key, index) in records) UploadClientData(key, index);
     }
 
-    /// <summary>Completes when the server has all current changes, or can't be reached.</summary>
+    /// <summary>Sends all current changes. Completes when the server has them, or when it can't be reached.</summary>
     internal static Task SendLast() => Upload();
 
     static async Task Watch()

@@ -53,7 +53,7 @@ public static class SolverManager
     /// <summary>The number of balls that a level has during a run.</summary>
     public static int GetBallCount(int usual) => (int)MathF.Round(usual * setting.allowedMoveMultiplier);
 
-    /// <summary>Does nothing for players.</summary>
+    /// <summary>Starts a run. Does nothing for players.</summary>
     public static void StartSolver(SolverSetting to)
     {
         if (!CheatManager.IsCheat || IsActive) return;

@@ -52,7 +52,10 @@ public abstract class ContextHolder<T> where T : class, new()
         }
     }
 
-    /// <summary>Returns false for an empty text, which resets the record. A text that isn't a record throws and changes nothing.</summary>
+    /// <summary>
+    /// Replaces the record by one from JSON. An empty text resets it and returns false. A text that isn't a record throws and changes
+    /// nothing.
+    /// </summary>
     public bool LoadContextFromJson(string json)
     {
         Begin(json == "" ? new() : Read(json));

@@ -96,7 +96,7 @@ public sealed class LobbyIcons : Component
         }
     }
 
-    /// <summary>Returns false if the icon is hidden: because its event isn't on, or because it has failed.</summary>
+    /// <summary>Updates an icon. Returns false if it's hidden, because its event isn't on or because it has failed.</summary>
     static bool Refresh(BaseIcon icon)
     {
         bool isOn = false;

@@ -123,6 +123,8 @@ public static class StoreUpdateChecker
     /// <summary>Lets no update be offered any more in this run.</summary>
     public static void DisableStoreUpdate() => isDisabled.Value = true;
 
-    /// <summary>Completes when the player has closed the popup. Never completes if he can't play on without an update.</summary>
+    /// <summary>
+    /// Offers an update if there's one. Completes when the player has closed the popup, and never if he can't play on without an update.
+    /// </summary>
     public static Task Offer() => IsNeedUpdateOnce() ? StoreUpdatePopup.Open() : Task.CompletedTask;
 }

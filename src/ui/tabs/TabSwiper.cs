@@ -125,7 +125,7 @@ public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonPar
         return Task.FromResult(true);
     }
 
-    /// <summary>Returns false if another move has begun before this one was over.</summary>
+    /// <summary>Moves to a tab. Returns false if another move has begun before this one was over.</summary>
     public async Task<bool> GoToTab(int targetIndex, bool playAnim)
     {
         if (GetTabInfo(Math.Max(0, targetIndex)) is not { } target) return true;
