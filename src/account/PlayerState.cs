@@ -27,8 +27,8 @@ public static class PlayerState
     }
 
     /// <summary>
-    /// Makes all <see cref="PerPlayer{T}"/> values begin anew. Called before the next player's data are written: otherwise cached values of
-    /// the last player would get among them.
+    /// Makes all <see cref="PerPlayer{T}"/> values begin anew. Called before the next player's data are written, so that no cached value of
+    /// the last player gets among them.
     /// </summary>
     internal static void Renew() => Version++;
 }

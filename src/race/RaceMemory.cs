@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// The state of the race that the player has seen last, so that the next animation begins there. Deleted when he joins another race.
+/// The scores and places of the race as the player last saw them: the next animation begins there. Reset when he joins another race.
 /// </summary>
 static class RaceMemory
 {

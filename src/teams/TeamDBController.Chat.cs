@@ -29,7 +29,7 @@ public sealed partial class TeamDBController
 
     // ---- Speaking ----
 
-    /// <summary>Sends a message to the team. Even if this returns an error, the message is kept until the team has it.</summary>
+    /// <summary>Sends a message to the team's chat. Even if this returns an error, the message is kept until the team has it.</summary>
     public Task<DBErrorCode> SendNormalChatMessageAsync(string message)
     {
         if (!HasTeam) return Task.FromResult(DBErrorCode.UserNotJoinTeam);

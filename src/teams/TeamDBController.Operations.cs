@@ -31,7 +31,7 @@ public sealed partial class TeamDBController
     async Task<DBResult<IReadOnlyList<Team>>> FindTeams(string search, string? country, int maxCount) => IsTeamDBValid
         ? await server.GetTeamList(country ?? GetTrovan.CurrentLocale, search, maxCount) : new(DBErrorCode.NoInternetConnection, []);
 
-    /// <summary>Leaves out teams that have banned the player.</summary>
+    /// <summary>Returns these teams without those that have banned the player.</summary>
     Team[] Welcoming(IEnumerable<Team> teams) => [.. teams.Where(team => !team.BlackList.Contains(GetTrovan.MyUserId))];
 
     public async Task<DBResult<Team>> GetTeamInfoAsync(string teamId, bool forceUpdate = false)

@@ -78,7 +78,7 @@ public sealed partial class TeamDBController
 
     // ---- Coming and going ----
 
-    /// <summary>Connects the chat, as soon as the player is logged in.</summary>
+    /// <summary>Connects to the chat as soon as the player is logged in.</summary>
     public void Connect() => chat.Connect();
 
     /// <summary>Forgets everything about the player.</summary>

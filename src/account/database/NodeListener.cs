@@ -83,7 +83,7 @@ sealed class NodeListener : IDisposable
         changed(node.ToString(Newtonsoft.Json.Formatting.None));
     }
 
-    /// <summary>Sets a value in the copy, and removes nodes that have no children left: the database doesn't keep them either.</summary>
+    /// <summary>Sets a value in the copy of the node. Nodes that lose their last child are removed, as in the database.</summary>
     void Set(string place, JToken value)
     {
         string[] keys = place.Split('/', StringSplitOptions.RemoveEmptyEntries);

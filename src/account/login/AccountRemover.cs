@@ -77,8 +77,8 @@ static class AccountRemover
         + "When you open the app again, it will be started from to the tutorial.", "Quit Game");
 
     /// <summary>
-    /// Deletes the local data of a deleted account. Called before anything else at the start. The flag that the account was deleted goes
-    /// together with all other preferences: after a crash halfway, the next start does this again.
+    /// Finishes the deletion of an account. Called before anything else at the start. The flag that an account was deleted is itself
+    /// deleted with all other preferences, so after a crash halfway the deletion is repeated.
     /// </summary>
     public static void CheckAccountDeletion()
     {

@@ -31,7 +31,7 @@ public static partial class KaironHelper
     {
         internal override bool SavesFirst => true;
 
-        // Without the password, as this may get into a log.
+        // Leaves out the password, as this text may get into a log.
         public override string ToString() => nameof(LeaveId);
     }
 

@@ -25,7 +25,7 @@ public static partial class KaironHelper
 
     sealed record Login(string userId, string password) : JsonCall<Reply>("kairon", "/Login", "loginUrl")
     {
-        // Without the password, as this may get into a log.
+        // Leaves out the password, as this text may get into a log.
         public override string ToString() => nameof(Login);
     }
 
@@ -134,9 +134,7 @@ public static partial class KaironHelper
 
     public static bool IsInitFinished => CurrentState is not (LoginState.TryConnect or LoginState.DuplicateLogin);
 
-    /// <summary>
-    /// Returns true when the player is logged in, and false if that has failed or if another player has taken over meanwhile.
-    /// </summary>
+    /// <summary>Waits until the log-in has ended. Returns false if it has failed, or if another player has taken over meanwhile.</summary>
     public static async Task<bool> WaitReady()
     {
         int player = PlayerState.Version;
@@ -190,8 +188,8 @@ public static partial class KaironHelper
     }
 
     /// <summary>
-    /// Gets a new password through the player's social account, after the services have refused his old one. If the social account doesn't
-    /// lead to this account, a new account begins.
+    /// Handles an account that the services no longer accept. If the player is signed in, his social account gives him a new password.
+    /// Otherwise the game begins a new account.
     /// </summary>
     static async Task Regain(LoginInfo lost)
     {

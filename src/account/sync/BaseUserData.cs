@@ -24,7 +24,8 @@ public abstract class BaseUserData
     }
 
     /// <summary>
-    /// Returns whether a member's values in two records are equal. A list that only one of the records has counts as equal.
+    /// Compares a member of this record with that of the cloud save, and logs a difference. A list that is missing in one of them counts as
+    /// equal.
     /// </summary>
     protected bool Equals(object? device, object? server, string nameOfMember)
     {

@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// Decides which save is kept if the server's has another stamp than this computer knows:
+/// Decides which save is kept if the server has another version than this computer knows:
 /// <list type="number">
 /// <item>If the server has no save, or an old one of this computer, as after a restored backup: this computer's.</item>
 /// <item>If the two are equal in all members with the attribute Compared: this computer's, with the server's further progress.</item>
@@ -113,11 +113,11 @@ public static partial class MirraneHelper
 
     static async Task<Loaded?> Ask(string? sessionKey = null)
     {
-        // This computer only knows stamps of its own account's save.
-        var (stamp, next) = sessionKey == null ? (LastUpdatedAt, NextUpdatedAt) : (None, None);
-        var answer = await Server.Ask(new LoadDataIfNotEqual(DeviceId, stamp, next, GetAllDataKeyCounts()) { SessionKey = sessionKey });
+        // This computer knows no version of another account's save.
+        var (version, next) = sessionKey == null ? (LastUpdatedAt, NextUpdatedAt) : (None, None);
+        var answer = await Server.Ask(new LoadDataIfNotEqual(DeviceId, version, next, GetAllDataKeyCounts()) { SessionKey = sessionKey });
         if (answer.Value is not { } server || !answer.IsGood && !server.IsFirstSync) return null;
-        if (server.isEqual && server.lastUpdatedAt != stamp && server.lastUpdatedAt != next) return null; // an old answer
+        if (server.isEqual && server.lastUpdatedAt != version && server.lastUpdatedAt != next) return null; // an old answer
         server.Game = await server.Read();
         return server;
     }

@@ -10,9 +10,9 @@ public enum UploadFailReason { SessionExpired, ServerUpdateFail, NeedUpdateClien
 public readonly record struct UploadClientDataParam(string dataConverterKey, int index = DataConverterBase.NoIndex);
 
 /// <summary>
-/// The cloud save: a copy of the player's save on a server, so that he can play on at another computer. Each upload gives it a new stamp.
-/// As long as this computer knows the server's stamp, the two saves belong together, and every change here is uploaded. Otherwise, <see
-/// cref="Sync"/> finds out first which save is kept.
+/// The cloud save: a copy of the player's save on a server, so that he can play on at another computer. Each upload gives the save a new
+/// version id. As long as the server has the version that this computer knows, every change here is uploaded. Otherwise, <see cref="Sync"/>
+/// finds out first which save is kept.
 /// </summary>
 public static partial class MirraneHelper
 {
@@ -76,11 +76,11 @@ public static partial class MirraneHelper
 
     static string Home => Server.AtHome("");
 
-    /// <summary>The stamp of the save that was last sent to the server or received from it.</summary>
+    /// <summary>The version id of the save that was last sent to the server or received from it.</summary>
     static string LastUpdatedAt => lastUpdatedAt[Home].Value;
 
     /// <summary>
-    /// The stamp that the next upload will get. If the answer to the upload is lost, the save is recognised by this stamp.
+    /// The version id that the next upload will get. If the answer to the upload is lost, the save is recognised by this id.
     /// </summary>
     static string NextUpdatedAt
     {
@@ -158,7 +158,7 @@ public static partial class MirraneHelper
         string hash = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Concat(records.Values))), 0, 8);
         if (hash == known) return new(new("success", LastUpdatedAt, revision[Home].Value));
         var answer = await Server.Ask(call(records));
-        // An answer with another stamp than the expected one belongs to an earlier request.
+        // An answer with another version id than the expected one belongs to an earlier request.
         if (answer.IsGood && answer.Value.lastUpdatedAt != NextUpdatedAt) answer = new(default, Trouble.Damaged);
         if (answer.IsGood) Remember(answer.Value.lastUpdatedAt, answer.Value.revision, hash);
         else nextTry.Value = Clock.SinceStart + Pause;
@@ -174,10 +174,10 @@ public static partial class MirraneHelper
         _ => UploadFailReason.Unknown,
     };
 
-    /// <summary>Remembers the stamp, the revision and the hash of the save that the server has.</summary>
-    static void Remember(string? stamp, int number, string hash) => Preferences.Together(() =>
+    /// <summary>Remembers the version that the server has: its id, its number and a hash of the records.</summary>
+    static void Remember(string? version, int number, string hash) => Preferences.Together(() =>
     {
-        lastUpdatedAt[Home].Value = stamp ?? None;
+        lastUpdatedAt[Home].Value = version ?? None;
         nextUpdatedAt[Home].Value = "";
         revision[Home].Value = number;
         sent[Home].Value = hash;

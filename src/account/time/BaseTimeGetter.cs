@@ -38,7 +38,7 @@ public abstract class BaseTimeGetter : IDisposable
     }
 
     /// <summary>
-    /// Makes a result of the time and the difference that a service has told, both in milliseconds. Impossible values count as a failure.
+    /// Makes the result from the service's answer, whose times are in milliseconds. Values that make no sense count as a failure.
     /// </summary>
     private protected (bool, DateTime, double) Told(long now, long diff = 0, double speed = 1)
     {

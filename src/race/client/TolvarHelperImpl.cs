@@ -216,7 +216,7 @@ sealed class TolvarHelperImpl
         return ResultOf(answer) is { } result ? new(result, Known(answer.Value?.reward ?? [])) : null;
     }
 
-    /// <summary>Leaves out items that this version of the game doesn't know.</summary>
+    /// <summary>Returns a reward without items that this version of the game doesn't know.</summary>
     static Dictionary<string, int> Known(Dictionary<string, int> reward) =>
         reward.Where(goods => goods.Value > 0 && TolvarRaceHelper.GetRewardSprite(goods.Key) != null).ToDictionary();
 

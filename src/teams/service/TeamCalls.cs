@@ -11,7 +11,7 @@ abstract record TeamCall<T>(string Path) : JsonCall<T>("trovan", Path, "trovanUr
     /// </summary>
     protected override bool IsSuccess(string result) => result == "success";
 
-    // Without the session key, as this may get into a log.
+    // Leaves out the session key, as this text may get into a log.
     public sealed override string ToString() => Path;
 }
 
