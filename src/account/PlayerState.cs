@@ -9,7 +9,7 @@ public static class PlayerState
 
     /// <summary>
     /// Raised when another player has taken over and his data are in the preferences. Screens that show the player and connections in his
-    /// name listen to it. A value that is only cached for a player is a <see cref="PerPlayer{T}"/>: it needs no event.
+    /// name listen to it. A value that is only cached for a player belongs in a <see cref="PerPlayer{T}"/>, which needs no event.
     /// </summary>
     public static event Action? Forgotten;
 

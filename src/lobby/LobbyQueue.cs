@@ -55,7 +55,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
     static bool Always() => true;
 
     /// <summary>
-    /// Shows everything that is due. If the queue is running already, it begins anew after the current popup. If another page has sent the
+    /// Shows all popups that are due. If the queue is running already, it begins anew after the current popup. If another page has sent the
     /// player for a reason, that reason is dealt with first.
     /// </summary>
     public async Task Run(string? reason = null)

@@ -111,7 +111,7 @@ public partial class MainPage : PageHandler, IFrame
 
     public override void OnEscape() => QuitPopup.Open(QuitPopup.Game).Forget();
 
-    /// <summary>Hides the counter of rubies behind popups: those that need one have their own.</summary>
+    /// <summary>Hides the counter of rubies behind popups. Popups that need a counter have their own.</summary>
     public virtual void OnFrame()
     {
         coinBar.Owner.Active = PopupManager.GetPopupStackCount() == 0;

@@ -32,7 +32,7 @@ public static class CustomYulfenHelper
     {
         if (!await KaironHelper.WaitReady() || await YulfenHelper.LoadItems() is not { } all) return;
         string[] again = [.. all.Select(item => item._id ?? "").Where(received.Has)];
-        // The player has these already, but the service doesn't know it.
+        // The player has these gifts already, but the service doesn't know that.
         if (again.Length > 0) YulfenHelper.ReceiveMultipleItems(again).Forget();
         ItemInfosList = [.. all.Where(item => item._id is { Length: > 0 } id && !received.Has(id) && item.Find(Tag) != null)];
     }

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 namespace Zephra;
 
 /// <summary>
-/// Separates the player's preferences from the computer's. Most belong to the player, and are synced to his other computers. Those below
+/// Separates the player's preferences from the computer's. Most belong to the player, and are synced to his other computers. Keys below
 /// "here/" belong to this computer, and stay when another player signs in. The records of levels and balls are the player's, too, but are
 /// synced in a format of their own.
 /// </summary>
@@ -23,7 +23,7 @@ static partial class DeviceSettings
     public static SortedDictionary<string, object> PlayersValues =>
         new(Preferences.Copy().Where(static kept => Travels(kept.Key)).ToDictionary(), StringComparer.Ordinal);
 
-    /// <summary>Replaces the player's values by those from another computer. Other keys among them are ignored.</summary>
+    /// <summary>Replaces the player's values by those from another computer. Keys that don't belong to the player are ignored.</summary>
     public static void Replace(IReadOnlyDictionary<string, object> players)
     {
         Preferences.DeleteAllBut(static key => !Travels(key));

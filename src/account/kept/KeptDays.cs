@@ -17,11 +17,11 @@ public sealed class KeptDays(string key)
 
     public int Count => kept.Value.Earlier + SoFar.Count();
 
-    /// <summary>The last of these days, or null if there was none yet.</summary>
+    /// <summary>The last day, or null if there was none yet.</summary>
     public DateTime? Last => SoFar.LastOrDefault() is not 0 and var day ? Period.DateOf(day) : null;
 
     /// <summary>
-    /// Returns whether a day is one of these days. If earlier days are only counted, any day before the stored ones counts as one of them.
+    /// Returns whether this day is one of them. If earlier days are only counted, every day before the stored ones counts as one of them.
     /// </summary>
     public bool Has(int day) => kept.Value is var (earlier, days)
         && (days.Contains(day) || earlier > 0 && days is [var first, ..] && day < first);

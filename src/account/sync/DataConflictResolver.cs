@@ -6,7 +6,7 @@ sealed class DataConflictResolver(Func<SavedGame, SavedGame, Task<ResolveDataCon
     static readonly PerRun<ResolveDataConflictResult> result = new();
     static readonly PerRun<bool> wasAskedAtStart = new();
 
-    /// <summary>The player's answer in the last sync, or None if he wasn't asked.</summary>
+    /// <summary>The player's last answer. None if he hasn't been asked since the last log-in or sign-in.</summary>
     public static ResolveDataConflictResult DataConflictResult { get => result.Value; set => result.Value = value; }
 
     /// <summary>Whether the player was asked by the sync at the start of the game.</summary>

@@ -145,7 +145,7 @@ public static partial class MirraneHelper
             bool isEqual = DataConflictResolver.IsEqualData(here, server.Game);
             if (choice == ResolveDataConflictResult.None && !isEqual)
             {
-                // The player sees both saves as they are. Purchases from the other one are added afterwards.
+                // The player sees both saves as they are. Purchases from the other save are added afterwards.
                 choice = await dataConflictResolver.Execute(LastUpdatedAt, ThisGame, server.lastUpdatedAt!, await server.Read());
                 if (choice is ResolveDataConflictResult.None or ResolveDataConflictResult.Error) return ResolveDataConflictResult.None;
                 continue;

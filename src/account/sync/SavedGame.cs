@@ -71,7 +71,7 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
     /// <summary>Whether the save has the records without which it can't be used.</summary>
     public bool IsWhole => Records.ContainsKey("gamedata") && Records.ContainsKey("walletdata");
 
-    /// <summary>Adds the purchases of each save to the other one. Returns whether this one has got any.</summary>
+    /// <summary>Adds the purchases of each save to the other one. Returns whether this save has got any.</summary>
     public bool JoinPurchases(SavedGame other)
     {
         other.Add(Purchases);

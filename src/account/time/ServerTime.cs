@@ -56,7 +56,7 @@ public sealed class ServerTime : Singleton<ServerTime>
         return date.AddMilliseconds(Math.Round(seconds * 1000));
     }
 
-    /// <summary>Sets the time. It runs on from there.</summary>
+    /// <summary>Sets the current time. The clock runs on from this value.</summary>
     public void Set(DateTime utcNow, double speed = 1)
     {
         (known.Value, pause.Value) = (new(utcNow, speed), FirstPause);

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Countdowns by id, which end with the program. Those of the <see cref="TimerManager"/> are kept from run to run.</summary>
+/// <summary>Countdowns by id, which end with the program. The timers of the <see cref="TimerManager"/> are kept from run to run.</summary>
 public static class TimeManager
 {
     /// <summary>A countdown. Its times are in the player's time zone.</summary>

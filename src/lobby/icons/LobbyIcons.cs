@@ -17,7 +17,7 @@ public sealed class LobbyIcons : Component
     /// <summary>The y coordinates of the five places, from the middle of the screen, if there's no icon with the priority 0.</summary>
     static readonly float[] even = [300, 160, 20, -120, -260];
 
-    /// <summary>All icons of the lobby. Of those with equal priorities, the first one is higher up.</summary>
+    /// <summary>All icons of the lobby. Of several icons with the same priority, the first one is higher up.</summary>
     internal static readonly LobbyIcon[] All =
     [
         new(IconSide.Left, 0, "LevelPageButton", () => new LevelPageButton()),

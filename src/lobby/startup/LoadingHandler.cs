@@ -53,7 +53,7 @@ public sealed class LoadingHandler : Component
     /// </summary>
     public static bool IsInitSyncComplete { get => isInitSyncComplete.Value; private set => isInitSyncComplete.Value = value; }
 
-    /// <summary>The number of the database that is used: 0 for the players', 1 to 3 for those of developers.</summary>
+    /// <summary>The number of the database that is used: 0 for the players' database, 1 to 3 for those of developers.</summary>
     public static int UseTestDB
     {
         get => CheatManager.IsCheat ? testDB.Value : 0;

@@ -1,4 +1,4 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// <summary>What the player has done on a team's popup.</summary>
+/// <summary>The result of a team's popup: whether the player has joined the team, or asked to join it.</summary>
 public enum JOIN_TYPE { NONE, PENDING, JOIN }
