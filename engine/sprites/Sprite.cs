@@ -26,7 +26,8 @@ public sealed class Sprite
     readonly SpriteImage?[] others = new SpriteImage?[MaxSteps - MinSteps + 1];
 
     /// <summary>
-    /// Takes the fields of a line in the sprite table, which the art kit writes: name, set, width, height, slice, text, pivot, native size.
+    /// Takes the columns of a row in the table of sprites: name, set, width, height, nine-slice borders, place of the number, pivot, native
+    /// size.
     /// </summary>
     internal Sprite(string[] fields)
     {
@@ -60,8 +61,8 @@ public sealed class Sprite
     public Vector2 Pivot { get; } = new(0.5f);
 
     /// <summary>
-    /// For the number on the sprite: the offset of its centre from the sprite's centre, to the right and down, and the height of its
-    /// digits.
+    /// The place of the number on the sprite: its centre, as an offset to the right and down from the sprite's centre, and the height of
+    /// its digits.
     /// </summary>
     public Vector3? Text { get; }
 
@@ -102,7 +103,7 @@ public sealed class Sprite
 
         int steps = (int)MathF.Ceiling(MathF.Log2(times > 1 ? times / Stretch : times));
         steps = Math.Clamp(steps, MinSteps, MaxSteps);
-        // Sprites that fill the screen are soft light, which needs no more detail.
+        // A sprite that is shown larger than the screen is a glow: more detail wouldn't be visible.
         while (steps > 0 && MathF.ScaleB(Width, steps) > Canvas.Width) steps--;
         if (steps == 0) return image.Current;
         var other = others[steps - MinSteps] ??= new(Name, Size, MathF.ScaleB(1, steps));
@@ -162,7 +163,7 @@ public sealed class Sprite
         int left = Pixel(slice.Left), top = Pixel(slice.Top);
         var middle = new SKRectI(left, top, Math.Max(left + 1, Pixel(Width - slice.Right)),
             Math.Max(top + 1, Pixel(Height - slice.Bottom)));
-        // In a low box all borders shrink together: round ends stay round.
+        // If the box is lower than the sprite, all borders shrink by the same factor, so that round corners stay round.
         float fit = box.Height / Height;
         bool isRound = slice.Height > Height - 3;
         float shrink = MathF.Min(isRound ? fit : MathF.Min(1, fit), box.Width / slice.Width) / scale;

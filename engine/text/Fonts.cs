@@ -65,7 +65,7 @@ public static class Fonts
         if (kind is UnicodeCategory.Control or UnicodeCategory.Format) return null;
         foreach (var known in fonts)
             if (known.Font.ContainsGlyph(character)) return known.Font.Typeface;
-        // The first font draws nothing for marks that it lacks. The last one would draw boxes over other letters.
+        // If no font has an accent or another mark, the first font leaves it out. The last font would draw a box over the letter.
         return kind is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark ? null : fonts[^1].Font.Typeface;
     }
 

@@ -45,7 +45,7 @@ public sealed class TabMainPageTeam : BaseTab
         Prepare().Forget();
     }
 
-    /// <summary>Called a frame later, as the player sees another tab of the lobby first.</summary>
+    /// <summary>Waits for a frame, since the lobby opens with another tab, and then sets up this one.</summary>
     async Task Prepare()
     {
         await After.Frame();
@@ -161,7 +161,7 @@ public sealed class TabMainPageTeam : BaseTab
         TeamNews.Update(isSeen: IsInSight);
     }
 
-    /// <summary>Called when the player is in a team that others have founded, for the first time.</summary>
+    /// <summary>Notes the first time that the player is in a team which somebody else has founded.</summary>
     static void CheckJoinTeam()
     {
         if (!Controller.HasTeam || Controller.MyRank == MemberRank.Leader || TeamManager.HasEverJoinTeam) return;

@@ -29,7 +29,8 @@ public class Grid(int columns, float spacingX = 0, float spacingY = 0) : Layout
     public Vector2 MinSize { get; set => Set(ref field, value); }
 
     /// <summary>
-    /// Whether the children share the whole room equally. If the box gets the size of its children, all become as long as the longest one.
+    /// Whether children fill the width of their column. The columns then share the box's width equally, unless the box gets the size of its
+    /// children.
     /// </summary>
     public bool FillWidth { get; set => Set(ref field, value); }
     public bool FillHeight { get; set => Set(ref field, value); }

@@ -41,8 +41,8 @@ static partial class DeviceSettings
     };
 
     /// <summary>
-    /// Restores the player's values from an earlier copy of the preferences. The computer's values stay: if the sync's marks were restored,
-    /// too, his save and the one on the services would look like two different ones.
+    /// Restores the player's values from an earlier copy of the preferences. The computer's values stay: they tell which cloud save this
+    /// computer has, and an older one would make the player choose between two saves.
     /// </summary>
     public static void PutBack(IReadOnlyDictionary<string, object> copy) => Preferences.Restore(
         copy.Where(static kept => !IsHere(kept.Key)).Concat(Preferences.Copy().Where(static kept => IsHere(kept.Key))).ToDictionary());

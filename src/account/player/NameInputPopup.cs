@@ -5,7 +5,7 @@ public sealed class NameInputPopup : BasePopupHandler<string>
 {
     const float CardTop = 249;
 
-    /// <summary>In seconds: by then the player has read the message.</summary>
+    /// <summary>How long an error message stays, in seconds.</summary>
     const double ErrorSeconds = 4;
 
     readonly NameField nameField;

@@ -1,10 +1,11 @@
 namespace Zephra;
 
 /// <summary>
-/// Decides which save is kept if the server's has another mark than this computer knows:
+/// Decides which save is kept if the one on the server has another stamp than this computer knows:
 /// <list type="number">
 /// <item>If the server was restored from a backup, and nobody has played on from there: this computer's.</item>
-/// <item>If the two only differ in marks: this computer's, with the marks and the further progress of the other one.</item>
+/// <item>If the two are equal in all that the player would miss: this computer's or, between two accounts, that of the sign-in. It gets the
+/// marks (such as "tutorial shown") and the further progress of the other one.</item>
 /// <item>If they differ otherwise: the one that the player chooses, as a whole. Until then nothing is sent or replaced.</item>
 /// </list>
 /// Purchases for money are added from the other one in any case.
@@ -39,7 +40,7 @@ public static partial class MirraneHelper
         internal override bool SavesFirst => true;
     }
 
-    /// <summary>In seconds: the time limit until the data that the records are made from are loaded.</summary>
+    /// <summary>How long a sync waits until the player's data are loaded, in seconds.</summary>
     const double TimeoutSeconds = 15;
 
     const string NothingToReplace = "No Need for Data Sync";
@@ -58,7 +59,10 @@ public static partial class MirraneHelper
     /// <summary>This computer's save as the server would get it now.</summary>
     internal static SavedGame ThisGame => new(GetAllClientDataObjects(), PlatformContext.lastPlayed);
 
-    /// <summary>If the player has just chosen between two accounts, he has his save already, whatever the sync returns.</summary>
+    /// <summary>
+    /// Syncs after a log-in. If the player has just chosen between two accounts, that counts as a success even if the sync fails, as he
+    /// already has the save of his choice.
+    /// </summary>
     public static async Task<SyncResult> SyncWithInitLoginResult(LoginResult result, LoginBridge.TYPE type)
     {
         var sync = result is LoginResult.Success or LoginResult.SuccessWithResolveDuplicateLogin ? await Sync() : SyncResult.Fail;
@@ -110,7 +114,7 @@ public static partial class MirraneHelper
 
     static async Task<Loaded?> Ask(string? sessionKey = null)
     {
-        // This computer knows no mark of another account's save.
+        // The stamps that this computer knows belong to the save of its own account.
         var (mark, next) = sessionKey == null ? (LastUpdatedAt, NextUpdatedAt) : (None, None);
         var answer = await Server.Ask(new LoadDataIfNotEqual(DeviceId, mark, next, GetAllDataKeyCounts()) { SessionKey = sessionKey });
         if (answer.Value is not { } server || !answer.IsGood && !server.IsFirstSync) return null;
@@ -120,7 +124,8 @@ public static partial class MirraneHelper
     }
 
     /// <summary>
-    /// Returns None if the player hasn't chosen, and Error if there's no connection. Otherwise the chosen save is complete.
+    /// Returns which save is kept, after adding to it all that it gets from the other one. Returns None if the player hasn't chosen, and
+    /// Error if there's no connection.
     /// </summary>
     static async Task<ResolveDataConflictResult> Choose(CancellationToken signIn, string? sessionKey = null)
     {

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Shows all saved values by key: flags, dates, counts and records.</summary>
+/// <summary>Lists saved values by key, to change or delete them. Shows only the first ones that match the search.</summary>
 public static class KeptInspector
 {
     const int MaxShown = 60;

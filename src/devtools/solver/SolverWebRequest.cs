@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// <summary>Reports how long a play of an unattended run has taken, or the whole run.</summary>
+/// <summary>Reports how long the solver has taken for one play, or for its whole run.</summary>
 public sealed record SolverWebRequest(string RunGroup, int LevelIndex, TimeSpan ExecutionTime, string EndResult, int InitialMoveCount = 0,
     int UsedMoveCount = 0, params string[] Values)
 {

@@ -1,6 +1,9 @@
 namespace Zephra;
 
-/// <summary>Passes log entries on to the crash reporter: assertions and exceptions as reports, all others as what led to them.</summary>
+/// <summary>
+/// Passes log entries on to the crash reporter. Each assertion and exception becomes a report; the entries before it are added, as they
+/// show what led to it.
+/// </summary>
 public static class CrashlyticsInitializer
 {
     static bool isListening, isIdentified;

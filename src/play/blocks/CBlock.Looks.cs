@@ -89,7 +89,7 @@ public abstract partial class CBlock
         if (flash != null && (flashLeft -= Clock.FrameDelta) <= 0) EndFlash();
     }
 
-    /// <summary>Draws a sprite as large as the block over it, for drawables whose origin is the centre of the world.</summary>
+    /// <summary>Draws a sprite over the block, at the block's size. The canvas must have its origin at the centre of the world.</summary>
     public void DrawOn(SKCanvas canvas, Sprite? sprite)
     {
         var half = Owner.Size * Owner.Scale / 2;

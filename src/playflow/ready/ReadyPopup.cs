@@ -82,8 +82,8 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     public static Task<bool> Open(LevelData level, GameMode mode) => Open<ReadyPopup>((level, mode));
 
     /// <summary>
-    /// Opens the popup and pays for the chosen boosters. Returns the level with these boosters and the medals that the player has seen
-    /// here. Null if he doesn't play, or if the level's event has ended meanwhile.
+    /// Opens the popup and pays for the chosen boosters. Returns the parameter for the play page. Null if the player doesn't play, or if
+    /// the level's event has ended meanwhile.
     /// </summary>
     public static async Task<PlayPage.PlayPageParam?> OpenAndPay(LevelData level, GameMode mode)
     {
@@ -93,7 +93,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     }
 
     /// <summary>
-    /// Opens the popup on a page that offers levels. Returns true if the player goes into the level. If the level's event is over, he's led
+    /// Opens the popup, and then the play page if the player wants to play. Returns whether he does. If the level's event is over, he's led
     /// to the page that tells him so.
     /// </summary>
     public static async Task<bool> OpenAndPlay(LevelData level, GameMode mode)

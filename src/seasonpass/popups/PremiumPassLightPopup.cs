@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// The base of popups that celebrate something on the season pass, which stays visible behind them. A tap anywhere closes them and answers
-/// true.
+/// The base of popups that celebrate something on the season pass, which stays visible behind them. A tap anywhere closes them, unless they
+/// close by themselves. They answer true.
 /// </summary>
 public abstract class PremiumPassLightPopup : BasePopupHandler<bool>
 {

@@ -17,7 +17,10 @@ public sealed class UnsavedProgress : Component, IFrame
         UnsavedPopup.Open().Forget();
     }
 
-    /// <summary>Nobody can see the question in a minimised window. A player who wants to quit a second time isn't asked again.</summary>
+    /// <summary>
+    /// Asks before the player quits, unless the window is minimised: nobody would see the question. If he quits again while it's open, he
+    /// means it.
+    /// </summary>
     bool MayQuit()
     {
         Preferences.Flush();
