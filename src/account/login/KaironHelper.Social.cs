@@ -182,7 +182,7 @@ public static partial class KaironHelper
         (info.Value, SessionKey) = (account, key);
         Preferences.Together(() =>
         {
-            DeviceSettings.KeepOnly();
+            DeviceSettings.DeletePlayersValues();
             PlayerState.Renew();
             (Owner.Value, LoggedInType) = (account.userId, type);
             after = duplicateLoginResolver.ProcessAfterResolve(ResolveDuplicateLoginResult.SelectServer);

@@ -98,7 +98,7 @@ public sealed class KeptTests
         var travelling = DeviceSettings.PlayersValues;
         Assert.Equal(["stars"], travelling.Keys);
 
-        DeviceSettings.KeepOnly();
+        DeviceSettings.DeletePlayersValues();
         Assert.Equal((0.5f, 0), (volume.Value, stars.Value));
 
         // At the other computer.
