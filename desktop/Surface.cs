@@ -141,7 +141,14 @@ abstract unsafe class Surface : IDisposable
         /// Whether the window still has the pixels that Skia draws on. Each change of its size replaces them, even if it has the old size
         /// again by now.
         /// </summary>
-        protected override bool IsValid => SDL_GetWindowSurface(Window) is var current && current != null && current->pixels == pixels;
+        protected override bool IsValid
+        {
+            get
+            {
+                var current = SDL_GetWindowSurface(Window);
+                return current != null && current->pixels == pixels;
+            }
+        }
 
         protected override SKSurface? Create(int width, int height)
         {

@@ -38,8 +38,10 @@ static class Sinc
             float sum = 0;
             for (int tap = 0; tap < Taps; tap++)
             {
-                double x = tap - Before - place / (double)Places, far = Math.Cos(Math.PI * x / Taps);
-                row[tap] = (float)((x == 0 ? 1 : Math.Sin(Math.PI * x) / (Math.PI * x)) * far * far);
+                double x = tap - Before - place / (double)Places;
+                double sinc = x == 0 ? 1 : Math.Sin(Math.PI * x) / (Math.PI * x);
+                double fade = Math.Cos(Math.PI * x / Taps); // squared, it's a Hann window
+                row[tap] = (float)(sinc * fade * fade);
                 sum += row[tap];
             }
             foreach (ref float weight in row) weight /= sum;

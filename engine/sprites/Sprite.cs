@@ -88,7 +88,8 @@ public sealed class Sprite
     {
         if (box.Width <= 0 || box.Height <= 0 || SpritePaint.Of(tint ?? SKColors.White, blend) is not { } paint) return;
         var matrix = canvas.TotalMatrix;
-        if ((slice == default ? PixelsFor(box, matrix) : Pixels) is not { } pixels) return;
+        var pixels = slice == default ? PixelsFor(box, matrix) : Pixels;
+        if (pixels == null) return;
         if (slice != default) DrawSliced(canvas, box, pixels, paint);
         else if (matrix.SkewX != 0) DrawTurned(canvas, box, pixels, paint, matrix);
         else canvas.DrawImage(pixels, box, SpritePaint.Sampling, paint);
@@ -115,7 +116,8 @@ public sealed class Sprite
     /// </summary>
     static void DrawTurned(SKCanvas canvas, SKRect box, SKImage pixels, SKPaint paint, in SKMatrix turned)
     {
-        var (reach, seen) = (turned.MapRect(box), (SKRect)canvas.DeviceClipBounds);
+        var reach = turned.MapRect(box);
+        SKRect seen = canvas.DeviceClipBounds;
         if (MathF.Max(reach.Width, reach.Height) < SafeSize || seen.Contains(reach))
         {
             canvas.DrawImage(pixels, box, SpritePaint.Sampling, paint);

@@ -6,7 +6,7 @@ namespace Zephra.Engine;
 /// </summary>
 public sealed class DropDown(Label caption, SceneObject list, Func<SceneObject> buildOption) : ValueControl<int>(0)
 {
-    readonly Canvas above = new();
+    readonly Canvas listCanvas = new();
 
     /// <summary>
     /// If other options are set, the choice keeps its index, as long as there are enough of them. <see cref="ValueControl{T}.Changed"/>
@@ -30,7 +30,7 @@ public sealed class DropDown(Label caption, SceneObject list, Func<SceneObject> 
     protected internal override void OnCreated()
     {
         list.Active = false;
-        list.Add(above);
+        list.Add(listCanvas);
         list.Add(new TouchArea(Canvas.Height)); // a tap beside the list comes to this control and closes the list
         base.OnCreated();
     }
@@ -51,7 +51,7 @@ public sealed class DropDown(Label caption, SceneObject list, Func<SceneObject> 
             button.Get<Button>()!.Tapped += _ => Choose(option);
             list.Add(button);
         }
-        above.Order = (Owner.GetUpwards<Canvas>()?.Order ?? 0) + 1;
+        listCanvas.Order = (Owner.GetUpwards<Canvas>()?.Order ?? 0) + 1;
         Hang(below: true);
         list.Active = true;
         list.Get<Layout>()?.ArrangeNow();
@@ -73,9 +73,9 @@ public sealed class DropDown(Label caption, SceneObject list, Func<SceneObject> 
 
     public void Close()
     {
-        bool isByKeyboard = Focus.Current is Button { Owner.Parent: var parent } && parent == list;
+        bool isByKeyboard = Focus.Current is Button option && option.Owner.Parent == list;
         list.Active = false;
-        foreach (var option in list.All<Button>(withInactive: true)) option.Owner.Destroy();
+        foreach (var button in list.All<Button>(withInactive: true)) button.Owner.Destroy();
         if (isByKeyboard) Focus.Current = this;
     }
 

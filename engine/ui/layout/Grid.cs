@@ -82,7 +82,8 @@ public class Grid(int columns, float spacingX = 0, float spacingY = 0) : Layout
     {
         lengths.Clear();
         if (count == 0) return 0;
-        float spacing = Spacing[axis] * (count - 1), share = fill && !fit ? Math.Max(0, (room - spacing) / count) : 0;
+        float total = Spacing[axis] * (count - 1);
+        float share = fill && !fit ? Math.Max(0, (room - total) / count) : 0;
         for (int i = 0; i < count; i++) lengths.Add(share);
         for (int i = 0; i < cells.Count && share == 0; i++)
         {
@@ -97,7 +98,7 @@ public class Grid(int columns, float spacingX = 0, float spacingY = 0) : Layout
             cells[i].Size = size;
             ArrangeInside(cells[i]); // a wider text may need fewer lines
         }
-        foreach (float length in lengths) spacing += length;
-        return spacing;
+        foreach (float length in lengths) total += length;
+        return total;
     }
 }

@@ -74,15 +74,18 @@ public static partial class MirraneHelper
         SyncWithInitLoginResult(result, type);
 
     /// <summary>Syncs this computer's save with the server's. If a sync is running already, its result is returned.</summary>
-    public static Task<SyncResult> Sync() => running.Value is { IsCompleted: false } now ? now : running.Value = SyncAndTell();
+    public static Task<SyncResult> Sync()
+    {
+        if (running.Value is not { IsCompleted: false }) running.Value = SyncAndTell();
+        return running.Value;
+    }
 
     static async Task<SyncResult> SyncAndTell()
     {
-        var result = !IsAllowed ? SyncResult.NotAllowed
-            : await KaironHelper.WaitReady() && await SyncNow() ? SyncResult.Success
-            : SyncResult.Fail;
-        if (result == SyncResult.Success) OnSuccessDataSync.Call();
-        return result;
+        if (!IsAllowed) return SyncResult.NotAllowed;
+        if (!await KaironHelper.WaitReady() || !await SyncNow()) return SyncResult.Fail;
+        OnSuccessDataSync.Call();
+        return SyncResult.Success;
     }
 
     static async Task<bool> SyncNow()
@@ -115,10 +118,10 @@ public static partial class MirraneHelper
     static async Task<Loaded?> Ask(string? sessionKey = null)
     {
         // The stamps that this computer knows belong to the save of its own account.
-        var (mark, next) = sessionKey == null ? (LastUpdatedAt, NextUpdatedAt) : (None, None);
-        var answer = await Server.Ask(new LoadDataIfNotEqual(DeviceId, mark, next, GetAllDataKeyCounts()) { SessionKey = sessionKey });
+        var (stamp, next) = sessionKey == null ? (LastUpdatedAt, NextUpdatedAt) : (None, None);
+        var answer = await Server.Ask(new LoadDataIfNotEqual(DeviceId, stamp, next, GetAllDataKeyCounts()) { SessionKey = sessionKey });
         if (answer.Value is not { } server || !answer.IsGood && !server.IsFirstSync) return null;
-        if (server.isEqual && server.lastUpdatedAt != mark && server.lastUpdatedAt != next) return null; // an old answer
+        if (server.isEqual && server.lastUpdatedAt != stamp && server.lastUpdatedAt != next) return null; // an old answer
         server.Game = await server.Read();
         return server;
     }

@@ -64,10 +64,11 @@ public sealed class LobbyIcons : Component
 
     IEnumerator<Wait> ArrangeEverySecond()
     {
-        for (;; Arrange())
+        while (true)
         {
             yield return Wait.Seconds(1);
             Ticked?.Invoke();
+            Arrange();
         }
     }
 
@@ -90,7 +91,8 @@ public sealed class LobbyIcons : Component
         foreach (var (line, icon) in icons)
         {
             if (line.Side != side) continue;
-            bool hasOwnPlace = line.Priority == 0, isOn = (hasOwnPlace || taken < places.Length) && Refresh(icon);
+            bool hasOwnPlace = line.Priority == 0;
+            bool isOn = (hasOwnPlace || taken < places.Length) && Refresh(icon);
             icon.SetActive(isOn);
             if (!isOn) continue;
             icon.Owner.Offset = new(x, hasOwnPlace ? OwnPlace : places[taken++]);

@@ -43,7 +43,8 @@ public sealed class ControlCenterPushPopup : BasePopupHandler<bool>
     {
         var msg = Needed<ControlCenter.Msg>(param);
         bool isPresent = msg.IsPresent;
-        title.Say(msg.title is { Length: > 0 } ? Phrase.Foreign(msg.title) : isPresent ? "A GIFT FOR YOU!" : "WHAT’S NEW?");
+        Phrase usualTitle = isPresent ? "A GIFT FOR YOU!" : "WHAT’S NEW?";
+        title.Say(string.IsNullOrEmpty(msg.title) ? usualTitle : Phrase.Foreign(msg.title));
         textDesc.Say(Phrase.Foreign(msg.desc ?? ""));
         rays.Active = parcel.Active = iconItem.Owner.Parent!.Active = isPresent;
         textDesc.Owner.Parent!.Put(textDesc.Owner, 96, isPresent ? 594 : 420, 448, isPresent ? 92 : 266);

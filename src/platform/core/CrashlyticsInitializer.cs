@@ -11,7 +11,11 @@ public static class CrashlyticsInitializer
     public static ICrashReporter Reporter
     {
         get;
-        set => (field, isIdentified) = (value, false);
+        set
+        {
+            field = value;
+            isIdentified = false;
+        }
     } = new CrashFiles(Path.Combine(Folders.Data, "crashes"));
 
     /// <summary>Calling it again does no harm.</summary>

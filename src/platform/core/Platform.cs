@@ -13,8 +13,14 @@ public static partial class Platform
     static readonly PerRun<bool> isInitialized = new();
 
     static Platform() => World.WasReset += static () =>
-        (InitBAAS, OnCompleteInitialize, OnEnterFromApplicationPause, OnChangeConsentAgree, OnShowPushPermission, ATTAgree) =
-            (null, null, null, null, null, null);
+    {
+        InitBAAS = null;
+        OnCompleteInitialize = null;
+        OnEnterFromApplicationPause = null;
+        OnChangeConsentAgree = null;
+        OnShowPushPermission = null;
+        ATTAgree = null;
+    };
 
     /// <summary>Raised when the player has answered the consent questions: code that talks to outside services may begin.</summary>
     public static event Action? InitBAAS;

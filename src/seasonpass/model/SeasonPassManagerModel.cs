@@ -23,8 +23,17 @@ public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonP
     /// Whether the player's last season isn't the one that is on. If <see cref="LockPreviousSeason"/> is set, an earlier season doesn't
     /// count.
     /// </summary>
-    protected virtual bool HasChanged => LastPlayedSeasonNumber is > 0 and var last && GetSeasonNumber(NowSeasonInfo) is var now
-        && now != last && (!LockPreviousSeason || now > last || now == -1);
+    protected virtual bool HasChanged
+    {
+        get
+        {
+            int last = LastPlayedSeasonNumber;
+            if (last <= 0) return false;
+            int now = GetSeasonNumber(NowSeasonInfo);
+            bool isEarlier = now != -1 && now < last;
+            return now != last && !(isEarlier && LockPreviousSeason);
+        }
+    }
 
     protected virtual void Forget(SeasonInfo season) => season.Reset();
 
@@ -97,8 +106,16 @@ public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonP
     /// <summary>
     /// The number of the first season that can still be played. All earlier ones are over for the player, whatever the clock says.
     /// </summary>
-    public static int LowestPlayableSeasonNumber => !LockPreviousSeason || HighestPlayedSeasonNumber is not (> 0 and var highest) ? 1
-        : GetSeasonInfo(highest)?.EndTime < Now ? highest + 1 : highest;
+    public static int LowestPlayableSeasonNumber
+    {
+        get
+        {
+            int highest = HighestPlayedSeasonNumber;
+            if (!LockPreviousSeason || highest <= 0) return 1;
+            bool isOver = GetSeasonInfo(highest)?.EndTime < Now;
+            return isOver ? highest + 1 : highest;
+        }
+    }
 
     public static SeasonInfo? GetSeasonInfo(SeasonInfo? season) => season ?? CurrentSeasonInfo;
     public static SeasonInfo? GetSeasonInfo(int seasonNumber) => SeasonInfoManager.GetSeasonInfo(seasonNumber);

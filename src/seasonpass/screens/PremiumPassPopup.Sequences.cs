@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>The animations that the player sees before he can do anything. Developers can speed them up.</summary>
 public sealed partial class PremiumPassPopup
 {
-    const float HasteOfDevelopers = 50;
+    const float DeveloperSpeed = 50;
 
     readonly SceneObject overlay;
     PremiumPassPopupState state;
@@ -17,7 +17,7 @@ public sealed partial class PremiumPassPopup
     async Task Animate()
     {
         isAnimation = true;
-        if (IsDevSkip) Clock.Scale = HasteOfDevelopers;
+        if (IsDevSkip) Clock.Scale = DeveloperSpeed;
         try
         {
             await (state switch
