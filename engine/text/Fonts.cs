@@ -41,9 +41,7 @@ public static class Fonts
     public static bool Has(string name) => fonts.Exists(font => font.Name == name);
     public static void Remove(string name) => fonts.RemoveAll(font => font.Name == name);
 
-    /// <summary>
-    /// Laying out the first text takes a tenth of a second. Called during the start, this takes it out of the first frame.
-    /// </summary>
+    /// <summary>Lays out a text during the start. The first one takes a tenth of a second, which would delay the first frame.</summary>
     public static void Prepare() => _ = new Paragraph("Ready", new());
 
     /// <summary>The name of the default font.</summary>

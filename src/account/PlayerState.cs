@@ -8,8 +8,8 @@ public static class PlayerState
     static PlayerState() => World.WasReset += Forget;
 
     /// <summary>
-    /// Raised when another player has taken over and his data are in the preferences. For screens that show the player, and connections
-    /// that are open in his name. For what is only remembered of a player use a <see cref="PerPlayer{T}"/>: it needs no event.
+    /// Raised when another player has taken over and his data are in the preferences. Screens that show the player listen to it, and
+    /// connections that are open in his name. To remember something of a player, use a <see cref="PerPlayer{T}"/>: it needs no event.
     /// </summary>
     public static event Action? Forgotten;
 
@@ -23,6 +23,8 @@ public static class PlayerState
         Forgotten.Call();
     }
 
-    /// <summary>Called before the next player's data are written: what is cached of the last player must not get among them.</summary>
+    /// <summary>
+    /// Called before the next player's data are written. Otherwise, values that are cached of the last player could get among them.
+    /// </summary>
     internal static void Renew() => Version++;
 }

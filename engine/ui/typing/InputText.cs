@@ -87,7 +87,9 @@ sealed class InputText(TextEdit edit, TextStyle style, bool hasLines) : Drawable
         return new(room.Left + scrolled.X, room.Top + scrolled.Y);
     }
 
-    /// <summary>Returns where a text begins that is longer than the room for it, so that the caret is in sight.</summary>
+    /// <summary>
+    /// Returns where the text begins along one axis. If the text is longer than the room for it, the caret stays in sight.
+    /// </summary>
     static float Scroll(float scrolled, float length, float room, float caretFrom, float caretTo, float align)
     {
         if (length <= room) return (room - length) * align;

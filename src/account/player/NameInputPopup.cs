@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>Asks the player for the name that others see. Returns it when it's stored, or null.</summary>
+/// <summary>
+/// Asks the player for the name that others see. Returns the name when it's stored, or null if the player closes the popup.
+/// </summary>
 public sealed class NameInputPopup : BasePopupHandler<string>
 {
     const float CardTop = 249;
@@ -24,7 +26,7 @@ public sealed class NameInputPopup : BasePopupHandler<string>
         btnContinue = new(body, () => Continue().Forget());
     }
 
-    /// <summary>The field begins with this name.</summary>
+    /// <summary>Opens the popup with this name in the field.</summary>
     public static Task<string?> Open(string name = "") => Open<NameInputPopup>(name);
 
     protected override void Fill(object? param)

@@ -47,7 +47,7 @@ public static partial class MirraneHelper
 
     static readonly PerRun<Task<SyncResult>?> running = new();
 
-    /// <summary>The server's save, as it was when the player had chosen.</summary>
+    /// <summary>The server's save, as it was when the player chose between the two.</summary>
     static readonly PerRun<Loaded> other = new();
 
     static IDataConflictResolver dataConflictResolver = new DataConflictResolver();
@@ -144,7 +144,7 @@ public static partial class MirraneHelper
             if (!server.Game.IsWhole) return ResolveDataConflictResult.None;
             var here = ThisGame;
             bool isRicher = here.JoinPurchases(server.Game);
-            // The save that he has chosen stays as he saw it.
+            // No marks are added to a save that the player has chosen: it stays as he saw it.
             if (choice == ResolveDataConflictResult.None) isRicher |= here.JoinMarks(server.Game);
             bool isEqual = DataConflictResolver.IsEqualData(here, server.Game);
             if (choice == ResolveDataConflictResult.None && !isEqual)

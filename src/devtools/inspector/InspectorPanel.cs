@@ -92,7 +92,7 @@ public sealed class InspectorPanel : Component, ILateFrame
         public void OnDragEnd(Touch touch) { }
     }
 
-    // ---- What inspectors take for granted ----
+    // ---- Assertions ----
 
     /// <summary>Raised for every assertion of an inspector, with its result.</summary>
     public static event Action<bool, string>? OnAssert;

@@ -8,8 +8,8 @@ public sealed class LobbyIcons : Component
     const float Side = 245, OwnPlace = 175;
 
     /// <summary>
-    /// The y coordinates of the other icons if there's one with priority 0, which is below the first of them. In canvas units from the
-    /// middle of the screen.
+    /// The y coordinates of the other icons if there's one with priority 0, which has its place below the first of them. In canvas units
+    /// from the middle of the screen.
     /// </summary>
     static readonly float[] withOwn = [300, 50, -90, -230, -370];
 

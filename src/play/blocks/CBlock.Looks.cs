@@ -137,7 +137,7 @@ public abstract partial class CBlock
         }
     }
 
-    /// <summary>Called at the start of a level: the block falls into its row, and is visible from then on.</summary>
+    /// <summary>Called at the start of a level: the block fades in while it falls into its row.</summary>
     public void Arrive(float delay)
     {
         Owner.DrawnAside = new(0, ArriveHeight);

@@ -125,7 +125,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
         extremeRewardButton.Owner.Active = mode is ExtremeMode;
         streak.Show(mode, mode.IsRaced && TolvarRaceHelper.IsUnlocked ? StreakAboveRace : StreakTop);
         race.Owner.Active = mode.IsRaced;
-        body.Active = !IsBundleDue; // else the player would already choose boosters when the offer opens
+        body.Active = !IsBundleDue; // otherwise the player could choose boosters before the offer opens
     }
 
     public override void OnDidEnter(object? param) => ShowWhatIsDue().Forget();
@@ -137,7 +137,10 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
         video.End();
     }
 
-    /// <summary>Boosters are chosen only for this level. They are kept if its event ended before the player could use them.</summary>
+    /// <summary>
+    /// Deselects the boosters if the player doesn't play. If the level's event has ended meanwhile, one that he won by a video stays
+    /// selected for the next level.
+    /// </summary>
     protected override void ClosePopup(bool isPlaying = false)
     {
         if (!isPlaying && mode.IsOn) ReadyBoosterManager.Init();

@@ -126,7 +126,7 @@ public sealed class PremiumPassTrack : Component, ITappable
         }
     }
 
-    /// <summary>Removes the lock, and lights up the ground of all steps up to the given one.</summary>
+    /// <summary>Removes the lock, and lights up the background of the new steps up to the given one.</summary>
     public async Task LightUpTo(int stepIndex, CancellationToken cancel)
     {
         _ = lockLine.Unlock();
