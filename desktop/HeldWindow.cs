@@ -16,11 +16,11 @@ static unsafe class HeldWindow
     public static void Listen(Action next)
     {
         showNext = next;
-        SDL_AddEventWatch(&Hear, 0);
+        SDL_AddEventWatch(&HandleEvent, 0);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static SDLBool Hear(nint data, SDL_Event* e)
+    static SDLBool HandleEvent(nint data, SDL_Event* e)
     {
         if (e->window is { type: SDL_EventType.SDL_EVENT_WINDOW_EXPOSED, data1: not 0 }) showNext();
         return true;

@@ -65,7 +65,9 @@ abstract unsafe class Surface : IDisposable
         if (SDL_GetWindowDisplayScale(Window) is > 0 and var enlarged) View.PixelsPerInch = View.UsualPixelsPerInch * enlarged;
         var area = SKRect.Create(safe.x * density, safe.y * density, safe.w * density, safe.h * density);
         if (target != null && (w, h, area) == (width, height, safeArea) && IsValid) return;
-        (width, height, safeArea) = (w, h, area);
+        width = w;
+        height = h;
+        safeArea = area;
         View.Resize(w, h, area);
         target?.Dispose();
         target = Create(w, h);
@@ -96,7 +98,7 @@ abstract unsafe class Surface : IDisposable
         /// The number of layers of the window's size for which the graphics card keeps memory. Anything that fades or shrinks is drawn into
         /// a layer first.
         /// </summary>
-        const int MostLayers = 6;
+        const int MaxLayers = 6;
         const int BytesOfPixel = 4;
 
         /// <summary>
@@ -111,7 +113,7 @@ abstract unsafe class Surface : IDisposable
         protected override SKSurface? Create(int width, int height)
         {
             frame?.Dispose();
-            gpu.SetResourceCacheLimit((long)width * height * BytesOfPixel * MostLayers);
+            gpu.SetResourceCacheLimit((long)width * height * BytesOfPixel * MaxLayers);
             frame = new(width, height, 0, 8, new GRGlFramebufferInfo(0, Rgba8));
             return SKSurface.Create(gpu, frame, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, growingLetters);
         }

@@ -18,7 +18,7 @@ static class OwnData
                 }
                 catch (IOException)
                 {
-                    // Something is still being saved.
+                    // A save may still be writing to the folder.
                 }
         };
     }

@@ -3,8 +3,8 @@ using System.Diagnostics;
 namespace Zephra.Engine.Tests;
 
 /// <summary>
-/// Runs the test program once more, as a process that is killed while it works. There, a module initialiser of the test takes over before
-/// the test runner starts.
+/// Starts the test program a second time, as a process that is killed while it works. In that process, a module initialiser of the test
+/// takes over before the test runner starts.
 /// </summary>
 static class Victim
 {

@@ -14,10 +14,10 @@ namespace Zephra.Tools;
 /// </summary>
 static class MethodsCommand
 {
-    /// <summary>In milliseconds: the runtime reports its events with a delay.</summary>
+    /// <summary>How long to wait for the runtime's events, which come with a delay, in milliseconds.</summary>
     const int Delay = 1000;
 
-    /// <summary>In seconds of game time.</summary>
+    /// <summary>How long the game is played at most, in seconds of game time.</summary>
     const double MaxSessionSeconds = 300;
 
     const BindingFlags Hidden = BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance;

@@ -1,6 +1,6 @@
 namespace Zephra.Backends;
 
-/// <summary>Gives a player who is logged in his key to the realtime database. He has the same id there.</summary>
+/// <summary>Gives a logged-in player the key with which he uses the realtime database. He has the same id there.</summary>
 sealed class AnonymousSignIn : Service
 {
     public AnonymousSignIn(Backend home) : base(home, "auth") =>

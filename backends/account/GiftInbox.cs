@@ -1,7 +1,7 @@
 namespace Zephra.Backends;
 
 /// <summary>
-/// Stores gifts from the game's makers to single players until their games have fetched them.
+/// Stores the studio's gifts to single players until their games have fetched them.
 /// <code>POST /gifts/send {"userId": "...", "type": "inventory", "itemId": "coin", "itemName": "Rubies", "itemCount": 500}</code>
 /// </summary>
 sealed class GiftInbox : Service

@@ -3,20 +3,20 @@ using System.Security.Cryptography;
 namespace Zephra.Backends;
 
 /// <summary>
-/// Accounts: each installation of the game gets one, with an id and a password of the service's making, and a session each time it logs in.
-/// A social account can be linked to one, so that its player finds it from elsewhere.
+/// Accounts: each installation of the game gets one, with an id and a password that the service has made, and a session each time it logs
+/// in. A social account can be linked to an account, so that its player finds it from another computer, too.
 /// </summary>
 sealed class Login : Service
 {
-    /// <summary>In bytes: short enough for players to read out, and no secret.</summary>
+    /// <summary>The length of an account's id in bytes. Ids are no secret, and short enough for players to read out.</summary>
     const int IdLength = 6;
 
     /// <summary>How many computers may share an account. With one more, the oldest has to sign in again.</summary>
     const int MostPasswords = 20;
 
     /// <summary>
-    /// When the game hears this, it gives up the account: it tries the player's social account, or begins a new one. So it's never the
-    /// answer to a passing trouble.
+    /// The reason with which a log-in is refused for good: the game then gives up the account, and tries the player's social account or
+    /// begins a new one. So no passing trouble may be answered with it.
     /// </summary>
     const string WrongPassword = "wrong password";
 
@@ -31,10 +31,10 @@ sealed class Login : Service
         public SocialParam() : this("", "", "", null, "") { }
     }
 
-    /// <summary>Each computer that has the account has a password of its own, stored as the text of a <see cref="Password"/>.</summary>
+    /// <summary>Each computer that uses the account has a password of its own, stored as the text of a <see cref="Password"/>.</summary>
     sealed record Account(List<string> Passwords, bool IsDeleted);
 
-    /// <summary>The hashes of a password and of its computer's id; the latter is "" if the computer hasn't told one.</summary>
+    /// <summary>The hashes of a password and of the id of the computer that has it. The latter is "" if the game hasn't sent one.</summary>
     readonly record struct Password(string Hash, string Computer)
     {
         const int HashLength = 64;
@@ -76,7 +76,7 @@ sealed class Login : Service
             Home.Store.Together(() =>
             {
                 Home.Forget(user);
-                accounts.Put(user, new([], IsDeleted: true)); // the player's other computers hear of it
+                accounts.Put(user, new([], IsDeleted: true)); // keeps the mark, so that the player's other computers are told of it
             });
             return Done;
         });
@@ -86,7 +86,7 @@ sealed class Login : Service
             Leave(login);
             return Done;
         });
-        // A player who has lost his password has no session, so this is answered without one.
+        // Also answers callers without a session: a player who has lost his password has none.
         On<SocialParam>("/GetSocialId", (user, social) =>
         {
             string socialKey = Confirm(social);
@@ -95,7 +95,7 @@ sealed class Login : Service
             string password = owner == user ? "" : NewPassword(owner, social.deviceId);
             return new { result = "success", reason = "", userId = owner, password };
         });
-        // Neither id is a secret, so this needs no token.
+        // Needs no token: neither the player's nor the social account's id is a secret.
         OnUser<SocialParam>("/FindSocialId", (_, social) =>
             new { result = "success", reason = "", userId = links.Find($"{social.socialType}/{social.socialId}")?.UserId });
         OnUser<SocialParam>("/LinkSocialId", (user, social) =>
@@ -124,11 +124,11 @@ sealed class Login : Service
         return userId;
     }
 
-    /// <summary>The stored entry of the password; null if it's wrong.</summary>
+    /// <summary>The account's stored entry of the password with which somebody logs in; null if the password is wrong.</summary>
     static string? PasswordOf(Account account, LoginParam login) =>
         account.Passwords.Find(stored => Password.Parse(stored).Hash == Sessions.Hash(login.password));
 
-    /// <summary>Replaces the password that the computer had.</summary>
+    /// <summary>Makes a password for a computer. The one that it had before is no longer valid.</summary>
     string NewPassword(string userId, string device)
     {
         string password = Sessions.Secret(), computer = device == "" ? "" : Sessions.Hash(device);
@@ -137,13 +137,17 @@ sealed class Login : Service
         return password;
     }
 
-    /// <summary>A social id is no secret: it counts only where its network confirms that the caller has signed in with it.</summary>
+    /// <summary>
+    /// Returns the key of a social account after its network has confirmed that the caller is signed in with it. The id alone proves
+    /// nothing: it's no secret.
+    /// </summary>
     string Confirm(SocialParam social) =>
         Home.Get<SocialNetwork>().Confirm(social.socialType, social.token) is { } id && id == social.socialId
         ? $"{social.socialType}/{id}" : throw new Refusal("the sign-in isn't confirmed", WrongPassword);
 
     /// <summary>
-    /// The player to whom a social account is linked. If it belongs to a sample person who has played already, creates his game first.
+    /// The id of the account that a social account is linked to; null if there's none. If it's that of a sample person who has played
+    /// already, his account and save are created first.
     /// </summary>
     string? OwnerOf(string socialKey)
     {
@@ -153,7 +157,7 @@ sealed class Login : Service
     }
 
     /// <summary>
-    /// Deletes a computer's password. With its last one, an account that no social account is linked to is deleted, too.
+    /// Deletes a computer's password. If it was the account's last one, and no social account is linked, the whole account is deleted.
     /// </summary>
     void Leave(LoginParam login)
     {

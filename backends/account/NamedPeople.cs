@@ -3,15 +3,15 @@ using Microsoft.AspNetCore.Identity;
 namespace Zephra.Backends;
 
 /// <summary>
-/// Who can sign in where the services are shared: whoever has chosen a name and a password there. Their ids begin with @, so nobody gets
-/// that of a sample person, to whom somebody's game may be linked since the services asked for no password.
+/// The people who can sign in where the services are shared: each has chosen a name and a password there. Their ids begin with @, so that
+/// nobody gets the id of a sample person: a player may have linked his account to one before the services asked for passwords.
 /// </summary>
 sealed class NamedPeople(Backend home)
 {
-    /// <summary>In characters.</summary>
+    /// <summary>The limits of names and passwords, in characters.</summary>
     public const int LongestName = 40, ShortestPassword = 8, LongestPassword = 200;
 
-    /// <summary>Why somebody isn't let in; the page has a text for each.</summary>
+    /// <summary>The reasons why somebody can't sign in; the page has a text for each.</summary>
     public const string Wrong = "wrong", Taken = "taken", Busy = "busy";
 
     public sealed record Person(string Name, string PasswordHash);
@@ -22,8 +22,8 @@ sealed class NamedPeople(Backend home)
     public Person? Find(string id) => people.Find(id);
 
     /// <summary>
-    /// Signs somebody in, and makes him a new person first if he says that he's new. Returns the person's id, or why he isn't let in.
-    /// Hashing a password takes long, so other requests don't wait for it.
+    /// Signs somebody in, and first registers him if he says that he's new. Returns his id, or the reason why he can't sign in. Runs in
+    /// parallel with other requests, since hashing a password takes long.
     /// </summary>
     public (string? Id, string? Trouble) Enter(string name, string password, bool isNew)
     {

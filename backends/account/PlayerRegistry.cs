@@ -17,7 +17,7 @@ sealed class PlayerRegistry : Service
     /// <summary>The end of a dummy's id. Dummies are players in the developers' databases whom nobody plays.</summary>
     const string DummyEnd = "_dummy";
 
-    /// <summary>In one database.</summary>
+    /// <summary>A developers' database that has this many players takes no more dummies.</summary>
     const int MostDummies = 1000;
 
     readonly Dictionary<string, Func<string, EntryReq, EntryResp>> functions = [];
@@ -35,7 +35,9 @@ sealed class PlayerRegistry : Service
             : new EntryResp(ErrorCode.NotExistFunction));
     }
 
-    /// <summary>A function gets the player who asks, the question, and the name of a developers' database if it's meant for one.</summary>
+    /// <summary>
+    /// Adds a function. It gets the player who asks, his question, and the name of a developers' database; null for the players' own.
+    /// </summary>
     void On<TQuestion, TAnswer>(Func<string, TQuestion, string?, (ErrorCode Error, TAnswer? Answer)> function)
         where TQuestion : EntryQuestion<TAnswer> where TAnswer : class =>
         functions[FlatMessage.Empty<TQuestion>().Api] = (user, request) =>
@@ -79,13 +81,15 @@ sealed class PlayerRegistry : Service
             known["join_rewarded"]?.GetValueKind() == JsonValueKind.True, (int)Number(known, "name_change_count"), [.. rewards]));
     }
 
-    /// <summary>The player counts as connected until he stops listening.</summary>
+    /// <summary>Marks a player as connected until his game stops listening to the realtime database.</summary>
     (ErrorCode, SetConnectedResp?) SetConnected(string user, string? id) =>
         id == user ? (ErrorCode.None, new(Home.Get<Tree>().ShowPresence(user))) : (ErrorCode.InappropriateParameter, null);
 
     static string PathOf(string id, string? database) => $"{Tree.UsersAt(database)}/{id.Replace("/", "")}/";
 
-    /// <summary>Players write these values themselves, so they can be of any type.</summary>
+    /// <summary>
+    /// The text of a value in a player's entry, or null. Players write these values themselves, so they can be of any type.
+    /// </summary>
     static string? Text(JsonNode? node, string name) =>
         (node as JsonObject)?[name] is JsonValue value && value.TryGetValue(out string? text) ? text : null;
 

@@ -8,7 +8,10 @@ namespace Zephra.Backends;
 /// </summary>
 sealed class RewardExchange : Service
 {
-    /// <summary><paramref name="place"/> names the developers' database in which it was won; null for real players.</summary>
+    /// <summary>
+    /// Items that a player has won. <paramref name="place"/> names the developers' database in which he has won them; null for the players'
+    /// own.
+    /// </summary>
     public sealed record Gift(string userId, string reason, Item[] items, string? place = null)
     {
         public Gift() : this("", "", []) { }
@@ -36,8 +39,8 @@ sealed class RewardExchange : Service
     }
 
     /// <summary>
-    /// Games get rewards in the order in which they were given. A reward that can be won only once needs a fixed id: if it's given again,
-    /// the game recognizes it.
+    /// Stores a reward until the player's game fetches it. Games get rewards in the order of storing. A reward that can be won only once
+    /// needs a fixed id: the game then recognizes it if it's stored again.
     /// </summary>
     public void Give(Gift gift, string? id = null) => gifts.Put(id ?? Guid.CreateVersion7().ToString("N"), gift);
 

@@ -3,8 +3,8 @@ using Zephra.Engine;
 namespace Zephra.Backends;
 
 /// <summary>
-/// Whom a player can sign in as where the services are his game's own: each shows another thing that may happen. Some have a game at a
-/// level already, and some seem to play on at another computer.
+/// The people whom a player can sign in as where the services are his game's own. Each of them shows another case: some have a save at a
+/// certain level already, and some seem to play on at another computer.
 /// </summary>
 static class SamplePeople
 {
@@ -24,7 +24,7 @@ static class SamplePeople
 
     public static Person? Find(string id) => All.FirstOrDefault(person => person.Id == id);
 
-    /// <summary>The records of a game in which all levels below this one are cleared.</summary>
+    /// <summary>The records of a save in which all levels below this one are cleared.</summary>
     public static Dictionary<string, string> GameAt(int level) => new()
     {
         ["gamedata"] = Json.Compact.Write(

@@ -9,20 +9,20 @@ using Zephra.Engine;
 namespace Zephra.Backends;
 
 /// <summary>
-/// Stands in for the social networks that players sign in with, by OAuth 2 with PKCE. Its page lets them choose one of some sample people.
-/// On shared services, where anybody could choose the same one, it asks for a name and a password.
+/// Stands in for the social networks that players sign in with, by OAuth 2 with PKCE. Its page lets players choose one of some sample
+/// people. On shared services, where several players could choose the same one, the page asks for a name and a password instead.
 /// </summary>
 sealed partial class SocialNetwork : Service
 {
-    /// <summary>In pixels.</summary>
+    /// <summary>The width and height of a person's picture, in pixels.</summary>
     const int PictureSide = 128;
 
     static readonly TimeSpan codeLifetime = TimeSpan.FromMinutes(1);
 
-    /// <summary>What the browser brings back to the game, which exchanges it for a token.</summary>
+    /// <summary>The code that the browser brings back to the game, and that the game exchanges for a token.</summary>
     sealed record Code(string Network, string Person, string Challenge, string Back, DateTime End);
 
-    /// <summary>What the game shows to prove who its player is.</summary>
+    /// <summary>A proof of who has signed in: the game shows it when it links or finds an account.</summary>
     sealed record Token(string Network, string Person);
 
     static readonly Dictionary<string, string> networks = new() { ["facebook"] = "Facebook", ["google"] = "Google" };
@@ -74,7 +74,7 @@ sealed partial class SocialNetwork : Service
     async Task Authorize(HttpContext http, string path, string network)
     {
         var query = http.Request.Query;
-        // The answer goes to a game on the player's own machine and nowhere else.
+        // The code is only sent to a game on the player's own computer.
         if (!Uri.TryCreate(query["redirect_uri"], UriKind.Absolute, out var back) || back is not { Scheme: "http", Host: "127.0.0.1" })
             http.Response.StatusCode = StatusCodes.Status400BadRequest;
         else if (http.Request.Method != "POST") await Show(http, PageFor(http, network));
@@ -93,7 +93,8 @@ sealed partial class SocialNetwork : Service
     }
 
     /// <summary>
-    /// The id of the person who has filled in the page, and "" if he has refused. Else the trouble, which the page then shows.
+    /// Returns the id of the person who has filled in the page, or "" if he has cancelled. Otherwise returns the reason why he can't sign
+    /// in, which the page then shows.
     /// </summary>
     (string? Person, string? Trouble) Identify(HttpContext http, IFormCollection form)
     {
@@ -158,8 +159,8 @@ sealed partial class SocialNetwork : Service
         : [.. Home.Bots.All.Take(3).Select(friend => new { id = friend.Id, name = friend.Name })];
 
     /// <summary>
-    /// The id of the person who has signed in with that token; null where the token isn't this network's. Shared services don't believe
-    /// tokens of sample people, which anybody could get before there were passwords: the game then signs out, and keeps its account.
+    /// The id of the person who has signed in with a token; null if this network hasn't issued the token. Shared services no longer accept
+    /// tokens of sample people: before there were passwords, anybody could get one. The game then signs out, and keeps its account.
     /// </summary>
     public string? Confirm(string network, string token) =>
         tokens.Find(Sessions.Hash(token)) is { } known && known.Network == network.ToLowerInvariant() && IsKnown(known.Person)
@@ -170,8 +171,8 @@ sealed partial class SocialNetwork : Service
     // ---- What sample people have played elsewhere ----
 
     /// <summary>
-    /// Creates the account and game that a sample person has already, and returns the account's id. Null if the social account, such as
-    /// "GOOGLE/yui", is that of somebody who hasn't played yet.
+    /// Creates the account and save of a sample person who has played already, and returns the account's id. Null if the social account,
+    /// such as "GOOGLE/yui", is that of somebody who hasn't played yet.
     /// </summary>
     public string? BeginGame(string socialKey)
     {
@@ -182,8 +183,8 @@ sealed partial class SocialNetwork : Service
     }
 
     /// <summary>
-    /// Changes the account's game as if it had been played at another computer. The level rises with each hour of the day, so that the game
-    /// finds a new difference whenever somebody tries.
+    /// Changes the account's save as if the player had gone on at another computer. The level depends on the hour of the day, so that the
+    /// game finds a new difference whenever somebody tries this.
     /// </summary>
     public void PlayOn(string socialKey, string user)
     {

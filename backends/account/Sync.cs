@@ -6,7 +6,9 @@ namespace Zephra.Backends;
 /// </summary>
 sealed class Sync : Service
 {
-    /// <summary>A game that changes the records also chooses their next stamp, and so knows it even if the answer gets lost.</summary>
+    /// <summary>
+    /// The game itself chooses the stamp of the records that it sends. So it recognizes them later even if the answer gets lost.
+    /// </summary>
     sealed record Request(string deviceId, string lastUpdatedAt, string nextUpdatedAt, int revision,
         Dictionary<string, string> clientData, Dictionary<string, string> maps)
     {
@@ -19,7 +21,10 @@ sealed class Sync : Service
     /// </summary>
     public sealed record Game(string Device, string Stamp, DateTime LastPlayed, Dictionary<string, string> Records, int Revision = 0)
     {
-        /// <summary>Whether a computer has these records already. Its id doesn't tell: a copy of the game's folder has the same.</summary>
+        /// <summary>
+        /// Whether a computer has these records already, by their stamp. The computer's id can't tell: a copy of the game's folder has the
+        /// same id.
+        /// </summary>
         public bool IsKnownTo(string lastUpdatedAt, string nextUpdatedAt) => Stamp == lastUpdatedAt || Stamp == nextUpdatedAt;
     }
 
@@ -34,7 +39,7 @@ sealed class Sync : Service
             bool isEqual = game.IsKnownTo(request.lastUpdatedAt, request.nextUpdatedAt);
             if (isEqual) games.Put(user, game with { Device = request.deviceId });
             var serverData = isEqual ? null : game.Records;
-            bool isOwn = game.Device == request.deviceId; // nobody has gone on elsewhere
+            bool isOwn = game.Device == request.deviceId; // whether nobody has gone on at another computer
             return new
             {
                 result = "success", reason = "", isEqual, isOwn, lastUpdatedAt = game.Stamp, game.Revision,
@@ -62,7 +67,7 @@ sealed class Sync : Service
         return new { result = "success", reason = "", lastUpdatedAt = game.Stamp, game.Revision };
     }
 
-    /// <summary>Stores records. Without a stamp, the player's game takes them for those of another computer.</summary>
+    /// <summary>Stores records as if another computer had sent them, unless a stamp is given.</summary>
     public Game Put(string user, string device, Dictionary<string, string> records, DateTime lastPlayed, string stamp = "", int seen = 0)
     {
         int before = games.Find(user)?.Revision ?? 0;

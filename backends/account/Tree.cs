@@ -12,8 +12,8 @@ namespace Zephra.Backends;
 /// The realtime database: one JSON tree in which every node has an address, such as /database/user_list/ann.json?auth=TOKEN. GET reads a
 /// node, PUT replaces it, PATCH replaces some nodes below it, DELETE removes it. With an ETag in If-Match, a write counts only if the node
 /// hasn't changed since; else the answer is 412 with the present value. GET with Accept: text/event-stream sends the node, and then every
-/// change of it.
-/// On the disk, each value that isn't an object is a row. Paths end with a slash, so a node and all below it are one range of them.
+/// change of it. On the disk, each value that isn't an object is a row. Paths end with a slash, so a node and all below it are one range of
+/// them.
 /// </summary>
 sealed class Tree : Service
 {
@@ -22,10 +22,10 @@ sealed class Tree : Service
     /// </summary>
     const int MostUnsent = 256;
 
-    /// <summary>In characters, of one write.</summary>
+    /// <summary>The longest value that one request can write, in characters.</summary>
     const int LongestValue = 10_000;
 
-    /// <summary>In characters, of all that a player stores below one writable node: other players' games load it.</summary>
+    /// <summary>The most that a player can store below one writable node, in characters: other players' games load it.</summary>
     const int LongestPlace = 40_000;
 
     /// <summary>How many keys a path may have.</summary>
@@ -42,8 +42,8 @@ sealed class Tree : Service
     static readonly string[] teams = [.. users.Select(path => path.Replace("user_list", "team_list"))];
 
     /// <summary>
-    /// Players may read these nodes and all below them. They can't list a node's keys further up: messages from the makers stand below keys
-    /// that only their receivers know. * is any key, + one that exists already, $user the player's id, $chat the chat of his team.
+    /// Players may read these nodes and all below them, but can't list the keys above: the studio's messages stand below keys that only
+    /// their receivers know. * is any key, + one that exists already, $user the player's id, $chat the chat of his team.
     /// </summary>
     static readonly string[][] readable = Rules([.. users.Concat(teams).Select(path => $"{path}/*"),
         .. users.Select(path => path.Replace("user_list", "chat_list") + "/$chat"),
@@ -57,11 +57,11 @@ sealed class Tree : Service
     static string[][] Rules(string[] paths) => Array.ConvertAll(paths, static path => path.Split('/'));
 
     /// <summary>
-    /// Comes before a node is read, with its path and in the same turn. Services use it to write data that nobody needs before.
+    /// Raised before a node is read, with its path and in the same turn. Services use it to write data only when somebody asks for it.
     /// </summary>
     public event Action<string>? Reading;
 
-    /// <summary>Whether a value that a player writes is harmless for the others who read it. The path ends with a slash.</summary>
+    /// <summary>Whether a value that a player writes can do no harm to the others who read it. The path ends with a slash.</summary>
     public Func<string, JsonNode?, bool> IsValid { get; set; } = static (_, _) => true;
 
     readonly List<(string User, string Path, ChannelWriter<SseItem<string>> Line)> listeners = [];
@@ -90,7 +90,7 @@ sealed class Tree : Service
             {
                 await Answer(http, user, path, Changes(request.Method, path, request.Method == "GET" ? "" : await Read(request)));
             }
-            catch (Exception e) when (e is JsonException or ArgumentException) // the latter if a JSON object has a name twice
+            catch (Exception e) when (e is JsonException or ArgumentException) // an ArgumentException if a JSON object has a name twice
             {
                 answer.StatusCode = StatusCodes.Status400BadRequest;
             }
@@ -141,7 +141,7 @@ sealed class Tree : Service
         };
     }
 
-    /// <summary>The node, at the path or above it, that one of the rules names; null if none does.</summary>
+    /// <summary>The path of the node that one of the rules allows, which is the given one or above it; null if no rule does.</summary>
     string? PlaceOf(string[][] rules, string user, string path)
     {
         string[] keys = path.Split('/', StringSplitOptions.RemoveEmptyEntries);
@@ -156,8 +156,8 @@ sealed class Tree : Service
     }
 
     /// <summary>
-    /// Whether this is the chat of the player's team. He writes himself which team he's in, so the team's list of members must have him,
-    /// too.
+    /// Whether a chat is that of the player's team. The player himself writes which team he's in, so the team's list of members must
+    /// contain him, too.
     /// </summary>
     bool IsInChat(string user, string place, string chat)
     {
@@ -203,7 +203,7 @@ sealed class Tree : Service
 
     bool IsListening(string user) => listeners.Exists(listener => listener.User == user);
 
-    /// <summary>Marks a player as connected until he stops listening. Returns the path of that mark.</summary>
+    /// <summary>Marks a player as connected until his game stops listening. Returns the path of the mark.</summary>
     public string ShowPresence(string user)
     {
         string path = $"{Presence}/{user}/";
@@ -219,12 +219,12 @@ sealed class Tree : Service
 
     // ---- The tree, for other services too ----
 
-    /// <summary>True for the players' own database, which has no name, and for those of developers.</summary>
+    /// <summary>Whether a database has players: the game's own, which has no name, and those of developers.</summary>
     public static bool HasUsers(string? database) => users.Contains(UsersAt(database));
 
     public static string UsersAt(string? database) => string.IsNullOrEmpty(database) ? "user_list" : $"test_dbs/{database}/user_list";
 
-    /// <summary>The path ends with a slash. Call it within InTurn.</summary>
+    /// <summary>Reads a node, with all below it; null if it doesn't exist. The path ends with a slash. Call this within InTurn.</summary>
     public JsonNode? Read(string path)
     {
         var all = new JsonObject();
@@ -272,7 +272,7 @@ sealed class Tree : Service
         else if (path.Count(static letter => letter == '/') > Deepest) throw new JsonException();
         else if (value != null)
         {
-            // Removes plain values along the path: they can't have nodes below them.
+            // Removes plain values further up the path: a plain value can't have nodes below it.
             for (int end = path.Length - 1; end > 0;)
             {
                 end = path.LastIndexOf('/', end - 1);
@@ -282,7 +282,7 @@ sealed class Tree : Service
         }
     }
 
-    /// <summary>The end of the range that holds a path and all below it.</summary>
+    /// <summary>The first path behind a node and all that is below it.</summary>
     static string After(string path) => path == "" ? "\U0010FFFF" : path[..^1] + (char)('/' + 1);
 
     public override void Forget(string user) => Write([.. users.Select(path => ($"{path}/{user}/", (JsonNode?)null))]);

@@ -2,7 +2,7 @@ using Zephra.Engine;
 
 namespace Zephra.Backends;
 
-/// <summary>Stores events that the game reports to other companies' services, in place of those services.</summary>
+/// <summary>Takes the events that the game reports to other companies' statistics, in place of their services.</summary>
 sealed class Collector : Service
 {
     const int MostKept = 10_000, LongestReport = 32 * 1024;
@@ -11,7 +11,7 @@ sealed class Collector : Service
     {
         home.Store.Run("CREATE TABLE IF NOT EXISTS collected (id INTEGER PRIMARY KEY, service TEXT, json TEXT)");
         OnRequest("", async http => Keep(await Read(http.Request, LongestReport)));
-        // Some events are sent without a body: all is in the address.
+        // Some events have no body: all their values are in the address.
         OnRequest("*", http =>
         {
             Keep(Json.Compact.Write(new { address = $"{http.Request.Path}{http.Request.QueryString}" }));

@@ -1,20 +1,24 @@
 namespace Zephra.Backends;
 
 /// <summary>
-/// A simulated player. He plays this many minutes a day, at these hours of his own time zone. Level and stars are what he has at the start.
+/// A simulated player. He plays for the given minutes a day, at his own hours in his own time zone. Level and stars are those that he
+/// starts with.
 /// </summary>
 public sealed record Bot(string Id, string Name, string Country, int Level, int Stars, int Minutes, int[] Hours,
     double UtcOffset, string Temper)
 {
-    /// <summary>The share of his minutes that a bot with fading interest plays at the end.</summary>
+    /// <summary>The share of his daily minutes that a bot with fading interest still plays in the end.</summary>
     const double LeastInterest = 0.1;
 
     const double DaysToHalfInterest = 10;
 
-    /// <summary>If the computer's clock is years ahead, counting each day would take too long.</summary>
+    /// <summary>
+    /// The longest time for which a bot's minutes are counted day by day. Without a limit, this would take too long if the computer's clock
+    /// is years ahead.
+    /// </summary>
     static readonly TimeSpan longestCareer = TimeSpan.FromDays(3650);
 
-    /// <summary>How much of a usual day's minutes he plays, by his temper.</summary>
+    /// <summary>The share of his usual minutes that the bot plays on a day, depending on his temper.</summary>
     double Share(DateTime day, int daysSince) => Temper switch
     {
         "streaky" => Luck(day) < 0.45 ? 0.1 : 1.8,

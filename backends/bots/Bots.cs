@@ -2,7 +2,7 @@ using Zephra.Engine;
 
 namespace Zephra.Backends;
 
-/// <summary>The simulated players whom a new player meets, with their teams and what they say. They're the same on every machine.</summary>
+/// <summary>The simulated players, with their teams and chat messages. They're the same on every computer.</summary>
 public sealed class Bots
 {
     const string English = "en";
@@ -16,17 +16,17 @@ public sealed class Bots
         while (Resources.Has($"MASTER/000_NORMAL/000_NORMAL/{LastLevel}.bin")) LastLevel++;
     }
 
-    /// <summary>The progress of a player who has cleared all levels, which count from 0.</summary>
+    /// <summary>The progress of a player who has cleared all levels, counted from 0.</summary>
     public int LastLevel { get; }
 
-    /// <summary>The progress that a game claims, or the highest possible one if that's lower.</summary>
+    /// <summary>The progress that a game claims, but at most the highest possible one.</summary>
     public int LevelOf(int told) => Math.Clamp(told, 0, LastLevel);
 
     public sealed record Team(string Name, string Description, string Language, string Country, int Badge, string Type, int Required);
 
     public sealed record Member(string Team, string Player, string Rank);
 
-    /// <summary>What bots say. An "answer" belongs to the "question" above it.</summary>
+    /// <summary>A chat message of the bots. One with the occasion "answer" belongs to the "question" above it.</summary>
     public sealed record Line(string Language, string Occasion, string Text);
 
     public IReadOnlyList<Bot> All { get; } = [.. Rows("players").Select((row, i) =>
@@ -40,7 +40,7 @@ public sealed class Bots
 
     public IReadOnlyList<Line> Lines { get; } = [.. Rows("chat").Select(row => new Line(row[0], row[1], row[2]))];
 
-    /// <summary>What bots from a country say on an occasion: in its language, or in English if there's nothing in that.</summary>
+    /// <summary>The messages for an occasion in the language of a country, or in English if there are none.</summary>
     public string[] LinesFor(string country, string occasion)
     {
         string language = Teams.FirstOrDefault(team => team.Country == country)?.Language ?? English;

@@ -1,8 +1,8 @@
 namespace Zephra.Backends;
 
 /// <summary>
-/// Lets developers and tests move the services' clock and break services. Shared services want the key from developer.key as the header
-/// apiKey.
+/// Lets developers and tests move the services' clock and break services. On shared services, requests need the key from the file
+/// developer.key in the header apiKey.
 /// <code>
 /// POST /developer/clock  {"utcNow": "2026-12-24T18:00:00Z", "speed": 5000}
 /// POST /developer/fault  {"service": "race", "fault": "Slow"}

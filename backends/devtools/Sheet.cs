@@ -9,7 +9,7 @@ sealed class Sheet
 
     readonly List<List<string>> rows = [];
 
-    /// <summary>An empty one where there's no file.</summary>
+    /// <summary>Reads a sheet from a file. Without the file, the sheet is empty.</summary>
     public static Sheet Read(string file)
     {
         var sheet = new Sheet();
@@ -19,7 +19,7 @@ sealed class Sheet
 
     public int LastRow => rows.Count;
 
-    /// <summary>False, and nothing has changed, where the place is out of the sheet.</summary>
+    /// <summary>Writes cells into the sheet. Returns false, and changes nothing, if they'd lie outside its limits.</summary>
     public bool Set(int row, int column, string?[][] cells)
     {
         if (row < 1 || column < 1 || row > MostRows - cells.Length || column > MostColumns - cells.Max(line => line.Length)) return false;

@@ -22,7 +22,7 @@ sealed class Sheets : Service
         OnDeveloper("/log.xlg", http => Home.InTurn(() => Note(http.Request.Query)));
     }
 
-    /// <summary>Carries out an order and returns its result. Null if the order is invalid.</summary>
+    /// <summary>Carries out a command and returns its result. Null if the command is invalid.</summary>
     string? Do(IFormCollection form)
     {
         string file = FileOf($"{form["sheetId"]}.{form["sheetName"]}.csv");
@@ -49,7 +49,7 @@ sealed class Sheets : Service
         return "true";
     }
 
-    /// <summary>Adds a line to the log of an unattended run of the solver.</summary>
+    /// <summary>Adds an entry to the log of an unattended run of the solver.</summary>
     Task Note(IQueryCollection said)
     {
         Directory.CreateDirectory(folder);

@@ -4,7 +4,7 @@ namespace Zephra.Backends;
 
 /// <summary>
 /// The league behind the golden cup. A season lasts a week. A player who clears his first round in it gets a seat at a table of ten, and
-/// after the season the best of each table get prizes through the reward exchange. Bots have most seats.
+/// after the season the best of each table get rewards through the reward exchange. Bots have most seats.
 /// </summary>
 sealed class ChampionsLeague : Service
 {
@@ -22,8 +22,8 @@ sealed class ChampionsLeague : Service
     static readonly Reward[] prizes = [new("coin", 300), new("coin", 150), new("coin", 80), new("hammer", 1)];
 
     /// <summary>
-    /// The users' rows, and since when the table exists. <paramref name="place"/> is the developers' database that it belongs to; null for
-    /// real players.
+    /// The players at a table, and since when it exists. <paramref name="place"/> names the developers' database that the table belongs to;
+    /// null for the players' own.
     /// </summary>
     public sealed record Table(int season, long since, List<ChampionsLeagueUser> users, string? place = null);
 
@@ -32,7 +32,7 @@ sealed class ChampionsLeague : Service
     public ChampionsLeague(Backend home) : base(home, "championsLeague_v2")
     {
         tables = new(home.Store, "leaguetable");
-        // Players are known by their sessions' keys, not by the ids in the questions.
+        // A session's key tells who the player is: the ids in the questions prove nothing.
         OnQuestion((string _, GetChampionsLeague _) =>
             new GetChampionsLeagueResp($"{Season}", StartOf(Season), StartOf(Season + 1), 0, 0, [], prizes, []));
         OnQuestion((string user, GetChampionsLeagueTableByUserId request) =>
@@ -62,19 +62,22 @@ sealed class ChampionsLeague : Service
 
     static ChampionsLeagueUser? Row(Table table, string user) => table.users.Find(row => row.UserId == user);
 
-    /// <summary>The id of a table, or null if the player has no seat there.</summary>
+    /// <summary>The id of the table, if the player has a seat there; else null.</summary>
     string? Find(string user, string? id) => id != null && tables.Find(id) is { } table && Row(table, user) != null ? id : null;
 
-    /// <summary>Leaves out tables of seasons to come: they were made while the computer's clock was ahead.</summary>
+    /// <summary>
+    /// The tables of a database. Those of future seasons are left out: they were made while the computer's clock was ahead.
+    /// </summary>
     IEnumerable<KeyValuePair<string, Table>> TablesIn(string? place) =>
         tables.All.Where(table => (table.Value.place ?? "") == (place ?? "") && table.Value.season <= Season);
 
     /// <summary>
-    /// Whether a player has his prize and the season is over. If it isn't, he got the prize while the clock was wrong, and still plays.
+    /// Whether a player is done with a table: he has his reward, and the season is over. If the season isn't over, he got the reward while
+    /// the clock was wrong, and still plays.
     /// </summary>
     bool IsThrough(Table table, ChampionsLeagueUser row) => row.IsRewarded && table.season < Season;
 
-    /// <summary>The oldest table at which a player hasn't got his prize yet, or else that of this season.</summary>
+    /// <summary>The oldest table whose reward the player hasn't got yet; without one, this season's.</summary>
     string? TableOf(string user, string? place) => TablesIn(place)
         .Where(table => Row(table.Value, user) is { } row && !IsThrough(table.Value, row))
         .OrderBy(table => table.Value.season).Select(table => table.Key).FirstOrDefault();
@@ -131,7 +134,7 @@ sealed class ChampionsLeague : Service
         {
             var row = table.users[i];
             if (Home.Bots.Find(row.UserId!) is not { } bot) continue;
-            // A seat at a table takes one cleared round, which counts as the first trophy.
+            // The round that has won the bot its seat counts as the first trophy.
             var trophies = (ushort)(1 + bot.MinutesPlayed(since, now) / MinutesForTrophy);
             if (trophies <= row.TrophyCount) continue;
             table.users[i] = row with { TrophyCount = trophies, UpdateTime = Math.Min(Now, end) };
@@ -142,7 +145,7 @@ sealed class ChampionsLeague : Service
         static DateTime Time(long milliseconds) => DateTimeOffset.FromUnixTimeMilliseconds(milliseconds).UtcDateTime;
     }
 
-    /// <summary>Gives a player his prize once, and only after the season's end.</summary>
+    /// <summary>Gives a player his reward, only once and only after the season's end.</summary>
     RewardResp GetReward(string user, GetChampionsLeagueReward request)
     {
         if (Find(user, request.tableId) is not { } id || tables.Find(id) is not { } table || StartOf(table.season + 1) > Now)

@@ -9,7 +9,7 @@ namespace Zephra.Backends;
 /// </summary>
 sealed class StarLeague : Service
 {
-    /// <summary>Players join a group until it has this many rows.</summary>
+    /// <summary>Players can join a group until it has this many rows.</summary>
     const int Places = 45;
 
     /// <summary>Bots join a group until it has this many rows.</summary>
@@ -42,7 +42,7 @@ sealed class StarLeague : Service
         home.Every(interval, PlayOn);
     }
 
-    /// <summary>When a ranking begins and ends, in UTC.</summary>
+    /// <summary>The start and end of a ranking, in UTC.</summary>
     static (DateTime Start, DateTime End) Period(int ranking)
     {
         var (week, slot) = (ranking / 10, ranking % 10);
@@ -60,7 +60,7 @@ sealed class StarLeague : Service
         Play(index, number);
     }
 
-    /// <summary>Whether a group has players already, or is the one that players join now.</summary>
+    /// <summary>Whether a group has rows already, or is the one that players join now.</summary>
     bool IsInUse(int ranking, int group) => tree.Read(PathOf(ranking, group)) != null || IsOpen(ranking, group);
 
     /// <summary>Whether players may join a group. In each type, they fill one group after the other while the ranking runs.</summary>
@@ -77,7 +77,8 @@ sealed class StarLeague : Service
     static int? NumberIn(JsonNode? node) => node is JsonValue value && value.TryGetValue(out int number) ? number : null;
 
     /// <summary>
-    /// Whether a player's game may write a value. The number of the group that players join now must be true: other games rely on it.
+    /// Whether a player's game may write a value. The number of the group that players join now must be right: other players' games go by
+    /// it.
     /// </summary>
     bool IsValid(string path, JsonNode? value) => path.Split('/') is not [Root, var ranking, "info", ..]
         || int.TryParse(ranking, CultureInfo.InvariantCulture, out int index) && NumberIn(value) is { } group
@@ -117,7 +118,7 @@ sealed class StarLeague : Service
         if (changes.Count > 0) tree.Write([.. changes]);
     }
 
-    /// <summary>Draws the bots of a group. For the same group they're always the same ones.</summary>
+    /// <summary>Draws the bots of a group, always the same ones for the same group.</summary>
     IEnumerable<Bot> RivalsOf(int ranking, int group) =>
         Home.Bots.Draw(Rivals, static bot => bot.Level >= OpenLevel, new(ranking * 397 ^ group));
 

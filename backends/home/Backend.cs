@@ -7,15 +7,15 @@ using Zephra.Engine;
 
 namespace Zephra.Backends;
 
-/// <summary>Everything that the game talks to, on one port. It runs inside the game or by itself.</summary>
+/// <summary>All the services that the game talks to, on one port. They run inside the game, or as a program of their own.</summary>
 public sealed class Backend : IAsyncDisposable
 {
-    /// <summary>The default port. If it's in use, a game's own services take any free one.</summary>
+    /// <summary>The default port. If another program uses it, a game's own services take any free one.</summary>
     public const int UsualPort = 27340;
 
     /// <summary>
-    /// Of all players together. A game keeps two open, and needs a few more for its requests: this is enough for thousands of players, and
-    /// stops an attack.
+    /// The most connections of all players together. A game keeps two open, and needs a few more for its requests: the limit is enough for
+    /// thousands of players, and stops an attack.
     /// </summary>
     internal const int MostConnections = 10_000;
 
@@ -25,7 +25,7 @@ public sealed class Backend : IAsyncDisposable
 
     readonly WebApplication app;
 
-    /// <summary>Null for a game's own services.</summary>
+    /// <summary>The key that developers need; null for a game's own services.</summary>
     readonly string? developerKey;
 
     readonly Dictionary<string, Service> services;
@@ -54,13 +54,13 @@ public sealed class Backend : IAsyncDisposable
             kestrel.AddServerHeader = false;
         });
         app = builder.Build();
-        // Only a proxy on this machine is believed whom it speaks for.
+        // The header that names a request's real sender is only believed if it comes from a proxy on this computer.
         if (isShared) app.UseForwardedHeaders(new() { ForwardedHeaders = ForwardedHeaders.XForwardedFor });
         app.UseWebSockets();
         app.Run(Serve);
     }
 
-    /// <summary>The program ends the server, not a signal.</summary>
+    /// <summary>Keeps the server from ending at a signal such as Ctrl+C: the program ends it.</summary>
     sealed class NoLifetime : IHostLifetime
     {
         public Task WaitForStartAsync(CancellationToken cancel) => Task.CompletedTask;
@@ -69,7 +69,7 @@ public sealed class Backend : IAsyncDisposable
 
     static string FileIn(string folder) => Path.Combine(folder, "services.db");
 
-    /// <summary>Copies all data in the folder into one file. To put it back, it takes the place of services.db.</summary>
+    /// <summary>Copies all data in the folder into one file. To restore it, put this file in the place of services.db.</summary>
     public static void Copy(string folder, string target)
     {
         if (!File.Exists(FileIn(folder))) throw new FileNotFoundException($"{folder} has no data of services");
@@ -81,7 +81,7 @@ public sealed class Backend : IAsyncDisposable
 
     /// <summary>
     /// Whether several people use the services. Then nobody is trusted because of his address, which may be a proxy's: developers need a
-    /// key, and players a password to sign in. A game's own services trust all who sit at its machine.
+    /// key, and players a password to sign in. A game's own services trust everybody at the same computer.
     /// </summary>
     public bool IsShared => developerKey != null;
 
@@ -92,18 +92,18 @@ public sealed class Backend : IAsyncDisposable
     public Bots Bots { get; }
     internal RateLimits RateLimits { get; } = new();
 
-    /// <summary>Such as http://127.0.0.1:27340.</summary>
+    /// <summary>The address of the services, such as http://127.0.0.1:27340.</summary>
     public Uri Address { get; private set; } = null!;
 
     public IEnumerable<string> Names => services.Keys;
 
     internal IEnumerable<string> Paths => services.Values.SelectMany(service => service.Paths);
 
-    /// <summary>Throws an IOException if the port is taken. Port 0 takes any free one.</summary>
+    /// <summary>Starts the services. Throws an IOException if the port is taken. Port 0 takes any free one.</summary>
     public static Task<Backend> Start(string folder, int port = UsualPort) =>
         Start(new Backend(folder, IPAddress.Loopback, port, isShared: false));
 
-    /// <summary>Starts services for several people, who reach them at this address of the machine, or through a proxy.</summary>
+    /// <summary>Starts services for several people, who reach them at the given address of this computer, or through a proxy.</summary>
     public static Task<Backend> StartShared(string folder, int port, IPAddress address) =>
         Start(new Backend(folder, address, port, isShared: true));
 
@@ -123,8 +123,8 @@ public sealed class Backend : IAsyncDisposable
     }
 
     /// <summary>
-    /// Starts the services of one game. If another program has the usual port, they take a free one: the game doesn't talk to a program
-    /// that may be anybody's.
+    /// Starts the services of one game. If another program has the usual port, they take a free one: the game mustn't talk to an unknown
+    /// program.
     /// </summary>
     public static async Task<Backend> StartOwn(string folder)
     {
@@ -138,7 +138,7 @@ public sealed class Backend : IAsyncDisposable
         }
     }
 
-    /// <summary>Finds a service for another one that works with it.</summary>
+    /// <summary>Finds another service, for one that works with it.</summary>
     public T Get<T>() where T : Service => services.Values.OfType<T>().Single();
 
     /// <summary>The key that developers need. It's in a file that only the services' owner can read.</summary>
@@ -152,12 +152,12 @@ public sealed class Backend : IAsyncDisposable
         return key;
     }
 
-    /// <summary>Whether the caller may do what only developers may.</summary>
+    /// <summary>Whether a request comes from a developer.</summary>
     internal bool IsDeveloper(HttpContext http) =>
         developerKey != null ? Sessions.Hash($"{http.Request.Headers["apiKey"]}") == Sessions.Hash(developerKey)
         : http.Connection.RemoteIpAddress is { } address && IPAddress.IsLoopback(address);
 
-    /// <summary>One request after another: services need no locks.</summary>
+    /// <summary>Runs requests one after another, so that services need no locks.</summary>
     public T InTurn<T>(Func<T> answer)
     {
         lock (turn) return answer();
@@ -168,7 +168,7 @@ public sealed class Backend : IAsyncDisposable
         lock (turn) act();
     }
 
-    /// <summary>Repeats a service's own work, in turn with requests, until the services end.</summary>
+    /// <summary>Repeats a service's own work until the services end. It takes turns with requests.</summary>
     internal void Every(TimeSpan interval, Action act) => timers.Add(new(_ => InTurn(() =>
     {
         try
@@ -181,7 +181,8 @@ public sealed class Backend : IAsyncDisposable
         }
         catch
         {
-            // The services have ended meanwhile: DisposeAsync doesn't wait for a turn, since the request that has it may hang.
+            // An error after the services have ended means nothing: DisposeAsync doesn't wait for this work, as a request that hangs may
+            // hold it up.
         }
     }), null, interval, interval));
 
@@ -202,8 +203,9 @@ public sealed class Backend : IAsyncDisposable
     }
 
     /// <summary>
-    /// Whether a request to a game's own services comes from elsewhere: from another site's page in the player's browser, by a cross-site
-    /// request or by DNS rebinding, or through a proxy that was set up for shared services. It would have the rights of who sits here.
+    /// Whether a request to a game's own services comes from outside: from another site's page in the player's browser, by a cross-site
+    /// request or by DNS rebinding, or through a proxy that was set up for shared services. Without this check, it would have the same
+    /// rights as the player at this computer.
     /// </summary>
     static bool IsFromElsewhere(HttpContext http)
     {
@@ -226,7 +228,7 @@ public sealed class Backend : IAsyncDisposable
         string path = http.Request.Path.Value!;
         int end = path.IndexOf('/', 1);
         string name = end < 0 ? path[1..] : path[1..end];
-        // No answer leaves before the data behind it is flushed to disk: a power cut would else undo what a player was told.
+        // Sends no answer before the data behind it is flushed to disk: else a power cut could undo what a player was told.
         http.Response.OnStarting(Store.Saved);
         try
         {
@@ -238,7 +240,7 @@ public sealed class Backend : IAsyncDisposable
         }
         catch (Exception) when (http.RequestAborted.IsCancellationRequested)
         {
-            // The game has closed the connection.
+            // The game has closed the connection: nobody waits for the answer.
         }
         catch (Exception e) when (e is BadHttpRequestException or InvalidDataException)
         {
@@ -261,6 +263,8 @@ public sealed class Backend : IAsyncDisposable
         Store.Dispose();
     }
 
-    /// <summary>Ends the services from code that can't await. All work runs on other threads, since the caller's frame loop stands still.</summary>
+    /// <summary>
+    /// Ends the services from code that can't await. All work runs on other threads, since the caller's frame loop stands still.
+    /// </summary>
     public void End() => Task.Run(async () => await DisposeAsync()).Wait();
 }

@@ -3,8 +3,8 @@ using System.Net;
 namespace Zephra.Backends;
 
 /// <summary>
-/// Who sends a request: a player, or without a session an IP address. Rate limits count a player's requests to each service, and those from
-/// an address to each path: who creates accounts without end then can't keep others from logging in.
+/// The sender of a request: a player, or an IP address if there's no session. A player's requests are limited for each service, and those
+/// from an address for each path: so somebody who creates accounts without end can't keep others from logging in.
 /// </summary>
 sealed record Caller(string Scope, string? User, IPAddress? Address)
 {

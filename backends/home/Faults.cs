@@ -5,15 +5,15 @@ namespace Zephra.Backends;
 public enum Fault
 {
     None,
-    Slow, // by Faults.SlowSeconds
-    Silent, // no answer at all
-    Failing, // status 500
-    Lying, // broken JSON with impossible values
-    Unauthorised, // status 401
-    Refusing, // the result "failure"
-    Closed, // the result "maintenance"
-    Cut, // the connection breaks before the request is carried out
-    Lost, // the connection breaks after that
+    Slow, // answers after Faults.SlowSeconds
+    Silent, // never answers
+    Failing, // answers with status 500
+    Lying, // answers with broken JSON full of impossible values
+    Unauthorised, // answers with status 401
+    Refusing, // answers with the result "failure"
+    Closed, // answers with the result "maintenance"
+    Cut, // closes the connection before the request is carried out
+    Lost, // closes the connection after the request was carried out, so that the answer is lost
 }
 
 /// <summary>Makes services fail on purpose, so that people and tests see how the game copes.</summary>
@@ -25,10 +25,10 @@ public sealed class Faults
 
     public double SlowSeconds { get; set; } = 4;
 
-    /// <summary>This many more requests meet a fault; all after them are answered as usual.</summary>
+    /// <summary>The number of requests that still meet a fault; all later ones are answered as usual.</summary>
     public int Left { set => left = value; }
 
-    /// <summary>The fault of a service; that of "" is for all services that have none of their own.</summary>
+    /// <summary>The fault of a service. The fault of "" is for all services that have none of their own.</summary>
     public Fault this[string service]
     {
         get => faults.GetValueOrDefault(service, faults.GetValueOrDefault("", Fault.None));
@@ -41,10 +41,13 @@ public sealed class Faults
         (later, left) = (default, int.MaxValue);
     }
 
-    /// <summary>Breaks all services from the given request on: 1 is the next one.</summary>
+    /// <summary>Breaks all services, beginning with the given request: 1 is the next one.</summary>
     public void Begin(int request, Fault fault) => later = (Volatile.Read(ref requests) + request, fault);
 
-    /// <summary>Whether the fault has ended the request. If not, the service still has to answer it.</summary>
+    /// <summary>
+    /// Carries out the service's fault on a request. Returns whether that has ended the request; if not, the service still has to answer
+    /// it.
+    /// </summary>
     internal async Task<bool> Strike(string service, HttpContext http)
     {
         int request = Interlocked.Increment(ref requests);

@@ -4,7 +4,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra.Backends;
 
-/// <summary>Reads requests that come as URL-encoded forms: deviceId=a&amp;maps[gamedata]=b.</summary>
+/// <summary>Turns URL-encoded forms, such as deviceId=a&amp;maps[gamedata]=b, into JSON.</summary>
 static class Form
 {
     /// <summary>The field maps[gamedata] becomes the member gamedata of the object maps.</summary>

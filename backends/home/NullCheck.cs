@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Zephra.Backends;
 
-/// <summary>Finds a null where the request's type allows none: its JSON may contain one all the same.</summary>
+/// <summary>Finds nulls in a request where its type allows none: the JSON reader lets them pass.</summary>
 static class NullCheck<TRequest>
 {
     static readonly (PropertyInfo Member, bool HasValues)[] members = [.. typeof(TRequest).GetProperties().Select(static member =>

@@ -4,21 +4,24 @@ using System.Threading.RateLimiting;
 namespace Zephra.Backends;
 
 /// <summary>
-/// Rate limits for each caller, so that nobody holds up the others or fills the disk. No game reaches them; whoever does is refused for a
-/// while.
+/// Rate limits for each caller, so that nobody holds up the others or fills the disk. The game stays far below them. A caller who reaches
+/// one is refused for a while.
 /// </summary>
 sealed class RateLimits : IDisposable
 {
     /// <summary>The size of a caller's token bucket. A request takes one token, and another for every thousand characters.</summary>
     const int MostTokens = 2000;
 
-    /// <summary>How many tokens a caller gets back each second.</summary>
-    const int TokensForPlayers = 100, TokensForStrangers = 5;
+    /// <summary>How many tokens a player gets back each second.</summary>
+    const int TokensForPlayers = 100;
 
-    /// <summary>New accounts from one IP address at once: a whole school may begin together.</summary>
+    /// <summary>How many tokens a caller without a session gets back each second.</summary>
+    const int TokensForStrangers = 5;
+
+    /// <summary>How many accounts can be created from one IP address at once: a whole school may begin together.</summary>
     const int MostNewAccounts = 1000;
 
-    /// <summary>How soon another new account is allowed after that.</summary>
+    /// <summary>How soon another account can be created once <see cref="MostNewAccounts"/> is reached.</summary>
     static readonly TimeSpan newAccountInterval = TimeSpan.FromMinutes(1);
 
     /// <summary>
@@ -26,10 +29,10 @@ sealed class RateLimits : IDisposable
     /// </summary>
     const int MostTries = 10;
 
-    /// <summary>How soon another try is allowed after that.</summary>
+    /// <summary>How soon another password can be tried once <see cref="MostTries"/> is reached.</summary>
     static readonly TimeSpan tryInterval = TimeSpan.FromMinutes(1);
 
-    /// <summary>Open connections of one player to one service: his game keeps one or two on each of his computers.</summary>
+    /// <summary>How many connections a player can have open to one service. His game keeps one or two on each of his computers.</summary>
     const int MostConnections = 50;
 
     readonly PartitionedRateLimiter<Caller> requests = PartitionedRateLimiter.Create<Caller, Caller>(static caller =>
@@ -57,29 +60,31 @@ sealed class RateLimits : IDisposable
     readonly PartitionedRateLimiter<IPAddress> perAddress = PartitionedRateLimiter.Create<IPAddress, IPAddress>(static address =>
         RateLimitPartition.GetConcurrencyLimiter(address, static _ => new() { PermitLimit = Backend.MostConnections / 2 }));
 
-    /// <summary>Counts a request or message of this length.</summary>
+    /// <summary>Counts a request, or a message of this length, and refuses it if the caller has sent too much.</summary>
     public void Take(Caller caller, int characters = 0) => Check(requests.AttemptAcquire(caller, 1 + characters / 1000)).Dispose();
 
     /// <summary>
-    /// Counts a new account or a sign-in with a social account, since both stay in the database for good. Each of the two is limited per IP
-    /// address, for players and strangers alike.
+    /// Counts a new account or a sign-in with a social account, since both stay in the database for good. The two are limited separately
+    /// for each IP address, whether or not the caller has a session.
     /// </summary>
     public void TakeNewAccount(HttpContext http) => Check(accounts.AttemptAcquire(http)).Dispose();
 
-    /// <summary>Counts a try to sign in with a password. False if there were too many.</summary>
+    /// <summary>Counts an attempt to sign in with a password. Returns false if there were too many.</summary>
     public bool Try(string name)
     {
         using var lease = tries.AttemptAcquire(name);
         return lease.IsAcquired;
     }
 
-    /// <summary>Counts an open connection until the result is disposed.</summary>
+    /// <summary>Counts an open connection until the returned object is disposed.</summary>
     public IDisposable Listen(Caller caller) => Check(connections.AttemptAcquire(caller));
 
     static RateLimitLease Check(RateLimitLease lease) =>
         lease.IsAcquired ? lease : throw new BadHttpRequestException("too much", StatusCodes.Status429TooManyRequests);
 
-    /// <summary>One IP address gets at most half of all connections, so that others still get in.</summary>
+    /// <summary>
+    /// Counts a connection from an IP address. One address gets at most half of all connections, so that others still get in.
+    /// </summary>
     public RateLimitLease Connect(IPAddress address) => perAddress.AttemptAcquire(address);
 
     public void Dispose()

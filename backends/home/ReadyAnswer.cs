@@ -1,7 +1,7 @@
 namespace Zephra.Backends;
 
 /// <summary>
-/// An answer that is JSON already. Long ones that are nearly the same for everybody share their parts, instead of being serialized each
-/// time.
+/// An answer whose JSON is written already. Long answers that are nearly the same for everybody share their parts, instead of being
+/// serialized for each player.
 /// </summary>
 sealed record ReadyAnswer(IReadOnlyList<ReadOnlyMemory<byte>> Parts);

@@ -10,7 +10,7 @@ namespace Zephra.Backends;
 /// </summary>
 public abstract class Service(Backend home, string name)
 {
-    /// <summary>In characters: far more than a player who has cleared everything has to save.</summary>
+    /// <summary>The longest request, in characters: far more than the save of a player who has cleared everything.</summary>
     const int LongestRequest = 1_000_000;
 
     static readonly TextCipher cipher = SharedKeys.Cipher("cloudFunctionKey");
@@ -24,32 +24,31 @@ public abstract class Service(Backend home, string name)
     protected Backend Home => home;
     protected DateTime UtcNow => home.Clock.UtcNow;
 
-    /// <summary>The handler runs in parallel with others: it reads and changes shared data only within Backend.InTurn.</summary>
+    /// <summary>Adds a handler that runs in parallel with others: it may read and change shared data only within Backend.InTurn.</summary>
     protected void OnRequest(string path, Func<HttpContext, Task> answer) => answers.Add(path, http =>
     {
         home.RateLimits.Take(Caller.Of(http), http.Request.QueryString.Value!.Length);
         return answer(http);
     });
 
-    /// <summary>Anybody may ask. An empty body counts as a new TRequest.</summary>
+    /// <summary>Adds a handler that answers anybody. An empty body counts as a new TRequest.</summary>
     protected void On<TRequest>(string path, Func<TRequest, object> answer) where TRequest : new() =>
         On<TRequest>(path, (_, request) => answer(request));
 
-    /// <summary>Anybody may ask; the handler gets the player's id, or null without a session.</summary>
+    /// <summary>Adds a handler that answers anybody. It gets the player's id, or null without a session.</summary>
     protected void On<TRequest>(string path, Func<string?, TRequest, object> answer) where TRequest : new() =>
         OnRequest(path, http => Answer<TRequest>(http, request => answer(Caller.Of(http).User, request)));
 
-    /// <summary>Only players with a session may ask; the handler gets the player's id.</summary>
+    /// <summary>Adds a handler that answers only players with a session, and gets the player's id.</summary>
     protected void OnUser<TRequest>(string path, Func<string, TRequest, object> answer) where TRequest : new() =>
         OnRequest(path, http => Caller.Of(http).User is { } user
             ? Answer<TRequest>(http, request => answer(user, request)) : Backend.RefuseKey(http));
 
-    /// <summary>For requests without parameters.</summary>
+    /// <summary>Adds a handler for players' requests without parameters.</summary>
     protected void OnUser(string path, Func<string, object> answer) => OnUser<object>(path, (user, _) => answer(user));
 
     /// <summary>
-    /// Answers a cloud function, for players with a session. Question and answer are encrypted FlatBuffers; the question's type knows the
-    /// path.
+    /// Adds a cloud function, for players with a session. Question and answer are encrypted FlatBuffers. The question's type has the path.
     /// </summary>
     protected void OnQuestion<TQuestion, TAnswer>(Func<string, TQuestion, TAnswer> answer)
         where TQuestion : CloudQuestion<TAnswer> where TAnswer : notnull =>
@@ -73,11 +72,11 @@ public abstract class Service(Backend home, string name)
         }
     });
 
-    /// <summary>Only developers may ask, see <see cref="Backend.IsDeveloper"/>.</summary>
+    /// <summary>Adds a handler that answers only developers, see <see cref="Backend.IsDeveloper"/>.</summary>
     protected void OnDeveloper<TRequest>(string path, Func<TRequest, object> answer) where TRequest : new() =>
         OnDeveloper(path, http => Answer(http, answer));
 
-    /// <summary>For commands, which need no answer of their own.</summary>
+    /// <summary>Adds a handler for a developers' command, which has nothing to return.</summary>
     protected void OnDeveloperCommand<TRequest>(string path, Action<TRequest> carryOut) where TRequest : new() =>
         OnDeveloper<TRequest>(path, request =>
         {
@@ -93,14 +92,14 @@ public abstract class Service(Backend home, string name)
             return Task.CompletedTask;
         });
 
-    /// <summary>The answer where there's nothing else to say.</summary>
+    /// <summary>The answer that only tells of success.</summary>
     protected static object Done => new { result = "success", reason = "" };
 
-    /// <summary>Cuts a text that is too long, instead of refusing it.</summary>
+    /// <summary>Trims a text, and cuts it if it's too long instead of refusing it.</summary>
     protected static string Text(string? text, int longest) =>
         text?.Trim() is { } written ? written.Length > longest ? written[..longest] : written : "";
 
-    /// <summary>Deletes all that the service stores about a player, whose account is being deleted.</summary>
+    /// <summary>Deletes all that the service stores about a player. Called when his account is deleted.</summary>
     public virtual void Forget(string user) { }
 
     /// <summary>Answers a request. False if the service has no such path.</summary>
@@ -127,7 +126,9 @@ public abstract class Service(Backend home, string name)
         else http.Response.StatusCode = StatusCodes.Status400BadRequest;
     }
 
-    /// <summary>Writes the answer's JSON before the turn ends: the next request may change records in it.</summary>
+    /// <summary>
+    /// Runs a handler, and writes the answer's JSON before the next request gets its turn, which could change records in the answer.
+    /// </summary>
     ReadyAnswer Run<TRequest>(Func<TRequest, object> answer, TRequest request)
     {
         try
@@ -159,7 +160,7 @@ public abstract class Service(Backend home, string name)
         return request.ContentType == "application/x-www-form-urlencoded" ? Form.ToJson($"{text}") : $"{text}";
     }
 
-    /// <summary>Loads a page in the language that the query asks for with OpenID's ui_locales, or else in the browser's.</summary>
+    /// <summary>Loads a page in the language that the query names in ui_locales, as in OpenID, or else in the browser's language.</summary>
     protected static string Page(HttpContext http, string name) => Resources.Page(name, http.Request.Query["ui_locales"]
         .Concat(http.Request.GetTypedHeaders().AcceptLanguage.Select(static language => language.Value.Value))
         .Select(static language => $"{language}".Split('-')[0]));
@@ -170,7 +171,7 @@ public abstract class Service(Backend home, string name)
         return http.Response.WriteAsync(page);
     }
 
-    /// <summary>The fields that a page has posted; none if the body is no form.</summary>
+    /// <summary>The fields of the form that a page has sent; empty if the body is no form.</summary>
     protected static Task<IFormCollection> ReadForm(HttpRequest request) =>
         request.HasFormContentType ? request.ReadFormAsync() : Task.FromResult<IFormCollection>(FormCollection.Empty);
 

@@ -1,11 +1,12 @@
 namespace Zephra.Backends;
 
 /// <summary>
-/// The one clock of all services: the computer's. Developers move it and let it run faster, so that a week's league is over in two minutes.
+/// The one clock of all services: the computer's. Developers can move it and make it run faster, so that a week's league is over in two
+/// minutes.
 /// </summary>
 public sealed class ServiceClock
 {
-    /// <summary>The game is younger than this: a computer's clock that shows an earlier time is wrong.</summary>
+    /// <summary>The game was first published after this time: a computer's clock that shows an earlier one is wrong.</summary>
     public static readonly DateTime Earliest = new(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
     sealed record Course(DateTime From, DateTime Since, double Speed);
@@ -23,7 +24,7 @@ public sealed class ServiceClock
 
     public bool IsPlausible => UtcNow >= Earliest;
 
-    /// <summary>How many seconds it advances in a real one.</summary>
+    /// <summary>How many seconds this clock advances in a real one.</summary>
     public double Speed => course.Speed;
 
     public void Set(DateTime utcNow, double speed = 1) => course = new(utcNow, DateTime.UtcNow, speed);

@@ -1,6 +1,6 @@
 namespace Zephra.Backends;
 
-/// <summary>All the services. Their folders are named like those of the game's parts that use them.</summary>
+/// <summary>Lists all services. Their folders are named like those of the game's parts that use them.</summary>
 static class Services
 {
     public static Service[] All(Backend home)

@@ -4,18 +4,20 @@ using System.Text;
 
 namespace Zephra.Backends;
 
-/// <summary>Who is who: login gives a player a key, and every other service knows him by it. Ids in a request prove nothing.</summary>
+/// <summary>
+/// Tells who sends a request: a log-in gives the player a key, by which every other service knows him. Ids in a request prove nothing.
+/// </summary>
 public sealed class Sessions(Store store)
 {
     /// <summary>
-    /// How many sessions a player may have: a new one then ends his oldest. Each start of his game opens two, and the game renews one that
-    /// has ended too early.
+    /// How many sessions a player may have: a new one then ends his oldest. Each start of his game opens two, and the game opens another
+    /// one if one has ended too early.
     /// </summary>
     const int MostPerPlayer = 20;
 
     sealed record Session(string UserId, DateTime Opened);
 
-    /// <summary>By the keys' hashes: whoever reads the file can't go on with anybody's session.</summary>
+    /// <summary>The sessions by the hashes of their keys: somebody who reads the database can't use them.</summary>
     readonly Shelf<Session> sessions = new(store, "session", static session => session.UserId);
 
     public string Open(string userId)

@@ -3,7 +3,7 @@ using Zephra.Engine;
 
 namespace Zephra.Backends;
 
-/// <summary>The keys that the game and its services have in common are those of the game's own configuration.</summary>
+/// <summary>The encryption keys that the game and its services share. They come from the game's own configuration.</summary>
 static class SharedKeys
 {
     static readonly JObject configuration = Json.Compact.ReadResource<JObject>("qarthmodule.configuration.json", []);

@@ -3,12 +3,12 @@ using Zephra.Engine;
 namespace Zephra.Backends;
 
 /// <summary>
-/// Records of one kind by their keys, all in memory. Whoever changes one has to <see cref="Put"/> it back, which writes it to the database.
-/// If that fails, memory goes back to what is stored.
+/// Records of one kind by their keys, all in memory. Code that changes a record has to <see cref="Put"/> it back, which writes it to the
+/// database. If that fails, the record in memory is replaced by the stored one.
 /// </summary>
 public sealed class Shelf<T> where T : class
 {
-    /// <summary>In characters: stops a record that a player makes longer again and again.</summary>
+    /// <summary>The longest record as JSON, in characters: stops a player who makes a record longer again and again.</summary>
     const int LongestRecord = 1_000_000;
 
     readonly Store store;
@@ -37,11 +37,11 @@ public sealed class Shelf<T> where T : class
 
     public T? Find(string key) => records.GetValueOrDefault(key);
 
-    /// <summary>What belongs to a player, or to whatever else owns such records, in the order of the keys.</summary>
+    /// <summary>The records that belong to a player, or to another owner such as a team, in the order of their keys.</summary>
     public KeyValuePair<string, T>[] Of(string owner) =>
         [.. owned.GetValueOrDefault(owner, []).Select(key => KeyValuePair.Create(key, records[key]))];
 
-    /// <summary>Keeps a record that is new, or has changed since it was found.</summary>
+    /// <summary>Stores a new record, or one that has changed since it was found.</summary>
     public T Put(string key, T record)
     {
         Write(key, () =>
@@ -60,7 +60,7 @@ public sealed class Shelf<T> where T : class
         Drop(key);
     }
 
-    /// <summary>Reads the record again if the write fails: the caller may have changed it in place.</summary>
+    /// <summary>Writes in a transaction. If it fails, reads the record again: the caller may have changed it in place.</summary>
     void Write(string key, Action write) => store.Together(() =>
     {
         store.WhenRolledBack(() =>

@@ -9,12 +9,16 @@ namespace Zephra.Backends;
 
 /// <summary>
 /// The services' database, in one SQLite file. If the program is killed, each write is there as a whole or not at all. A power cut can undo
-/// writes until <see cref="Saved"/> has been awaited. A damaged file is replaced by its last backup. One program at a time has the file.
+/// writes until <see cref="Saved"/> has been awaited. A damaged file is replaced by its last backup. Only one program at a time can use the
+/// file.
 /// </summary>
 public sealed class Store : IDisposable
 {
-    /// <summary>Where the header of an SQLite file has the version that tells whether it uses a log, and its user_version.</summary>
-    const int WriteVersionAt = 18, UserVersionAt = 60;
+    /// <summary>Where the header of an SQLite file tells whether the database uses a log, in bytes from the start.</summary>
+    const int WriteVersionAt = 18;
+
+    /// <summary>Where the header has the number that PRAGMA user_version sets, in bytes from the start.</summary>
+    const int UserVersionAt = 60;
 
     const byte HasLog = 2;
 
@@ -26,8 +30,11 @@ public sealed class Store : IDisposable
     readonly Lock saving = new(), copying = new();
     SqliteTransaction? transaction;
 
-    /// <summary>What to do once the open transaction is committed, or rolled back.</summary>
-    readonly List<Action> whenCommitted = [], whenRolledBack = [];
+    /// <summary>The actions that run once the open transaction is committed.</summary>
+    readonly List<Action> whenCommitted = [];
+
+    /// <summary>The actions that run if the open transaction is rolled back.</summary>
+    readonly List<Action> whenRolledBack = [];
 
     /// <summary>Whether anything has changed since the last backup.</summary>
     volatile bool hasChanged;
@@ -51,7 +58,7 @@ public sealed class Store : IDisposable
         disk = Open(file) ?? Replace(file);
         Sign();
         Run("PRAGMA journal_mode = WAL");
-        // The default flushes at every commit, and holds up all other requests meanwhile. Saved flushes once for many commits.
+        // By default, SQLite flushes at every commit, and holds up all other requests meanwhile. Saved flushes once for many commits.
         Run("PRAGMA synchronous = NORMAL");
         Run("CREATE TABLE IF NOT EXISTS record (kind TEXT, key TEXT, json TEXT NOT NULL, PRIMARY KEY (kind, key)) WITHOUT ROWID");
         wal = File.OpenHandle(file + RowFile.LogEnding, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete);
@@ -59,8 +66,8 @@ public sealed class Store : IDisposable
     }
 
     /// <summary>
-    /// Deletes a log that belongs to another database, as after a kill, when somebody has put back a backup beside it. SQLite would apply
-    /// it, and damage the backup.
+    /// Deletes a write-ahead log that belongs to another database: after a kill, the old log stays, and somebody may put a backup beside
+    /// it. SQLite would apply the log, and damage the backup.
     /// </summary>
     static void DropForeignLog(string file)
     {
@@ -73,12 +80,14 @@ public sealed class Store : IDisposable
         foreach (string end in RowFile.Endings.Except([""])) File.Delete(file + end);
     }
 
-    /// <summary>Signs the database, and notes beside it to which one the next log belongs.</summary>
+    /// <summary>
+    /// Gives the database a new signature, and notes it in a file beside: this tells later which database the log belongs to.
+    /// </summary>
     void Sign()
     {
         try
         {
-            Run("PRAGMA journal_mode = DELETE"); // applies the last log, so that the signature is never only in one
+            Run("PRAGMA journal_mode = DELETE"); // applies the last log, so that the signature is never in the log alone
             int signature = RandomNumberGenerator.GetInt32(1, int.MaxValue);
             Run($"PRAGMA user_version = {signature}");
             SafeFile.Write(SignatureOf(file), $"{signature}");
@@ -86,21 +95,21 @@ public sealed class Store : IDisposable
         }
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
-            // On a full disk, players still get answers. Without a note any log counts as the database's own.
+            // On a full disk, players still get answers. Without the noted signature, any log counts as the database's own.
             File.Delete(SignatureOf(file));
         }
     }
 
     static string SignatureOf(string file) => $"{file}.signature";
 
-    /// <summary>Null where it's damaged.</summary>
+    /// <summary>Opens the database; null if it's damaged.</summary>
     static SqliteConnection? Open(string file)
     {
         KeepPrivate(file);
         return RowFile.Open(file);
     }
 
-    /// <summary>Replaces a damaged file by its last backup, or else by an empty one. The damaged one is kept beside it.</summary>
+    /// <summary>Replaces a damaged database by its last backup, or else by an empty one. The damaged file is kept beside it.</summary>
     static SqliteConnection Replace(string file)
     {
         Log.Error($"{file} is damaged");
@@ -153,7 +162,9 @@ public sealed class Store : IDisposable
         File.Move(fresh, target, overwrite: true);
     }
 
-    /// <summary>Lets only the file's owner read what players say to each other. SQLite gives the files beside it the same rights.</summary>
+    /// <summary>
+    /// Lets only the file's owner read it, as it has players' chat messages. SQLite gives the files beside it the same rights.
+    /// </summary>
     public static void KeepPrivate(string file)
     {
         if (OperatingSystem.IsWindows()) return;
@@ -164,7 +175,7 @@ public sealed class Store : IDisposable
             if (File.Exists(file + end)) File.SetUnixFileMode(file + end, own);
     }
 
-    /// <summary>The SQL refers to the values as $1, $2 and so on.</summary>
+    /// <summary>Runs an SQL command. It refers to the values as $1, $2 and so on.</summary>
     public void Run(string sql, params object?[] values)
     {
         Command(sql, values).ExecuteNonQuery();
@@ -183,7 +194,7 @@ public sealed class Store : IDisposable
         return rows;
     }
 
-    /// <summary>Keeps each command, so that SQLite parses its text only once: there are few.</summary>
+    /// <summary>Reuses each command, so that SQLite parses its text only once. There are few different ones.</summary>
     SqliteCommand Command(string sql, object?[] values)
     {
         if (!commands.TryGetValue(sql, out var command)) commands[sql] = command = new(sql, disk);
@@ -193,7 +204,7 @@ public sealed class Store : IDisposable
         return command;
     }
 
-    /// <summary>Runs the writes in one transaction, or in the one that is already open: all of them count, or none.</summary>
+    /// <summary>Runs the writes in one transaction, or in the one that is already open: either all of them are stored, or none.</summary>
     public void Together(Action write)
     {
         if (transaction != null)
@@ -222,7 +233,8 @@ public sealed class Store : IDisposable
     }
 
     /// <summary>
-    /// Within <see cref="Together"/>, runs the action after the commit, and never if the transaction fails: others hear only what counts.
+    /// Within <see cref="Together"/>, runs the action after the commit, and never if the transaction fails: players are only told of what
+    /// is stored. Elsewhere, runs it at once.
     /// </summary>
     public void WhenCommitted(Action act)
     {
@@ -244,7 +256,7 @@ public sealed class Store : IDisposable
 
     async Task FlushAfter(Task last)
     {
-        // Yields even if the last flush is over: Saved must have set nextFlush before this goes on.
+        // Yields even if the last flush is over: Saved must have set nextFlush before the code below runs.
         await last.ConfigureAwait(ConfigureAwaitOptions.ForceYielding | ConfigureAwaitOptions.SuppressThrowing);
         lock (saving) (flush, nextFlush, isUnflushed) = (nextFlush!, null, false);
         try
@@ -266,11 +278,11 @@ public sealed class Store : IDisposable
         {
             try
             {
-                Run("PRAGMA journal_mode = DELETE"); // leaves one file, so that whoever copies it has everything
+                Run("PRAGMA journal_mode = DELETE"); // leaves a single file, so that a copy of it has everything
             }
             catch (SqliteException)
             {
-                // The next start applies the log.
+                // The next start applies the log instead.
             }
             hasChanged = false;
         }

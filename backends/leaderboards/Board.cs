@@ -2,7 +2,9 @@ using System.Text;
 
 namespace Zephra.Backends;
 
-/// <summary>A leaderboard as it's sent. Its JSON is written once for many players; only a player's own row is written for him.</summary>
+/// <summary>
+/// A leaderboard, ready to be sent. Its JSON is written once for many players; only the receiver's own row is written anew for him.
+/// </summary>
 sealed class Board
 {
     readonly byte[] text;
@@ -23,8 +25,8 @@ sealed class Board
     }
 
     /// <summary>
-    /// The parts to send to a player. <paramref name="own"/>, his present row, replaces the old one or comes last; it's null if he isn't on
-    /// this board.
+    /// The parts of the board to send to a player. <paramref name="own"/> is his present row: it replaces his old one, or comes last. It's
+    /// null if he isn't on this board.
     /// </summary>
     public IEnumerable<ReadOnlyMemory<byte>> For(string user, string? own)
     {

@@ -79,7 +79,9 @@ sealed class Leaderboards : Service
 
     // ---- Bots ----
 
-    /// <summary>When the bots began to play. If it isn't known, or can't be right because the clock was wrong, they begin now.</summary>
+    /// <summary>
+    /// Returns when the bots began to play. If that isn't known, or can't be right because the clock was wrong, they begin now.
+    /// </summary>
     DateTime FindOrSetStart()
     {
         if (!Home.Clock.IsPlausible) return UtcNow;
@@ -116,7 +118,7 @@ sealed class Leaderboards : Service
             .OrderByDescending(row => row.score1).Take(MostPlayers).Select(row => (row.userId!, Write(row))));
     }
 
-    /// <summary>The rows for a player, who is on the list whatever his place.</summary>
+    /// <summary>The rows to send to a player. His own is always among them, whatever his place.</summary>
     IEnumerable<ReadOnlyMemory<byte>> ListFor(string user, string country) =>
         BoardOf(country).For(user, players.Find(user) is { } own && (country == "" || own.country == country) ? Write(own) : null);
 
@@ -126,8 +128,8 @@ sealed class Leaderboards : Service
         .Take(MostFriends);
 
     /// <summary>
-    /// Makes one player in fifty a friend, always the same ones, since nobody can choose friends here. With some 600 bots that's enough to
-    /// fill the list.
+    /// Whether two players are friends. Nobody can choose friends here, so it's one player in fifty, always the same ones: with some 600
+    /// bots, that fills the list.
     /// </summary>
     static bool IsFriend(string user, string other) => (user + other).Aggregate(7, static (hash, letter) => hash * 31 + letter) % 50 == 0;
 

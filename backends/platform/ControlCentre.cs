@@ -7,10 +7,10 @@ using Zephra.Engine;
 namespace Zephra.Backends;
 
 /// <summary>
-/// Tells each installation of the game its rights, and delivers messages from the makers. An installation is known by its VID. Each answer
-/// has all messages: the game itself skips those that it has had, and those to everybody that are older than its first start. They also
-/// stand in the realtime database, below push/everybody or push/VID: there, games that are running get them at once, and games in countries
-/// where the profile isn't asked for get them at all.
+/// Tells each installation of the game its rights, and delivers messages from the studio. An installation is known by its VID. Each answer
+/// has all messages: the game itself skips those that it has had, and those to everybody that are older than its first start.
+/// The messages also stand in the realtime database, below push/everybody or push/VID. From there, running games get them at once. Games in
+/// countries where no profile is requested get them only from there.
 /// <code>
 /// POST /controlcentre/send   {"title": "Sorry!", "desc": "It was the storm.", "item": "thunder", "amount": "5"}
 /// POST /controlcentre/allow  {"vid": "...", "userLv": 134217728}
@@ -32,7 +32,7 @@ sealed class ControlCentre : Service
         public Allowance() : this("", UsualUserLv) { }
     }
 
-    /// <summary>The highest eCPM that counts for a type of advertisement, whatever its network reports.</summary>
+    /// <summary>The highest eCPM that counts for a type of ad, whatever its network reports.</summary>
     sealed record Cap(string adtype, double cap)
     {
         public Cap() : this("", 0) { }
@@ -62,7 +62,7 @@ sealed class ControlCentre : Service
         OnDeveloperCommand<Cap>("/cap", cap => caps.Put(cap.adtype, cap));
     }
 
-    /// <summary>Answers a request whose query is encrypted.</summary>
+    /// <summary>Adds a handler for requests whose query is encrypted.</summary>
     void OnQuery(string path, Func<NameValueCollection, string> answer) => OnRequest(path, http =>
     {
         try

@@ -3,7 +3,7 @@ using Zephra.Engine;
 
 namespace Zephra.Backends;
 
-/// <summary>The help pages, and the form on them with which players write to the makers, who read it all at GET /help/messages.</summary>
+/// <summary>The help pages, with a form by which players write to the studio. It finds all messages at GET /help/messages.</summary>
 sealed class HelpDesk : Service
 {
     const int MostVisits = 1000, MostValues = 50, LongestMessage = 4000, LongestValue = 200, MostMessages = 10_000;
@@ -17,7 +17,9 @@ sealed class HelpDesk : Service
 
     readonly Shelf<Message> messages;
 
-    /// <summary>What games have told about their players when they opened the pages, by a random key in the page's address.</summary>
+    /// <summary>
+    /// The data that games have sent about their players when they opened the pages, by a random key in the page's address.
+    /// </summary>
     readonly Dictionary<string, Dictionary<string, string>> visits = [];
 
     public HelpDesk(Backend home) : base(home, "help")
@@ -42,13 +44,14 @@ sealed class HelpDesk : Service
     Dictionary<string, string> MetaDataOf(HttpContext http) =>
         Home.InTurn(() => visits.GetValueOrDefault($"{http.Request.Query["visit"]}") ?? []);
 
-    /// <summary>A list for the page: the player sees what is sent along with his message.</summary>
+    /// <summary>A list of the player's data for the page: he sees what is sent along with his message.</summary>
     string Known(HttpContext http) => string.Concat(MetaDataOf(http).Where(pair => pair.Value != "")
         .Select(pair => $"<li>{WebUtility.HtmlEncode($"{pair.Key}: {pair.Value}")}</li>"));
 
     async Task TakeMessage(HttpContext http)
     {
-        string text = $"{(await ReadForm(http.Request))["text"]}".Trim().ReplaceLineEndings("\n"); // one character, as browsers count it
+        // A line break as one character, as browsers count it.
+        string text = $"{(await ReadForm(http.Request))["text"]}".Trim().ReplaceLineEndings("\n");
         if (text.Length is 0 or > LongestMessage)
         {
             http.Response.StatusCode = StatusCodes.Status400BadRequest;

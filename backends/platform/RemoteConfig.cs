@@ -1,7 +1,8 @@
 namespace Zephra.Backends;
 
 /// <summary>
-/// Settings that the makers can change without a new version of the game. It answers like the public service that can take its place.
+/// Remote config: settings that the studio can change without a new version of the game. Answers like the public service that can take the
+/// place of this one.
 /// <code>
 /// POST /remoteconfig/set
 /// {"key": "version_suggestions", "value": "[{\"semanticVersion\": \"1.4.0\", \"versionCode\": 1004000, \"updatePriority\": 3}]"}

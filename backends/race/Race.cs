@@ -14,10 +14,10 @@ sealed class Race : Service
     /// <summary>The lowest level of bots who race.</summary>
     const int OpenLevel = 35;
 
-    /// <summary>A player can still join a group in which nobody has cleared more levels.</summary>
+    /// <summary>A group can't be joined any more once somebody in it has cleared more levels than this.</summary>
     const int HeadStart = 2;
 
-    /// <summary>He can't join a group that is older than this: too little of its day would be left.</summary>
+    /// <summary>A group can't be joined any more once it's older than this: too little of its day would be left.</summary>
     static readonly TimeSpan longestWait = TimeSpan.FromHours(1);
 
     const int LongestName = 64;
@@ -28,7 +28,7 @@ sealed class Race : Service
     /// <summary>How many levels a player must have cleared for the second, third and fourth tier.</summary>
     static readonly int[] tiers = [50, 150, 400];
 
-    /// <summary>By tier: how many levels of the race a player must have cleared for a prize.</summary>
+    /// <summary>By tier: how many levels of the race a player must have cleared for a reward.</summary>
     static readonly Dictionary<string, int> leastScores = new() { ["1"] = 10, ["2"] = 12, ["3"] = 15, ["4"] = 15 };
 
     static readonly Dictionary<string, Dictionary<string, int>> prizes = new()
@@ -48,8 +48,8 @@ sealed class Race : Service
     public sealed record Group(int season, DateTime since, List<Racer> racers);
 
     /// <summary>
-    /// When a bot lands is computed at the start; a player's score comes from his game. <paramref name="endedOn"/> is the computer at which
-    /// the player has seen the race's end. From then on he can join another one.
+    /// A racer in a group. When a bot lands is computed at the start; a player's score comes from his game. <paramref name="endedOn"/> is
+    /// the computer on which the player has seen the race's end: from then on he can join another race.
     /// </summary>
     public sealed record Racer(string userId, string name, int lane, int tier, int score = 0, DateTime? landed = null,
         string? endedOn = null);
@@ -83,10 +83,12 @@ sealed class Race : Service
 
     static string IdOf(int season) => $"zephra-race1-{season}";
 
-    /// <summary>After this, the season wouldn't last as long as a race.</summary>
+    /// <summary>The last time to join a race of a season: one that begins later would outlast the season.</summary>
     static DateTime LastTimeToJoin(int season) => StartOf(season + 1) - raceLength;
 
-    /// <summary>The season as a player's game needs it: while he races, it's the race's season, and ends with the race.</summary>
+    /// <summary>
+    /// The season as a player's game needs it. While he races, the game gets the season of his race, which ends with the race.
+    /// </summary>
     object Document(string user)
     {
         var race = Find(user) is { } id ? groups.Find(id) : null;
@@ -102,14 +104,14 @@ sealed class Race : Service
 
     // ---- Groups ----
 
-    /// <summary>False for a group that begins in the future: it was made while the computer's clock was ahead.</summary>
+    /// <summary>Whether a group has begun. One that begins in the future was made while the computer's clock was ahead.</summary>
     bool HasBegun(Group group) => group.since - UtcNow < raceLength;
 
     IEnumerable<KeyValuePair<string, Group>> Groups => groups.All.Where(group => HasBegun(group.Value));
 
     static Racer? Row(Group group, string user) => group.racers.Find(racer => racer.userId == user);
 
-    /// <summary>Games read a name only up to the first "|".</summary>
+    /// <summary>The name that a game has sent, without "|": games read a racer's name only up to the first one.</summary>
     static string NameOf(Request request) => Text(request.name?.Replace('|', ' '), LongestName);
 
     /// <summary>The id of the player's group. Null if he isn't in a race, or has seen its end.</summary>
@@ -146,13 +148,15 @@ sealed class Race : Service
             : racer.score;
     }
 
-    /// <summary>The group as a player's game needs it, with his own tier, on which his prize depends.</summary>
+    /// <summary>The group as a player's game needs it, with the player's own tier: his reward depends on it.</summary>
     static object Document(string id, Group group, string user) => new
     {
         _id = id, rankingId = IdOf(group.season), seasonNumber = group.season, Row(group, user)!.tier, createdAt = group.since,
     };
 
-    /// <summary>An answer with the group and its racers. Their list has another name in each answer: <paramref name="rockets"/>.</summary>
+    /// <summary>
+    /// An answer with the group and its racers. <paramref name="rockets"/> is the name under which the answer has the list of racers.
+    /// </summary>
     Dictionary<string, object> Answer(string rockets, string user, string id, string result = "success")
     {
         var group = groups.Find(id)!;
@@ -201,7 +205,9 @@ sealed class Race : Service
 
     bool IsPlayer(Racer racer) => Home.Bots.Find(racer.userId) == null;
 
-    /// <summary>Takes a player out of old races, before he joins another one, unless somebody in them hasn't seen their end.</summary>
+    /// <summary>
+    /// Takes a player out of old races before he joins a new one. Races whose end another player hasn't seen yet are left as they are.
+    /// </summary>
     void LeaveOldOnes(string user)
     {
         foreach (var (id, group) in groups.All.ToArray())
@@ -236,7 +242,7 @@ sealed class Race : Service
         return late;
     }
 
-    /// <summary>Takes a player's score in the race so far. A game may send the same one again.</summary>
+    /// <summary>Stores a player's score in the race so far. A game may send the same score again.</summary>
     object Submit(string user, Request request)
     {
         string id = FindOrRefuse(user);
@@ -255,7 +261,7 @@ sealed class Race : Service
         return Answer("rankings", user, id);
     }
 
-    /// <summary>Tells what a player has won. It's always the same answer until he confirms it.</summary>
+    /// <summary>Tells a player's game what he has won. The answer stays the same until the game confirms it.</summary>
     object ReceiveReward(string user)
     {
         var group = groups.Find(FindOrRefuse(user))!;
@@ -269,8 +275,8 @@ sealed class Race : Service
     }
 
     /// <summary>
-    /// Ends a race for its player. If the answer is lost, the same computer may ask again. Another one is refused: its game would hand out
-    /// the prize once more.
+    /// Ends a race for its player. If the answer is lost, the same computer may ask again. Another computer is refused: its game would hand
+    /// out the reward once more.
     /// </summary>
     object Confirm(string user, Request request)
     {

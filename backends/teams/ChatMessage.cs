@@ -9,7 +9,7 @@ sealed record ChatMessage(string _id, string teamId, string type, string userId,
     public const string Notice = "s"; // tells what has happened in the team
     public const string JoinRequest = "j";
     public const string HeartRequest = "h";
-    public const string TeamChanged = "e"; // isn't shown: games then read the team anew
+    public const string TeamChanged = "e"; // never shown: it makes games load the team again
 
     /// <summary>The members who have given a heart.</summary>
     public string[] senders { get; init; } = [];

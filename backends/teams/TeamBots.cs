@@ -8,13 +8,13 @@ namespace Zephra.Backends;
 /// </summary>
 sealed class TeamBots(Backend home, Teams teams, TeamChat chat)
 {
-    /// <summary>How likely the bots of a team act at a visit. If they always did, they'd answer at regular intervals.</summary>
+    /// <summary>How likely the bots of a team do something at a visit. If they always did, they'd answer at regular intervals.</summary>
     const double Chance = 0.2;
 
-    /// <summary>How many of ten messages bots answer.</summary>
+    /// <summary>Of ten messages, this many get an answer from a bot.</summary>
     const int AnsweredOfTen = 7;
 
-    /// <summary>Bots join a player's team until it has this many members, ever more slowly.</summary>
+    /// <summary>Bots join a player's team until it has this many members. The more it has, the longer they take.</summary>
     const int MembersWithBots = 12;
 
     /// <summary>How many messages <see cref="WriteHistory"/> writes.</summary>
@@ -23,10 +23,13 @@ sealed class TeamBots(Backend home, Teams teams, TeamChat chat)
     /// <summary>The longest time from one message of <see cref="WriteHistory"/> to the next.</summary>
     const int MostHoursBetween = 6;
 
-    /// <summary>Bots answer messages that are at least and at most this old. Requests to join have no upper limit.</summary>
-    static readonly TimeSpan soonestAnswer = TimeSpan.FromSeconds(8), latestAnswer = TimeSpan.FromMinutes(5);
+    /// <summary>Bots answer a message or a request to join only after this time.</summary>
+    static readonly TimeSpan soonestAnswer = TimeSpan.FromSeconds(8);
 
-    /// <summary>When nobody has written for this long, a bot does.</summary>
+    /// <summary>Bots no longer answer a message that is older than this. Requests to join are answered at any age.</summary>
+    static readonly TimeSpan latestAnswer = TimeSpan.FromMinutes(5);
+
+    /// <summary>A bot writes something when nobody has written for this long.</summary>
     static readonly TimeSpan longestSilence = TimeSpan.FromHours(3);
 
     /// <summary>A bot joins a player's team this long after the last notice there, times the square of the team's size.</summary>
@@ -34,16 +37,16 @@ sealed class TeamBots(Backend home, Teams teams, TeamChat chat)
 
     static readonly string[] smallTalk = ["any", "clear", "fail", "hard"];
 
-    /// <summary>A message from the future was written while the clock was wrong. It counts as very old.</summary>
+    /// <summary>The age of a message. One from the future was written while the clock was wrong, and counts as very old.</summary>
     TimeSpan AgeOf(ChatMessage message) => home.Clock.UtcNow - message.createdAt is { Ticks: >= 0 } age ? age : TimeSpan.MaxValue;
 
-    /// <summary>Draws an occasion, for a bot that writes without having been asked.</summary>
+    /// <summary>Draws an occasion for a message that isn't an answer.</summary>
     static string SmallTalk(Random random) => smallTalk[random.Next(smallTalk.Length)];
 
     bool IsPlayer(string user) => home.Bots.Find(user) == null;
 
     /// <summary>
-    /// Adds new messages when a player joins a team that had only bots: without players they write nothing, so the last messages may be
+    /// Adds new messages when a player joins a team that had only bots. Without players bots write nothing, so the last messages may be
     /// weeks old.
     /// </summary>
     public void BreakSilence(TeamRecord team)
@@ -53,7 +56,7 @@ sealed class TeamBots(Backend home, Teams teams, TeamChat chat)
             && home.Clock.UtcNow.AddHours(-FirstMessages * MostHoursBetween) > last.createdAt) WriteHistory(team);
     }
 
-    /// <summary>Fills a team's chat with messages of the last hours. The first time they're the same on every machine.</summary>
+    /// <summary>Fills a team's chat with messages of the last hours. The first ones are the same on every computer.</summary>
     public void WriteHistory(TeamRecord team)
     {
         var random = new Random(team.name.Aggregate(chat.Log(team._id).Count(), static (hash, letter) => hash * 31 + letter));
@@ -68,7 +71,7 @@ sealed class TeamBots(Backend home, Teams teams, TeamChat chat)
         }
     }
 
-    /// <summary>Called every few seconds.</summary>
+    /// <summary>Lets the bots of all teams with players act. Called every few seconds.</summary>
     public void Visit()
     {
         foreach (string id in teams.MetByPlayers())
@@ -81,7 +84,7 @@ sealed class TeamBots(Backend home, Teams teams, TeamChat chat)
         }
     }
 
-    /// <summary>Accepts the oldest request to join, or refuses it if the team can't take that player.</summary>
+    /// <summary>Accepts the oldest request to join, or refuses it if the team can't take the player.</summary>
     void LetIn(TeamRecord team, MemberRecord leader)
     {
         var request = chat.Log(team._id).FirstOrDefault(message => message.type == JoinRequest && AgeOf(message) > soonestAnswer);
@@ -109,7 +112,7 @@ sealed class TeamBots(Backend home, Teams teams, TeamChat chat)
             chat.Write(TeamChat.NewId, team._id, Normal, bot.userID, bot.name, LineFor(team, occasion, Random.Shared));
     }
 
-    /// <summary>A line that the team's chat doesn't have yet, or else the one that was written longest ago.</summary>
+    /// <summary>A message that the team's chat doesn't have yet, or else the one that was written longest ago.</summary>
     string LineFor(TeamRecord team, string occasion, Random random)
     {
         string[] lines = home.Bots.LinesFor(team.country, occasion), said = [.. chat.Log(team._id).Select(message => message.context)];
@@ -117,7 +120,10 @@ sealed class TeamBots(Backend home, Teams teams, TeamChat chat)
         return lines.MinBy(line => Array.LastIndexOf(said, line))!;
     }
 
-    /// <summary>Works in any language: somebody who asks has trouble, and somebody who calls out a number has cleared a level.</summary>
+    /// <summary>
+    /// Guesses a message's occasion in any language: a question mark means that the player has trouble, a number with an exclamation mark
+    /// that he has cleared a level.
+    /// </summary>
     static string OccasionOf(string text) =>
         text.Contains('?') ? "hard" : text.Contains('!') && text.Any(char.IsDigit) ? "congratulation" : "greeting";
 
@@ -135,7 +141,7 @@ sealed class TeamBots(Backend home, Teams teams, TeamChat chat)
         }
         catch (Refusal)
         {
-            // The team has thrown this bot out before.
+            // The team has thrown out this bot before: he stays out.
         }
     }
 }

@@ -13,7 +13,7 @@ sealed class TeamChat : Service
 
     sealed record Heart(string _id, string userId, string senderName);
 
-    /// <summary>Hearts given to a player who wasn't in the team's room. His game fetches them later.</summary>
+    /// <summary>Hearts that were given to a player who wasn't connected to the team's chat. His game fetches them later.</summary>
     sealed record WaitingHearts(Heart[] Hearts);
 
     /// <summary>A connected game, and the teams whose rooms it has entered.</summary>
@@ -21,7 +21,7 @@ sealed class TeamChat : Service
     {
         public readonly HashSet<string> Rooms = [];
 
-        /// <summary>How many hearts were sent to the game and aren't confirmed yet.</summary>
+        /// <summary>How many hearts were sent to the game that it hasn't confirmed yet.</summary>
         public int Unconfirmed { get; set; }
     }
 
@@ -40,9 +40,11 @@ sealed class TeamChat : Service
 
     Teams Teams => Home.Get<Teams>();
 
-    // ---- What happens ----
+    // ---- Notices ----
 
-    /// <summary>Writes a notice of what has happened in a team; user and name are those of the player whom it's about.</summary>
+    /// <summary>
+    /// Writes a notice of what has happened in a team. The parameters user and name are those of the player whom it's about.
+    /// </summary>
     public void Tell(string team, string user, string name, string text) => Write(NewId, team, Notice, user, name, text);
 
     public void AskToJoin(string team, string user, string name)
@@ -53,7 +55,7 @@ sealed class TeamChat : Service
 
     public void EndRequest(string team, string user) => Delete(team, message => message.type == JoinRequest && message.userId == user);
 
-    /// <summary>Makes the members' games read their team anew, and that of the player whom it's about.</summary>
+    /// <summary>Makes the members' games load their team again, and also the game of the player whom the change is about.</summary>
     public void Nudge(string team, string user = "") => Send(team, "chat", new ChatMessage(NewId, team, TeamChanged, user, "", "", UtcNow));
 
     public void Kick(string team, string user)
@@ -85,7 +87,7 @@ sealed class TeamChat : Service
         HangUp(user);
     }
 
-    /// <summary>Closes the connections of a player's games. They connect again, if they may.</summary>
+    /// <summary>Closes the connections of a player's games. Each connects again if it's still allowed to.</summary>
     public void HangUp(string user)
     {
         foreach (var client in clients.Where(client => client.User == user)) client.Socket.HangUp();
@@ -100,7 +102,7 @@ sealed class TeamChat : Service
     public void Write(string id, string team, string type, string user, string name, string text, DateTime? time = null)
     {
         var (log, now) = (messages.Of(team), UtcNow);
-        // After the clock was wrong, older messages may have later times. Games sort by time, so these get the present one.
+        // After the clock was wrong, older messages may have later times. They get the present one, since games sort messages by time.
         foreach (var (key, late) in log.Reverse().TakeWhile(entry => entry.Value.createdAt > now))
             messages.Put(key, late with { createdAt = now });
         var message = new ChatMessage(id, team, type, user, name, text, time ?? now);
@@ -119,8 +121,8 @@ sealed class TeamChat : Service
     }
 
     /// <summary>
-    /// Sends an event to the members in the team's room. A notice also goes to the player whom it's about, who may be in no room: it can be
-    /// the answer to his request to join.
+    /// Sends an event to the members who are connected to the team's chat. A notice also goes to the player whom it's about, who may be in
+    /// no team yet: it can be the answer to his request to join.
     /// </summary>
     void Send(string team, string name, object what)
     {
@@ -210,7 +212,7 @@ sealed class TeamChat : Service
             && value.ValueKind == JsonValueKind.String ? Service.Text(value.GetString(), longest) : "";
     }
 
-    /// <summary>A game that got no answer sends the message again, with the same id: it's written only once.</summary>
+    /// <summary>Writes a player's message, and only once: a game that got no answer sends the message again, with the same id.</summary>
     void Hear(Client client, string team, string id, string text)
     {
         if (!id.StartsWith($"{client.User}-", StringComparison.Ordinal)) id = NewId;

@@ -3,8 +3,8 @@ using Zephra.Engine;
 namespace Zephra.Backends;
 
 /// <summary>
-/// Teams, their members, and what each of these may do. A player is who his session says, whatever his game claims. The service itself
-/// writes all that happens into the team's chat.
+/// Teams, their members, and what each member may do. A session tells who the player is, whatever his game claims. All that happens in a
+/// team is written into its chat by the service itself.
 /// </summary>
 sealed class Teams : Service
 {
@@ -12,18 +12,22 @@ sealed class Teams : Service
 
     static readonly TimeSpan visitInterval = TimeSpan.FromSeconds(5);
 
-    /// <summary>Limits what a game claims. Nobody has cleared this many levels.</summary>
+    /// <summary>The highest progress that a game can claim. Nobody has cleared this many levels.</summary>
     public const int MostLevels = 100_000;
 
     const int LongestName = 40, LongestDescription = 200, MostJoinRequests = 20;
 
-    /// <summary>Teams in one answer. The game leaves out those that have thrown the player out, and shows at most 100.</summary>
+    /// <summary>
+    /// How many teams an answer has at most. The game leaves out those that have thrown the player out, and shows at most 100 of the rest.
+    /// </summary>
     const int MostFound = 200;
 
-    /// <summary>How many values games may store with a team or a member. A leaderboard sends them in each row.</summary>
+    /// <summary>
+    /// How many values games may store with a team or a member. The number is small since leaderboards send them in each row.
+    /// </summary>
     const int MostMetaData = 4;
 
-    /// <summary>In characters, for a name as for a value.</summary>
+    /// <summary>The longest name or value among these, in characters.</summary>
     const int LongestMetaData = 16;
 
     /// <summary>The parameters of all calls: each uses some of them.</summary>
@@ -112,10 +116,10 @@ sealed class Teams : Service
 
     public TeamRecord? Find(string team) => teams.Find(team);
 
-    /// <summary>Neither in a team nor waiting for one.</summary>
+    /// <summary>Whether a player is neither in a team nor waiting for one.</summary>
     public bool IsFree(string user) => members.Find(user) is not { } member || member.teamId == "" && member.waitingTeams.Length == 0;
 
-    /// <summary>The teams that players are in, or want to join.</summary>
+    /// <summary>The teams that have players among their members, or among those who want to join.</summary>
     public string[] MetByPlayers() =>
     [
         .. members.All.Where(member => Home.Bots.Find(member.Key) == null)
@@ -125,7 +129,7 @@ sealed class Teams : Service
     public TeamRank RankIn(string team, string user) =>
         members.Find(user) is { } member && member.teamId == team ? member.Authority : TeamRank.None;
 
-    /// <summary>The name that the team service knows, whatever the player's game says.</summary>
+    /// <summary>A player's name as the team service has stored it, whatever his game says now.</summary>
     public string NameOf(string user) => members.Find(user)?.name ?? "";
 
     public bool IsWaiting(string team, string user) => members.Find(user)?.waitingTeams.Contains(team) == true;
@@ -136,7 +140,7 @@ sealed class Teams : Service
         return members.Find(user) is { teamId: not "" } member ? teams.Find(member.teamId) : null;
     }
 
-    /// <summary>What boards and races show of somebody's team.</summary>
+    /// <summary>The part of a player's team that boards and races show; null if he's in none.</summary>
     public object? InfoOf(string user) => TeamOf(user) is { } team ? new { teamId = team._id, teamName = team.name, team.metaData } : null;
 
     /// <summary>Each team with the sum of its members' levels, as players count them: from 1, and not from 0.</summary>
@@ -157,11 +161,11 @@ sealed class Teams : Service
         members.Remove(user);
     }
 
-    // ---- Looking ----
+    // ---- Finding teams ----
 
     ILookup<string, MemberRecord> Everybody() => members.All.Select(member => AsToday(member.Value)).ToLookup(member => member.teamId);
 
-    /// <summary>Brings a bot's progress up to date. That of a player comes from his game.</summary>
+    /// <summary>A member with his present progress. That of a bot is computed; that of a player comes from his game.</summary>
     MemberRecord AsToday(MemberRecord member)
     {
         if (Home.Bots.Find(member.userID) is not { } bot) return member;
@@ -176,7 +180,7 @@ sealed class Teams : Service
     };
 
     /// <summary>
-    /// Teams with room come first, and among them those of the player's country. The search finds a part of a name, or an id.
+    /// Lists teams, first those with room, and among these the ones of the player's country. The search finds a part of a name, or an id.
     /// </summary>
     object List(string user, Request request)
     {
@@ -242,7 +246,7 @@ sealed class Teams : Service
             && data.All(pair => pair.Key.Length <= LongestMetaData && pair.Value is { Length: <= LongestMetaData })
             ? data : null;
 
-    // ---- Coming ----
+    // ---- Joining ----
 
     MemberRecord Me(string user, string? name, Request request) => (members.Find(user) ?? new(user, "", 0, 0)) with
     {
@@ -250,7 +254,7 @@ sealed class Teams : Service
             score2 = Math.Clamp(request.score2, 0, MostLevels),
     };
 
-    /// <summary>Makes a player a member. His requests to join other teams end.</summary>
+    /// <summary>Makes a player a member. His requests to join other teams are deleted.</summary>
     void Enter(string team, string rank, MemberRecord member)
     {
         teamBots.BreakSilence(teams.Find(team)!);
@@ -279,7 +283,7 @@ sealed class Teams : Service
                 Enter(id, "Member", me);
                 return;
             }
-            // Where a player waits for too many teams, his oldest request is dropped.
+            // A player can wait for a limited number of teams: with one more, his oldest request is dropped.
             string[] waiting = [.. me.waitingTeams.TakeLast(MostJoinRequests - 1), id];
             foreach (string other in me.waitingTeams.Except(waiting)) chat.EndRequest(other, me.userID);
             members.Put(me.userID, me with { rank = "Awaiting", waitingTeams = waiting });

@@ -24,10 +24,10 @@ sealed class CardTrial : Measure
         SampleSession.BePlayer();
         await After.Until(static () => PageManager.CurrentPage is MainPage && !PageManager.IsChanging);
         await SampleSession.Quiet();
-        await Tell("lobby");
-        await TellWith("level-card", static () => SampleSession.Tap("btnPlay"));
-        await TellWith("settings", static () => SampleSession.Tap("btnSetting"));
-        await TellWith("season-pass", static () =>
+        await Print("lobby");
+        await PrintWith("level-card", static () => SampleSession.Tap("btnPlay"));
+        await PrintWith("settings", static () => SampleSession.Tap("btnSetting"));
+        await PrintWith("season-pass", static () =>
         {
             PremiumPassManager.OpenPopup().Forget();
             return Task.CompletedTask;
@@ -36,19 +36,19 @@ sealed class CardTrial : Measure
         PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(level, GAME_MODE.NORMAL));
         await After.Until(static () => PageManager.CurrentPage is PlayPage && !PageManager.IsChanging);
         await SampleSession.Quiet();
-        await Tell("board");
-        await TellWith("pause", static () => SampleSession.Tap("btnPause"));
+        await Print("board");
+        await PrintWith("pause", static () => SampleSession.Tap("btnPause"));
     }
 
-    static async Task TellWith(string card, Func<Task> open)
+    static async Task PrintWith(string card, Func<Task> open)
     {
         await open();
         await After.Until(static () => PopupManager.CurrentPopup != null && !PopupManager.IsChanging);
-        await Tell(card);
+        await Print(card);
         await SampleSession.Quiet();
     }
 
-    static async Task Tell(string screen)
+    static async Task Print(string screen)
     {
         await After.Seconds(Rest);
         var before = Environment.CpuUsage.TotalTime;

@@ -15,16 +15,16 @@ sealed class StartTimes() : Measure(startsAfresh: false)
     static void TellFirstFrame()
     {
         Window.FrameDone -= TellFirstFrame;
-        Tell("start-to-first-frame");
+        Print("start-to-first-frame");
     }
 
     protected override async Task Report()
     {
         await After.Until(static () => PageManager.CurrentPage is MainPage && !PageManager.IsChanging);
         await After.EndOfFrame();
-        Tell("start-to-lobby");
+        Print("start-to-lobby");
         Console.WriteLine($"memory {Environment.WorkingSet / 1e6:0} MB");
     }
 
-    static void Tell(string name) => Console.WriteLine($"{name} {Clock.SinceStart * 1000:0} ms");
+    static void Print(string name) => Console.WriteLine($"{name} {Clock.SinceStart * 1000:0} ms");
 }

@@ -7,7 +7,7 @@ namespace Zephra.Engine;
 /// <summary>A text in its object's box, or around its object's position if the box has no size.</summary>
 public sealed class Label : Drawable, IColored
 {
-    const int MostNumbers = 4000;
+    const int MaxNumbers = 4000;
     static readonly Dictionary<(TextStyle, int), Paragraph> numbers = [];
 
     static readonly NumberFormatInfo groups = new() { NumberGroupSeparator = " " };
@@ -81,9 +81,15 @@ public sealed class Label : Drawable, IColored
     public float PreferredHeight(float width) => new Paragraph(Text, style, width).Size.Y;
 
     /// <summary>Whether the text is larger than its object's box. The free room above and below its lines doesn't count.</summary>
-    public bool Overflows =>
-        Owner.Size != default && LaidOut(Owner.Size).Size - new Vector2(0, (style.LineHeight - 1) * style.Size) is var size
-        && (size.X > Owner.Width + 0.5f || size.Y > Owner.Height + 0.5f);
+    public bool Overflows
+    {
+        get
+        {
+            if (Owner.Size == default) return false;
+            var size = LaidOut(Owner.Size).Size - new Vector2(0, (style.LineHeight - 1) * style.Size);
+            return size.X > Owner.Width + 0.5f || size.Y > Owner.Height + 0.5f;
+        }
+    }
 
     /// <summary>The id of the link at a position in the world, or null.</summary>
     public string? LinkAt(Vector2 place)
@@ -104,14 +110,15 @@ public sealed class Label : Drawable, IColored
         if (paragraph != null && this.room == room) return paragraph;
         this.room = room;
         float width = room.X > 0 ? room.X : float.PositiveInfinity, height = room.Y > 0 ? room.Y : float.PositiveInfinity;
-        if (number is { } shown && Number(shown) is var known && known.Size.X <= width) return paragraph = known;
-        return paragraph = new(Text, style, width, height);
+        paragraph = number is { } shown ? Number(shown) : null;
+        if (paragraph == null || paragraph.Size.X > width) paragraph = new(Text, style, width, height);
+        return paragraph;
     }
 
     Paragraph Number(int value)
     {
         if (numbers.TryGetValue((style, value), out var known)) return known;
-        if (numbers.Count == MostNumbers) numbers.Clear();
+        if (numbers.Count == MaxNumbers) numbers.Clear();
         return numbers[(style, value)] = new(Written(value), style);
     }
 

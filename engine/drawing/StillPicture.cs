@@ -13,7 +13,7 @@ static class StillPicture
     /// The number of frames for which drawings must stand still before they join the picture. Otherwise a drawing that blinks would cause a
     /// new picture again and again.
     /// </summary>
-    const int Patience = 20;
+    const int FramesToJoin = 20;
 
     static readonly SKPaint replace = new() { BlendMode = SKBlendMode.Src };
     static readonly SKNoDrawCanvas nowhere = new(1, 1);
@@ -61,9 +61,19 @@ static class StillPicture
     {
         Compare(drawAll);
         if (still < kept) Forget();
-        if (picture == null) (toKeep, least, frames) = (still, still, 0);
+        if (picture == null)
+        {
+            toKeep = still;
+            least = still;
+            frames = 0;
+        }
         least = Math.Min(least, still);
-        if (++frames == Patience) (toKeep, least, frames) = (least, still, 0);
+        if (++frames == FramesToJoin)
+        {
+            toKeep = least;
+            least = still;
+            frames = 0;
+        }
         if (picture != null) canvas.DrawImage(picture, 0, 0, SKSamplingOptions.Default, replace);
     }
 
@@ -89,12 +99,18 @@ static class StillPicture
 
     static void Compare(Action<SKCanvas> drawAll)
     {
-        (looks, count, still, hasChanged, hasCompared, IsComparing) = (new(), 0, 0, false, false, true);
+        looks = new();
+        count = 0;
+        still = 0;
+        hasChanged = false;
+        hasCompared = false;
+        IsComparing = true;
         Add((View.ToWindow, View.Window, SpriteImage.Made));
         drawAll(nowhere);
         marks.RemoveRange(count, marks.Count - count);
         if (!hasChanged) still = count;
-        (count, IsComparing) = (0, false);
+        count = 0;
+        IsComparing = false;
     }
 
     /// <summary>Called for anything that changes the look of the drawings after it, such as a clip.</summary>

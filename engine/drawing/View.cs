@@ -53,8 +53,11 @@ public static class View
     }
 
     /// <summary>Whether a position in the world is inside the window.</summary>
-    public static bool Shows(Vector2 place) =>
-        Vector2.Transform(place, ToWindow) is var pixel && pixel == Vector2.Clamp(pixel, default, Window);
+    public static bool Shows(Vector2 place)
+    {
+        var pixel = Vector2.Transform(place, ToWindow);
+        return pixel == Vector2.Clamp(pixel, default, Window);
+    }
 
     public static Vector2 FromWindow(Vector2 pixel)
     {

@@ -39,9 +39,10 @@ public static class Focus
         {
             if (current == value) return;
             var old = current;
-            (current, cameAt) = (value, Clock.SinceStart);
-            Pointer.Tell(old, f => f.OnUnfocused());
-            if (current == value) Pointer.Tell(value, f => f.OnFocused()); // the old component may have moved the focus once more
+            current = value;
+            cameAt = Clock.SinceStart;
+            Pointer.Notify(old, f => f.OnUnfocused());
+            if (current == value) Pointer.Notify(value, f => f.OnFocused()); // the old component may have moved the focus once more
         }
     }
 

@@ -69,7 +69,7 @@ public static class Keyboard
                 IsRepeating = !held.Add(key);
                 if (!IsRepeating) ClickSeries.Add(key);
                 bool used = false;
-                Pointer.Tell(target, f => used = f.OnKey(key));
+                Pointer.Notify(target, f => used = f.OnKey(key));
                 if (used && target is ITypable) typed.Add(key);
                 if (used || Focus.OnKey(key)) break;
                 pressed.Add(key);
@@ -80,10 +80,10 @@ public static class Keyboard
                 break;
             case What.Text when target is ITypable field:
                 ClickSeries.Reset();
-                Pointer.Tell(field, t => t.OnText(text));
+                Pointer.Notify(field, t => t.OnText(text));
                 break;
             case What.Composition:
-                Pointer.Tell(target as ITypable, t => t.OnComposition(text));
+                Pointer.Notify(target as ITypable, t => t.OnComposition(text));
                 break;
         }
     }

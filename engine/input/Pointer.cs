@@ -53,7 +53,8 @@ public static class Pointer
     internal static void Dispatch()
     {
         IsDown = touch != null;
-        (IsSecondaryDown, IsMiddleDown) = (isSecondaryHeld, isMiddleHeld);
+        IsSecondaryDown = isSecondaryHeld;
+        IsMiddleDown = isMiddleHeld;
         WasPressed = WasReleased = false;
         while (events.TryDequeue(out var e))
         {
@@ -76,7 +77,7 @@ public static class Pointer
     static void Turn(Vector2 steps)
     {
         Look();
-        Tell(Listener<IScrollable>(Over), s => s.OnWheel(steps));
+        Notify(Listener<IScrollable>(Over), s => s.OnWheel(steps));
     }
 
     static void Press()
@@ -89,10 +90,10 @@ public static class Pointer
         Focus.PointerPressed(Over);
         pressed.Clear();
         Collect(Listener<IPressable>(Over), pressed);
-        for (int i = 0; i < pressed.Count; i++) Tell(pressed[i], p => p.OnPress(begun));
+        for (int i = 0; i < pressed.Count; i++) Notify(pressed[i], p => p.OnPress(begun));
         if (touch != begun) return;
         begun.Dragged = Listener<IDraggable>(Over);
-        for (var ready = begun.Dragged; ready != null; ready = Around(ready)) Tell(ready, d => d.OnDragReady(begun));
+        for (var ready = begun.Dragged; ready != null; ready = Around(ready)) Notify(ready, d => d.OnDragReady(begun));
     }
 
     static void MoveTo(Vector2 place)
@@ -104,9 +105,9 @@ public static class Pointer
         if (!touch.IsDragged && IsBeyondTap(touch))
         {
             touch.IsDragged = true;
-            Tell(touch.Dragged, d => d.OnDragStart(touch));
+            Notify(touch.Dragged, d => d.OnDragStart(touch));
         }
-        if (touch.IsDragged) Tell(touch.Dragged, d => d.OnDrag(touch));
+        if (touch.IsDragged) Notify(touch.Dragged, d => d.OnDrag(touch));
     }
 
     static bool IsBeyondTap(Touch touch) =>
@@ -121,7 +122,7 @@ public static class Pointer
         if (tapped == null || Listener<ITappable>(ObjectAt(Position)) != tapped) return;
         var listeners = new List<ITappable>();
         Collect(tapped, listeners);
-        foreach (var listener in listeners) Tell(listener, t => t.OnTap(ended));
+        foreach (var listener in listeners) Notify(listener, t => t.OnTap(ended));
         ClickSeries.Answer((tapped as Component)?.Owner);
     }
 
@@ -131,8 +132,8 @@ public static class Pointer
         if (touch is not { } ended) return;
         touch = null;
         ended.Position = Position;
-        if (ended.IsDragged) Tell(ended.Dragged, d => d.OnDragEnd(ended));
-        for (int i = 0; i < pressed.Count; i++) Tell(pressed[i], p => p.OnRelease(ended));
+        if (ended.IsDragged) Notify(ended.Dragged, d => d.OnDragEnd(ended));
+        for (int i = 0; i < pressed.Count; i++) Notify(pressed[i], p => p.OnRelease(ended));
     }
 
     /// <summary>The first component of this type on an object or its nearest ancestor. Disabled controls are passed over.</summary>
@@ -170,17 +171,17 @@ public static class Pointer
             var left = hovered[i];
             if (under.Contains(left)) continue;
             hovered.RemoveAt(i);
-            Tell(left, h => h.OnExit());
+            Notify(left, h => h.OnExit());
         }
         foreach (var entered in under)
         {
             if (hovered.Contains(entered)) continue;
             hovered.Add(entered);
-            Tell(entered, h => h.OnEnter());
+            Notify(entered, h => h.OnEnter());
         }
     }
 
-    internal static void Tell<T>(T? handler, Action<T> call) where T : class
+    internal static void Notify<T>(T? handler, Action<T> call) where T : class
     {
         if (handler is not (null or Component { IsOn: false })) Guard.Try(handler, call);
     }

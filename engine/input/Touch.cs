@@ -41,9 +41,9 @@ public sealed class Touch(Vector2 place, SceneObject? target)
         set
         {
             if (field == value) return;
-            if (IsDragged) Pointer.Tell(field, d => d.OnDragEnd(this));
+            if (IsDragged) Pointer.Notify(field, d => d.OnDragEnd(this));
             field = value;
-            if (IsDragged) Pointer.Tell(value, d => d.OnDragStart(this));
+            if (IsDragged) Pointer.Notify(value, d => d.OnDragStart(this));
         }
     }
 

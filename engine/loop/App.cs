@@ -114,7 +114,10 @@ public static class App
 
     internal static void Reset()
     {
-        (IsPaused, IsFocused, IsQuitting, focusedAt) = (false, true, false, double.NegativeInfinity);
+        IsPaused = false;
+        IsFocused = true;
+        IsQuitting = false;
+        focusedAt = double.NegativeInfinity;
         (Paused, Focused, Quitting, MayQuit, WhileAway) = (null, null, null, null, null);
     }
 }

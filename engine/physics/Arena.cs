@@ -75,7 +75,7 @@ public sealed class Arena(Vec min, Vec max)
     internal Vec Inside(Vec place, double radius) =>
         new(Math.Clamp(place.X, min.X + radius, max.X - radius), Math.Clamp(place.Y, min.Y + radius, max.Y - radius));
 
-    internal void Note(Vec place)
+    internal void AddToHash(Vec place)
     {
         Hash = (Hash ^ BitConverter.DoubleToUInt64Bits(place.X)) * 1099511628211;
         Hash = (Hash ^ BitConverter.DoubleToUInt64Bits(place.Y)) * 1099511628211;

@@ -108,7 +108,7 @@ public sealed class Disc
         }
         if (events == MaxEvents) GoAlong(face);
         LeaveTriggers();
-        Arena?.Note(position);
+        Arena?.AddToHash(position);
     }
 
     Contact ContactWith(Polygon polygon, Vec normal) => new(polygon, position, position - normal * Radius, normal);

@@ -56,11 +56,11 @@ public static class Physics
     {
         var meeting = new Meeting((DiscBody)disc.Tag!, (Collider)contact.Polygon.Tag!, contact);
         var (struck, flying) = (meeting.Collider.Listener, meeting.Body.Listener);
-        Tell(struck, meeting);
-        Tell(flying, meeting);
+        Notify(struck, meeting);
+        Notify(flying, meeting);
     }
 
-    static void Tell(ICollisionListener? listener, in Meeting meeting)
+    static void Notify(ICollisionListener? listener, in Meeting meeting)
     {
         try
         {
@@ -76,7 +76,7 @@ public static class Physics
     static void Enter(Disc disc, Contact contact)
     {
         var meeting = new Meeting((DiscBody)disc.Tag!, (Collider)contact.Polygon.Tag!, contact);
-        Tell(meeting.Collider.Listener, meeting);
+        Notify(meeting.Collider.Listener, meeting);
     }
 
     /// <summary>

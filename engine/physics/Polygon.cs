@@ -33,7 +33,7 @@ public sealed class Polygon
     {
         this.corners = corners.ToArray();
         sides = new Side[corners.Length];
-        Settle();
+        UpdateSides();
     }
 
     public static Polygon Box(double width, double height)
@@ -64,14 +64,18 @@ public sealed class Polygon
     {
         Arena?.Shapes.Remove(this);
         (Position, Angle) = (position, angle);
-        Settle();
+        UpdateSides();
         Arena?.Shapes.Add(this);
     }
 
     /// <summary>Moves the polygon. Discs that touch it in the next step are pushed with its speed.</summary>
     public void MoveTo(Vec position, double angle = 0)
     {
-        if (Arena != null && movedInStep != Arena.Steps) (movedInStep, before) = (Arena.Steps, (Position, Angle));
+        if (Arena != null && movedInStep != Arena.Steps)
+        {
+            movedInStep = Arena.Steps;
+            before = (Position, Angle);
+        }
         Place(position, angle);
         velocity = (position - before.Position) * (1 / Clock.Step);
         spin = Math.IEEERemainder(angle - before.Angle, 360) * Math.PI / 180 / Clock.Step;
@@ -81,7 +85,7 @@ public sealed class Polygon
     internal Vec VelocityAt(Vec point) =>
         movedInStep == Arena?.Steps ? velocity + (point - Position).Left * spin : default;
 
-    void Settle()
+    void UpdateSides()
     {
         var turn = Vec.Unit(Angle);
         Min = new(double.MaxValue, double.MaxValue);
@@ -111,11 +115,19 @@ public sealed class Polygon
         {
             ref readonly var candidate = ref sides[i];
             double ahead = candidate.Normal.Dot(from) - candidate.Offset - radius, approach = candidate.Normal.Dot(way);
-            if (ahead > distance) (distance, nearest) = (ahead, i);
+            if (ahead > distance)
+            {
+                distance = ahead;
+                nearest = i;
+            }
             if (approach < -Graze)
             {
                 double at = -ahead / approach;
-                if (at > enter) (enter, entered) = (at, i);
+                if (at > enter)
+                {
+                    enter = at;
+                    entered = i;
+                }
             }
             else if (ahead > 0) return false;
         }

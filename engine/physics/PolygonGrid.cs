@@ -73,7 +73,11 @@ sealed class PolygonGrid
                 if ((polygon.Layer & layers) == 0) continue;
                 if (polygon.IsTrigger && entered?.Contains(polygon) != false) continue;
                 if (!polygon.Meets(from, piece, radius, out var hit)) continue;
-                if (found == null || IsBefore(polygon, hit, found, first, piece)) (found, first) = (polygon, hit);
+                if (found == null || IsBefore(polygon, hit, found, first, piece))
+                {
+                    found = polygon;
+                    first = hit;
+                }
             }
             if (found == null) continue;
             first = first with { Fraction = (i + first.Fraction) / pieces };

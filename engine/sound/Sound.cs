@@ -137,6 +137,8 @@ public static class Sound
     {
         mixer.Silence();
         music.Clear();
-        (Volume, Paused, IsMusicHushed) = (1, false, false);
+        Volume = 1;
+        Paused = false;
+        IsMusicHushed = false;
     }
 }

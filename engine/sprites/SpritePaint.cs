@@ -22,7 +22,8 @@ static class SpritePaint
         paint.Color = SKColors.White.WithAlpha(tint.Alpha);
         paint.BlendMode = blend == SpriteBlend.Add ? SKBlendMode.Plus : SKBlendMode.SrcOver;
         paint.ColorFilter = Filter(tint.WithAlpha(255), blend == SpriteBlend.Flat ? SKBlendMode.SrcIn : SKBlendMode.Modulate);
-        (lastTint, lastBlend) = (tint, blend);
+        lastTint = tint;
+        lastBlend = blend;
         return paint;
     }
 

@@ -101,7 +101,11 @@ public sealed class Carets
         foreach (var letter in letters)
         {
             float distance = letter.Line == line ? MathF.Abs(letter.Front - point.X) : float.PositiveInfinity;
-            if (distance < smallest) (nearest, smallest) = (letter, distance);
+            if (distance < smallest)
+            {
+                nearest = letter;
+                smallest = distance;
+            }
         }
         return nearest.Start;
     }

@@ -41,7 +41,7 @@ public static partial class Tags
                 continue;
             }
             if (name != "") open.Add((name, value));
-            else if (open.FindLastIndex(o => o.Name == tag.Groups[4].Value) is var last and >= 0) open.RemoveAt(last);
+            else if (open.FindLastIndex(o => o.Name == tag.Groups[4].Value) is >= 0 and var last) open.RemoveAt(last);
             look = With(open, size);
         }
         if (from < text.Length) yield return (text[from..], look);

@@ -22,7 +22,7 @@ public sealed class Sequence() : Tween(null, 0, Engine.Ease.Linear)
     /// <summary>Adds a tween that begins this many seconds after the sequence.</summary>
     public Sequence Insert(double start, Tween tween)
     {
-        Length = Math.Max(Length, start + tween.BecomePart());
+        Length = Math.Max(Length, start + tween.JoinSequence());
         lastStart = start;
         int place = parts.Count;
         while (place > 0 && parts[place - 1].Start > start) place--;

@@ -227,7 +227,7 @@ public abstract class Tween
     private protected double Total => delay + Length * rounds;
 
     /// <summary>Makes the tween a part of a sequence, which moves it from now on. Returns its whole duration in seconds.</summary>
-    internal double BecomePart()
+    internal double JoinSequence()
     {
         if (rounds == Endless) throw new InvalidOperationException($"{this} is endless, so the sequence would never go on");
         isPart = true;

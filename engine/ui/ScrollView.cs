@@ -219,9 +219,15 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
         }
         if (Content.Position != leftAt) Stop(); // other code has moved the content, and takes precedence
         else if (isGliding) isGliding = ScrollFeel.Glide(Content, goal, SnapSpeed);
-        else if (Beyond(Content.Position) is var beyond && (speed != default || beyond.Length() > Rounding))
-            Content.Position += new Vector2(ScrollFeel.Fly(ref speed.X, beyond.X, Inertia), ScrollFeel.Fly(ref speed.Y, beyond.Y, Inertia));
+        else Fly();
         leftAt = Content.Position;
+    }
+
+    void Fly()
+    {
+        var beyond = Beyond(Content.Position);
+        if (speed == default && beyond.Length() <= Rounding) return;
+        Content.Position += new Vector2(ScrollFeel.Fly(ref speed.X, beyond.X, Inertia), ScrollFeel.Fly(ref speed.Y, beyond.Y, Inertia));
     }
 
     public void OnLateFrame()

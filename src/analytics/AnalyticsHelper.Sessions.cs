@@ -23,7 +23,7 @@ public static partial class AnalyticsHelper
     static void InitUserProperty()
     {
         SetUserProperty("vid", Profile.VID);
-        KaironHelper.TellAnalysts();
+        KaironHelper.SetAnalyticsUser();
         SetVersions();
     }
 

@@ -24,7 +24,9 @@ public static partial class AnalyticsHelper
             LogLevelName("level_start", stage);
         }
         else Debugger.Error($"AnalyticsManager.StartStageEvent: {Profile.LastStageName} hasn't ended when {stage} starts");
-        (Profile.LastStageName, startTime, isInStage.Value) = (stage, Clock.Game, true);
+        Profile.LastStageName = stage;
+        startTime = Clock.Game;
+        isInStage.Value = true;
         return canStart;
     }
 

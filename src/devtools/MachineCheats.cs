@@ -17,7 +17,7 @@ static class MachineCheats
     static void WriteRecord()
     {
         Pool.GetRecorder()?.WriteProfile();
-        Tell(Pool.GetRecorder() == null ? "Nobody records the pool." : $"It's in {Folders.Data}");
+        ShowOutcome(Pool.GetRecorder() == null ? "Nobody records the pool." : $"It's in {Folders.Data}");
     }
 
     /// <summary>Reads all sprites again, so that artists see theirs without a restart.</summary>
@@ -30,14 +30,14 @@ static class MachineCheats
 
     static void Vibrate()
     {
-        if (!KzSoundHelper.Vibrate(500)) Tell("There's no gamepad or mouse that can.");
+        if (!KzSoundHelper.Vibrate(500)) ShowOutcome("There's no gamepad or mouse that can.");
     }
 
     static void Ask() =>
-        Tell(NativeInterface.SystemAlert(PlatformContext.appDisplayName, "Does the desktop show this?", "Yes", "No")
+        ShowOutcome(NativeInterface.SystemAlert(PlatformContext.appDisplayName, "Does the desktop show this?", "Yes", "No")
             ? "The answer was yes." : "There was no yes.");
 
-    static void Tell(string outcome)
+    static void ShowOutcome(string outcome)
     {
         CheatPadManager.CloseCheatPad();
         MessageBoxAnim.Show(Phrase.Foreign(outcome));

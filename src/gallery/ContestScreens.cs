@@ -100,7 +100,8 @@ static class ContestScreens
         Root.Data.gameData.record.currentLevelIndex = Root.Data.pack.levelRecords.Count;
         Wallet.LoadFromJson("""["coin", 1250]""");
         UserNickNameManager.keptName.Value = "Mika";
-        (long start, long finish) = (end.AddDays(-7).ToUnixTimeMilliseconds(), end.ToUnixTimeMilliseconds());
+        long start = end.AddDays(-7).ToUnixTimeMilliseconds();
+        long finish = end.ToUnixTimeMilliseconds();
         ChampionsLeagueTable table = new("1", "1", start, finish, [new(9, me, (ushort)trophies, 0, false),
             .. rivals.Take(9).Select((rival, i) => new ChampionsLeagueUser((byte)i, rival.Name, (ushort)(rival.Score / 2), 0, false))]);
         Server.Fake(call => call switch

@@ -55,9 +55,7 @@ static class DailyScreens
 
     static GalleryScreen Mission(string name, int count, Action<Stage>? then = null) => new(name, stage =>
     {
-        Root.Data.gameData.record.currentLevelIndex = 50;
         MissionPopup.IsExplained = true;
-        MissionPopup.DrawIfDue();
         MissionPopup.place.Value = "0/0";
         PlayerState.Forget();
         Root.Data.gameData.record.currentLevelIndex = 50;

@@ -86,7 +86,8 @@ static class LobbyScreens
     /// </summary>
     static GalleryScreen Settings(string name, string locale, bool isPlayer = false, Action<Stage>? show = null) => new(name, stage =>
     {
-        (string home, App.Locale) = (App.Locale, locale);
+        string home = App.Locale;
+        App.Locale = locale;
         KaironHelper.Forget();
         if (isPlayer)
         {

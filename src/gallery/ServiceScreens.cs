@@ -17,7 +17,8 @@ static class ServiceScreens
         new("consent", stage =>
         {
             Platform.IsTOSAgreed = false;
-            (string home, App.Locale) = (App.Locale, "en-GB");
+            string home = App.Locale;
+            App.Locale = "en-GB";
             LoadingHandler.Build().SetParent(null);
             stage.Seconds(1);
             stage.Tap("terms");

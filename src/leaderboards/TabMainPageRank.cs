@@ -112,7 +112,8 @@ public sealed class TabMainPageRank : BaseTab
     void Change(LeaderboardGroup toGroup, bool toLocal)
     {
         if (toGroup == group && toLocal == isLocal) return;
-        (group, isLocal) = (toGroup, toLocal);
+        group = toGroup;
+        isLocal = toLocal;
         global.Value = !isLocal;
         DrawOnTap();
     }

@@ -90,7 +90,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
     /// <summary>Returns true if the queue has to stop. If a step fails, the others go on.</summary>
     async Task<bool> Take(LobbyStep step)
     {
-        await Quiet();
+        await WaitForPlayer();
         if (!home.IsInView) return true;
         bool isStopped = false;
         await Guard.Try(async () =>
@@ -107,7 +107,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
     /// Waits until no popup is open, since the player may have opened one himself. The pause is for what may follow it some frames later,
     /// such as a level.
     /// </summary>
-    static async Task Quiet()
+    static async Task WaitForPlayer()
     {
         while (IsBusy())
         {

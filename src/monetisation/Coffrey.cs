@@ -22,7 +22,7 @@ public static class Coffrey
             Platform.Browse("coffrey", page + Uri.EscapeDataString(keyword));
     }
 
-    /// <summary>Stops all sales for money until the next start.</summary>
+    /// <summary>Takes all items that cost money off sale until the next start.</summary>
     public static void DisableCashPurchase()
     {
         foreach (var item in CoffreyInstance.catalogue.shopItems)

@@ -43,7 +43,7 @@ public sealed class CoinBar : Component
 
     public void Init() => InitWithout(0);
 
-    /// <summary>Shows the count without this number of rubies, which are still to fly here.</summary>
+    /// <summary>Shows the number of rubies without those that are still to fly here.</summary>
     public void InitWithout(int coins)
     {
         missing = coins;
@@ -55,7 +55,7 @@ public sealed class CoinBar : Component
     public static void DrawAllCoinInstantly() => onCoinChange?.Invoke();
 
     /// <summary>
-    /// Lets rubies, which are in the wallet already, fly here from a position in the world. Completes a moment after the last one has
+    /// Lets rubies fly here from a position in the world. They have to be in the wallet already. Completes a moment after the last one has
     /// arrived.
     /// </summary>
     public async Task DrawCoinWithEffect(Vector2 startPos, int flyingRubyCount = 5)

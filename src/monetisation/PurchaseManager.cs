@@ -25,26 +25,27 @@ public static class PurchaseManager
     public static int GetBuyCount() => buyCount.Value;
     public static void SetBuyCount(int count) => buyCount.Value = count;
 
-    /// <summary>Increases the number by one.</summary>
+    /// <summary>Counts another purchase.</summary>
     public static void SetBuyCount() => SetBuyCount(GetBuyCount() + 1);
 
     /// <summary>All purchases, the latest one last.</summary>
     public static Purchase[] Bought { get => bought.Value; internal set => bought.Value = value; }
 
-    /// <summary>The default date if the player has never bought anything.</summary>
+    /// <summary>The time of the last purchase; the default value if the player has never bought anything.</summary>
     public static DateTime GetLastPurchaseDate() => lastPurchase.Value;
     public static void WritePurchaseHistory() => lastPurchase.Value = ServerTimeManager.Now;
 
     public static bool IsPurchaseToday() => GetLastPurchaseDate().Date == ServerTimeManager.Today;
 
     /// <summary>
-    /// Returns false if the item isn't on sale, or if there's no connection, which the player is told. The source is the name for
-    /// analytics. An offer that the purchase ends for good, such as one that comes only once, is over in all of the player's saves. The
-    /// action `settle` changes what else belongs to the purchase: it's saved together with the items and the number of purchases. The list
-    /// `goods` replaces the contents of the item, if they aren't always the same. The rubies still have to fly to their counter.
+    /// Sells an item. Returns false if it isn't on sale, or if there's no connection: the player is then told so. The source is the name
+    /// for analytics. An offer that ends for good with the purchase, such as one that comes only once, is marked by `ends`, and is then
+    /// over in all of the player's saves. `apply` changes what else belongs to the purchase, and is saved together with the items and the
+    /// number of purchases. `goods` replaces the contents of the item, if they aren't always the same. The caller has to let the rubies fly
+    /// to their counter.
     /// </summary>
     public static bool Buy(string shopItem, string where, string source = "iap", ChanceInfoLogger? chance = null, Kept<bool>? ends = null,
-        Action? settle = null, (string Id, int Count)[]? goods = null)
+        Action? apply = null, (string Id, int Count)[]? goods = null)
     {
         if (CoffreyInstance.GetShopItemByID(shopItem) is not { enabled: true } item) return false;
         if (!GlobalNetworkChecker.IsReachable)
@@ -56,7 +57,7 @@ public static class PurchaseManager
         Preferences.Together(() =>
         {
             int[] before = BallSkins.Owned;
-            settle?.Invoke();
+            apply?.Invoke();
             ends?.Value = true;
             SetBuyCount();
             WritePurchaseHistory();
@@ -106,7 +107,7 @@ public static class PurchaseManager
         SendBuyLog(item.id, item.price);
     }
 
-    /// <summary>Some purchases are logged as events of their own, too.</summary>
+    /// <summary>Logs the first, second and fifth purchase as events of their own.</summary>
     public static void SendBuyLog(string itemId, string itemPrice)
     {
         int count = GetBuyCount();

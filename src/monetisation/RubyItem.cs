@@ -23,7 +23,8 @@ public sealed class RubyItem : Component
         _ = Tween.Number(0, MathF.PI, turnSeconds, angle => Owner.Scale = new(scale * MathF.Cos(angle), scale)).On(Owner).Repeat(2);
         await Owner.MoveTo(place + new Vector2(0, rise), FlightSeconds);
         await After.Seconds(restSeconds);
-        (picture.Color, Owner.Scale) = (SkiaSharp.SKColors.White, new(1));
+        picture.Color = SkiaSharp.SKColors.White;
+        Owner.Scale = new(1);
         Pool.Abandon(Owner);
     }
 

@@ -45,7 +45,7 @@ public static class ShopLook
             }
         }
 
-        /// <summary>A red seal for what is special about an offer. The position is its centre.</summary>
+        /// <summary>A red seal that names what is special about an offer, such as a discount. The position is its centre.</summary>
         public Label Seal(float middleX, float middleY, float width = 119)
         {
             float height = width * 1.04f;
@@ -67,7 +67,7 @@ public static class ShopLook
             return count;
         }
 
-        /// <summary>Says below every price that nothing is charged, so that nobody takes a tap on dollars for a payment.</summary>
+        /// <summary>A note below every price that nothing is charged, so that nobody takes a tap on dollars for a payment.</summary>
         public Label PlayMoneyNote(float x, float y, float width, float size = 18)
         {
             var note = on.Text("It’s all play: nothing is charged", x, y, width, 28, size);
@@ -75,7 +75,7 @@ public static class ShopLook
             return note;
         }
 
-        /// <summary>For players who have never bought anything: says that a purchase also removes ads.</summary>
+        /// <summary>A note for players who have never bought anything: a purchase also removes ads.</summary>
         public SceneObject NoAdsNote(float middleY)
         {
             var note = on.Put(new("noads") { new Row(10) }, 0, middleY - 18, Canvas.Width, 36);

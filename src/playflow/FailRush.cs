@@ -7,7 +7,7 @@ public static class FailRush
     const int LossesForGift = 4;
 
     /// <summary>After more losses in a row than this, the booster for a video glows.</summary>
-    const int Patience = 2;
+    const int MaxLosses = 2;
 
     struct Losses()
     {
@@ -57,6 +57,6 @@ public static class FailRush
     /// a row.
     /// </summary>
     public static bool GetShowBoosterGlow(int level) =>
-        !Root.Data.pack.levelRecords[level - 1].record.isClear && losses.Value is { Mode.IsMain: true, InRow: > Patience } last
+        !Root.Data.pack.levelRecords[level - 1].record.isClear && losses.Value is { Mode.IsMain: true, InRow: > MaxLosses } last
         && level == last.Level + 1;
 }

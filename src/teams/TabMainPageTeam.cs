@@ -72,7 +72,7 @@ public sealed class TabMainPageTeam : BaseTab
     public override Task<bool> OnDidLoad()
     {
         if (TeamManager.CanShowTutorial()) ShowJoinTutorial().Forget();
-        TellDecline();
+        ShowDecline();
         UpdateNews();
         return base.OnDidLoad();
     }
@@ -124,11 +124,11 @@ public sealed class TabMainPageTeam : BaseTab
         Redraw();
         UpdateNews();
         if (IsInSight) CheckJoinTeam();
-        TellDecline();
+        ShowDecline();
     }
 
     /// <summary>Tells the player that a team has refused his request to join.</summary>
-    void TellDecline()
+    void ShowDecline()
     {
         if (!Controller.IsDeclined || !IsInSight || PopupManager.CurrentPopup != null) return;
         Controller.IsDeclined = false;

@@ -180,7 +180,7 @@ public sealed partial class TeamDBController
         if (!HasTeam) return DBErrorCode.UserNotJoinTeam;
         if (!await chat.SendHeart(TeamData.UId, request.SenderId)) return DBErrorCode.NoInternetConnection;
         GetTrovan.HelpCount++;
-        Tell(server.UpdateMetaData(GetTrovan.GetTeamMemberMetaData($"{GetTrovan.HelpCount}"))).Forget();
+        SendOwnData(server.UpdateMetaData(GetTrovan.GetTeamMemberMetaData($"{GetTrovan.HelpCount}"))).Forget();
         TeamLogHelper.SendTeamLog(TeamLogAction.Help, TeamData);
         GetTrovan.AfterSendHeart();
         return DBErrorCode.None;

@@ -231,7 +231,7 @@ public sealed partial class TeamDBController
         string before = GetTrovan.MyUserName;
         GetTrovan.MyUserName = userName;
         if (IsNameRead && (!IsTeamDBValid
-            || await Certain(Tell(server.UpdateMe()), () => isKnown && GetTrovan.MyUserName == userName) != DBErrorCode.None))
+            || await Certain(SendOwnData(server.UpdateMe()), () => isKnown && GetTrovan.MyUserName == userName) != DBErrorCode.None))
         {
             GetTrovan.MyUserName = before;
             return false;

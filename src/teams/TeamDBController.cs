@@ -21,7 +21,9 @@ public sealed partial class TeamDBController
 
     public TeamDBController(Trovan host)
     {
-        (GetTrovan, server, chat) = (host, new(host), new(host));
+        GetTrovan = host;
+        server = new(host);
+        chat = new(host);
         chat.Connected += OnConnected;
         chat.Disconnected += () => OnSocketDisconnectedAction.Call();
         chat.ChatMessageAdded += OnChatMessageAdded;
@@ -92,7 +94,8 @@ public sealed partial class TeamDBController
         (cachedTeamList, cachedTeamInfo) = (null, null);
         (refreshing, telling) = (Task.CompletedTask, Task.CompletedTask);
         (isStale, isKnown, willRetry, isCreating) = (false, false, false, false);
-        (LostTeam, IsDeclined) = ("", false);
+        LostTeam = "";
+        IsDeclined = false;
         SetTeam(Team.None, MemberRank.None, []);
     }
 
@@ -111,7 +114,11 @@ public sealed partial class TeamDBController
                 .Select(message => new ChatDraft(message) { IsLate = true }));
             OnMyChatValueChanged.ThrottleInvoke(Chats);
         }
-        (GetTrovan.MyTeamId, GetTrovan.MyTeamName, GetTrovan.Rank, TeamData, PendingTeamIds) = (team.UId, team.Name, rank, team, pending);
+        GetTrovan.MyTeamId = team.UId;
+        GetTrovan.MyTeamName = team.Name;
+        GetTrovan.Rank = rank;
+        TeamData = team;
+        PendingTeamIds = pending;
     }
 
     // ---- What the services know of the player ----
@@ -160,7 +167,12 @@ public sealed partial class TeamDBController
         var pending = me?.Rank == MemberRank.Awaiting ? me.PendingTeamList : [];
         IsDeclined |= GetTrovan.AskedTeams.Except(pending).Any();
         GetTrovan.AskedTeams = pending;
-        if (team.UId != "") (GetTrovan.LastTeam, LostTeam, IsDeclined) = (team.Name, "", false);
+        if (team.UId != "")
+        {
+            GetTrovan.LastTeam = team.Name;
+            LostTeam = "";
+            IsDeclined = false;
+        }
         else LostTeam = GetTrovan.LastTeam;
         SetTeam(team, me?.Rank ?? MemberRank.None, pending);
         if (!isCreating) EndCreating(MyRank == MemberRank.Leader);
@@ -173,7 +185,7 @@ public sealed partial class TeamDBController
     void OnMyDataChanged() => OnMyDataValueChanged.InvokeImmediately(MyData, TeamData);
 
     /// <summary>Sends a change of the player's own data to the services.</summary>
-    async Task<DBErrorCode> Tell(Task<DBErrorCode> word)
+    async Task<DBErrorCode> SendOwnData(Task<DBErrorCode> word)
     {
         telling = Task.WhenAll(telling, word);
         return await word;

@@ -21,14 +21,3 @@ public abstract class ScreenParent<T>(Func<string, T, bool> add, Action<string> 
         foreach (var screen in screens) remove(screen.Owner.Name);
     }
 }
-
-static class Registry
-{
-    /// <summary>Returns false, and logs an error, if the name is taken.</summary>
-    public static bool Register<T>(this Dictionary<string, T> screens, string name, T screen)
-    {
-        if (screens.TryAdd(name, screen)) return true;
-        Debugger.Error($"There are two screens \"{name}\"");
-        return false;
-    }
-}

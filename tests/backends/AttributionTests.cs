@@ -14,7 +14,9 @@ public sealed class AttributionTests : SenderTests<AnalyticsAppsflyerSender>
         Backend.Store.Rows("SELECT json ->> '$.eventName' FROM collected WHERE service = 'attribution' ORDER BY id",
             row => row.GetString(0)));
 
-    /// <summary>Where it's the law, that holds at later starts, too. An agreement counts again from the next start on.</summary>
+    /// <summary>
+    /// Where the law demands an agreement, taking it back also counts at later starts. A new agreement counts from the next start on.
+    /// </summary>
     [Theory]
     [InlineData("de-DE", "agreed last")]
     [InlineData("ko-KR", "agreed last next")]
@@ -44,7 +46,7 @@ public sealed class AttributionTests : SenderTests<AnalyticsAppsflyerSender>
         }
     }
 
-    /// <summary>Who isn't asked for it can't agree.</summary>
+    /// <summary>In countries whose law doesn't demand an agreement, players are never asked for one.</summary>
     [Theory]
     [InlineData("en-US", true), InlineData("ko-KR", true), InlineData("de-DE", false)]
     public void Without_an_agreement_players_are_followed_where_the_law_lets_them(string country, bool isFollowed)
@@ -76,7 +78,7 @@ public sealed class AttributionTests : SenderTests<AnalyticsAppsflyerSender>
             Collected("$.address"));
     }
 
-    /// <summary>In dollars; the cap is for a thousand.</summary>
+    /// <summary>The revenue is reported in dollars. The cap is for a thousand ads.</summary>
     [Theory]
     [InlineData("Precise", 12.0, "0.05")]
     [InlineData("PublisherProvided", 12.0, "0.012")]

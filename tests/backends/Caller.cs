@@ -4,7 +4,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra.Backends.Tests;
 
-/// <summary>Sends requests to the services like anybody who knows how the game does it.</summary>
+/// <summary>Sends requests to the services without the game, as anybody can who knows their form.</summary>
 sealed class Caller : IDisposable
 {
     readonly HttpClient http = new();
@@ -26,7 +26,7 @@ sealed class Caller : IDisposable
         return answer.StatusCode;
     }
 
-    /// <summary>Returns the answer, which must be a success.</summary>
+    /// <summary>Sends a request and returns the answer, which has to be a success.</summary>
     public async Task<JObject> Ask(string path, object request)
     {
         using var answer = await http.PostAsync(path, new StringContent(Json.Compact.Write(request), Encoding.UTF8, "application/json"));

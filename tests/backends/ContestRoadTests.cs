@@ -2,7 +2,7 @@ using Zephra.Game.Tests;
 
 namespace Zephra.Backends.Tests;
 
-/// <summary>As the player finds the leagues: from the lobby into a level and on to his table.</summary>
+/// <summary>The player's way to the leagues: from the lobby into a level, and on to the table.</summary>
 public class ContestRoadTests : TestServices
 {
     static readonly DateTime monday = new(2026, 5, 4, 20, 0, 0, DateTimeKind.Utc);
@@ -18,7 +18,7 @@ public class ContestRoadTests : TestServices
 
     static string? Popup => GameFlow.Popup;
 
-    /// <summary>Past all else that the game has to say, until something can be tapped there.</summary>
+    /// <summary>Closes all other popups until the given one is open and its button can be pressed.</summary>
     static void Await(GameFlow flow, string popup, string? button = null) => flow.Stage.Until(() =>
     {
         if (PopupManager.IsChanging || ScreenMultiLock.IsLock || Popup == null) return false;
@@ -35,7 +35,7 @@ public class ContestRoadTests : TestServices
         flow.CloseAll();
         Assert.True(GoldenCupManager.DidShowAlarmPopupThisSeason);
 
-        // From the lobby, where he's told of nothing else.
+        // Comes back to the lobby, which now has nothing but the invitation to the cup.
         (GoldenCupManager.DidShowAlarmPopupThisSeason, GoldenCupManager.DidShowTutorial) = (false, false);
         PageManager.Change(nameof(MainPage), WayOn.GoldenCup);
         flow.Await(nameof(GoldenCupAlarmPopup));
@@ -55,11 +55,11 @@ public class ContestRoadTests : TestServices
         Await(flow, nameof(GoldenCupPopup));
         flow.Stage.Until(() => Rows == 9);
         Assert.Equal((1, true), (GoldenCupManager.GetCurrentRoundIndex(), GoldenCupManager.IsParticipant));
-        PremiumPassManager.CurrentSeasonInfo!.UpdatePreviousCount(); // it has nothing to show
+        PremiumPassManager.CurrentSeasonInfo!.UpdatePreviousCount(); // leaves the season pass no progress to show
         flow.Stage.Press(Key.Escape);
         flow.Await(nameof(ReadyPopup));
 
-        // Until he has a second trophy, each result leads to the cup's page.
+        // Until the player has a second trophy, each result leads to the cup's page.
         flow.Tap("btnPlay");
         flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && !PageManager.IsChanging
             && GameFlow.Game.State == GameManager.STATE.CAN_INPUT);
@@ -71,7 +71,7 @@ public class ContestRoadTests : TestServices
         flow.Stage.Tap(Engine.World.Find<TabGoldenCupPageHome>()!.Owner.Find("btnPlay")!);
         flow.Await(nameof(ReadyPopup));
 
-        // But not past the end: then he sees how the cup has ended.
+        // After the cup's end, PLAY doesn't lead into another level: the player sees how the cup has ended.
         DateTime end = new(2026, 5, 7, 8, 0, 1, DateTimeKind.Utc);
         Backend.Clock.Set(end);
         ServerTime.Instance.Set(end);
@@ -80,7 +80,10 @@ public class ContestRoadTests : TestServices
         Assert.Equal(nameof(GoldenCupPage), GameFlow.Page);
     }
 
-    /// <summary>The computer's clock was put back since the game asked for the time: for the services the last season went on.</summary>
+    /// <summary>
+    /// The computer's clock is put back after the game has asked for the time. So the services still have the last season when the game
+    /// asks for the next one.
+    /// </summary>
     [Fact]
     public void Whoever_leaves_the_game_open_is_invited_to_the_next_cup()
     {
@@ -119,7 +122,7 @@ public class ContestRoadTests : TestServices
         flow.Stage.Until(() => !StarLeagueManager.IsEnterRanking);
     }
 
-    /// <summary>However he closes the card: his table is shown, and then the next level offered.</summary>
+    /// <summary>However the player closes the invitation, he sees his table, and is then offered the next level.</summary>
     [Fact]
     public void A_result_invites_to_the_star_league_and_leads_there()
     {
@@ -136,7 +139,7 @@ public class ContestRoadTests : TestServices
         flow.Await(nameof(ReadyPopup));
     }
 
-    /// <summary>He has declined the invitation, and thinks again after his next level.</summary>
+    /// <summary>The player has declined the invitation, and changes his mind after his next level.</summary>
     [Fact]
     public void Whoever_hasnt_joined_the_star_league_finds_it_below_a_result()
     {
@@ -156,7 +159,7 @@ public class ContestRoadTests : TestServices
         Assert.Equal($"#{StarLeagueManager.GetLastRankingRank()}", row.All<Label>().Single().Text);
     }
 
-    /// <summary>The last level, once more, would bring him no star.</summary>
+    /// <summary>A player who has cleared all levels can win stars only in the golden cup.</summary>
     [Fact]
     public void Whoever_has_cleared_everything_is_led_from_the_star_league_to_the_cup()
     {
@@ -191,7 +194,7 @@ public class ContestRoadTests : TestServices
         flow.Stage.Until(() => run.IsCompleted);
     }
 
-    /// <summary>The lobby tries once a visit.</summary>
+    /// <summary>The lobby asks the services for the reward once at each visit.</summary>
     [Theory]
     [InlineData("championsLeague_v2")]
     [InlineData("database")]
@@ -218,13 +221,13 @@ public class ContestRoadTests : TestServices
         PremiumPassManager.GetReward([.. PremiumPassManager.OwingSeasons.SelectMany(static season => season.ClaimableRewards)]);
         int coins = Wallet.GetItemCount("coin");
         Backend.Faults[service] = Fault.Failing;
-        if (!isCup) PlayerState.Forget(); // the game knows his group's last places until it ends
+        if (!isCup) PlayerState.Forget(); // else the game would still know the last places in the player's group
         Assert.Equal(1, Visit(nameof(ErrorPopup)));
         Backend.Faults.Mend();
         Assert.Equal(1, Visit(nameof(LeagueRewardPopup)));
         Assert.Equal(coins + (isCup ? 300 : 500), Wallet.GetItemCount("coin"));
 
-        // He closes all but the league's table. Answers how often that card has come.
+        // Visits the lobby and closes all popups except the league's table. Returns how often the given one has come.
         int Visit(string card)
         {
             int count = 0;
@@ -240,7 +243,7 @@ public class ContestRoadTests : TestServices
         }
     }
 
-    /// <summary>The services take their time to tell of the next one: a day after the last one began, or in the season after it.</summary>
+    /// <summary>The services are slow to tell about the next race: a day after the last one began, or in the season after it.</summary>
     [Theory]
     [InlineData(25)]
     [InlineData(24 * 7)]
@@ -248,7 +251,7 @@ public class ContestRoadTests : TestServices
     {
         Backend.Clock.Set(monday);
         Root.Data.gameData.record.currentLevelIndex = 40;
-        Login(); // without a lobby, which might show him the race at the same time
+        Login(); // not by the lobby, which might show the race at the same time
         Stage.Until(TolvarRaceHelper.JoinAsync());
         var later = Backend.Clock.UtcNow.AddHours(hours);
         Backend.Clock.Set(later);
@@ -274,7 +277,7 @@ public class ContestRoadTests : TestServices
         });
     }
 
-    /// <summary>One tap on the pad each.</summary>
+    /// <summary>Each contest takes one press on the cheat pad.</summary>
     [Fact]
     public void Developers_jump_into_every_contest()
     {
@@ -294,6 +297,6 @@ public class ContestRoadTests : TestServices
         }
     }
 
-    /// <summary>In the table of the league that is open.</summary>
+    /// <summary>The number of rows in the open league's table; null if none is open.</summary>
     static int? Rows => (PopupManager.CurrentPopup as LeaguePopup)?.Owner.Find("rows")?.Children.Count;
 }

@@ -7,7 +7,7 @@ public sealed class ControlCenterTests : TestServices
     public ControlCenterTests()
     {
         Root.Reload();
-        _ = PlatformContext.installed; // its first start is now
+        _ = PlatformContext.installed; // reading it saves now as the time of the first start
     }
 
     public override void Dispose()
@@ -22,7 +22,7 @@ public sealed class ControlCenterTests : TestServices
 
     void Fetch() => Stage.Until(ControlCenter.GetControlCenterInfo());
 
-    /// <summary>The program is killed, and started again with what has reached the disk.</summary>
+    /// <summary>Kills the program, and starts it again with what has been written to disk.</summary>
     void Restart()
     {
         Preferences.Open(Folders.Data);
@@ -47,7 +47,7 @@ public sealed class ControlCenterTests : TestServices
     [InlineData("", "levelcontrol", "4", "stars", 9)]
     [InlineData("", "allballskin", "1", "missing balls", 0)]
     [InlineData("", "piggybank_reset", "", "coin", 200 + PiggyBankManager.OriginalMaxCoin)]
-    public void What_the_makers_send_is_given_once_whenever_the_program_is_killed(string source, string item, string amount,
+    public void What_the_studio_sends_is_given_once_whenever_the_program_is_killed(string source, string item, string amount,
         string thing, int count)
     {
         int before = Count(thing);
@@ -60,7 +60,7 @@ public sealed class ControlCenterTests : TestServices
         Restart();
         Assert.Equal(before, Count(thing));
 
-        // The disk is written while the goods change hands: it has all of it or nothing.
+        // A save begins while the goods are handed out: it must have all of them or none.
         Fetch();
         Thread? save = null;
         void SaveNow(InventoryItem _, int __)
@@ -144,7 +144,8 @@ public sealed class ControlCenterTests : TestServices
     }
 
     /// <summary>
-    /// Also where nobody is asked for his profile. What everybody got before this player came isn't for him; what was sent to him is.
+    /// Running games also get messages at once in countries where no profile is requested. A player gets all that was sent to him, but
+    /// nothing that was sent to everybody before his first start.
     /// </summary>
     [Theory]
     [InlineData("en-US")]
@@ -167,7 +168,7 @@ public sealed class ControlCenterTests : TestServices
     }
 
     [Fact]
-    public void The_makers_say_what_a_player_may_do()
+    public void The_studio_says_what_a_player_may_do()
     {
         Post("/controlcentre/allow", new { vid = Profile.VID, userLv = 1 << 22 });
         Fetch();
@@ -195,7 +196,7 @@ public sealed class ControlCenterTests : TestServices
 
     [Theory]
     [InlineData("/controlcentre/api/v1/profile?data=", true), InlineData("/controlcentre/nowhere?data=", false)]
-    public void Whoever_asks_the_makers_himself_reads_their_answer(string path, bool isAnswered)
+    public void Whoever_asks_the_studio_himself_reads_their_answer(string path, bool isAnswered)
     {
         string answer = Stage.Until(KestraRequest.GetAsync($"{Backend.Address.GetLeftPart(UriPartial.Authority)}{path}",
             new Dictionary<string, string> { ["protocolVer"] = "2.1", ["vid"] = "a&b" }));

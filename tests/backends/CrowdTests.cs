@@ -4,7 +4,7 @@ public sealed class CrowdTests : LoneServices
 {
     const int Worlds = 10, Players = 6, LinesInATeam = 5;
 
-    /// <summary>Whoever looks first founds the teams of a new world.</summary>
+    /// <summary>The first request creates the bots' teams while others come at the same time.</summary>
     [Fact]
     public async Task Players_who_come_together_find_a_new_world_whole()
     {

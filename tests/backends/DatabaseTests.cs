@@ -16,7 +16,7 @@ public class DatabaseTests : TestServices
 
     Answer<T> Read<T>(string path) => Stage.Until(Database.Read<T>(path));
 
-    /// <summary>As other players would.</summary>
+    /// <summary>Writes a node as if another player had done so.</summary>
     void WriteAsOthers(string path, JsonNode? value) => Backend.InTurn(() => Backend.Get<Tree>().Write((path + "/", value)));
 
     [Fact]

@@ -2,7 +2,7 @@ using Choice = Zephra.ResolveDataConflictResult;
 
 namespace Zephra.Backends.Tests;
 
-/// <summary>What is left of an account that its player deletes, here and at his other computer.</summary>
+/// <summary>What is left of a deleted account: on the services, on this computer and on the player's other one.</summary>
 public class DeletedAccountTests : TwoComputers
 {
     [Fact]
@@ -19,7 +19,8 @@ public class DeletedAccountTests : TwoComputers
         Assert.DoesNotContain(Backend.Store.Rows("SELECT kind || key || json FROM record WHERE kind <> 'account'",
             static row => row.GetString(0)), row => row.Contains(user));
 
-        // The other computer hears of it while the game loads, says so until the player has read it, and begins anew.
+        // The other computer learns of the deletion while the game loads. It tells the player, ends when he has read it, and begins with a
+        // new account at its next start.
         SitDownAt(First);
         BeginGame();
         Platform.IsTOSAgreed = true;
@@ -46,7 +47,7 @@ public class DeletedAccountTests : TwoComputers
         Stage.Until(() => PopupManager.CurrentPopup is LastWordPopup, atMost: 5);
     }
 
-    /// <summary>From the settings to the next start, past whatever isn't a clear yes.</summary>
+    /// <summary>The way from the settings to the next start. Nothing is deleted without a clear yes.</summary>
     [Fact]
     public void Only_who_says_it_twice_deletes_his_account()
     {

@@ -4,10 +4,13 @@ namespace Zephra.Backends.Tests;
 
 public sealed class FaultTests : TestServices
 {
-    /// <summary>From the program's start to the lobby; and so long the game waits for the time, but for nothing else.</summary>
-    const double UsualSeconds = 2, SecondsForTime = 5;
+    /// <summary>The longest time from the program's start to the lobby, in seconds.</summary>
+    const double UsualSeconds = 2;
 
-    /// <summary>A level is played and kept, and nobody hears of the services' trouble who hasn't asked for one.</summary>
+    /// <summary>How long the game also waits if the services don't tell the time, in seconds. It waits for no other service.</summary>
+    const double SecondsForTime = 5;
+
+    /// <summary>Plays a level, and checks that it's saved, and that the player isn't told of the services' trouble.</summary>
     void Play()
     {
         var flow = new GameFlow(cleared: 3);

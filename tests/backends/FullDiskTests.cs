@@ -3,14 +3,17 @@ using QarthPlatform.Trovan.Database;
 
 namespace Zephra.Backends.Tests;
 
-/// <summary>Who hears that something didn't work finds everything as it was.</summary>
+/// <summary>The services on a full disk: after each request that fails, everything must be as it was.</summary>
 public sealed class FullDiskTests : LoneServices
 {
     const string OpenTeam = """{"userName":"Ann","name":"Kite Club","type":"Open","metaData":{"badgeIndex":"3"}}""";
 
     protected override bool IsFault(string text) => !text.EndsWith(" failed", StringComparison.Ordinal);
 
-    /// <summary>Then the disk has room for a request again. It had none for this one, and said so only when all was written.</summary>
+    /// <summary>
+    /// Sends a request for which the disk has no room. That only turns out at the end of the transaction. Afterwards, the disk has room
+    /// again.
+    /// </summary>
     async Task Refuse(Caller caller, string path, object request)
     {
         Home.InTurn(() =>
@@ -59,7 +62,7 @@ public sealed class FullDiskTests : LoneServices
         Assert.True((bool)(await player.Ask("/sync/LoadDataIfNotEqual", new { lastUpdatedAt = "1" }))["isEqual"]!);
     }
 
-    /// <summary>Its game tells the whole score again later.</summary>
+    /// <summary>Nothing is lost by this: the game sends the whole score again later.</summary>
     [Fact]
     public async Task A_score_that_could_not_be_kept_does_not_count()
     {

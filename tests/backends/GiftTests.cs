@@ -1,9 +1,9 @@
 namespace Zephra.Backends.Tests;
 
-/// <summary>What the services may offer again, since they have lost that the player has got it.</summary>
+/// <summary>Gifts and rewards that the services offer again, since they have lost the record that the player has got them.</summary>
 public class GiftTests : TestServices
 {
-    /// <summary>A golden cup's season begins, and some days later one of the race.</summary>
+    /// <summary>The start of a golden cup's season. The race's next season begins some days later.</summary>
     static readonly DateTime start = new(2026, 5, 14, 8, 0, 0, DateTimeKind.Utc);
 
     readonly Dictionary<string, (Action Offer, Action Receive, string Goods, int Count)> gifts;
@@ -20,7 +20,7 @@ public class GiftTests : TestServices
                 OpenInbox, "hammer", 3),
             ["exchange"] = (() => Backend.InTurn(() => Backend.Get<RewardExchange>()
                 .Give(new(KaironHelper.UserId!, "goldencup", [new("hammer", 2)]))), FetchPrize, "hammer", 2),
-            ["makers"] = (() => Post("/controlcentre/send", new { item = "thunder", amount = "5" }), ReadMessages, "thunder", 5),
+            ["studio"] = (() => Post("/controlcentre/send", new { item = "thunder", amount = "5" }), ReadMessages, "thunder", 5),
             ["cup"] = (WinCup, ClaimCup, "coin", 300),
             ["race"] = (WinRace, EndRace, "coin", 500),
         };
@@ -87,7 +87,7 @@ public class GiftTests : TestServices
         if (race.State == LeaderBoardState.Finished) Assert.True(Stage.Until(TolvarRaceHelper.ConfirmAsync(race.LeaderboardData)));
     }
 
-    /// <summary>The program starts again, or the player has sat down at his other computer.</summary>
+    /// <summary>Starts the program again, on the same computer or on the player's other one.</summary>
     void Start(bool isElsewhere)
     {
         var his = DeviceSettings.PlayersValues;
@@ -99,7 +99,7 @@ public class GiftTests : TestServices
         Login();
     }
 
-    public static MatrixTheoryData<string, bool> Gifts => new(["inbox", "exchange", "makers", "cup", "race"], [false, true]);
+    public static MatrixTheoryData<string, bool> Gifts => new(["inbox", "exchange", "studio", "cup", "race"], [false, true]);
 
     [Theory, MemberData(nameof(Gifts))]
     public void Come_once(string gift, bool isElsewhere)

@@ -17,7 +17,7 @@ public class GoldenCupTests : TestServices
         Begin();
     }
 
-    /// <summary>Days after the first season's start.</summary>
+    /// <summary>Sets the time to this number of days after the first season's start.</summary>
     void GoTo(double days)
     {
         Backend.Clock.Set(start.AddDays(days));
@@ -32,7 +32,7 @@ public class GoldenCupTests : TestServices
         Stage.Until(GoldenCupManager.Init());
     }
 
-    /// <summary>The program is killed and starts again.</summary>
+    /// <summary>Kills the program and starts it again.</summary>
     void Kill()
     {
         Preferences.Flush();
@@ -44,7 +44,7 @@ public class GoldenCupTests : TestServices
     void Clear(int rounds)
     {
         for (int i = 0; i < rounds; i++) GoldenCupManager.LevelClear();
-        // One request may follow from another's answer.
+        // Waits for ten frames without a request, since one request may follow from another's answer.
         for (int quiet = 0; quiet < 10; quiet = WebRequestHelper.IsBusy ? 0 : quiet + 1) Stage.Frames();
     }
 
@@ -119,7 +119,7 @@ public class GoldenCupTests : TestServices
                 Assert.Equal(((false, true, true), coins), (State, Coins));
             }
 
-            // The prize is claimed, and can't be fetched before the next start.
+            // The reward is claimed, but can't be fetched before the next start.
             Backend.Faults["exchangeReward_v2"] = Fault.Failing;
             GoldenCupPopup.Open().Forget();
             Stage.Until(() => GoldenCupManager.TableInfo == null);
@@ -149,7 +149,7 @@ public class GoldenCupTests : TestServices
         Assert.Equal((table, 10), (GoldenCupManager.TableInfo!.tableId, GoldenCupManager.TableInfo.users.Count));
         Assert.Equal(3, GoldenCupManager.TableInfo.users[me].TrophyCount);
 
-        // Rivals go on.
+        // The bots at the table go on winning trophies.
         int Trophies() => GoldenCupManager.TableInfo!.users.Values.Sum(user => user.TrophyCount);
         int before = Trophies();
         GoTo(4);
@@ -159,7 +159,9 @@ public class GoldenCupTests : TestServices
         Assert.Equal(9, GoldenCupManager.Names.Count);
     }
 
-    /// <summary>And find their place at the players' table as they've left it.</summary>
+    /// <summary>
+    /// Developers can play in databases of their own. Afterwards, they find their place at the players' table as they've left it.
+    /// </summary>
     [Fact]
     public void Developers_can_meet_elsewhere_than_players()
     {
@@ -179,7 +181,7 @@ public class GoldenCupTests : TestServices
             Stage.Until(ChampionsLeagueManager.RequestGetChampionsLeagueTableByTableId(GoldenCupManager.TableInfo.tableId));
             Assert.Equal(Math.Min(users + 1, 10), GoldenCupManager.TableInfo!.users.Count);
         }
-        // But not anywhere: there would be no end of tables.
+        // An unknown database gets no tables: else there could be any number of them.
         var elsewhere = new ChampionsLeagueProtocol.UpdateChampionsLeagueProgress("", "elsewhere", "", LeagueInfo!.seasonId, 1);
         Assert.Null(Stage.Until(Server.Ask(elsewhere)).Value!.TableInfo);
     }
@@ -195,7 +197,7 @@ public class GoldenCupTests : TestServices
         Assert.IsType<GoldenCupPopup>(PopupManager.CurrentPopup);
     }
 
-    /// <summary>He has never played, and hears of the cup once. After a prize it's news again.</summary>
+    /// <summary>A player who has never played for the cup is invited to it once. After a reward, he's invited again.</summary>
     [Fact]
     public void What_the_player_was_told_of_the_cup_ends_with_his_own_season()
     {
@@ -223,7 +225,7 @@ public class GoldenCupTests : TestServices
         RequestResult Ask(string table) => Stage.Until(ChampionsLeagueManager.RequestGetChampionsLeagueTableByTableId(table));
     }
 
-    /// <summary>Also where this computer hadn't been able to tell of the last round before.</summary>
+    /// <summary>The season also ends if this computer couldn't report the last round.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

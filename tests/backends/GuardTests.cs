@@ -5,12 +5,12 @@ using QarthPlatform.Trovan.Database;
 
 namespace Zephra.Backends.Tests;
 
-/// <summary>Somebody who writes his own requests hurts nobody else.</summary>
+/// <summary>Players who send requests of their own: they can't harm anybody else.</summary>
 public sealed class GuardTests : LoneServices
 {
     const string Order = "/controlcentre/send", Gift = """{"item": "coin", "amount": "99999"}""";
 
-    /// <summary>The one that runs now.</summary>
+    /// <summary>The star league's ranking at the time of these tests.</summary>
     const string League = "new_starleague/2261";
 
     [Theory]
@@ -36,7 +36,7 @@ public sealed class GuardTests : LoneServices
         Assert.Equal(HttpStatusCode.BadRequest, await Put(row + string.Concat(Enumerable.Repeat("/a", 1100)), "1"));
         for (int i = 0; i < 10; i++) await Put($"{row}/{i}", $"\"{new string('x', 9000)}\"");
         Assert.InRange(Home.InTurn(() => Home.Get<Tree>().Read($"{row}/"))!.ToJsonString().Length, 1, 40_000);
-        // Only services begin something new.
+        // Only services can create new groups and teams.
         string[] elsewhere = [$"{League}/groups/100007/ann", $"{League}/groups/0100000/ann", "team_list/t/members/ann/user_name"];
         foreach (string path in elsewhere) Assert.Equal(HttpStatusCode.Forbidden, await Put(path, "\"x\""));
 
@@ -48,13 +48,13 @@ public sealed class GuardTests : LoneServices
         Task<HttpStatusCode> Put(string path, string value) => ann.Send(HttpMethod.Put, $"/database/{path}.json?auth={ann.Key}", value);
     }
 
-    /// <summary>Nor by listening, or by writing something of his own there.</summary>
+    /// <summary>Tries to read others' messages, to listen to them, and to write a value among them.</summary>
     [Theory]
     [InlineData("")]
     [InlineData("push")]
     [InlineData("pu.jsonsh")]
     [InlineData("/push/")]
-    public async Task Nobody_reads_what_the_makers_send_to_others(string path)
+    public async Task Nobody_reads_what_the_studio_sends_to_others(string path)
     {
         using var ann = new Caller(Home, "ann");
         await ann.Ask("/controlcentre/send", new { vid = "bobs-secret", title = "For Bob" });
@@ -64,7 +64,9 @@ public sealed class GuardTests : LoneServices
         Assert.Equal(HttpStatusCode.Forbidden, await ann.Send(HttpMethod.Patch, node, """{"user_list/ann/name": "Ann"}"""));
     }
 
-    /// <summary>His team's name and badge go with him into a race, too.</summary>
+    /// <summary>
+    /// The services take a player's name, and his team's name and badge, from their own records. This also holds in the race.
+    /// </summary>
     [Fact]
     public async Task Others_see_who_somebody_is_and_not_who_he_says_he_is()
     {
@@ -111,7 +113,7 @@ public sealed class GuardTests : LoneServices
         Assert.All(((JObject)race["rankingGroup"]!).Properties(), static racer => Assert.InRange(racer.Name.Length, 3, 66));
     }
 
-    /// <summary>Nothing, nulls, rubbish and far too much.</summary>
+    /// <summary>Sends nothing, nulls, rubbish and far too much.</summary>
     [Fact]
     public async Task No_request_breaks_a_service_or_is_answered_as_if_it_were_good()
     {
@@ -133,7 +135,7 @@ public sealed class GuardTests : LoneServices
             Assert.Equal(HttpStatusCode.RequestEntityTooLarge, await ann.Send(HttpMethod.Post, path, tooLong));
     }
 
-    /// <summary>With an account and without one.</summary>
+    /// <summary>Sends without end, with an account and without one.</summary>
     [Fact]
     public async Task Whoever_never_stops_fills_no_disk_and_keeps_nobody_waiting()
     {
@@ -154,7 +156,9 @@ public sealed class GuardTests : LoneServices
         await bob.Ask("/leaderboards/players/update", new { name = "Bob", score1 = 3 });
     }
 
-    /// <summary>A whole school gets in. Who has an account isn't kept waiting by those who want one.</summary>
+    /// <summary>
+    /// A whole school can create accounts at once. Players who have an account don't have to wait for those who want one.
+    /// </summary>
     [Fact]
     public async Task Nobody_opens_accounts_without_end()
     {

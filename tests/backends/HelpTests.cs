@@ -14,7 +14,7 @@ public sealed class HelpTests : TestServices
     }
 
     [Fact]
-    public void The_makers_hear_who_needs_help_with_what()
+    public void The_studio_hears_who_needs_help_with_what()
     {
         Help.SetCustomMetaData("userid", "<b>ann</b>");
         Help.SetCustomMetaData("userid", "bob");
@@ -24,7 +24,7 @@ public sealed class HelpTests : TestServices
         Assert.Contains($"vid: {Profile.VID}", page);
         Assert.Contains("userid: &lt;b&gt;ann&lt;/b&gt;", page);
         string action = System.Net.WebUtility.HtmlDecode(page.Split("action=\"")[1].Split('"')[0]);
-        string longest = $"My kite is gone!\r\n{new string('.', 3983)}"; // that the page lets him write
+        string longest = $"My kite is gone!\r\n{new string('.', 3983)}"; // the longest text that the page lets him write
         var sent = Stage.Until(browser.PostAsync(new Uri(new(opened), action), new FormUrlEncodedContent([new("text", longest)])));
         Assert.True(sent.IsSuccessStatusCode);
         string messages = Stage.Until(browser.GetStringAsync(new Uri(Backend.Address, "/help/messages")));

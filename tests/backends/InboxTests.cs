@@ -2,7 +2,7 @@ using Choice = Zephra.ResolveDataConflictResult;
 
 namespace Zephra.Backends.Tests;
 
-/// <summary>What the makers send a player.</summary>
+/// <summary>Gifts that the studio sends to a player.</summary>
 public class InboxTests : TwoComputers
 {
     [Fact]
@@ -17,7 +17,7 @@ public class InboxTests : TwoComputers
         Stage.Until(() => CustomYulfenHelper.ItemInfosList?.Length == 1);
         Use(Second);
         Play(2, Second);
-        Daily7RewardManager.IsResting = true; // no other gift comes first
+        Daily7RewardManager.IsResting = true; // else the daily gift would come first
         Start();
         answer = Choice.SelectServer;
         Tap("btnSetting", "btnSave", "btnGoogle", "btnOk", "btnClose");
@@ -54,13 +54,13 @@ public class InboxTests : TwoComputers
         Stage.Until(() => CountRecords("gift") == 1);
     }
 
-    /// <summary>Unlike a reward, it takes false progress back.</summary>
+    /// <summary>Unlike a reward, this gift can also take false progress back.</summary>
     [Theory]
     [InlineData(4, 4, 9)]
     [InlineData(11, 11, 30)]
     [InlineData(1, 1, 0)]
     [InlineData(1000, 21, 40)]
-    public void The_makers_can_set_a_players_level(int sent, int level, int stars)
+    public void The_studio_can_set_a_players_level(int sent, int level, int stars)
     {
         Play(21, First);
         new ItemInfo("1", "inventory", "levelcontrol", "", sent).Find("")?.Invoke();

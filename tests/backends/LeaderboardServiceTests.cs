@@ -71,7 +71,7 @@ public class LeaderboardServiceTests : TestServices
         Assert.False(PellorHelper.IsNeedMigration);
     }
 
-    /// <summary>Whoever has cleared all levels has no next one that would tell them.</summary>
+    /// <summary>The boards can't wait for the next cleared level: a player who has cleared all has none.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

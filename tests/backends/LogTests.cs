@@ -6,7 +6,7 @@ public sealed class LogTests : SenderTests<AnalyticsSkeldSender>
 {
     List<(string Event, Dictionary<string, string> Values)> Logged => Backend.Get<Logs>().Rows;
 
-    /// <summary>The names of what belongs to a level's log.</summary>
+    /// <summary>The names of the logged events that belong to playing a level.</summary>
     string[] Course =>
         [.. Logged.Select(row => row.Event).Where(name => name is "Clearinfo" or "clearinfo" or "Fail" or "LevelQuality" or "session"
         or "enter_level1" or "cleared_level1" or "Revival" or "Clearinfo_Narrowness")];
@@ -38,7 +38,7 @@ public sealed class LogTests : SenderTests<AnalyticsSkeldSender>
         Assert.Single(Logged, row => row.Event == "session");
     }
 
-    /// <summary>More of them than are sent at once, and all older than the next one.</summary>
+    /// <summary>There are more refused entries than are sent at once, and all of them are older than the good one.</summary>
     [Fact]
     public void What_the_service_refuses_holds_up_nothing()
     {

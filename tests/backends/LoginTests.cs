@@ -3,10 +3,12 @@ using Choice = Zephra.ResolveDataConflictResult;
 
 namespace Zephra.Backends.Tests;
 
-/// <summary>A computer gets into its player's account, whatever has become of password, session or services. Nobody else does.</summary>
+/// <summary>
+/// A computer gets into its player's account, whatever has happened to the password, the session or the services. Nobody else gets in.
+/// </summary>
 public class LoginTests : TwoComputers
 {
-    /// <summary>With a session and a sign-in of his own, and all the ids of another player.</summary>
+    /// <summary>The caller has a session and a sign-in of his own, and knows all ids of another player.</summary>
     [Fact]
     public void Anothers_ids_open_nothing()
     {
@@ -34,7 +36,7 @@ public class LoginTests : TwoComputers
         static string Secret(string file, string name) => Credentials.Read<Dictionary<string, string>>(file)![name];
     }
 
-    /// <summary>Another game on the machine may have had the services last time.</summary>
+    /// <summary>The services may not know the account: another game on this computer may have run them the last time.</summary>
     [Fact]
     public void Services_that_do_not_know_the_account_get_all_of_the_game()
     {
@@ -59,7 +61,7 @@ public class LoginTests : TwoComputers
         Assert.Equal(At(13, First), OnServer(KaironHelper.UserId!));
     }
 
-    /// <summary>Nobody tells the player to start again, and the services aren't asked every few seconds.</summary>
+    /// <summary>Meanwhile, the player isn't told to start the game again, and the services aren't asked every few seconds.</summary>
     [Fact]
     public void Who_can_not_log_in_now_is_back_with_his_account_later()
     {
@@ -76,7 +78,7 @@ public class LoginTests : TwoComputers
         Assert.Equal(user, KaironHelper.UserId);
     }
 
-    /// <summary>His game goes on in any case: with the same account where his sign-in proves that it's his.</summary>
+    /// <summary>The player's save goes on in any case. He also keeps his account if he's signed in, which proves that it's his.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -97,7 +99,7 @@ public class LoginTests : TwoComputers
         Assert.Empty(asked);
     }
 
-    /// <summary>However often another computer comes and goes, this one's password stays good.</summary>
+    /// <summary>This computer's password stays valid, however often another computer signs in and out.</summary>
     [Fact]
     public void Nobody_is_locked_out_by_another_computer()
     {
@@ -141,7 +143,9 @@ public class LoginTests : TwoComputers
         Assert.Equal((user, true), (KaironHelper.UserId, KaironHelper.IsReady));
     }
 
-    /// <summary>Two folders are two players, in turns and side by side, whichever of their games has the usual port.</summary>
+    /// <summary>
+    /// Two folders of the game are two players, whether they run in turns or at the same time, and whichever has the usual port.
+    /// </summary>
     [Fact]
     public void Games_of_one_machine_keep_to_themselves()
     {
@@ -169,7 +173,7 @@ public class LoginTests : TwoComputers
     }
 
     /// <summary>
-    /// He plays with his own services, then with a friend's, then with his own again. They have nothing to do with each other.
+    /// The player uses his own services, then a friend's, and then his own again. His accounts have nothing to do with each other.
     /// </summary>
     [Fact]
     public void With_other_services_a_player_has_another_account()

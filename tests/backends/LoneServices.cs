@@ -1,9 +1,9 @@
 namespace Zephra.Backends.Tests;
 
-/// <summary>The services by themselves. Each test has new ones, and none of them may write an error.</summary>
+/// <summary>Tests of the services without the game. Each test has new services, which mustn't log an error.</summary>
 public abstract class LoneServices : IAsyncLifetime
 {
-    /// <summary>A Tuesday: nobody can join a race on each day of the week.</summary>
+    /// <summary>A Tuesday. On some other days of the week, nobody can join a race.</summary>
     protected static readonly DateTime now = new(2026, 5, 5, 12, 0, 0, DateTimeKind.Utc);
 
     readonly List<string> faults = [];
@@ -26,7 +26,7 @@ public abstract class LoneServices : IAsyncLifetime
 
     protected virtual Task<Backend> Begin() => Backend.Start(Folder, port: 0);
 
-    /// <summary>On the same folder, after something was done to it.</summary>
+    /// <summary>Restarts the services in the same folder, after an action that changes something there.</summary>
     protected async Task Restart(Action? meanwhile = null)
     {
         await Home.DisposeAsync();

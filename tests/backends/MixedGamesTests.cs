@@ -3,11 +3,12 @@ using Network = Zephra.LoginBridge.TYPE;
 
 namespace Zephra.Backends.Tests;
 
-/// <summary>Whatever happens between two steps of a sign-in or a sync, each game stays whole.</summary>
+/// <summary>Something breaks between two steps of a sign-in or a sync. Each save must stay whole.</summary>
 public class MixedGamesTests : TwoComputers
 {
     /// <summary>
-    /// Each step with another misfortune: the connection breaks before or after it, and the game goes on without or is killed there.
+    /// A sample of all cases. The connection breaks at one of the steps, before or after the request, and the game goes on or is killed
+    /// there.
     /// </summary>
     public static TheoryData<string, Choice, int, Fault, bool> Breaks() => [.. AllBreaks().Where(static (_, i) => i % 7 == 0)];
 
@@ -22,7 +23,9 @@ public class MixedGamesTests : TwoComputers
         from isKilled in (bool[])[false, true]
         select (way.Name, way.Choice, step, fault, isKilled);
 
-    /// <summary>For whoever changes how accounts and records come and go: dotnet test ... -- --explicit only.</summary>
+    /// <summary>
+    /// Runs all cases, for those who change how accounts and records are created and deleted: dotnet test ... -- --explicit only.
+    /// </summary>
     [Fact(Explicit = true)]
     public void Two_games_are_never_mixed_whatever_breaks()
     {
@@ -58,7 +61,7 @@ public class MixedGamesTests : TwoComputers
         Preferences.Flush();
         Backend.Faults.Begin(step, fault);
         var going = way == "sign in" ? KaironHelper.SocialLogin(Network.GOOGLE) : (Task)MirraneHelper.Sync();
-        // Nobody tells the game that the browser has failed.
+        // The game isn't told when the browser has failed, and waits for some minutes.
         Stage.Until(() => going.IsCompleted || isKilled && Backend.Faults[""] != Fault.None, atMost: 700);
         if (isKilled) Kill();
         else Settle();

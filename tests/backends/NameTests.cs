@@ -4,7 +4,7 @@ using Zephra.Game.Tests;
 
 namespace Zephra.Backends.Tests;
 
-/// <summary>The player is asked for a name before he meets others, and has one change of it.</summary>
+/// <summary>The player is asked for a name before he meets others, and can change it once.</summary>
 public sealed class NameTests : TestServices
 {
     static readonly DateTime monday = new(2026, 5, 4, 20, 0, 0, DateTimeKind.Utc);
@@ -36,7 +36,7 @@ public sealed class NameTests : TestServices
         flow.Stage.Press(Key.Enter);
     }
 
-    /// <summary>He's in nothing then, sees no other card, and can do the same again.</summary>
+    /// <summary>A player who closes the question joins nothing, sees no other card, and can do the same again.</summary>
     [Theory]
     [InlineData("race")]
     [InlineData("race's banner")]
@@ -82,7 +82,7 @@ public sealed class NameTests : TestServices
         {
             Ask();
             if (isMouse) flow.Tap("btnClose");
-            else for (int i = 0; i < 2; i++) flow.Stage.Press(Key.Escape); // the first one leaves the field
+            else for (int i = 0; i < 2; i++) flow.Stage.Press(Key.Escape); // the first press only leaves the input field
             flow.Stage.Seconds(2);
             Assert.Equal((before, false, coins), (GameFlow.Popup, isIn(), Wallet.GetItemCount("coin")));
         }
@@ -100,7 +100,7 @@ public sealed class NameTests : TestServices
         }
     }
 
-    /// <summary>He waits for one that hears it, and not for all.</summary>
+    /// <summary>The player waits until one service has stored the new name, not until all have.</summary>
     [Theory]
     [InlineData("", Fault.Silent, false, false)]
     [InlineData("", Fault.Silent, true, false)]
@@ -141,7 +141,7 @@ public sealed class NameTests : TestServices
         Assert.Equal("Robert", UserNickNameManager.GetExistingName());
     }
 
-    /// <summary>The team has his new name, though nobody could say so.</summary>
+    /// <summary>The team has the new name already: only the answer was lost.</summary>
     [Fact]
     public void A_lost_answer_takes_no_name_back()
     {

@@ -29,7 +29,7 @@ public sealed class NetworkTests : TestServices
         Assert.Equal([false], late);
     }
 
-    /// <summary>Nothing else is asked meanwhile.</summary>
+    /// <summary>The game sends no other request meanwhile.</summary>
     [Fact]
     public void The_time_is_known_soon_after_a_network_that_has_failed_for_a_moment()
     {
@@ -47,7 +47,7 @@ public sealed class NetworkTests : TestServices
         Assert.Equal([true], heard);
     }
 
-    /// <summary>What the computer itself says needs no request. Services on it are there all the same.</summary>
+    /// <summary>The computer tells without a request that it has no network. Services that run on it can still be reached.</summary>
     [Fact]
     public void Without_a_network_only_what_is_on_this_computer_can_be_reached()
     {

@@ -3,22 +3,28 @@ using Zephra.Game.Tests;
 namespace Zephra.Backends.Tests;
 
 /// <summary>
-/// Somebody who has never played, and now does so every day, a few levels at noon or in the evening, until there are no more. Only then
-/// does he need the services, for the cup: so the test takes no longer on a busy machine than its frames do.
+/// Plays the whole game as a new player: a few levels at noon or in the evening of each day, until there are no more. He needs the services
+/// only then, for the golden cup: so a busy computer doesn't make the test longer than its frames take.
 /// </summary>
 public sealed class NewPlayerTests : TestServices
 {
     const int LevelsADay = 3;
 
-    /// <summary>
-    /// In tenths of a second: he looks at a popup before he closes it, does what it asks for where it can't be closed, and is stuck at
-    /// last.
-    /// </summary>
-    const int Patience = 6, Obedience = 20, Despair = 300;
+    /// <summary>How long the player looks at a popup before he tries to close it, in tenths of a second.</summary>
+    const int Patience = 6;
+
+    /// <summary>After this many tenths of a second, the player presses a button of a popup that he can't close.</summary>
+    const int Obedience = 20;
+
+    /// <summary>After this many tenths of a second at the same popup or page, the player is stuck, and the test fails.</summary>
+    const int Despair = 300;
 
     const int MaxSavedBytes = 96 << 10;
 
-    /// <summary>When he finds what in the lobby: at the level that opens it, or at the latest on its next day or hour.</summary>
+    /// <summary>
+    /// The lobby's icons, each with the first and the last level at which the player may see it for the first time. Some come only on the
+    /// next day or hour after their level.
+    /// </summary>
     static readonly (string Icon, int First, int Last)[] features =
     [
         (nameof(LevelPageButton), 2, 2),
@@ -34,7 +40,7 @@ public sealed class NewPlayerTests : TestServices
         (nameof(IconMedalRush), 66, 69),
     ];
 
-    /// <summary>The others come one after another; these belong to what is open below them.</summary>
+    /// <summary>Only these popups may open above another one in the lobby. All others have to come one after another.</summary>
     static readonly string[] asides =
     [
         nameof(HardLevelBundlePopup), nameof(ReadyBoosterTutorialPopup), nameof(PremiumPassRewardPopup), nameof(PremiumPassHelpPopup),
@@ -50,7 +56,7 @@ public sealed class NewPlayerTests : TestServices
 
     static int Level => Root.Data.gameData.LevelNumber;
 
-    /// <summary>What the player has before him can be used.</summary>
+    /// <summary>Whether the player can use what is on the screen.</summary>
     static bool IsQuiet => !PopupManager.IsChanging && !PageManager.IsChanging && !ScreenMultiLock.IsLock && !ScreenLock.IsLock;
 
     [Fact]
@@ -66,7 +72,7 @@ public sealed class NewPlayerTests : TestServices
             for (int busy = 0; GameFlow.Page != nameof(GoldenCupPage); busy++)
             {
                 Stage.Seconds(0.1);
-                // On a busy machine the services would else be silent for too long.
+                // On a busy computer, the services would otherwise seem to be silent for too long.
                 SpinWait.SpinUntil(static () => !WebRequestHelper.IsBusy, TimeSpan.FromMinutes(1));
                 Assert.True(busy < Despair, $"Nothing can be done at {inSight}");
                 if (!IsQuiet) continue;

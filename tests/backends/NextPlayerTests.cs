@@ -5,10 +5,12 @@ using Zephra.Game.Tests;
 
 namespace Zephra.Backends.Tests;
 
-/// <summary>Somebody signs in while the services still answer the player before him.</summary>
+/// <summary>Another player signs in while the services still answer requests of the player before him.</summary>
 public sealed partial class NextPlayerTests : TestServices
 {
-    /// <summary>Ids, times of day, the names of who has chosen none and how often his game was saved are others each time.</summary>
+    /// <summary>
+    /// Values that differ in each run: ids, times of day, names that the game has made up, and how often the save was changed.
+    /// </summary>
     [GeneratedRegex("""[0-9A-Fa-f-]{12,}|\d+:\d+:[\d.]+|Player\d{4}|(?i:revision)\W+\d+|"Former":\[[^]]*\]""")]
     private static partial Regex Passing { get; }
 
@@ -26,7 +28,9 @@ public sealed partial class NextPlayerTests : TestServices
         Assert.Equal(expected, SignInAfterAnna(areServicesSlow: true));
     }
 
-    /// <summary>All that is kept of him then, here and by the services.</summary>
+    /// <summary>
+    /// Signs in another player after Anna. Returns all that is then stored about him, on this computer and by the services.
+    /// </summary>
     string[] SignInAfterAnna(bool areServicesSlow)
     {
         BeginGame();
@@ -43,7 +47,7 @@ public sealed partial class NextPlayerTests : TestServices
 
         if (areServicesSlow)
         {
-            // All but those that he signs in with: their answers come when he's there.
+            // All services are slow except those for the sign-in: their answers come when the next player is already there.
             (Backend.Faults.SlowSeconds, Backend.Faults[""]) = (1, Fault.Slow);
             foreach (string service in (string[])["signin", "login", "sync"]) Backend.Faults[service] = Fault.None;
         }
@@ -59,7 +63,7 @@ public sealed partial class NextPlayerTests : TestServices
         stage.Seconds(5);
         Backend.Faults.Mend();
         stage.Until(() => !WebRequestHelper.IsBusy);
-        stage.Until(AskAll()); // what there is for him, too
+        stage.Until(AskAll()); // the same requests for the next player
         stage.Seconds(5);
         stage.Until(() => !WebRequestHelper.IsBusy && !MirraneHelper.IsUploading);
 
@@ -67,14 +71,14 @@ public sealed partial class NextPlayerTests : TestServices
         var atServices = Backend.InTurn(() => Backend.Store.Rows(
             "SELECT kind || ' ' || key || ' ' || json FROM record WHERE kind NOT IN ('session', 'account')",
             static row => row.GetString(0)));
-        // What is won at a computer is counted whoever plays.
+        // Leaves out this computer's own counters, which go on whoever plays.
         var here = Preferences.Copy().Where(static kept => !kept.Key.StartsWith("here/AEO_") && kept.Value is not "")
             .Select(static kept => $"{kept.Key} {kept.Value}");
         return [.. here.Concat(atServices.Where(row => row.Contains(yui)))
             .Select(static kept => Passing.Replace(kept, "")).Order()];
     }
 
-    /// <summary>Whatever the game asks its services for.</summary>
+    /// <summary>Sends all kinds of requests for which the game expects an answer.</summary>
     static Task AskAll()
     {
         LeaderboardDataHelper.UploadPlayerData();

@@ -16,7 +16,7 @@ public class PlayerRegistryTests : TestServices
         Assert.Equal(State.Initialized, TeamDBController.InitState);
     }
 
-    /// <summary>As services do.</summary>
+    /// <summary>Writes a node as another service does.</summary>
     void Write(string path, string json) => Backend.InTurn(() => Backend.Get<Tree>().Write((path + "/", JsonNode.Parse(json))));
 
     JsonNode? Read(string path) => Backend.InTurn(() => Backend.Get<Tree>().Read(path + "/"));
@@ -77,7 +77,7 @@ public class PlayerRegistryTests : TestServices
     public void It_begins_when_the_network_is_back()
     {
         Login();
-        TeamDBController.Initialize().Forget(); // that game ends before the answer
+        TeamDBController.Initialize().Forget(); // this game ends before the answer
         BeginGame();
         TeamDBController.Register();
         Login();
@@ -160,7 +160,7 @@ public class PlayerRegistryTests : TestServices
         Stage.Until(() => Read($"user_list/{Me}") != null);
     }
 
-    /// <summary>As in a game that has its teams here.</summary>
+    /// <summary>Stands in for a game that has its teams in the realtime database.</summary>
     sealed class Host : ITeamDelegate, ITeamDataSource
     {
         public static readonly BadgeType Badges = new(907, "registry");
@@ -203,7 +203,8 @@ public class PlayerRegistryTests : TestServices
         Write($"user_list/{Me}/team_id", "\"t8\"");
         Stage.Until(() => TeamDBController.TeamData.Name == "Bats");
         Assert.Equal((true, 0, 1), (TeamDBController.HasTeam, TeamDBController.Chats.Count, News("team")));
-        Assert.False(Stage.Until(Database.Read<ChatMessage>("chat_list/c7")).IsGood); // it isn't his any more
+        // The old team's chat, which the player may no longer read.
+        Assert.False(Stage.Until(Database.Read<ChatMessage>("chat_list/c7")).IsGood);
         TeamDBController.Clear();
         Assert.Equal((false, "", 0), (TeamDBController.HasTeam, TeamDBController.TeamData.Name, News("team")));
         (TeamDBController.Delegate, TeamDBController.DataSource) = (new TeamDelegate(), new TeamDataSource());

@@ -7,15 +7,19 @@ public class RaceTests : TestServices
     static readonly DateTime start = new(2026, 5, 4, 12, 0, 0, DateTimeKind.Utc);
     static readonly string[] goods = ["coin", "hammer", "doubleball", "laser", "thunder"];
 
-    /// <summary>Between the game and the race's service: not every request is heard, nor every answer, and some are heard twice.</summary>
+    /// <summary>
+    /// The connection between a game and the race's service. Some requests and answers get lost, and some requests arrive twice.
+    /// </summary>
     sealed class Line(Backend backend, string user, Random dice)
     {
         readonly string key = backend.Sessions.Open(user);
 
-        /// <summary>Of ten requests. Joining and claiming, which come once in a race, fail twice as often.</summary>
+        /// <summary>
+        /// How many of ten requests go wrong. Joining and claiming, which happen once in a race, go wrong twice as often.
+        /// </summary>
         public int Faults { get; set; }
 
-        /// <summary>What the service has handed out.</summary>
+        /// <summary>The items that the service has handed out.</summary>
         public Dictionary<string, int> Won { get; } = goods.ToDictionary(id => id, _ => 0);
 
         public object? Carry(object call) => call switch
@@ -77,7 +81,7 @@ public class RaceTests : TestServices
         ServerTime.Instance.Set(time);
     }
 
-    /// <summary>The program starts again, with what it has saved.</summary>
+    /// <summary>Starts the program again, with what it has saved.</summary>
     void Begin(string user, Line line)
     {
         BeginGame();
@@ -105,12 +109,12 @@ public class RaceTests : TestServices
         }
     }
 
-    /// <summary>The player looks at the race and does this or that there, until he's back.</summary>
+    /// <summary>Looks at the race and presses some buttons at random, until the player is back.</summary>
     void Visit(Task visit, Random dice, string name)
     {
         for (int i = 0; !visit.IsCompleted; i++)
         {
-            // Frames take no time here, but what other threads hand on does.
+            // Frames take no time in the test, but work on other threads does.
             if (i > 200) Thread.Sleep(1);
             Assert.True(i < 3000, $"{name} is stuck at {PopupManager.CurrentPopup?.GetName()}");
             Pass(0.5);
@@ -192,11 +196,13 @@ public class RaceTests : TestServices
         GoTo(start.AddHours(25));
         race = Look();
         Assert.Equal((LeaderBoardState.Finished, 14), (race.State, race.Mine!.Score));
-        // Whoever the rivals are: that is drawn by lot.
+        // The bots in the group are drawn at random, so their exact scores aren't known.
         Assert.All(race.Items, racer => Assert.Equal(racer.Name != "Too late", racer.Score > 0));
     }
 
-    /// <summary>Many join and hardly play: their groups stood open for half the day, and whoever came next lost that time.</summary>
+    /// <summary>
+    /// Many players join and hardly play. Their groups must not stay open for half a day: whoever comes next would lose that time.
+    /// </summary>
     [Fact]
     public void Whoever_joins_has_a_day_for_his_race()
     {
@@ -210,7 +216,7 @@ public class RaceTests : TestServices
         }
     }
 
-    /// <summary>The race itself leads players into the next tier, where a prize takes more levels.</summary>
+    /// <summary>The levels of the race itself can lead a player into the next tier, where a reward takes more levels.</summary>
     [Fact]
     public void A_prize_takes_as_many_levels_as_when_the_player_joined()
     {

@@ -2,7 +2,7 @@ namespace Zephra.Backends.Tests;
 
 public sealed class RemoteConfigTests : TestServices
 {
-    /// <summary>Whoever keeps the last value for bad times must not keep one that the makers have taken back.</summary>
+    /// <summary>A game may keep the last value for times without services, but not one that the studio has taken back.</summary>
     [Theory]
     [InlineData(Fault.None, "goal", "5")]
     [InlineData(Fault.None, "old goal", "")]

@@ -2,7 +2,7 @@ using Zephra.Game.Tests;
 
 namespace Zephra.Backends.Tests;
 
-/// <summary>What lies between a player who comes back and his next level.</summary>
+/// <summary>The popups between a player's return and his next level.</summary>
 public sealed class ReturnTests : TestServices
 {
     DateTime now = new(2026, 5, 1, 12, 0, 0, DateTimeKind.Local);
@@ -13,7 +13,7 @@ public sealed class ReturnTests : TestServices
         Stage.Until(() => GameFlow.Page == nameof(MainPage) && !PageManager.IsChanging, 60);
     }
 
-    /// <summary>The popups that come until nothing has come for three seconds. The player closes each.</summary>
+    /// <summary>Closes all popups until none has come for three seconds, and returns their names.</summary>
     List<string> Cards()
     {
         List<string> cards = [];
@@ -34,7 +34,9 @@ public sealed class ReturnTests : TestServices
             button.Owner.IsLive && Pointer.ObjectAt(button.Owner.WorldCenter)?.IsPartOf(button.Owner) == true;
     }
 
-    /// <summary>He comes twice a day, and doesn't join. Where the way into a level has invited him already, the lobby doesn't.</summary>
+    /// <summary>
+    /// The player comes twice a day, and doesn't join. If he was invited on his way into a level, the lobby doesn't invite him again.
+    /// </summary>
     [Fact]
     public void The_race_invites_him_once_a_visit()
     {
@@ -49,7 +51,7 @@ public sealed class ReturnTests : TestServices
         }
     }
 
-    /// <summary>He sees that it's over, and is free for the next one, in the same season or in a later one.</summary>
+    /// <summary>The player sees that the race is over, and can join the next one, in the same season or in a later one.</summary>
     [Theory]
     [InlineData(1.5)]
     [InlineData(7)]

@@ -35,7 +35,7 @@ public class RewardTests : TestServices
         Assert.Equal((coins + 50, hammers + 2), Owned);
         Assert.Equal([hammers + 2], shown);
 
-        // The program is killed before the service hears of it.
+        // The program is killed before the service learns that the reward was handed out.
         Preferences.Flush();
         Preferences.Open(Folders.Data);
         BeginGame();
@@ -46,7 +46,7 @@ public class RewardTests : TestServices
         Assert.Equal((coins + 50, hammers + 2), Owned);
     }
 
-    /// <summary>Half of a reward would be the end of the other half.</summary>
+    /// <summary>Handing out a part of a reward would lose the rest of it.</summary>
     [Theory]
     [InlineData("moon", 1)]
     [InlineData("thunder", -5)]
@@ -102,7 +102,7 @@ public class RewardTests : TestServices
     [Fact]
     public void Players_are_known_by_their_names()
     {
-        UserNickNameManager.Clear(); // the game of an earlier test has registered others, who would be told first
+        UserNickNameManager.Clear(); // an earlier test's game may have registered others, who would be told first
         TeamDBController.Register();
         Stage.Until(UserNickNameManager.SetNameAsync("Yuiko"));
         string somebody = Backend.Bots.All[0].Id;

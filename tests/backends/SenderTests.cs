@@ -1,6 +1,6 @@
 namespace Zephra.Backends.Tests;
 
-/// <summary>A game that tells a service what happens in it.</summary>
+/// <summary>Tests of a sender, by which the game reports events to a service.</summary>
 public abstract class SenderTests<T> : TestServices where T : QueueSender, new()
 {
     T sender = Add();
@@ -18,7 +18,7 @@ public abstract class SenderTests<T> : TestServices where T : QueueSender, new()
         sender.Dispose();
     }
 
-    /// <summary>As at the program's end and its next start.</summary>
+    /// <summary>Replaces the sender by a new one, as the next start of the program does.</summary>
     protected void ReplaceSender(Action? meanwhile = null)
     {
         Remove();

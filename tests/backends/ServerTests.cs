@@ -33,7 +33,7 @@ public class ServerTests : TestServices
         }
     }
 
-    /// <summary>A board with a thousand rows would hold up a frame.</summary>
+    /// <summary>Reading a board with a thousand rows would hold up a frame.</summary>
     [Fact]
     public void An_answer_is_read_on_another_thread() => Assert.False(Stage.Until(Server.Ask(new WhereItIsRead())).Value!.IsMainThread);
 
@@ -61,7 +61,7 @@ public class ServerTests : TestServices
         Assert.Equal(Trouble.Unreachable, Stage.Until(Server.Ask(new AskSomething("x"))).Trouble);
     }
 
-    /// <summary>What comes and goes by the time begins with the main scene.</summary>
+    /// <summary>Features that depend on the time begin with the main scene.</summary>
     [Fact]
     public void The_game_begins_when_it_knows_the_time()
     {
@@ -76,7 +76,7 @@ public class ServerTests : TestServices
         Assert.True(ServerTime.Instance.IsValidServerTime);
     }
 
-    /// <summary>Also where only the second of them answers.</summary>
+    /// <summary>In one case, the first of two requests for the time fails.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -107,7 +107,7 @@ public class ServerTests : TestServices
         Assert.InRange(ServerTimeManager.UtcNow, evening, evening.AddSeconds(1));
     }
 
-    /// <summary>The line was there for a moment only. Without the time there's no season to collect for.</summary>
+    /// <summary>The services could be reached for a moment only. Without a known time, there would be no season to collect for.</summary>
     [Fact]
     public void A_time_that_was_told_stays_known_when_nobody_repeats_it()
     {
@@ -119,7 +119,7 @@ public class ServerTests : TestServices
         Assert.True(PremiumPassManager.CanParticipate);
     }
 
-    /// <summary>The game goes on with the computer's time, and asks again later.</summary>
+    /// <summary>The game goes on with the computer's time, and asks the services again later.</summary>
     [Fact]
     public void A_time_that_makes_no_sense_is_none()
     {

@@ -4,7 +4,7 @@ using Zephra.Game.Tests;
 namespace Zephra.Backends.Tests;
 
 /// <summary>
-/// Whatever a service says at the start, once or for a minute: the player has his account, his team and his goods afterwards.
+/// A service fails at the game's start, once or for a minute. Afterwards, the player still has his account, his team and his items.
 /// </summary>
 public sealed class ServiceTroubleTests : TestServices
 {

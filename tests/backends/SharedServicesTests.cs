@@ -4,7 +4,9 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra.Backends.Tests;
 
-/// <summary>Services for several people. The tests call as a proxy on the same machine does, which speaks for strangers.</summary>
+/// <summary>
+/// Services for several people. The tests send requests like a proxy on the same computer, which passes on those of strangers.
+/// </summary>
 public sealed class SharedServicesTests : LoneServices
 {
     const string Password = "kites and storms", Back = "http://127.0.0.1:1/";
@@ -44,12 +46,12 @@ public sealed class SharedServicesTests : LoneServices
         }
     }
 
-    /// <summary>By whatever address the proxy's visitors know the services.</summary>
+    /// <summary>The proxy's visitors may know the services by any address.</summary>
     [Fact]
     public async Task Pages_work_behind_a_proxy()
     {
         using var ann = new Caller(Home, "ann");
-        Assert.Equal(HttpStatusCode.BadRequest, // and not refused, for there's no text in it
+        Assert.Equal(HttpStatusCode.BadRequest, // a bad request, as the text is missing, but not one from a foreign page
             await ann.Send(HttpMethod.Post, "/help/message", "", ("Origin", "https://games.example.com"), ("Host", "games.example.com")));
     }
 
@@ -64,11 +66,11 @@ public sealed class SharedServicesTests : LoneServices
         Assert.Null(await SignIn("Bob", Password));
         Assert.DoesNotContain(Home.Store.Rows("SELECT json FROM record", static row => row.GetString(0)), json => json.Contains(Password));
         for (int i = 0; i < 10; i++) await SignIn("Ann", $"password {i}");
-        Assert.Null(await SignIn("Ann", Password)); // too late for today's guesses
+        Assert.Null(await SignIn("Ann", Password)); // the wrong passwords have used up Ann's tries
         Assert.NotNull(await SignIn("Bob", Password, isNew: true));
     }
 
-    /// <summary>Before there were passwords, everybody could sign in as one of the sample people.</summary>
+    /// <summary>Before there were passwords, anybody could sign in as one of the sample people.</summary>
     [Fact]
     public async Task Nobody_signs_in_as_a_sample_person()
     {
@@ -91,7 +93,7 @@ public sealed class SharedServicesTests : LoneServices
 
     Task<string?> SignIn(string name, string password, bool isNew) => SignIn(name, password, isNew ? [("new", "1")] : []);
 
-    /// <summary>The token that the game gets; null where the page asks again.</summary>
+    /// <summary>Signs in on the page. Returns the token that the game gets; null if the page asks again.</summary>
     async Task<string?> SignIn(string name, string password, params (string Name, string Value)[] more)
     {
         string challenge = System.Buffers.Text.Base64Url.EncodeToString(System.Security.Cryptography.SHA256.HashData("verifier"u8));
@@ -117,8 +119,8 @@ public sealed class SharedServicesTests : LoneServices
     }
 
     /// <summary>
-    /// The folder in which it's put has been left by a kill, with a log of what was written last. The backup is made by the running
-    /// services, or is their file from an earlier run.
+    /// Puts a backup into a folder that a killed program has left, with a log of the last writes. The backup is made by the running
+    /// services, or is their database from an earlier run.
     /// </summary>
     [Theory]
     [InlineData(true)]

@@ -2,7 +2,7 @@ namespace Zephra.Backends.Tests;
 
 public class SharedSignInTests : TwoComputers
 {
-    /// <summary>Before that everybody could sign in as the same person, and get his game.</summary>
+    /// <summary>Before there were passwords, anybody could sign in as the same sample person, and get this player's save.</summary>
     [Fact]
     public void Who_was_signed_in_when_shared_services_began_to_ask_for_passwords_keeps_his_account()
     {

@@ -66,7 +66,7 @@ public class SheetTests : TestServices
         Assert.True(Stage.Until(sheets.CreateSheet("/../../out")));
         Assert.Single(Directory.GetFiles(Path.Combine(Backend.Folder, "sheets")));
         Assert.False(Stage.Until(sheets.SetRow("x", int.MaxValue, 1, ["far"])));
-        // A service that is busy for ever says no, too.
+        // The far row mustn't keep the service busy for ever: SetRow would return false in that case, too.
         Assert.Equal(true, Stage.Until(sheets.HasSheet("/../../out")));
     }
 }

@@ -5,7 +5,7 @@ using Network = Zephra.LoginBridge.TYPE;
 
 namespace Zephra.Backends.Tests;
 
-/// <summary>Who signs in with a social account, and who signs out again.</summary>
+/// <summary>Signing in with a social account, and signing out again.</summary>
 public class SignInTests : TwoComputers
 {
     [Fact]
@@ -36,7 +36,7 @@ public class SignInTests : TwoComputers
     [Fact]
     public void Everybody_finds_his_own_game_and_nobody_elses()
     {
-        // At level 112 somebody has played elsewhere; nobody else gets there by knowing the id.
+        // The sample person "yui" has reached level 112 elsewhere. Nobody else gets into her account by knowing its id.
         App.Browse = page => ChooseIn(page, "yui");
         answer = Choice.SelectServer;
         Preferences.SetText("WHATEVER_A_FEATURE_KEEPS", "of somebody else");
@@ -54,7 +54,7 @@ public class SignInTests : TwoComputers
         Assert.NotEqual(yui, KaironHelper.UserId);
     }
 
-    /// <summary>His other account's game goes on unasked, since it's equal.</summary>
+    /// <summary>The save of the player's other account is equal, so it goes on without a question.</summary>
     [Fact]
     public void A_ball_stays_chosen_where_a_sign_in_leads_to_another_account()
     {
@@ -75,7 +75,7 @@ public class SignInTests : TwoComputers
         }
     }
 
-    /// <summary>With it he would leave his team and his places in leagues.</summary>
+    /// <summary>In the other account, the player would lose his team and his places in leagues.</summary>
     [Fact]
     public void Nobody_gets_into_another_account_unasked_whose_game_has_other_stars()
     {
@@ -112,9 +112,7 @@ public class SignInTests : TwoComputers
         Assert.Empty(asked);
     }
 
-    /// <summary>
-    /// Both networks lead to the same account, and with each step of the second sign-in comes another misfortune.
-    /// </summary>
+    /// <summary>Both networks lead to the same account. In each case, another step of the second sign-in goes wrong.</summary>
     [Theory]
     [InlineData(5), InlineData(6), InlineData(7), InlineData(8), InlineData(9), InlineData(10)]
     public void Who_signs_in_with_another_network_after_he_has_signed_out_goes_on(int step)
@@ -144,8 +142,8 @@ public class SignInTests : TwoComputers
     }
 
     /// <summary>
-    /// The disk hasn't got the last change yet, so he goes on with the account and the game that he had before it: one that he had signed
-    /// in to, or one that he had got because the services had refused that.
+    /// The last change hasn't reached the disk yet, so the player goes on with the account and the save that he had before it. He had
+    /// signed in to this account, or had got it as a new one when the services refused his old one.
     /// </summary>
     [Theory]
     [InlineData(false)]
@@ -176,7 +174,8 @@ public class SignInTests : TwoComputers
     }
 
     /// <summary>
-    /// Until he has chosen, and afterwards with the account that he goes on with. The other one is over where no computer has it any more.
+    /// The player keeps his places until he has chosen a save, and afterwards those of the account with which he goes on. The other account
+    /// is deleted if no computer has it any more.
     /// </summary>
     [Theory]
     [InlineData(Choice.None)]
@@ -211,7 +210,7 @@ public class SignInTests : TwoComputers
             static row => row.GetString(0), user).ToArray());
     }
 
-    /// <summary>He's told that it didn't work, and so it hasn't.</summary>
+    /// <summary>The player is told that the sign-in didn't work, so he mustn't be signed in.</summary>
     [Fact]
     public void Who_signs_in_but_cannot_be_synced_is_signed_out_again()
     {
@@ -228,7 +227,7 @@ public class SignInTests : TwoComputers
         Assert.Equal((At(11, First), true), (Game, KaironHelper.IsSocialLoggedIn));
     }
 
-    /// <summary>Nothing has gone wrong: he's back where he was.</summary>
+    /// <summary>Closing the choice isn't an error: the player is back where he was.</summary>
     [Fact]
     public void Who_closes_the_choice_is_offered_to_sign_in_again()
     {
@@ -243,7 +242,9 @@ public class SignInTests : TwoComputers
         Assert.Equal(112, Game.Level);
     }
 
-    /// <summary>The services link him all the same, and he's told so. Where their answer is lost, they know him the next time.</summary>
+    /// <summary>
+    /// The services link the account all the same, and the player is told so. If their answer is lost, they know him the next time.
+    /// </summary>
     [Theory]
     [InlineData(Fault.Slow)]
     [InlineData(Fault.Lost)]
@@ -252,7 +253,7 @@ public class SignInTests : TwoComputers
         Play(11, First);
         DatasyncPopup.Open().Forget();
         Stage.Until(() => IsQuiet);
-        const int link = 5; // his choice, the token, his name and his account come before
+        const int link = 5; // the four requests before it are for his choice, the token, his name and his account
         Backend.Faults.Begin(link, fault);
         Stage.Tap("btnGoogle");
         Stage.Until(() => Backend.Faults[""] == fault);
@@ -281,7 +282,7 @@ public class SignInTests : TwoComputers
         Assert.Null(GameFlow.Popup);
     }
 
-    /// <summary>It has a team and places in leagues, which the game here hasn't.</summary>
+    /// <summary>The other account has a team and places in leagues; this computer's account has none.</summary>
     [Fact]
     public void Who_has_the_same_game_in_his_other_account_goes_on_with_that_unasked()
     {
@@ -333,7 +334,7 @@ public class SignInTests : TwoComputers
         Stage.Until(() => Engine.World.All<WebPicture>().Single().IsThere);
     }
 
-    /// <summary>He has signed out here, and played on at his other computer.</summary>
+    /// <summary>The player has signed out on this computer, and played on at his other one.</summary>
     [Theory]
     [InlineData("btnDevice", 11)]
     [InlineData("btnServer", 20)]
@@ -348,7 +349,7 @@ public class SignInTests : TwoComputers
         Assert.Equal((level, true), (Game.Level, KaironHelper.IsSocialLoggedIn));
     }
 
-    /// <summary>The services answer him late, and by then he's elsewhere.</summary>
+    /// <summary>The services answer so late that the player has left the popup already.</summary>
     [Fact]
     public void Who_leaves_the_sign_in_early_is_neither_signed_in_nor_kept()
     {
@@ -366,7 +367,7 @@ public class SignInTests : TwoComputers
         Assert.Equal((nameof(MainPage), false), (GameFlow.Page, KaironHelper.IsSocialLoggedIn));
     }
 
-    /// <summary>The first one's answer comes when the second one is signed in.</summary>
+    /// <summary>The answer to the first sign-in comes when the player has signed in by the second one.</summary>
     [Fact]
     public void Who_leaves_a_slow_sign_in_is_signed_in_the_next_time()
     {
@@ -387,7 +388,7 @@ public class SignInTests : TwoComputers
         Assert.True(KaironHelper.IsSocialLoggedIn);
     }
 
-    /// <summary>His other account's game comes late, and by then he's back in the settings.</summary>
+    /// <summary>The save of the player's other account comes late: he's back in the settings by then.</summary>
     [Fact]
     public void Who_leaves_a_slow_sign_in_is_not_asked_for_his_game()
     {
@@ -408,7 +409,7 @@ public class SignInTests : TwoComputers
         Assert.Equal((nameof(DatasyncSignResultPopup), Network.FACEBOOK), (GameFlow.Popup, KaironHelper.LoggedInType));
     }
 
-    /// <summary>His other account's game is still on its way.</summary>
+    /// <summary>The save of the player's other account is still being loaded.</summary>
     [Fact]
     public void Who_gives_up_a_slow_sign_in_can_begin_another_at_once()
     {
@@ -422,7 +423,7 @@ public class SignInTests : TwoComputers
         Assert.True(hasBrowser);
     }
 
-    /// <summary>To an account with another game, for which the player doesn't wait.</summary>
+    /// <summary>Signs in to an account with another save, and leaves before this has been loaded.</summary>
     void LeaveSlowSignIn()
     {
         BeginSlowSignIn();
@@ -443,7 +444,7 @@ public class SignInTests : TwoComputers
         Stage.Seconds(0.5);
     }
 
-    /// <summary>His game has lost his sign-in. Who cancels needn't be told that nothing has happened.</summary>
+    /// <summary>The game has lost the player's sign-in. If he cancels the new one, he isn't told that nothing was deleted.</summary>
     [Theory]
     [InlineData(true, nameof(LevelSettingPopup))]
     [InlineData(false, nameof(LastWordPopup))]
@@ -471,7 +472,7 @@ public class SignInTests : TwoComputers
         Assert.Equal((card, true), (GameFlow.Popup, KaironHelper.IsReady));
     }
 
-    /// <summary>Linux has an opener on every desktop, also where it finds no browser.</summary>
+    /// <summary>Every Linux desktop has a program that opens addresses, even if there's no browser.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(3)]
@@ -524,7 +525,7 @@ public class SignInTests : TwoComputers
         Assert.Null(GameFlow.Popup);
     }
 
-    /// <summary>The settings are also on the pages of events, where another game may have no place.</summary>
+    /// <summary>The settings can also be opened on the pages of events, which the other save may not have reached yet.</summary>
     [Fact]
     public void Who_signs_in_away_from_the_lobby_finds_his_game_there()
     {

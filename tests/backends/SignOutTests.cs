@@ -3,10 +3,10 @@ using Zephra.Game.Tests;
 
 namespace Zephra.Backends.Tests;
 
-/// <summary>Whoever signs out finds everything again, whoever has sat at the computer meanwhile.</summary>
+/// <summary>A player who has signed out finds everything again when he comes back, whoever has used the computer meanwhile.</summary>
 public sealed class SignOutTests : TestServices
 {
-    /// <summary>What a player has among others.</summary>
+    /// <summary>A player's places among others: in his team, in leagues and in the race.</summary>
     sealed record Standing(string? User, string Team, MemberRank Rank, string? Cup, int Rounds, string? Race,
         string Name);
 
@@ -52,7 +52,7 @@ public sealed class SignOutTests : TestServices
             rows.Single(static row => row.IsMine).Name);
     }
 
-    /// <summary>She leads a team, plays for the cup and in the race, and stands on the boards.</summary>
+    /// <summary>Signs in as Anna, who leads a team, plays for the cup and in the race, and is on the leaderboards.</summary>
     Standing BeginAnna()
     {
         SignIn("marisol");
@@ -85,7 +85,7 @@ public sealed class SignOutTests : TestServices
         Assert.Equal((anna with { Rounds = 2 }, false), (Look(), StarterKitManager.CanShow()));
     }
 
-    /// <summary>She has come to level 112 elsewhere, and goes on with that.</summary>
+    /// <summary>The next player has reached level 112 elsewhere, and goes on with that save.</summary>
     [Fact]
     public void Who_signs_in_next_and_keeps_her_own_game_meets_nothing_of_it_and_takes_nothing()
     {

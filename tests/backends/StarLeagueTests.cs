@@ -4,8 +4,11 @@ namespace Zephra.Backends.Tests;
 
 public class StarLeagueTests : TestServices
 {
-    /// <summary>In 2026, from a Monday and from a Wednesday on.</summary>
-    const int First = 2301, Second = 2302;
+    /// <summary>A ranking of 2026, which begins on a Monday.</summary>
+    const int First = 2301;
+
+    /// <summary>The next ranking, which begins on a Wednesday.</summary>
+    const int Second = 2302;
 
     public StarLeagueTests()
     {
@@ -17,7 +20,7 @@ public class StarLeagueTests : TestServices
         Login();
     }
 
-    /// <summary>Seen from the ranking's start.</summary>
+    /// <summary>Sets the time to this number of hours after a ranking's start.</summary>
     void GoTo(int ranking, double hours)
     {
         var now = DateTime.SpecifyKind(StarLeagueManager.GetRankingStartTime(ranking).AddHours(8 + hours), DateTimeKind.Utc);
@@ -25,7 +28,7 @@ public class StarLeagueTests : TestServices
         ServerTime.Instance.Set(now);
     }
 
-    /// <summary>The program is killed and starts again.</summary>
+    /// <summary>Kills the program and starts it again.</summary>
     void Kill()
     {
         Preferences.Flush();
@@ -82,14 +85,14 @@ public class StarLeagueTests : TestServices
             Backend.Faults.Mend();
             Assert.Equal(coins, Coins);
 
-            // He never presses the button.
+            // The player gets the reward without pressing the button.
             OpenLeague(nameof(LeagueRewardPopup));
             Kill();
             Assert.Equal((coins + 500, false, false), (Coins, StarLeagueManager.IsFinished, StarLeagueManager.IsEnterRanking));
         }
     }
 
-    /// <summary>Then, or when he looks again.</summary>
+    /// <summary>The player gets the reward when he closes the table, or when he opens it again.</summary>
     [Fact]
     public void Whoever_closes_the_last_table_at_any_moment_is_paid_once()
     {
@@ -129,7 +132,7 @@ public class StarLeagueTests : TestServices
         }
     }
 
-    /// <summary>He has played under the name that he was given, and closes the card that asks for another one.</summary>
+    /// <summary>The player has a name that the game has made up, and closes the card that asks for his own.</summary>
     [Fact]
     public void Who_gives_no_name_gets_his_prize_all_the_same()
     {
@@ -146,7 +149,7 @@ public class StarLeagueTests : TestServices
         Assert.Equal(coins + 500, Coins);
     }
 
-    /// <summary>Others have as many stars as their neighbours, and each has a place of his own.</summary>
+    /// <summary>Some players have the same number of stars, but each has a place of his own.</summary>
     [Fact]
     public void The_icon_and_a_levels_end_tell_the_place_at_the_table()
     {
@@ -186,7 +189,7 @@ public class StarLeagueTests : TestServices
         CloseAll();
         int coins = Coins;
 
-        // He goes on there with the game that he has here.
+        // The player goes on at the other computer with the save of this one.
         var converter = new UserGameDataConverter();
         var game = converter.LoadFromClient();
         var wallet = Wallet.ToJson();
@@ -210,7 +213,7 @@ public class StarLeagueTests : TestServices
         StarLeagueManager.SetLastRankingRank(1);
         StarLeagueManager.CollectStars(7);
 
-        // The other game, on the same machine.
+        // Another player's game runs on the same computer.
         PlayerState.Forget();
         KaironHelper.Forget();
         FirebaseRanking.group.Value = 0;
@@ -243,7 +246,7 @@ public class StarLeagueTests : TestServices
         int StarsOnServer() => Stage.Until(Database.Read<int>($"new_starleague/{First}/groups/100000/{KaironHelper.UserId}/score")).Value;
     }
 
-    /// <summary>In 2023.</summary>
+    /// <summary>Ranking 621 was in 2023.</summary>
     [Fact]
     public void Early_rankings_had_five_more_rivals()
     {
@@ -258,7 +261,7 @@ public class StarLeagueTests : TestServices
         Assert.Empty(StarLeagueManager.GetSortRankingList());
     }
 
-    /// <summary>They play at their hours, and what they have reached stays.</summary>
+    /// <summary>Bots play at their own hours, and never lose stars.</summary>
     [Fact]
     public void Rivals_win_stars_while_the_ranking_runs()
     {

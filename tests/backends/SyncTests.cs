@@ -4,7 +4,7 @@ using Choice = Zephra.ResolveDataConflictResult;
 
 namespace Zephra.Backends.Tests;
 
-/// <summary>Which game goes on where the computer and the services have different ones.</summary>
+/// <summary>Which save goes on when the computer and the services have different ones.</summary>
 public class SyncTests : TwoComputers
 {
     [Fact]
@@ -23,7 +23,8 @@ public class SyncTests : TwoComputers
         Begin();
         Assert.Equal((user, At(12, Second)), (KaironHelper.UserId, Game));
 
-        // The first computer has missed it and shows both, and then both play without a network.
+        // The first computer hasn't seen the second one's save yet, so the player chooses between both. Then both computers play without a
+        // network.
         Use(First);
         Assert.Equal(At(12, Second), Game);
         Backend.Faults[""] = Fault.Cut;
@@ -39,7 +40,7 @@ public class SyncTests : TwoComputers
         Assert.Equal([(1, 11), (11, 12), (20, 13)], asked);
     }
 
-    /// <summary>And sits at the first computer again.</summary>
+    /// <summary>Signs in at both computers, and goes back to the first one.</summary>
     void SignInAtBoth()
     {
         SignIn();
@@ -63,7 +64,7 @@ public class SyncTests : TwoComputers
         Assert.Empty(asked);
     }
 
-    /// <summary>Each call of that name is carried out, and answered as the first one was.</summary>
+    /// <summary>Each call with this name is carried out, but gets the first one's answer again.</summary>
     [Theory]
     [InlineData("UpdateData")]
     [InlineData("LoadDataIfNotEqual")]
@@ -92,7 +93,8 @@ public class SyncTests : TwoComputers
     }
 
     /// <summary>
-    /// He has played the same levels, and nobody asks him. In the weekend adventure he's further here, in the endless mode there.
+    /// The player has cleared the same levels in both saves, so he isn't asked. In the weekend adventure he has got further on this
+    /// computer, in the endless mode on the other one.
     /// </summary>
     [Fact]
     public void Two_equal_games_go_on_as_one()
@@ -120,7 +122,7 @@ public class SyncTests : TwoComputers
         }
     }
 
-    /// <summary>He'd see two cards that say the same.</summary>
+    /// <summary>Both cards of the choice would show the same.</summary>
     [Fact]
     public void Nobody_chooses_between_games_that_differ_only_in_what_he_has_been_told()
     {
@@ -142,8 +144,8 @@ public class SyncTests : TwoComputers
     }
 
     /// <summary>
-    /// There are as many stars, balls or badges on both cards, but not the same ones. He has paid for one ball, and has got one prize, in
-    /// each.
+    /// Both cards show the same number of stars, balls or badges, but these aren't the same ones. In each save, the player has bought one
+    /// ball, and has claimed one reward.
     /// </summary>
     [Theory]
     [InlineData("stars")]
@@ -179,7 +181,7 @@ public class SyncTests : TwoComputers
         }
     }
 
-    /// <summary>The places of the levels with three stars, the balls and the claimed prizes.</summary>
+    /// <summary>The levels with three stars, the balls and the claimed steps of the pass, by their positions.</summary>
     static IEnumerable<int> Won =>
     [
         .. Root.Data.pack.GetStars().Index().Where(static level => level.Item == 3).Select(static level => level.Index),
@@ -198,7 +200,7 @@ public class SyncTests : TwoComputers
         Assert.Equal((112, false), (Game.Level, UserNickNameManager.HasEverChangedName));
     }
 
-    /// <summary>He has played at the other one last, and chooses it here.</summary>
+    /// <summary>The player has used the other computer last, and chooses the ball on this one.</summary>
     [Fact]
     public void A_new_ball_stays_chosen_at_whichever_computer()
     {
@@ -234,7 +236,7 @@ public class SyncTests : TwoComputers
         Assert.Equal((level, level), (Game.Level, OnServer(KaironHelper.UserId!).Item1));
     }
 
-    /// <summary>Its disk was put back under the game, which goes on from where it was.</summary>
+    /// <summary>The services' data is put back to an earlier state while the game runs. The game goes on from where it was.</summary>
     [Fact]
     public void Services_that_forget_half_a_minute_ask_nothing()
     {
@@ -249,7 +251,7 @@ public class SyncTests : TwoComputers
         Assert.Empty(asked);
     }
 
-    /// <summary>What the first computer had told them is gone, and then the player goes on at the second.</summary>
+    /// <summary>The services have lost the first computer's last save, and then the player goes on at the second one.</summary>
     [Fact]
     public void Services_that_forget_let_the_player_choose_where_another_computer_went_on()
     {
@@ -262,7 +264,7 @@ public class SyncTests : TwoComputers
         Assert.Equal((At(20, Second), At(20, Second)), (Game, OnServer(KaironHelper.UserId!)));
     }
 
-    /// <summary>Where only those who have signed in have their games kept.</summary>
+    /// <summary>In this configuration, only players who are signed in have a cloud save.</summary>
     [Fact]
     public void Nothing_is_sent_after_a_sign_out()
     {
@@ -300,7 +302,7 @@ public class SyncTests : TwoComputers
         Assert.Equal((level, onServer), (Game.Level, OnServer(KaironHelper.UserId!).Item1));
     }
 
-    /// <summary>While the game loads; he's asked in the lobby, and told there what he goes on with.</summary>
+    /// <summary>The game finds two saves while it loads. The player is asked in the lobby, and told there which one goes on.</summary>
     [Fact]
     public void Who_finds_two_games_at_the_start_chooses_one()
     {
@@ -324,7 +326,7 @@ public class SyncTests : TwoComputers
         Assert.Equal((At(20, Second), "LEVEL-20"), (Game, GameFlow.NextLevel));
     }
 
-    /// <summary>He decides by that which one he keeps.</summary>
+    /// <summary>The player decides by this time which save he keeps.</summary>
     [Fact]
     public void A_game_says_when_its_player_last_played_it_and_not_when_it_was_open()
     {
@@ -339,7 +341,7 @@ public class SyncTests : TwoComputers
         Assert.StartsWith("Today", $"{MirraneHelper.ThisGame.WhenPlayed}");
     }
 
-    /// <summary>Each of them, whatever he has bought in the other one and gets afterwards.</summary>
+    /// <summary>Each save is shown as it is, without what the player has bought in the other one and gets afterwards.</summary>
     [Fact]
     public void Who_chooses_sees_his_games_as_they_are()
     {
@@ -365,7 +367,7 @@ public class SyncTests : TwoComputers
         Assert.Equal(2002 + 120 + 50, Game.Coins);
     }
 
-    /// <summary>Neither computer has heard yet what was bought at the other. One of the things was paid back.</summary>
+    /// <summary>Neither computer knows yet what was bought at the other one. One of the purchases was paid back.</summary>
     [Theory]
     [InlineData(Choice.SelectClient, 12)]
     [InlineData(Choice.SelectServer, 20)]
@@ -420,7 +422,7 @@ public class SyncTests : TwoComputers
         Stage.Until(() => OnServer(KaironHelper.UserId!) == At(11, First));
     }
 
-    /// <summary>The services tell the time too late, or nobody hears the game at first.</summary>
+    /// <summary>The game doesn't know the time yet, or can't reach the services at first.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -447,12 +449,12 @@ public class SyncTests : TwoComputers
         Play(11, First);
         Goods.Grant("coin", 100, "");
         Stage.Until(static () => MirraneHelper.IsUploading);
-        Stage.Frames(); // the first 100 are on their way
+        Stage.Frames(); // the first 100 rubies are being sent
         Goods.Grant("coin", 100, "");
         Stage.Until(() => OnServer(KaironHelper.UserId!) == Game);
     }
 
-    /// <summary>While this computer goes on, unaware of it.</summary>
+    /// <summary>This computer goes on without knowing about the progress elsewhere.</summary>
     [Fact]
     public void Nothing_is_sent_over_what_was_played_elsewhere_meanwhile()
     {
@@ -514,7 +516,9 @@ public class SyncTests : TwoComputers
         Assert.Equal((20, 1), (Game.Level, PurchaseManager.GetBuyCount()));
     }
 
-    /// <summary>It has the computer's id and password, and what the server had then.</summary>
+    /// <summary>
+    /// The copy of the game's folder has the computer's id and password, and knows the save that the services had at that time.
+    /// </summary>
     [Fact]
     public void Who_goes_on_in_a_copy_loses_nothing()
     {

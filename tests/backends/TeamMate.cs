@@ -2,7 +2,7 @@ using QarthPlatform.Trovan;
 
 namespace Zephra.Backends.Tests;
 
-/// <summary>Another player's game, reduced to its teams.</summary>
+/// <summary>Another player's game, of which only the teams run.</summary>
 sealed class TeamMate(string id, string name, string key) : Trovan
 {
     public readonly List<string> Hearts = [];
@@ -22,7 +22,7 @@ sealed class TeamMate(string id, string name, string key) : Trovan
     public static TeamDBController Begin(Backend home, string name, int level = 30) =>
         new TeamMate(name, name, home.InTurn(() => home.Sessions.Open(name))) { Level = level }.Start();
 
-    /// <summary>Can be called again, like a restart of the program: what was saved stays.</summary>
+    /// <summary>Starts this game's teams. Can be called again, like a restart of the program: what was saved stays.</summary>
     public TeamDBController Start()
     {
         Game = new(this);

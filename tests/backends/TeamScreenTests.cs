@@ -4,7 +4,7 @@ using Zephra.Game.Tests;
 
 namespace Zephra.Backends.Tests;
 
-/// <summary>The whole game of one player, and a friend's beside it.</summary>
+/// <summary>Runs the whole game of one player, and only the teams of his friend's game.</summary>
 public sealed class TeamScreenTests : TestServices, IAnalyticsSender
 {
     readonly List<string> events = [];
@@ -37,7 +37,7 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         Tap("teamName");
         stage.Type("Kite Club");
         Assert.True(IsCreateGrey());
-        Wallet.Gain("coin", 100); // he has bought some
+        Wallet.Gain("coin", 100); // the player has bought some rubies
         Assert.False(IsCreateGrey());
         int coins = Wallet.GetItemCount("coin");
         Tap("createButton");
@@ -64,7 +64,7 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         stage.Until(bob.SendNormalChatMessageAsync("<b>Hi</b>"));
         stage.Until(() => Engine.World.All<Label>().Any(label => label.Text == "<b>Hi</b>"));
 
-        // Where there are hearts, whoever has asked for some sees how long he has to wait.
+        // If the game has hearts, a player who has asked for some sees how long he has to wait until he can ask again.
         TeamManager.HasHearts = true;
         stage.Until(bob.SendNormalChatMessageAsync("Ask me!"));
         stage.Until(() => Me.Chats[^1].Message == "Ask me!");
@@ -74,7 +74,7 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         stage.Until(() => !Engine.World.All<TimerTextUpdater>().Any());
         TeamManager.HasHearts = false;
 
-        // After midnight the chat, which is still open, says how long ago that was.
+        // After midnight, the chat is still open and shows how many days ago a message was written.
         ServerTime.Instance.Set(ServerTimeManager.UtcNow.AddDays(1));
         stage.Until(() => Engine.World.All<Label>().Any(label => label.Text.EndsWith("d ago")));
 
@@ -90,7 +90,7 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         stage.Tap(Engine.World.All<TeamMemberListItem>().Single(item => item.Owner.All<Label>().Any(label => label.Text == "Bob")).Owner);
         stage.Seconds(0.5);
         Pointer.Move(System.Numerics.Vector2.Transform(Engine.World.Find("btnKick")!.WorldCenter, View.ToWindow));
-        stage.Seconds(6); // as long as the mouse rests there
+        stage.Seconds(6); // the buttons stay while the mouse rests on them
         Tap("btnKick");
         flow.Await(nameof(CommonTwoButtonPopup));
         Tap("redBtn");
@@ -102,7 +102,7 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         flow.Await(null);
         stage.Until(() => !Me.HasTeam && Engine.World.All<TeamListItem>().Any(item => item.Owner.IsLive));
 
-        // Who is thrown out needn't look at the team any longer, nor change it.
+        // When the player is thrown out of the team, the cards close on which he could look at it and change it.
         stage.Until(bob.CreateMyTeamAsync("Owls", "", 0, 0, isClosed: false));
         stage.Until(Me.JoinTeamAsync(bob.TeamData.UId, ""));
         Assert.Equal("", Engine.World.Find("chatInputField")!.Get<InputField>()!.Value);
@@ -134,12 +134,12 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         stage.Until(KaironHelper.WaitReady());
         flow.Await(null);
         stage.Until(Me.CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: true));
-        Await(1); // he may ask for hearts
+        Await(1); // the player may ask for hearts
         var bob = TeamMate.Begin(Backend, "Bob");
         stage.Until(bob.JoinTeamAsync(Me.TeamData.UId, ""));
         Await(2);
         flow.Tap("Team");
-        Await(1); // Bob still waits
+        Await(1); // Bob still waits for an answer
         flow.Tap("Home");
         stage.Until(Me.AcceptJoinRequestAsync(Me.Chats.Single(message => message.Type == QarthPlatform.Trovan.ChatType.JoinRequest)));
         Await(0);
@@ -156,7 +156,7 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         void Await(int news) => stage.Until(() => BadgeManager.Instance.GetLastNodesCount(TeamNews.Type, TeamNews.All) == news);
     }
 
-    /// <summary>He has come to his team by the ranking, and finds it behind the explanation.</summary>
+    /// <summary>The player has come to the team from the leaderboard. He finds its card again when he closes the explanation.</summary>
     [Fact]
     public void Whoever_sees_the_teams_for_the_first_time_is_shown_how_to_join()
     {
@@ -185,7 +185,7 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         static bool IsInfoSeen() => Engine.World.Find("infoButton")!.WorldScale.X > 0;
     }
 
-    /// <summary>The game doesn't know yet that he has a team, and he has only one change.</summary>
+    /// <summary>The game doesn't know yet that the player has a team. He can change his name only once.</summary>
     [Fact]
     public void A_new_name_outlasts_a_team_that_was_slow_to_be_found()
     {
@@ -204,7 +204,7 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         Assert.Equal(("Robert", "Robert"), (UserNickNameManager.GetExistingName(), Me.TeamData.Members.Values.Single().UserName));
     }
 
-    /// <summary>With a game of its own, and at the same computer.</summary>
+    /// <summary>The other account has a save of its own, and is used on the same computer.</summary>
     [Fact]
     public void Another_account_finds_nothing_of_the_last_ones_team()
     {
@@ -232,9 +232,10 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         Assert.Equal((false, 0, 0), (Me.HasTeam, Me.Chats.Count, Me.Drafts.Count));
         Found("Owls");
         Me.SendNormalChatMessageAsync("Who else is awake?").Forget();
-        stage.Until(static () => Me.Drafts.Count == 0); // his line may be just opening
+        stage.Until(static () => Me.Drafts.Count == 0); // the connection to the chat may just be opening
         Assert.Equal(["Who else is awake?"], Me.Chats.Where(message => message.Type == ChatType.Normal).Select(message => message.Message));
-        Assert.Null(Backend.InTurn(() => Backend.Get<Teams>().TeamOf(mika))); // nobody leads to that account any more
+        // Nobody can get into that account any more, so it has left the team.
+        Assert.Null(Backend.InTurn(() => Backend.Get<Teams>().TeamOf(mika)));
 
         void Found(string name) => Assert.Equal(DBErrorCode.None, stage.Until(Me.CreateMyTeamAsync(name, "", 0, 0, isClosed: false)));
     }

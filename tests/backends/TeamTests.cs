@@ -3,7 +3,7 @@ using QarthPlatform.Trovan.Database;
 
 namespace Zephra.Backends.Tests;
 
-/// <summary>Several games and the services, each with its own line.</summary>
+/// <summary>Several games, each with its own connection to the services.</summary>
 public sealed class TeamTests : TestServices
 {
     readonly List<TeamDBController> games = [];
@@ -91,7 +91,7 @@ public sealed class TeamTests : TestServices
         Stage.Until(() => Said(bob, ChatType.System).LastOrDefault() == "Bob is the new team leader!");
     }
 
-    /// <summary>Also where he hears of it only after the next start.</summary>
+    /// <summary>The game learns only at its next start whether the team was created.</summary>
     [Theory]
     [InlineData(Fault.Lost, TeamManager.TeamCreatePrice)]
     [InlineData(Fault.Cut, 0)]
@@ -113,7 +113,7 @@ public sealed class TeamTests : TestServices
         Assert.Equal((price > 0, coins - price), (me.HasTeam, Wallet.GetItemCount("coin")));
     }
 
-    /// <summary>He presses CREATE again. A team that he has founded at another computer was paid for there.</summary>
+    /// <summary>The player presses CREATE again. If he has created the team at another computer, he has paid for it there.</summary>
     [Theory]
     [InlineData(true, DBErrorCode.None, TeamManager.TeamCreatePrice)]
     [InlineData(false, DBErrorCode.AlreadyHasJoinedTeam, 0)]
@@ -137,7 +137,7 @@ public sealed class TeamTests : TestServices
         Assert.Equal(coins - price, Wallet.GetItemCount("coin"));
     }
 
-    /// <summary>It's the one change that a player has.</summary>
+    /// <summary>A player can change his name only once, so an old answer mustn't undo this.</summary>
     [Fact]
     public void A_new_name_outlasts_an_answer_from_before()
     {
@@ -154,7 +154,7 @@ public sealed class TeamTests : TestServices
         });
     }
 
-    /// <summary>The team service knows him already, and told him his old name again when he was let in.</summary>
+    /// <summary>The team service knows the player by his old name, and sends it when he's accepted.</summary>
     [Fact]
     public void A_new_name_outlasts_the_wait_for_a_team()
     {
@@ -168,7 +168,7 @@ public sealed class TeamTests : TestServices
         Assert.Equal(("Robert", "Robert"), (bob.MyData.Name, bob.TeamData.Members["Bob"].UserName));
     }
 
-    /// <summary>Whatever his program sends.</summary>
+    /// <summary>Sends requests that only a changed game would send.</summary>
     [Fact]
     public void Nobody_acts_beyond_his_rank_or_for_another()
     {
@@ -188,7 +188,8 @@ public sealed class TeamTests : TestServices
         Do(bob.KickMemberAsync("Ann", "Ann"), DBErrorCode.NoAuthority);
         Do(bob.DemoteMemberAsync("Ann"), DBErrorCode.NoAuthority);
 
-        // In the chat, too: a stranger neither reads nor writes, and nobody writes under another's name or what hasn't happened.
+        // The same holds in the chat: a stranger can neither read nor write, and nobody can write in another player's name or report what
+        // hasn't happened.
         var line = new QarthChatServerConnector(eve.GetTrovan);
         var heard = new List<string>();
         line.ChatMessageAdded += message => heard.Add(message.Message);
@@ -252,7 +253,7 @@ public sealed class TeamTests : TestServices
         Stage.Until(() => Said(ann).SequenceEqual(lines) && Said(bob).SequenceEqual(lines), 60);
     }
 
-    /// <summary>Nobody can say more, and nobody's game may take that for an answer that doesn't end.</summary>
+    /// <summary>This is the longest chat that there can be. A game mustn't mistake it for an answer that doesn't end.</summary>
     [Fact]
     public void A_chat_full_of_the_longest_lines_arrives()
     {
@@ -279,7 +280,9 @@ public sealed class TeamTests : TestServices
         Stage.Until(() => bob.HasTeam);
     }
 
-    /// <summary>His game is closed, his computer sleeps, or its line is down. Who leaves by himself knows it already.</summary>
+    /// <summary>
+    /// The player's game is closed, his computer sleeps, or its connection is down. A player who leaves the team himself isn't told.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -317,7 +320,7 @@ public sealed class TeamTests : TestServices
         Assert.True(again.IsDeclined);
     }
 
-    /// <summary>The chat is back sooner than the game knows that it can ask again.</summary>
+    /// <summary>The chat connects again before the game knows that it can send requests again.</summary>
     [Fact]
     public void Who_is_let_in_while_the_services_seem_to_be_gone_learns_it_when_they_are_back()
     {
@@ -354,7 +357,7 @@ public sealed class TeamTests : TestServices
         Assert.Empty(host.Unsent);
     }
 
-    /// <summary>It says when each was said, and the right time is earlier.</summary>
+    /// <summary>The chat shows when each message was written, and the right time is earlier than the wrong one.</summary>
     [Fact]
     public void What_is_said_after_a_wrong_clock_was_set_right_stands_below_what_was_said_before()
     {
@@ -373,7 +376,7 @@ public sealed class TeamTests : TestServices
         Assert.Equal(["One", "Two", "Three"], Said(again));
     }
 
-    /// <summary>The world's people, who were there before the first player came.</summary>
+    /// <summary>The bots of a team that was there before the first player came.</summary>
     [Fact]
     public void Mates_let_a_player_in_greet_and_answer_him_and_knock_at_his_own_team()
     {
@@ -383,7 +386,7 @@ public sealed class TeamTests : TestServices
         Do(ann.JoinTeamAsync(team.UId, ""), DBErrorCode.PendingJoinRequest);
         Meet(() => ann.HasTeam);
 
-        // Not every word finds an answer.
+        // Bots don't answer every message.
         for (int i = 0; ann.Chats.Count(IsAnswer) < 2; i++)
         {
             Assert.True(i < 50);
@@ -400,7 +403,7 @@ public sealed class TeamTests : TestServices
             message.Type == ChatType.Normal && message.SenderId != "Ann"
                 && message.SendTime > ann.Chats.FirstOrDefault(own => own.SenderId == "Ann")?.SendTime;
 
-        // A few minutes later they look in, again and again.
+        // Lets the bots act again and again, beginning a few minutes later.
         void Meet(Func<bool> isMet, int visits = 500)
         {
             Backend.Clock.Set(Backend.Clock.UtcNow.AddMinutes(3));
@@ -423,12 +426,12 @@ public sealed class TeamTests : TestServices
         Stage.Until(() => Said(ann).Length > 0);
         var last = ann.Chats.Last(message => message.Type == ChatType.Normal);
         Assert.InRange(Backend.Clock.UtcNow - last.SendTime, TimeSpan.Zero, TimeSpan.FromDays(1));
-        Assert.Distinct(Said(ann)); // else they'd seem to be machines
+        Assert.Distinct(Said(ann)); // messages that repeat themselves would give the bots away
     }
 
     /// <summary>
-    /// Lines drop, answers get lost or come late, services restart: in the end, games and services agree, and every word has arrived once,
-    /// in the order in which it was said.
+    /// Connections break, answers get lost or come late, and services restart. In the end, the games and the services agree, and each
+    /// message has arrived once, in the order of writing.
     /// </summary>
     [Fact]
     public void A_dozen_games_agree_after_a_thousand_steps()
@@ -495,7 +498,7 @@ public sealed class TeamTests : TestServices
             string[] log = Backend.InTurn(() => chat.Log(team).Select(message => message._id).ToArray());
             Stage.Until(() => game.Chats.Select(message => message.UId).SequenceEqual(log));
         }
-        // Whoever has left a team takes with him what it hadn't heard yet.
+        // Messages that the team hadn't received when their writer left it are dropped.
         Assert.All(spoken, word => Assert.True(word.Draft.IsHeard || left.Contains((word.Game, word.Draft.Message.TeamId))));
         var logs = games.Select(game => game.TeamData.UId).Distinct().ToDictionary(team => team,
             team => games.First(game => game.TeamData.UId == team).Chats.Where(message => message.Type == ChatType.Normal).ToArray());

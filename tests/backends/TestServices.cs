@@ -3,7 +3,7 @@ using System.Net.Http.Json;
 
 namespace Zephra.Backends.Tests;
 
-/// <summary>A game on the stage with the real services behind a real socket, all of it new.</summary>
+/// <summary>A game on the test stage, with the real services behind a real socket. Each test has new ones.</summary>
 public class TestServices : IDisposable
 {
     public TestServices()
@@ -23,14 +23,14 @@ public class TestServices : IDisposable
         return Task.Run(() => areShared ? Backend.StartShared(folder, port: 0, IPAddress.Loopback) : Backend.Start(folder, port: 0)).Result;
     }
 
-    /// <summary>Others take their place, as where another game has them.</summary>
+    /// <summary>Replaces the services by new ones, as if another game ran them.</summary>
     protected void ChangeServices()
     {
         EndServices();
         Backend = BeginServices();
     }
 
-    /// <summary>They come back at another address, with everything that they have kept.</summary>
+    /// <summary>Restarts the services at another address, with all that they have stored.</summary>
     protected void RestartServices(bool areShared = false)
     {
         EndServices();
@@ -38,7 +38,7 @@ public class TestServices : IDisposable
         Server.Home = Task.FromResult<Uri?>(Backend.Address);
     }
 
-    /// <summary>They come back as they were before all that is done last.</summary>
+    /// <summary>Puts the services' data back to the state before the last action.</summary>
     protected void PutServicesBack(Action last)
     {
         Backend.Store.Backup();
@@ -50,13 +50,13 @@ public class TestServices : IDisposable
         RestartServices();
     }
 
-    /// <summary>Of the services' records of a kind.</summary>
+    /// <summary>The number of records of a kind that the services have.</summary>
     protected int CountRecords(string kind) =>
         Backend.InTurn(() => Backend.Store.Rows("SELECT key FROM record WHERE kind = $1", static row => row.GetString(0), kind)).Count;
 
     protected void EndServices() => Backend.End();
 
-    /// <summary>The program starts again, with everything that it has saved.</summary>
+    /// <summary>Starts the program again, with all that it has saved.</summary>
     protected Stage BeginGame()
     {
         Server.Home = Task.FromResult<Uri?>(Backend.Address);
@@ -64,7 +64,7 @@ public class TestServices : IDisposable
         return Stage = new();
     }
 
-    /// <summary>The program starts at that moment of its player's time, by all clocks.</summary>
+    /// <summary>Starts the program at a time in the player's time zone. All clocks are set to it.</summary>
     protected void StartGame(DateTime now, bool hasServices = true)
     {
         App.Pause(true);
@@ -86,7 +86,7 @@ public class TestServices : IDisposable
         Assert.True(KaironHelper.IsReady);
     }
 
-    /// <summary>Somebody in the browser says who he is.</summary>
+    /// <summary>Chooses one of the sample people on the sign-in page, as the player does in his browser.</summary>
     protected static void ChooseIn(string page, string person) => FillIn(page, ("person", person));
 
     protected static void FillIn(string page, params (string Name, string Value)[] fields)
@@ -100,13 +100,13 @@ public class TestServices : IDisposable
             }
             catch (HttpRequestException)
             {
-                // the game may close before the page is there
+                // The game may end before the page is there.
             }
         });
         Stage.IsOthersTurn = () => WebRequestHelper.IsBusy || !visit.IsCompleted;
     }
 
-    /// <summary>What developers tell the services.</summary>
+    /// <summary>Sends a developers' command to the services.</summary>
     protected void Post(string path, object request)
     {
         using var client = new HttpClient { BaseAddress = Backend.Address };

@@ -13,10 +13,12 @@ public abstract class TwoComputers : TestServices
 
     protected readonly string home = Folders.Data;
 
-    /// <summary>The levels of the saves between which he was asked to choose: this computer's, and that on the services.</summary>
+    /// <summary>
+    /// The levels of the saves between which the player was asked to choose: this computer's save, and that on the services.
+    /// </summary>
     protected readonly List<(int, int)> asked = [];
 
-    /// <summary>The save that he chooses.</summary>
+    /// <summary>The save that the player chooses.</summary>
     protected Choice answer = Choice.Error;
 
     protected TwoComputers()
@@ -69,7 +71,7 @@ public abstract class TwoComputers : TestServices
         Stage.Until(() => !WebRequestHelper.IsBusy && !MirraneHelper.IsUploading);
     }
 
-    /// <summary>Kills the program: it starts again with what was on the disk, now or at an earlier moment.</summary>
+    /// <summary>Kills the program, and starts it again with what was on the disk, now or at an earlier moment.</summary>
     protected void Kill(byte[]? disk = null)
     {
         string file = Path.Combine(Folders.Data, "preferences");
@@ -96,7 +98,7 @@ public abstract class TwoComputers : TestServices
         Settle();
     }
 
-    /// <summary>Plays without telling the services.</summary>
+    /// <summary>Plays without a connection to the services.</summary>
     protected void PlayAlone(int toLevel)
     {
         Backend.Faults[""] = Fault.Cut;
@@ -104,7 +106,7 @@ public abstract class TwoComputers : TestServices
         Backend.Faults.Mend();
     }
 
-    /// <summary>The services get progress from another computer, of which this one doesn't know yet.</summary>
+    /// <summary>Stores progress from another computer on the services. This computer doesn't know about it yet.</summary>
     protected void PlayElsewhere(int level, bool isWhole = true, string device = "elsewhere", params (string Name, string Json)[] more)
     {
         Dictionary<string, string> records = new()

@@ -7,7 +7,7 @@ public sealed class UpdateTests : TestServices
     public UpdateTests()
     {
         Startup.Register();
-        SystemNetwork.IsAvailable = true; // whatever machine this is
+        SystemNetwork.IsAvailable = true; // also on a computer without a network
     }
 
     void Publish(int priority, string page)
@@ -42,7 +42,7 @@ public sealed class UpdateTests : TestServices
         Assert.Equal((canClose, false), (offer.IsCompleted, StoreUpdateChecker.IsNeedUpdate()));
     }
 
-    /// <summary>Developers hear of it before it's published.</summary>
+    /// <summary>Developers get to know a version before its page is published.</summary>
     [Fact]
     public void Nobody_gets_past_a_needed_version_because_its_page_is_missing()
     {
@@ -56,7 +56,7 @@ public sealed class UpdateTests : TestServices
         Assert.False(offer.IsCompleted);
     }
 
-    /// <summary>The services take their time to say so.</summary>
+    /// <summary>The services are slow to tell which version is needed.</summary>
     [Theory]
     [InlineData(5, false)]
     [InlineData(3, true)]
@@ -118,6 +118,6 @@ public sealed class UpdateTests : TestServices
         Publish(5, page);
         Assert.False(StoreUpdateChecker.IsNeedUpdateOnce());
         Publish(5, Page);
-        Assert.False(StoreUpdateChecker.IsNeedUpdate()); // it was asked once
+        Assert.False(StoreUpdateChecker.IsNeedUpdate()); // IsNeedUpdateOnce has switched this off
     }
 }

@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra.Backends.Tests;
 
-/// <summary>The computer doesn't know the time when somebody plays first, and then does.</summary>
+/// <summary>The computer's clock is wrong when somebody plays for the first time, and is set right later.</summary>
 public sealed class WrongClockTests : LoneServices
 {
     [Theory]
@@ -21,7 +21,7 @@ public sealed class WrongClockTests : LoneServices
 
         Home.Clock.Set(now);
         int levels = await Levels(ann);
-        // A race of another time is over.
+        // The race from the wrong time is over.
         await ann.Send(HttpMethod.Post, "/race/Confirm", """{"deviceId": "d"}""");
         Assert.InRange((int)(await Race(ann))["remainingTime"]!, 1, 24 * 3600);
         Home.Clock.Set(now.AddDays(2));
@@ -37,7 +37,7 @@ public sealed class WrongClockTests : LoneServices
         return await player.Ask("/race/Register", new { deviceId = "d", rankingId = season["rankingId"], tier = "1", name = "Ann" });
     }
 
-    /// <summary>Of all people together.</summary>
+    /// <summary>The sum of all players' levels.</summary>
     static async Task<int> Levels(Caller player) =>
         (await player.Ask("/leaderboards/players/list", new { country = "US" }))["global"]!.Sum(static row => (int)row["score1"]!);
 }

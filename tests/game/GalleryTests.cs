@@ -5,8 +5,8 @@ public class GalleryTests
     public static TheoryData<string> Names => [.. Gallery.Screens.Select(screen => screen.Name)];
 
     /// <summary>
-    /// What one would notice in its picture: an error, a sprite that isn't there, a text that is cut off, in whatever language the player
-    /// chooses meanwhile.
+    /// Looks for faults that one would see in the screen's picture: an error, a missing sprite, or a text that is cut off, whichever
+    /// language the player changes to.
     /// </summary>
     [Theory]
     [MemberData(nameof(Names))]
@@ -35,7 +35,7 @@ public class GalleryTests
         finally
         {
             Log.Written -= Note;
-            Profile.SetUserLv(Profile.UsualUserLv); // some screens are the developers'
+            Profile.SetUserLv(Profile.UsualUserLv); // some screens make the player a developer
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }

@@ -46,7 +46,7 @@ static class PlayBenchmark
         return game;
     }
 
-    /// <summary>Without a player who tries out shots: this measures the game, not him.</summary>
+    /// <summary>Simulates volleys of a player who doesn't try out shots: this measures the game, not him.</summary>
     static double VolleysAMinute()
     {
         const int warmUp = 30;

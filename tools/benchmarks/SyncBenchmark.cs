@@ -17,7 +17,7 @@ static class SyncBenchmark
     /// <summary>A level that exists, so that the lobby can offer it.</summary>
     const int NextLevel = 100;
 
-    /// <summary>The best run counts: in the first one the code is compiled, and the machine may have other work.</summary>
+    /// <summary>The best run counts: the code is compiled in the first one, and the computer may have other work.</summary>
     const int Runs = 10;
 
     public static void Run(TextWriter output)

@@ -59,7 +59,7 @@ static class LevelsCommand
     static (string Line, bool IsGood) Row(string pack, Sketch sketch)
     {
         var level = new LevelFolder(pack).Read(sketch.Number);
-        // With other random seeds than those with which the level was tuned.
+        // Plays with other random seeds than those with which the level was tuned.
         var verdict = Verdict.Of(level, 100, sketch.Easy, firstSeed: 1001);
         string blocks = Levels.Sketch.Specials(level).Replace("|", "\\|");
         return ($"{sketch.Number}|{sketch.Name}|{blocks}|{level.ballCount}|{verdict.Turns:F0}|{verdict.Clears * 100:F0}", true);

@@ -48,14 +48,17 @@ sealed class Sketch
     Sketch(string[] lines)
     {
         var title = lines[0].Split(':')[0];
-        (Number, Name) = (int.Parse(title.Split(' ')[0]), title[(title.IndexOf(' ') + 1)..]);
+        Number = int.Parse(title.Split(' ')[0]);
+        Name = title[(title.IndexOf(' ') + 1)..];
         var words = lines[0][title.Length..].Split([':', ','], StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
             .Select(word => word.Split(' ')).ToDictionary(word => word[0], word => int.Parse(word.Length > 1 ? word[1] : "1"));
         int Word(string name, int otherwise = 0) => words.Remove(name, out int value) ? value : otherwise;
         (Level.ballCount, Level.reward) = (Word("balls"), Word("reward"));
         if (Level.ballCount < 1) throw new FormatException($"{title}: no balls");
         Level.type = Word("superhard") > 0 ? LevelType.SUPERHARD : Word("hard") > 0 ? LevelType.HARD : LevelType.NORMAL;
-        (MaxVolleys, WantedClears, Easy) = (Word("volleys", 8), Word("clear") / 100.0, Word("easy") > 0);
+        MaxVolleys = Word("volleys", 8);
+        WantedClears = Word("clear") / 100.0;
+        Easy = Word("easy") > 0;
         BeginnersClears = Word("beginner", Level.type switch { LevelType.HARD => 30, LevelType.SUPERHARD => 20, _ => 72 }) / 100.0;
 
         var letters = new Dictionary<char, string>(Letters);

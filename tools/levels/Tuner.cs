@@ -3,14 +3,17 @@ namespace Zephra.Tools.Levels;
 /// <summary>Finds the life of the blocks and the scores for stars that make a sketched level as hard as it should be.</summary>
 static class Tuner
 {
-    /// <summary>The candidates for the life per colour step: from 1 to 50, each 2 % more than the one before.</summary>
+    /// <summary>The candidates for the life of a block per step of its colour: from 1 to 50, each 2 % more than the one before.</summary>
     static readonly double[] Units = [.. Enumerable.Range(0, 201).Select(i => Math.Pow(1.02, i))];
 
     /// <summary>
-    /// A beginner may need this many times the volleys that a level should take; in short levels he may always need at least
-    /// BeginnersPatience volleys. If walls hold the blocks, he could otherwise go on for long without winning or losing.
+    /// How many times the volleys that a level should take a beginner may need at most. Without a limit, he could play for long without
+    /// winning or losing where walls hold the blocks.
     /// </summary>
-    const double BeginnersShare = 1.25, MaxBeginnersTurns = 12;
+    const double BeginnersShare = 1.25;
+
+    /// <summary>The number of volleys that a beginner may always need, even in short levels.</summary>
+    const double MaxBeginnersTurns = 12;
 
     /// <summary>Takes a minute or two, and reports each try. Returns a description of the result.</summary>
     public static string Tune(Sketch sketch, Action<string> tell)
@@ -25,7 +28,7 @@ static class Tuner
             if (isRight && IsForBeginners(40, 1)) low = middle;
             else high = middle - 1;
         }
-        // With other random seeds than the tries, whose result is partly luck.
+        // Plays with other random seeds than before, as the results of the tries are partly luck.
         var final = Try(low, 100, 101);
         while ((final.Clears < wanted - 0.02 || !IsForBeginners(100, 101)) && low > 0) final = Try(--low, 100, 101);
         SetStars(sketch.Level, final.Scores);
@@ -50,7 +53,7 @@ static class Tuner
         }
     }
 
-    /// <summary>The wanted share of wins falls slowly from level to level, and faster towards the hardest level of each ten.</summary>
+    /// <summary>The wanted share of wins. It falls slowly from level to level, and faster towards the hardest level of each ten.</summary>
     static double WantedClears(Sketch sketch)
     {
         int sinceCrest = Math.Max(0, sketch.Number % 10 - 1);
@@ -64,7 +67,7 @@ static class Tuner
         };
     }
 
-    /// <summary>One star for every win, two for most wins, three for one win in four.</summary>
+    /// <summary>Sets the scores for stars: one star for every win, two for most wins, three for the best quarter of them.</summary>
     static void SetStars(LevelData level, int[] scores)
     {
         static int Round(double score) => score < 500 ? (int)score / 10 * 10 : (int)score / 50 * 50;

@@ -69,7 +69,7 @@ sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDispos
     public async Task Play(TimeSpan time)
     {
         long start = Stopwatch.GetTimestamp();
-        while (Pause() is var pause && Stopwatch.GetElapsedTime(start) + pause < time)
+        for (var pause = Pause(); Stopwatch.GetElapsedTime(start) + pause < time; pause = Pause())
         {
             await Task.Delay(pause);
             await (random.Next(6) switch
@@ -88,7 +88,7 @@ sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDispos
         TimeSpan Pause() => TimeSpan.FromSeconds(1 + random.NextDouble() * 2);
     }
 
-    /// <summary>Empty if the request wasn't successful.</summary>
+    /// <summary>Sends a request. Returns an empty object if it wasn't successful.</summary>
     async Task<JObject> Ask(string what, string path, object request)
     {
         string text = "";
@@ -103,7 +103,7 @@ sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDispos
         return isGood && text.Length < SavedBytes ? JObject.Parse(text) : [];
     }
 
-    /// <summary>The step returns the reason if it was refused.</summary>
+    /// <summary>Measures a step, which returns the reason if it was refused.</summary>
     async Task<bool> Measure(string what, Func<Task<string?>> step)
     {
         long start = Stopwatch.GetTimestamp();
@@ -120,7 +120,7 @@ sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDispos
         return refusal == null;
     }
 
-    // ---- Open lines ----
+    // ---- Open connections ----
 
     /// <summary>Writes a chat message, and waits until it comes back, as all team mates see it.</summary>
     Task Write() => Measure("chat", async () =>

@@ -2,7 +2,7 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// <summary>Runs the game as fast as the machine can: with many physics steps per frame, and without drawing.</summary>
+/// <summary>Runs the game as fast as the computer can: with many physics steps per frame, and without drawing.</summary>
 static class FastPlay
 {
     const float Speed = 10;
@@ -11,7 +11,7 @@ static class FastPlay
     /// <summary>A mode without tutorials and gifts, which holidays have.</summary>
     public const GAME_MODE QuietMode = GAME_MODE.SUMMER;
 
-    /// <summary>In seconds of the player's time: anything that takes longer counts as a hang.</summary>
+    /// <summary>If the player would have to wait for more seconds than this, the game counts as hanging.</summary>
     const int Forever = 600;
 
     /// <summary>Begins a new run of the game with nothing but the play field.</summary>

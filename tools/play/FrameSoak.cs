@@ -11,7 +11,9 @@ static class FrameSoak
 {
     const int Volleys = 3;
 
-    /// <summary>All of them have a frame that ends at every tenth of a second, which is five physics steps.</summary>
+    /// <summary>
+    /// The lengths of a frame, in seconds. With each of them, a frame ends at every tenth of a second, which is five physics steps.
+    /// </summary>
     static readonly double[] frames = [1 / 10.0, 1 / 30.0, 1 / 60.0, 1 / 150.0];
     const int StepsInCommon = 5;
 

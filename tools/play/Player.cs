@@ -10,13 +10,13 @@ namespace Zephra.Tools;
 /// </summary>
 sealed class Player(GameManager game, int seed, bool isBeginner)
 {
-    /// <summary>In seconds.</summary>
+    /// <summary>How long a person takes to aim, in seconds.</summary>
     const int ToAim = 3;
 
-    /// <summary>In seconds: after this time the player calls the balls back.</summary>
+    /// <summary>After this number of seconds, the player calls the balls back.</summary>
     public const int MaxVolleySeconds = 45;
 
-    /// <summary>In degrees above the ground.</summary>
+    /// <summary>The angles of the flattest and the steepest shot, in degrees above the ground.</summary>
     const float Flattest = 8, Steepest = 90;
 
     readonly int aims = isBeginner ? 4 : 8;
@@ -48,7 +48,12 @@ sealed class Player(GameManager game, int seed, bool isBeginner)
             Shoot(aim);
             FastPlay.Until(HasSettled);
             broken[i] = life - game.GetTotalLife();
-            if (Worry() is var worry && worry < least) (best, least) = (aim, worry);
+            double worry = Worry();
+            if (worry < least)
+            {
+                least = worry;
+                best = aim;
+            }
             game.UndoVolley();
             game.ReleaseTurn();
             FastPlay.UntilTurn();
@@ -62,7 +67,7 @@ sealed class Player(GameManager game, int seed, bool isBeginner)
         Seconds += ToAim + volley + FastPlay.UntilTurn();
     }
 
-    /// <summary>Returns when all balls are back, by themselves or called.</summary>
+    /// <summary>Shoots, and waits until all balls are back, by themselves or called. Returns how many seconds that has taken.</summary>
     public int Shoot(float degrees)
     {
         game.ShootBall(game.EndPoint + (Vector2)Vec.Unit(degrees));

@@ -9,7 +9,7 @@ namespace Zephra.Tools;
 /// <summary>Lets the solver play inside the whole game, from its start on and without a window, and writes a row for each play.</summary>
 static class SolveCommand
 {
-    /// <summary>In seconds of game time. No level takes a player this long.</summary>
+    /// <summary>The time limit for a play, in seconds of game time. No player needs this long for a level.</summary>
     const double MaxPlaySeconds = 3600;
 
     public static Command Create()

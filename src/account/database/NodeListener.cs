@@ -39,13 +39,13 @@ sealed class NodeListener : IDisposable
         while (true)
         {
             // Without a token there's no address: the next round tries again.
-            if (await NodeCall.Address(path) is { } address) await Task.Run(() => Hear(address), end.Token);
+            if (await NodeCall.Address(path) is { } address) await Task.Run(() => ReadEvents(address), end.Token);
             await After.RealSeconds(Pause, end.Token);
         }
     }
 
     /// <summary>Runs on another thread until the connection is lost.</summary>
-    async Task Hear(string address)
+    async Task ReadEvents(string address)
     {
         using var silence = CancellationTokenSource.CreateLinkedTokenSource(end.Token);
         try

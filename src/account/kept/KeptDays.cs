@@ -18,7 +18,7 @@ public sealed class KeptDays(string key)
     public int Count => kept.Value.Earlier + SoFar.Count();
 
     /// <summary>Null if there was none yet.</summary>
-    public DateTime? Last => SoFar.LastOrDefault() is var day && day != 0 ? Period.DateOf(day) : null;
+    public DateTime? Last => SoFar.LastOrDefault() is not 0 and var day ? Period.DateOf(day) : null;
 
     /// <summary>Days before the stored ones count as included if any were dropped.</summary>
     public bool Has(int day) => kept.Value is var (earlier, days)

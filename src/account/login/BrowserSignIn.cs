@@ -52,7 +52,7 @@ sealed class BrowserSignIn : IDisposable
     {
         try
         {
-            while (true) Hear(await door.AcceptTcpClientAsync(end.Token)).Forget();
+            while (true) Answer(await door.AcceptTcpClientAsync(end.Token)).Forget();
         }
         catch (Exception e) when (e is SocketException or InvalidOperationException)
         {
@@ -60,7 +60,7 @@ sealed class BrowserSignIn : IDisposable
         }
     }
 
-    async Task Hear(TcpClient caller)
+    async Task Answer(TcpClient caller)
     {
         try
         {

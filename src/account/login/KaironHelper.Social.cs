@@ -132,8 +132,11 @@ public static partial class KaironHelper
         var bridge = GetLoginBridge(LoggedInType);
         var linked = await FindLinked(bridge);
         if (linked.IsGood ? linked.Value.userId == UserId : !IsUnknown(linked.Value?.result)) return LoginResult.Success;
-        if (linked.IsGood && await ResolveDuplicateLogin(bridge!, linked.Value) is var result and not LoginResult.QarthLoginFail)
-            return result;
+        if (linked.IsGood)
+        {
+            var result = await ResolveDuplicateLogin(bridge!, linked.Value);
+            if (result != LoginResult.QarthLoginFail) return result;
+        }
         LeaveSocialAccount();
         return LoginResult.Success;
     }
@@ -179,15 +182,17 @@ public static partial class KaironHelper
     static Task GoOnWith(LoginInfo account, string key, LoginBridge.TYPE type)
     {
         Task after = Task.CompletedTask;
-        (info.Value, SessionKey) = (account, key);
+        info.Value = account;
+        SessionKey = key;
         Preferences.Together(() =>
         {
             DeviceSettings.DeletePlayersValues();
             PlayerState.Renew();
-            (Owner.Value, LoggedInType) = (account.userId, type);
+            Owner.Value = account.userId;
+            LoggedInType = type;
             after = duplicateLoginResolver.ProcessAfterResolve(ResolveDuplicateLoginResult.SelectServer);
         });
-        TellUserId();
+        PublishUserId();
         return after;
     }
 

@@ -95,7 +95,8 @@ public static partial class KaironHelper
     public static async Task InitAsync()
     {
         OnBeforeInit.Call();
-        (CurrentState, SessionKey) = (LoginState.TryConnect, null);
+        CurrentState = LoginState.TryConnect;
+        SessionKey = null;
         var result = LoginResult.QarthLoginFail;
         await Guard.Try(async () =>
         {
@@ -105,7 +106,7 @@ public static partial class KaironHelper
         }, "the login");
         CurrentState = SessionKey == null ? LoginState.Disconnected : LoginState.Connected;
         Debugger.Verbose($"---- Kairon Login Result {result}");
-        TellUserId();
+        PublishUserId();
         OnCompleteInit.Call(result, LoggedInType);
         if (IsReady) pause.Value = FirstPause;
         (IsReady ? LeaveOthers() : RetryInitAsync()).Forget();
@@ -202,19 +203,21 @@ public static partial class KaironHelper
             Others = [.. Others.Where(static other => other.userId != UserId)]; // the lost account must not come back
             Credentials.Replace(InfoKey, account);
         });
-        (info.Value, SessionKey, Owner.Value) = (account, key, user);
+        info.Value = account;
+        SessionKey = key;
+        Owner.Value = user;
         if (MirraneHelper.IsKnownToServer) LostAccount.Remember();
     }
 
     /// <summary>Passes the player's id on to analytics and support.</summary>
-    static void TellUserId()
+    static void PublishUserId()
     {
-        TellAnalysts();
+        SetAnalyticsUser();
         if (UserId is { } user) Help.SetCustomMetaData(SessionKey == null ? "kairon_fail_user_id" : "kairon_user_id", user);
     }
 
     /// <summary>Has no effect while <see cref="Platform.IsReportAllowed"/> is false.</summary>
-    internal static void TellAnalysts()
+    internal static void SetAnalyticsUser()
     {
         if (UserId is not { } user) return;
         AnalyticsHelper.SetUserProperty("KaironId", user);
@@ -239,14 +242,19 @@ public static partial class KaironHelper
                 TeamDBController.Initialize().Forget(); // the account still exists, so the registry has to know it again
                 return new(false, answer.Trouble == Trouble.Refused ? answer.Reason : "DeleteId response is null");
             }
-            (SessionKey, CurrentState) = (null, LoginState.Disconnected);
+            SessionKey = null;
+            CurrentState = LoginState.Disconnected;
             return ErrorReason.Ok;
         }
     }
 
     /// <summary>For tests and the gallery: acts as if the player were logged in.</summary>
-    internal static void Pretend(string userId) =>
-        (info.Value, SessionKey, CurrentState) = (new(userId, ""), "pretended", LoginState.Connected);
+    internal static void Pretend(string userId)
+    {
+        info.Value = new(userId, "");
+        SessionKey = "pretended";
+        CurrentState = LoginState.Connected;
+    }
 
     internal static void Forget()
     {

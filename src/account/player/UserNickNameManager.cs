@@ -78,12 +78,12 @@ public static class UserNickNameManager
         var asked = keepers.Keys.Where(static who => keepers[who].IsRead?.Invoke() != false).ToArray();
         // If others can see the name at the most important service now, that one must store it. Otherwise one of all services is enough.
         if (asked.Length > 0 && asked[0] == keepers.Keys[0]) asked = asked[..1];
-        var heard = IsHeard(asked, name);
+        var heard = IsStoredByOne(asked, name);
         if (asked.Length > 0 && !(await heard.InTime(TimeoutSeconds) && await heard)) return false;
         keptName.Value = name;
         hasAnswered.Value = true;
         // Services that can't be reached now get the name with the next SyncName.
-        TellOthers(name, asked).Forget();
+        SendToOthers(name, asked).Forget();
         return true;
     }
 
@@ -96,7 +96,7 @@ public static class UserNickNameManager
     }
 
     /// <summary>Sends the name to all services that have another one or none.</summary>
-    public static Task SyncName(Action? onDone = null) => TellOthers(GetExistingName()).Then(onDone);
+    public static Task SyncName(Action? onDone = null) => SendToOthers(GetExistingName()).Then(onDone);
 
     // The next three methods send the name to a single service. They return false if it can't store the name now.
     public static Task<bool> ChangeTrovanName(string name) => keepers[Keeper.Team].Set(name);
@@ -104,17 +104,17 @@ public static class UserNickNameManager
     public static Task<bool> ChangeTeamRefName(string name) => keepers[Keeper.TeamDatabase].Set(name);
 
     /// <summary>Returns true as soon as one service has stored the name.</summary>
-    static async Task<bool> IsHeard(IEnumerable<Keeper> asked, string name)
+    static async Task<bool> IsStoredByOne(IEnumerable<Keeper> asked, string name)
     {
-        await foreach (var answer in Task.WhenEach(asked.Select(who => Tell(who, name))))
+        await foreach (var answer in Task.WhenEach(asked.Select(who => Send(who, name))))
             if (await answer) return true;
         return false;
     }
 
-    static Task TellOthers(string name, params IEnumerable<Keeper> told) =>
-        Task.WhenAll(keepers.Keys.Except(told).Where(who => keepers[who].Get() != name).Select(who => Tell(who, name)));
+    static Task SendToOthers(string name, params IEnumerable<Keeper> told) =>
+        Task.WhenAll(keepers.Keys.Except(told).Where(who => keepers[who].Get() != name).Select(who => Send(who, name)));
 
-    static async Task<bool> Tell(Keeper who, string name)
+    static async Task<bool> Send(Keeper who, string name)
     {
         bool isHeard = await keepers[who].Set(name);
         if (!isHeard) Debugger.Info($"{who} hasn't got the player's name");

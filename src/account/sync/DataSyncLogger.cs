@@ -11,8 +11,11 @@ static class DataSyncLogger
 
     static DataSyncLogData before;
 
-    public static void CacheBeforeDataSyncForLog() =>
-        (before, DataConflictResolver.DataConflictResult) = (DataSyncLogData.Now, ResolveDataConflictResult.None);
+    public static void CacheBeforeDataSyncForLog()
+    {
+        before = DataSyncLogData.Now;
+        DataConflictResolver.DataConflictResult = ResolveDataConflictResult.None;
+    }
 
     public static void SendLog(SyncResult result)
     {

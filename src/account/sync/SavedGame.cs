@@ -25,8 +25,14 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
     /// </summary>
     public static void SetPlayed() => played.Value = ServerTimeManager.UtcNow.ToExactString();
 
-    public DateTime? LastPlayed => (Game?.kept?.GetValueOrDefault(PlayedKey) as string ?? "").ToExactDateTimeOrDefault() is var time
-        && time != default ? time : LastOpen;
+    public DateTime? LastPlayed
+    {
+        get
+        {
+            var time = (Game?.kept?.GetValueOrDefault(PlayedKey) as string ?? "").ToExactDateTimeOrDefault();
+            return time != default ? time : LastOpen;
+        }
+    }
 
     UserGameData? Game => Find<UserGameData>("gamedata");
     UserPremiumPassData? Pass => Find<UserPremiumPassData>("premiumpassdata");

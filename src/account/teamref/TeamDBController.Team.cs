@@ -45,7 +45,8 @@ public static partial class TeamDBController
     public static void SetMyTeamRefNull()
     {
         teamLine?.Dispose();
-        (teamLine, teamId) = (null, "");
+        teamLine = null;
+        teamId = "";
         LeaveChat();
     }
 
@@ -53,7 +54,8 @@ public static partial class TeamDBController
     {
         if (chatLine == null) return;
         chatLine.Dispose();
-        (chatLine, chatId) = (null, "");
+        chatLine = null;
+        chatId = "";
         RemoveBadge((DataSource.GetSendHeartBadgeType(), HeartRequests));
         RemoveBadge((DataSource.GetRequestHeartBadgeType(), MayAskForHearts));
         BadgeManager.Instance.UpdateAllBadges();

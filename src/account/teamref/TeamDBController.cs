@@ -95,7 +95,9 @@ public static partial class TeamDBController
         line?.Dispose();
         TimerManager.RemoveListener(timerListenerKey);
         SetMyTeamRefNull();
-        (line, timerListenerKey, known.Value) = (null, -1, new());
+        line = null;
+        timerListenerKey = -1;
+        known.Value = new();
     }
 
     static void NetworkStateChanged(bool isReachable)

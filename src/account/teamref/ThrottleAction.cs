@@ -11,7 +11,8 @@ public class ThrottleAction<T>(double duration)
 
     public void ThrottleInvoke(T value)
     {
-        (data, rest) = (value, duration);
+        data = value;
+        rest = duration;
         if (!isWaiting.Value) Wait().Forget();
     }
 

@@ -29,7 +29,7 @@ public static class ServerTimeManager
     static readonly Kept<DateTime> lastPlayed = new("LAST_PLAYED_BY_SERVER") { StaysHere = true };
 
     /// <summary>When the game was last left or closed on this computer. If that isn't known, the current time.</summary>
-    public static DateTime LastPlayedServerTime => lastPlayed.Value is var known && known != default ? known : UtcNow;
+    public static DateTime LastPlayedServerTime => lastPlayed.Value != default ? lastPlayed.Value : UtcNow;
 
     /// <summary>Called when the game is paused or closed.</summary>
     public static void SetLastPlayed() => lastPlayed.Value = UtcNow;

@@ -44,7 +44,10 @@ public sealed class ChanceInfoLogger(string where, How how, bool isRepeat = fals
     public void ChanceClassfication(Classification way, string detailLocation)
     {
         if (IsDoneTime) return;
-        (CurrentTimeOn, CurrentState, detail, picked) = (ChanceTimeStamp.START, way, detailLocation, Clock.SinceStart);
+        CurrentTimeOn = ChanceTimeStamp.START;
+        CurrentState = way;
+        detail = detailLocation;
+        picked = Clock.SinceStart;
         chanceTime ??= Clock.Game - opened;
     }
 

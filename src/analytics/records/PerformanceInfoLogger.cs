@@ -30,7 +30,9 @@ public sealed class PerformanceInfoLogger
         if (isInside) return;
         movementOrder.Value++;
         Log("Enter", "", "");
-        (isInside, entered, firstFrame) = (true, Clock.SinceStart, Clock.Frame);
+        isInside = true;
+        entered = Clock.SinceStart;
+        firstFrame = Clock.Frame;
     }
 
     public void Leave()

@@ -18,7 +18,8 @@ public static class Travel
         if (before == null)
         {
             Wallet.Save();
-            (before, wallMovedBefore) = (Preferences.Copy(), Clock.WallMovedBy);
+            before = Preferences.Copy();
+            wallMovedBefore = Clock.WallMovedBy;
         }
         change();
     }

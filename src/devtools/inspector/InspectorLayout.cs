@@ -235,7 +235,8 @@ public sealed class InspectorLayout
             group.Items.Add(new(kind, box, own ?? label, controls));
         }
         var item = group.Items[group.Drawn++];
-        (item.Width, nextWidth) = (nextWidth, null);
+        item.Width = nextWidth;
+        nextWidth = null;
         if (name != "") item.Name?.Text = name;
         return item;
     }

@@ -17,7 +17,10 @@ public static class GaussianRandom
     public static double NextClamped(double mean, double deviation, double min, double max)
     {
         for (int i = 0; i < RandomTryCount; i++)
-            if (Next(mean, deviation) is var drawn && drawn > min && drawn < max) return drawn;
+        {
+            double drawn = Next(mean, deviation);
+            if (drawn > min && drawn < max) return drawn;
+        }
         return mean;
     }
 }

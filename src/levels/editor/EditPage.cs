@@ -108,7 +108,7 @@ public sealed class EditPage : PageHandler
         CheatPadManager.ActivateGestureDetector(false); // holding the right mouse button clears tiles here, and mustn't open the cheat pad
         if (!level.IsChanged) Try(() => level.Load(level.Number));
         Refresh();
-        Tell(param as string);
+        ShowNote(param as string);
     }
 
     public override void OnWillLeave() => CheatPadManager.ActivateGestureDetector(true);
@@ -157,7 +157,7 @@ public sealed class EditPage : PageHandler
     /// <summary>Shows why a change was refused. The level is unchanged then.</summary>
     void OnEdited(string? refusal)
     {
-        Tell(refusal);
+        ShowNote(refusal);
         Refresh();
     }
 
@@ -173,7 +173,7 @@ public sealed class EditPage : PageHandler
         btnSave.Interactable = level.IsChanged;
     }
 
-    void Tell(string? text)
+    void ShowNote(string? text)
     {
         var plate = note.Owner.Parent!;
         plate.Active = text != null;
@@ -195,7 +195,7 @@ public sealed class EditPage : PageHandler
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Tell(e.Message);
+            ShowNote(e.Message);
             return false;
         }
     }
@@ -218,7 +218,7 @@ public sealed class EditPage : PageHandler
         if (LevelFolder.Names.Contains(name)) Open(name).Forget();
         else
         {
-            Tell($"There is no such folder. There are {string.Join(", ", LevelFolder.Names)}.");
+            ShowNote($"There is no such folder. There are {string.Join(", ", LevelFolder.Names)}.");
             Refresh();
         }
 
@@ -241,7 +241,7 @@ public sealed class EditPage : PageHandler
 
     async Task Merge(int[] numbers)
     {
-        if (await MayLose()) Try(() => Tell(level.Merge(numbers)));
+        if (await MayLose()) Try(() => ShowNote(level.Merge(numbers)));
         Refresh();
     }
 
@@ -249,7 +249,7 @@ public sealed class EditPage : PageHandler
     bool HasItsSize()
     {
         if (!levelPanel.IsSizePending) return true;
-        Tell("The board hasn't got the size that you have written: press Change board first.");
+        ShowNote("The board hasn't got the size that you have written: press Change board first.");
         NativeInterface.SystemAlert("message",
             "먼저 Change Board 버튼을 클릭하여, 입력한 width height 과 실제 보드 사이즈를 동기화시킨 후 Save 해주세영~", "OK");
         return false;
@@ -270,7 +270,7 @@ public sealed class EditPage : PageHandler
         bool isSaved = Try(level.Save);
         Refresh();
         if (!isSaved) return;
-        Tell($"{level.Folder.Name}/{level.Number}.txt is saved.");
+        ShowNote($"{level.Folder.Name}/{level.Number}.txt is saved.");
         await Pack();
     }
 
@@ -293,11 +293,11 @@ public sealed class EditPage : PageHandler
             var packer = new LevelPacker(Resources.Made);
             var faults = await Task.Run(packer.Pack);
             if (packer.HasPacked) Root.Reload();
-            if (faults.Count > 0) Tell($"The game can't use {Path.GetFileName(faults[0].File)} yet: {faults[0].Fault}");
+            if (faults.Count > 0) ShowNote($"The game can't use {Path.GetFileName(faults[0].File)} yet: {faults[0].Fault}");
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Tell($"The game can't use it yet: {e.Message}");
+            ShowNote($"The game can't use it yet: {e.Message}");
         }
     }
 
@@ -306,8 +306,8 @@ public sealed class EditPage : PageHandler
     {
         LevelData? saved = null;
         if (!Try(() => saved = level.LoadForPlay())) return;
-        if (saved == null) Tell($"There is no {level.Folder.Name}/{level.Number}.txt yet: save the level first.");
-        else if (saved.ballCount < 1) Tell("Nobody can play without a ball.");
+        if (saved == null) ShowNote($"There is no {level.Folder.Name}/{level.Number}.txt yet: save the level first.");
+        else if (saved.ballCount < 1) ShowNote("Nobody can play without a ball.");
         else PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(saved, new TrialMode()));
     }
 
@@ -319,7 +319,7 @@ public sealed class EditPage : PageHandler
             + "Or to the end of which folder, such as easter?\nPlayers' stars stay with the numbers.", "MOVE");
         if (to == null) return;
         if (int.TryParse(to, out int number)) await ChangeFiles(() => level.Folder.Move(level.Number, number), number);
-        else if (!LevelFolder.Names.Contains(to)) Tell($"There is no folder \"{to}\".");
+        else if (!LevelFolder.Names.Contains(to)) ShowNote($"There is no folder \"{to}\".");
         else await ChangeFiles(() => level.Folder.Move(level.Number, new LevelFolder(to)), level.Number);
     }
 
@@ -328,7 +328,7 @@ public sealed class EditPage : PageHandler
         string name = level.Folder.Name;
         string? to = await EditorErrorPopup.Ask($"Copy all of {name}",
             $"What is the new folder's name?\nOne such as {name}.C is another data set.", "COPY");
-        if (to != null && Try(() => level.Folder.Copy(to))) Tell($"levels/{to}/ has the same levels now.");
+        if (to != null && Try(() => level.Folder.Copy(to))) ShowNote($"levels/{to}/ has the same levels now.");
     }
 
     async Task Delete()
@@ -353,14 +353,14 @@ public sealed class EditPage : PageHandler
     {
         string file = Path.Join(BinaryHelper.GetRoot(), LevelSpreadsheet.File);
         var levels = Enumerable.Range(1, level.Folder.Count).Select(level.Folder.Read);
-        if (Try(() => SafeFile.Write(file, LevelSpreadsheet.Write(levels)))) Tell($"Written: {file}");
+        if (Try(() => SafeFile.Write(file, LevelSpreadsheet.Write(levels)))) ShowNote($"Written: {file}");
     }
 
     async Task ChangeAll(string text, Action<LevelBatch> change)
     {
         if (!await MayLose() || !await EditorErrorPopup.Open("All levels", $"{text}\nTheir files are rewritten.", "GO ON")) return;
         bool isDone = Try(() => change(new(level.Folder)));
-        if (Try(() => level.Load(level.Number)) && isDone) Tell("Done.");
+        if (Try(() => level.Load(level.Number)) && isDone) ShowNote("Done.");
         Refresh();
         await Pack();
     }

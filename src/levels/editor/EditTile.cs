@@ -23,7 +23,8 @@ public sealed class EditTile(TileData tile)
             if (IsFree) (tile.moveRange, tile.rotDir) = (0, 0);
             if (baseLife < 1) baseLife = usualLife;
         }
-        (tile.life, times) = (Kind.Balls > 0 ? Kind.Balls : baseLife, 1);
+        tile.life = Kind.Balls > 0 ? Kind.Balls : baseLife;
+        times = 1;
     }
 
     public void SetLife(int life)

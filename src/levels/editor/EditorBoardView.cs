@@ -156,7 +156,8 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
             isEmptying = !isPainting && MobileInput.GetMouseButton(PointerButton.Secondary);
         if (!isPainting && !isEmptying)
         {
-            (strokeEnd, board.IsInStroke) = (null, false);
+            strokeEnd = null;
+            board.IsInStroke = false;
             return;
         }
         if (strokeEnd == null && hovered == null) return;

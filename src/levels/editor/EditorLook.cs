@@ -45,16 +45,16 @@ static class EditorLook
             // After Enter, key presses go to the board again.
             field.Submitted = text =>
             {
-                Tell(text);
+                Submit(text);
                 Focus.Current = null;
             };
             field.Ended = text =>
             {
-                if (text != before) Tell(text);
+                if (text != before) Submit(text);
             };
             return field;
 
-            void Tell(string text)
+            void Submit(string text)
             {
                 before = text;
                 written(text);

@@ -132,7 +132,8 @@ public sealed class EditorManager
 
     public void ChangeDetails(Func<EditorDetails, EditorDetails> change)
     {
-        if (change(Details) is var changed && changed != Details) Change(() => Details = changed);
+        var changed = change(Details);
+        if (changed != Details) Change(() => Details = changed);
     }
 
     // ---- Rows and columns ----

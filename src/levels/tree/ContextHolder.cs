@@ -62,7 +62,8 @@ public abstract class ContextHolder<T> where T : class, new()
     private protected bool Begin(T record)
     {
         if (loaded == null) ContextPool.Add(this);
-        (loaded, version) = (record, PlayerState.Version);
+        loaded = record;
+        version = PlayerState.Version;
         return true;
     }
 

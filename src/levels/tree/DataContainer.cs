@@ -40,4 +40,8 @@ public abstract class DataContainer<T> where T : class
 }
 
 /// <summary>The game's data tree: Root.Data has everything that doesn't change while the game runs.</summary>
-public abstract class Root : DataContainer<Data.Root>;
+public abstract class Root : DataContainer<Data.Root>
+{
+    /// <summary>Loads the data, and the level that the player plays next. Can be called from any thread.</summary>
+    public static void Prepare() => _ = Data.PlayersLevel;
+}

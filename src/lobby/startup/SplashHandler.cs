@@ -25,7 +25,7 @@ public sealed class SplashHandler : Component
 
     protected override void OnFirstFrame()
     {
-        Task.Run(static () => Root.Data.PlayersLevel).Forget();
+        Task.Run(Root.Prepare).Forget();
         foreach (string set in (string[])["ui", "scene", "board"]) Sprites.Prepare(set);
         GoOn().Forget();
     }

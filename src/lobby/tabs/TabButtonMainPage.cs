@@ -15,7 +15,8 @@ public class TabButtonMainPage : TabButton
 
     public TabButtonMainPage(TabType type, TabSwiperType swiper)
     {
-        (TabType, TabSwiperType) = (type, swiper);
+        TabType = type;
+        TabSwiperType = swiper;
         GreysOut = false;
         var button = new SceneObject(type.Name, Width, Height) { face, new SceneObject("icon") { imageIcon } };
         imageIcon.Owner.Anchors = Anchors.TopCenter;

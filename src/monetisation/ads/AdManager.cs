@@ -1,41 +1,40 @@
 namespace Zephra;
 
-/// <summary>Everything about ads goes through here: it knows whether there's an ad to show now, and shows it.</summary>
+/// <summary>Shows ads, and knows whether there's one to show now. All of the game's ads go through this class.</summary>
 public static class AdManager
 {
     /// <summary>
-    /// In seconds: the pause before the first interstitial ad is shorter than later ones, as if there had been an ad this long before the
-    /// start.
+    /// Makes the pause before the first interstitial ad shorter, as if there had been an ad this number of seconds before the start.
     /// </summary>
     const double HeadStart = 1000;
 
-    /// <summary>In seconds: the player sees that an ad follows before it comes.</summary>
+    /// <summary>The pause between the notice that an ad follows and the ad, in seconds.</summary>
     const float BreakDelay = 1;
 
-    /// <summary>Each store has a configuration of its own. Without one, the game has no ads.</summary>
+    /// <summary>The configuration of the store that this build is for. Without one, the game has no ads.</summary>
     internal static readonly AdConfig shipped =
         Json.Compact.ReadResource($"adconfig.{PlatformContext.ConfigurationTable.storeType.Label}.json", new AdConfig([]));
 
     /// <summary>The types of ads for <see cref="Run"/>. ConfiguredMode stands for all that the configuration has.</summary>
     public const int VideoMode = 0x100, InterstitialMode = 0x10, BannerMode = 0x1, ConfiguredMode = 0x111;
 
-    /// <summary>In milliseconds: after this time the <see cref="AdsChecker"/> asks the player whether an ad hangs.</summary>
+    /// <summary>After this number of milliseconds, the <see cref="AdsChecker"/> asks the player whether an ad hangs.</summary>
     const long InterstitialLimit = 30_000, VideoLimit = 60_000;
 
-    /// <summary>After this time the <see cref="AdsKiller"/> ends an ad.</summary>
+    /// <summary>After this number of seconds, the <see cref="AdsKiller"/> ends an ad.</summary>
     const int KillSeconds = 60;
 
     sealed class State
     {
         public readonly Dictionary<string, IAdNetwork> Networks = new() { ["home"] = new HomeNetwork() };
         public AdConfig Config = shipped;
-        public AdAllowedType Allowed = AdAllowedType.ALL; // a desktop has enough memory
+        public AdAllowedType Allowed = AdAllowedType.ALL; // a desktop computer has enough memory
         public Video? Video;
         public Interstitial? Interstitial;
         public Banner? Banner;
         public bool IsRunning, HasInterstitials = true, IsChecked, IsKilled;
 
-        /// <summary>In seconds since the program's start.</summary>
+        /// <summary>The end of the last ad, and that of the pause without interstitial ads, in seconds since the program's start.</summary>
         public double LastDisplay = -HeadStart, EndOfSkip;
         public int Impressions;
     }
@@ -44,7 +43,7 @@ public static class AdManager
 
     static State Current => state.Value;
 
-    /// <summary>Whether a device may load ads: never, only when they're needed, or ahead of time, too.</summary>
+    /// <summary>Whether this computer may load ads: never, only when one is needed, or also ahead of time.</summary>
     public enum AdAllowedType { PROHIBITED, RESTRICTED, ALL }
 
     public static AdAllowedType AdAllowedStatus { get => Current.Allowed; internal set => Current.Allowed = value; }
@@ -53,11 +52,11 @@ public static class AdManager
 
     public static AdConfig Config { get => Current.Config; internal set => Current.Config = value; }
 
-    /// <summary>0 if there's no banner.</summary>
+    /// <summary>The height of the banner in the window's pixels; 0 if there's none.</summary>
     public static int GetBannerHeightInPixel() =>
         Current.Banner is { IsVisible: true } ? (int)MathF.Round(Banner.HeightOf(Config.bannerSize) * View.Window.Y / Canvas.Height) : 0;
 
-    /// <summary>All networks, by their names in the configuration. Further ones must be added before Initialize.</summary>
+    /// <summary>All networks, by their names in the configuration. A new one has to be added before Initialize is called.</summary>
     public static Dictionary<string, IAdNetwork> Networks => Current.Networks;
 
     /// <summary>Switches the sound of ads off or on.</summary>
@@ -88,11 +87,15 @@ public static class AdManager
         }
     }
 
-    /// <summary>Raised before an ad is loaded, when it's visible, and when it's over and its result was reported.</summary>
+    /// <summary>
+    /// Raised with the type of an ad: before it's loaded, when it becomes visible, and after it has ended and its result was reported.
+    /// </summary>
     public static event Action<AdType>? OnPrevShow, OnShown, OnClosed;
 
-    /// <summary>Whether ads that take too long are ended, or the player is asked about them. The game's own ads don't need that.</summary>
+    /// <summary>Whether the player is asked about an ad that takes too long. The game's own ads don't need that.</summary>
     public static bool useAdsChecker { get => Current.IsChecked; set => Current.IsChecked = value; }
+
+    /// <summary>Whether an ad that takes too long is ended. The game's own ads don't need that.</summary>
     public static bool useAdsKiller { get => Current.IsKilled; set => Current.IsKilled = value; }
 
     internal static void TellShown(AdType type) => OnShown.Call(type);
@@ -153,22 +156,22 @@ public static class AdManager
         });
     }
 
-    /// <summary>Switches off all ads but videos, for players who have bought something.</summary>
+    /// <summary>Switches off all ads except videos, for players who have bought something.</summary>
     public static void Stop()
     {
         Current.IsRunning = false;
         Current.Banner?.Destroy();
     }
 
-    /// <summary>Allows no interstitial ads for this number of seconds, and forgets earlier calls.</summary>
+    /// <summary>Keeps interstitial ads away for this number of seconds from now. Replaces the time of an earlier call.</summary>
     public static void SkipInterstitial(double seconds) => Current.EndOfSkip = Clock.SinceStart + seconds;
 
-    /// <summary>Whether there are videos at all. One may still be loading.</summary>
+    /// <summary>Whether the game has videos. The next one may still be loading.</summary>
     public static bool HasVideos => Current.Video != null;
 
     public static bool IsPossibleToShowVideo() => IsReady(Current.Video?.Unit);
 
-    /// <summary>On devices that don't load ads ahead of time, an ad is loaded when it's needed.</summary>
+    /// <summary>Whether an ad can be shown. Without loading ahead of time, any ad can: it's loaded when it's needed.</summary>
     static bool IsReady(AdUnit? unit) => AdAllowedStatus switch
     {
         AdAllowedType.PROHIBITED => false,
@@ -176,12 +179,15 @@ public static class AdManager
         _ => unit is { IsLoaded: true },
     };
 
-    /// <summary>The zone is a place in the game; isEnter says whether the player goes there or leaves it.</summary>
+    /// <summary>
+    /// Whether an interstitial ad can be shown now. The zone is a place in the game; isEnter says whether the player comes to it or leaves
+    /// it.
+    /// </summary>
     public static bool IsPossibleToShowInterstitial(string zone, bool isEnter) =>
         Current is { IsRunning: true, HasInterstitials: true } && IsReady(Current.Interstitial?.Unit)
         && IsTimeToShow(zone, isEnter) != null;
 
-    /// <summary>The zone, if it's time for an ad there. After each ad, all zones have to wait again.</summary>
+    /// <summary>The zone's entry if it's time for an ad there, else null. After each ad, all zones have to wait again.</summary>
     public static InterstitialZone? IsTimeToShow(string zoneName, bool isEnter)
     {
         if (Clock.SinceStart < Current.EndOfSkip) return null;
@@ -192,10 +198,10 @@ public static class AdManager
         return null;
     }
 
-    /// <summary>The zone is the purpose of the video. The callback is always called once, and never before this method returns.</summary>
+    /// <summary>Shows a video. The zone is its purpose. The callback is always called once, and never before this method returns.</summary>
     public static void ShowVideo(string zone, Action<Video.Result> onClose) => ShowVideoAsync(zone, onClose).Forget();
 
-    /// <summary>The callback is always called once, and never before this method returns.</summary>
+    /// <summary>Shows an interstitial ad. The callback is always called once, and never before this method returns.</summary>
     public static void ShowInterstitial(string zone, bool isEnter, Action<Interstitial.Result>? onClose = null) =>
         ShowInterstitialAsync(zone, isEnter, onClose).Forget();
 
@@ -236,8 +242,8 @@ public static class AdManager
     }
 
     /// <summary>
-    /// Completes with the ad, whatever ends it: the ad itself, an error, or the <see cref="AdsKiller"/> if ads are watched. An ad that was
-    /// killed isn't used again.
+    /// Shows an ad, and completes when it's over, whatever has ended it: the ad itself, an error, or the <see cref="AdsKiller"/> if it's
+    /// switched on. The AdsKiller switches itself off after it has ended an ad.
     /// </summary>
     static async Task<T> Show<T>(AdType type, string zone, AdUnit unit, Func<Task<T>> show, T failed)
     {

@@ -77,7 +77,7 @@ abstract class AdScene : Component, IEscapeListener
         App.MayQuit -= GiveWay;
     }
 
-    /// <summary>When the player closes the window, he may be asked something, which the scene mustn't hide.</summary>
+    /// <summary>Ends the scene when the player closes the window: else it would hide the question whether he wants to leave.</summary>
     bool GiveWay()
     {
         Close(false);

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>How showing an ad has ended.</summary>
+/// <summary>The results of showing an ad.</summary>
 public enum AdEnd { NotLoaded, LoadedLate, Failed, Closed, Counted, Rewarded }
 
 /// <summary>
@@ -8,11 +8,17 @@ public enum AdEnd { NotLoaded, LoadedLate, Failed, Closed, Counted, Rewarded }
 /// </summary>
 public sealed class AdUnit(IAdNetwork network, AdType type, string key)
 {
-    /// <summary>
-    /// In seconds: the pause after a failed load, then the time limits for loading while the player waits, for the ad to appear, and for
-    /// the ad itself.
-    /// </summary>
-    const float RetrySeconds = 30, MaxLoadingSeconds = 3, MaxOpeningSeconds = 10, MaxShowSeconds = 60;
+    /// <summary>The pause after an ad couldn't be loaded, in seconds.</summary>
+    const float RetrySeconds = 30;
+
+    /// <summary>The time limit for loading an ad while the player waits, in seconds.</summary>
+    const float MaxLoadingSeconds = 3;
+
+    /// <summary>The time limit until a loaded ad has appeared, in seconds.</summary>
+    const float MaxOpeningSeconds = 10;
+
+    /// <summary>The time limit for the ad itself, in seconds.</summary>
+    const float MaxShowSeconds = 60;
 
     enum Status { Idle, Loading, Loaded, Shown }
 
@@ -36,18 +42,18 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
         : heard.Contains(AdNews.Counted) ? AdEnd.Counted
         : AdEnd.Closed;
 
-    /// <summary>Does nothing if an ad is loaded or loading.</summary>
+    /// <summary>Loads an ad, unless there's one already or one is loading.</summary>
     public void Load()
     {
         if (status != Status.Idle) return;
         status = Status.Loading;
         heard.Clear();
         var own = ad = network.Request(type, key, Platform.IsTargetingAllowed);
-        own.Told += news => TaskManager.ExecuteOnMainThread(() => Hear(own, news));
+        own.Told += news => TaskManager.ExecuteOnMainThread(() => HandleNews(own, news));
         own.Load();
     }
 
-    void Hear(IAd teller, AdNews news)
+    void HandleNews(IAd teller, AdNews news)
     {
         if (news == AdNews.Paid) AdRevenue.Report(type, teller);
         if (teller != ad) return;
@@ -68,10 +74,11 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
     void Drop()
     {
         ad?.Destroy();
-        (ad, status) = (null, Status.Idle);
+        ad = null;
+        status = Status.Idle;
     }
 
-    /// <summary>The zone is the purpose of the ad. When it's over, the next one is loaded, if the device loads ads ahead of time.</summary>
+    /// <summary>Shows an ad. The zone is its purpose. Afterwards loads the next one, if ads are loaded ahead of time.</summary>
     public async Task<AdEnd> Show(string zone)
     {
         Log("chance", zone);
@@ -81,7 +88,8 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
             if (!await Comes(() => IsLoaded, MaxLoadingSeconds)) return AdEnd.LoadedLate;
         }
         if (!IsLoaded) return AdEnd.NotLoaded;
-        (status, isKilled) = (Status.Shown, false);
+        status = Status.Shown;
+        isKilled = false;
         var end = AdEnd.Failed;
         bool wasPaused = Sound.Paused;
         Sound.Paused = true;

@@ -5,13 +5,15 @@ public static class AdsChecker
 {
     static readonly PerRun<(int Round, long Limit)> watch = new();
 
-    /// <summary>Called before and after each ad, so that the player is never asked about an ad that is over.</summary>
+    /// <summary>
+    /// Stops watching the current ad. Called before and after each ad, so that the player is never asked about one that is over.
+    /// </summary>
     public static void Ready() => watch.Value.Round++;
 
-    /// <summary>In milliseconds.</summary>
+    /// <summary>Sets after how many milliseconds the player is asked.</summary>
     public static void SetDurationLimit(long duration) => watch.Value.Limit = duration;
 
-    /// <summary>Starts the time limit of an ad. The callback gets the player's answer: whether the ad hangs.</summary>
+    /// <summary>Begins to watch an ad. The callback gets the player's answer: whether the ad hangs.</summary>
     public static void SetAlertCallback(Action<bool> callback) => Watch(watch.Value.Round, callback).Forget();
 
     static async Task Watch(int round, Action<bool> callback)

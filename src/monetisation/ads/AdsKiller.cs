@@ -7,7 +7,7 @@ public static class AdsKiller
 
     public static bool IsAlreadyReserved => reserved.Value != null;
 
-    /// <summary>Ends the ad after this number of seconds, unless that is cancelled.</summary>
+    /// <summary>Calls back after this number of seconds, unless <see cref="CallOff"/> is called before.</summary>
     public static void ReserveKillAds(int waitSeconds, Action killed)
     {
         if (IsAlreadyReserved) Debugger.Error("AdsKiller::ReserveKillAds - already reserved kill ads");

@@ -3,13 +3,16 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>A balloon brings the reward and lands in the last second.</summary>
+/// <summary>The scene of a video: a balloon brings the reward and lands in the last second.</summary>
 sealed class BalloonScene : AdScene
 {
     const float Seconds = 6, LandingSeconds = 1, SwingSeconds = 2.4f;
 
-    /// <summary>How far the balloon swings: in degrees to each side, and in canvas units up and down.</summary>
-    const float Swing = 3, Ride = 10;
+    /// <summary>How far the balloon swings to each side, in degrees.</summary>
+    const float Swing = 3;
+
+    /// <summary>How far the balloon moves up and down, in canvas units.</summary>
+    const float Ride = 10;
 
     /// <summary>The landing place on the distant island, relative to the scene's corner.</summary>
     static readonly Vector2 landing = new(486, -764);

@@ -23,17 +23,17 @@ public sealed class Banner(IAdNetwork network, string key)
     public bool IsVisible => status == Status.Shown;
     public bool IsHidden => status == Status.Hidden;
 
-    /// <summary>Does nothing if there's a banner already or one is loading. If it fails, it isn't tried again.</summary>
+    /// <summary>Loads a banner, unless there's one already or one is loading. After a failure, there's no second try.</summary>
     public void Load(Action<bool>? loaded = null)
     {
         if (!IsLoadable) return;
         status = Status.Loading;
         var own = ad = network.Request(AdType.BANNER, key, Platform.IsTargetingAllowed);
-        own.Told += news => TaskManager.ExecuteOnMainThread(() => Hear(own, news, loaded));
+        own.Told += news => TaskManager.ExecuteOnMainThread(() => HandleNews(own, news, loaded));
         own.Load();
     }
 
-    void Hear(IAd teller, AdNews news, Action<bool>? loaded)
+    void HandleNews(IAd teller, AdNews news, Action<bool>? loaded)
     {
         if (news == AdNews.Paid) AdRevenue.Report(AdType.BANNER, teller);
         if (teller != ad) return;
@@ -75,6 +75,7 @@ public sealed class Banner(IAdNetwork network, string key)
     public void Destroy()
     {
         ad?.Destroy();
-        (ad, status) = (null, Status.Idle);
+        ad = null;
+        status = Status.Idle;
     }
 }

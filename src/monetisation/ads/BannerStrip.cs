@@ -36,6 +36,6 @@ sealed class BannerStrip : Drawable, ITappable
         closed();
     }
 
-    /// <summary>Wider than any window.</summary>
+    /// <summary>Makes the strip wider than any window.</summary>
     protected override void Draw(SKCanvas canvas, SKRect box) => canvas.DrawRect(SKRect.Inflate(box, 4 * box.Width, 0), shade);
 }

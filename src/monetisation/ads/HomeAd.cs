@@ -25,7 +25,7 @@ sealed class HomeAd(AdType type) : IAd
     async Task LoadAsync()
     {
         await After.RealSeconds(LoadSeconds);
-        Tell(GlobalNetworkChecker.IsReachable ? AdNews.Loaded : AdNews.LoadFailed);
+        Report(GlobalNetworkChecker.IsReachable ? AdNews.Loaded : AdNews.LoadFailed);
     }
 
     public void Show()
@@ -34,8 +34,8 @@ sealed class HomeAd(AdType type) : IAd
         else if (strip != null) strip.IsShown = true;
         else
         {
-            strip = new(Banner.HeightOf(AdManager.Config.bannerSize), () => Tell(AdNews.Closed));
-            Tell(AdNews.Opened, AdNews.Counted, AdNews.Paid);
+            strip = new(Banner.HeightOf(AdManager.Config.bannerSize), () => Report(AdNews.Closed));
+            Report(AdNews.Opened, AdNews.Counted, AdNews.Paid);
         }
     }
 
@@ -45,9 +45,9 @@ sealed class HomeAd(AdType type) : IAd
     {
         scene = type == AdType.VIDEO ? new BalloonScene() : new SleepScene();
         await scene.Ready();
-        Tell(AdNews.Opened, AdNews.Counted, AdNews.Paid);
-        if (await scene.Play() && type == AdType.VIDEO) Tell(AdNews.Rewarded);
-        Tell(AdNews.Closed);
+        Report(AdNews.Opened, AdNews.Counted, AdNews.Paid);
+        if (await scene.Play() && type == AdType.VIDEO) Report(AdNews.Rewarded);
+        Report(AdNews.Closed);
     }
 
     public void Destroy()
@@ -57,7 +57,7 @@ sealed class HomeAd(AdType type) : IAd
     }
 
     /// <summary>Reports events on another thread, as real networks do, but waits for it, so that tests always run the same way.</summary>
-    void Tell(params AdNews[] news)
+    void Report(params AdNews[] news)
     {
         var thread = new Thread(() => Array.ForEach(news, told => Told?.Invoke(told)));
         thread.Start();

@@ -9,13 +9,13 @@ public sealed record AdPayment(long Micros, string Currency, string Id, string P
 /// <summary>An ad of a network, from loading to its end.</summary>
 public interface IAd
 {
-    /// <summary>Raised on any thread.</summary>
+    /// <summary>Raised when the network reports an event, on any thread.</summary>
     event Action<AdNews>? Told;
 
     /// <summary>The network's partner from which the ad comes.</summary>
     string Adapter { get; }
 
-    /// <summary>Null until the network has reported it.</summary>
+    /// <summary>The revenue from the ad. Null until the network has reported it.</summary>
     AdPayment? Payment { get; }
 
     void Load();

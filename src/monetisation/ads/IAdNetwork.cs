@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The names are also used in the logs.</summary>
+/// <summary>The types of ads. Their names are also used in the logs.</summary>
 public enum AdType { NONE, INTERSTITIAL, BANNER, VIDEO }
 
 /// <summary>An ad network.</summary>
@@ -10,11 +10,11 @@ public interface IAdNetwork
     Task Start();
 
     /// <summary>
-    /// Requests an ad, which can be shown once. The key identifies the place in the game. isPersonal allows an ad that was chosen for this
-    /// player.
+    /// Requests an ad, which can be shown once. The key tells the network where in the game the ad comes. isPersonal allows an ad that was
+    /// chosen for this player.
     /// </summary>
     IAd Request(AdType type, string key, bool isPersonal);
 
-    /// <summary>For networks whose ads have sound.</summary>
+    /// <summary>Mutes ads or makes them audible again. Only networks whose ads have sound need this.</summary>
     void SetAdsMuted(bool muted) { }
 }

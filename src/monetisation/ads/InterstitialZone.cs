@@ -9,13 +9,13 @@ public sealed record InterstitialZone(string Name, InterstitialZone.WHEN When, i
     public bool IsStatusMatch(string condition, WHEN when) => Name == condition && When == when;
 }
 
-/// <summary>Changes the zones after they were loaded.</summary>
+/// <summary>Can change the zones each time after they were loaded.</summary>
 public interface IZoneUpdater
 {
     void UpdateZone();
 }
 
-/// <summary>All zones. They're saved, and used until the game's next version.</summary>
+/// <summary>All places with interstitial ads. The list is saved, and used until the game's next version.</summary>
 public static class InterstitialZones
 {
     const string Resource = "InterstitialZone.json";
@@ -28,7 +28,7 @@ public static class InterstitialZones
 
     public static List<IZoneUpdater> ZoneUpdaters => updaters.Value;
 
-    /// <summary>Called at every start, before it's known whether the version is a new one.</summary>
+    /// <summary>Loads the zones. Called at every start, before it's known whether the version is a new one.</summary>
     public static void Initialize()
     {
         Profile.OnAppVersionChanged += static (_, _) =>
@@ -57,7 +57,7 @@ public static class InterstitialZones
         return true;
     }
 
-    /// <summary>The zone for entering or for leaving a place.</summary>
+    /// <summary>The entry for a place that the player enters or leaves; null if there's none.</summary>
     public static InterstitialZone? GetZoneByCondition(string zone, bool isEnter)
     {
         var when = isEnter ? InterstitialZone.WHEN.IN : InterstitialZone.WHEN.OUT;

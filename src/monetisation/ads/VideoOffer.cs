@@ -1,17 +1,19 @@
 namespace Zephra;
 
 /// <summary>
-/// A button that offers a reward for watching a video. Shows the video, or says why there's none, and logs the result. The ad network knows
-/// the offer by its zone, the business log by its detail.
+/// A button's offer of a reward for watching a video. Shows the video, or tells the player why there's none, and logs the result. The ad
+/// network knows the offer by its zone, the business log by its detail.
 /// </summary>
 public sealed class VideoOffer(string zone, string detail = "continue")
 {
     ChanceInfoLogger? chance;
 
-    /// <summary>Whether a video can be offered now. Players who have bought something today see no offers.</summary>
+    /// <summary>Whether a video can be offered and shown now.</summary>
     public static bool IsWelcome => MayCome && AdManager.IsPossibleToShowVideo();
 
-    /// <summary>Whether a video can be offered, even if it's still loading.</summary>
+    /// <summary>
+    /// Whether a video can be offered, even if it's still loading. Players who have bought something today get no such offers.
+    /// </summary>
     public static bool MayCome => AdManager.HasVideos && !PurchaseManager.IsPurchaseToday();
 
     /// <summary>Called when the player sees the offer.</summary>
@@ -23,7 +25,7 @@ public sealed class VideoOffer(string zone, string detail = "continue")
 
     public void Follow(string where, How how, bool isRepeat = false) => chance = new(where, how, isRepeat);
 
-    /// <summary>Shows the video. Returns null if there was none.</summary>
+    /// <summary>Shows the video. Returns null if there was none to show.</summary>
     public async Task<Video.Result?> Watch(string placement)
     {
         if (!GlobalNetworkChecker.IsReachable)

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// The lobby's icon for the piggy bank, with the number of its rubies. For a golden one, the remaining time is shown by turns with that. It
-/// shines when it's full.
+/// The lobby's icon for the piggy bank, with the number of its rubies. A golden bank shows this number and its remaining time by turns. A
+/// full bank shines.
 /// </summary>
 public sealed class IconPiggyBank : BaseIcon
 {
@@ -34,6 +34,6 @@ public sealed class IconPiggyBank : BaseIcon
     {
         base.Refresh();
         goShine.Active = PiggyBankManager.IsFull;
-        goOverRubies.Active = PiggyBankManager.IsFull && !PiggyBankManager.IsGoldenPiggy; // the golden bank's picture has rubies of its own
+        goOverRubies.Active = PiggyBankManager.IsFull && !PiggyBankManager.IsGoldenPiggy; // the golden bank's picture has rubies already
     }
 }

@@ -3,15 +3,15 @@ namespace Zephra;
 /// <summary>Shows that the player has got all balls: they drop onto a heap in the clouds.</summary>
 public sealed class AllBallRewardPopup : BasePopupHandler
 {
-    /// <summary>The number of balls in the lowest row. Each row above has one less.</summary>
+    /// <summary>The number of balls in the lowest row. Each row has one less than the row below.</summary>
     const int WidestRow = 6;
 
     const float BallSize = 106, BallWidth = 80, RowHeight = 73, LowestRow = 734;
 
-    /// <summary>
-    /// In canvas units and seconds: the height from which balls drop, the time that takes, and the delay from one ball to the next.
-    /// </summary>
-    const float DropHeight = 700, DropSeconds = 0.35f, DropInterval = 0.04f;
+    const float DropHeight = 700, DropSeconds = 0.35f;
+
+    /// <summary>The number of seconds after which the next ball begins to fall.</summary>
+    const float DropInterval = 0.04f;
 
     readonly Celebration celebration;
 
@@ -37,7 +37,7 @@ public sealed class AllBallRewardPopup : BasePopupHandler
     protected override bool IsDestroyAfterClose => true;
     protected override string EnterSound => "questball";
 
-    /// <summary>Lower rows are in front.</summary>
+    /// <summary>Builds the heap of balls. Lower rows are in front of higher ones.</summary>
     static void Heap(SceneObject body, string[] balls)
     {
         var heap = body.Put(new("heap"), 0, 0, Canvas.Width, Canvas.Height);
@@ -54,7 +54,11 @@ public sealed class AllBallRewardPopup : BasePopupHandler
             var rest = ball.Offset;
             ball.Offset += new System.Numerics.Vector2(0, DropHeight);
             ball.OffsetTo(rest, DropSeconds).Ease(Ease.InQuad).After(i * DropInterval);
-            if (++place == inRow) (row, place) = (row + 1, 0);
+            if (++place == inRow)
+            {
+                row++;
+                place = 0;
+            }
         }
     }
 }

@@ -5,10 +5,14 @@ public sealed class BallSkinBundlePopup : OfferPopup
 {
     const int Columns = 7, MaxRows = 3;
 
-    /// <summary>
-    /// For the discount, in rubies: the price of each ball that can't be earned with stars, of the others together, and of all balls here.
-    /// </summary>
-    const int BallPrice = 500, OthersPrice = 1000, BundlePrice = 750;
+    /// <summary>The value of a ball that can't be earned with stars, in rubies. The discount is computed from such values.</summary>
+    const int BallPrice = 500;
+
+    /// <summary>The value of all balls together that can be earned with stars, in rubies.</summary>
+    const int OthersPrice = 1000;
+
+    /// <summary>What this offer counts as, in rubies, when its discount is computed.</summary>
+    const int BundlePrice = 750;
 
     internal static readonly Kept<bool> isSeen = new("BALLSKINBUNDLE_POPUP_SHOW_KEY");
 
@@ -17,7 +21,7 @@ public sealed class BallSkinBundlePopup : OfferPopup
         TitleSize = 41, SealX = 116, SealY = 142, SentenceHeight = 110,
     };
 
-    /// <summary>The balls in the machine and beside it: centre, size and angle.</summary>
+    /// <summary>The balls in the picture's ball machine and beside it: centre, size and angle.</summary>
     static readonly (float X, float Y, float Size, float Angle)[] inside =
     [
         (178, 162, 58, 25), (222, 166, 58, -22), (266, 162, 58, -19), (155, 125, 58, -16), (199, 127, 58, -13), (243, 128, 58, -10),
@@ -52,7 +56,7 @@ public sealed class BallSkinBundlePopup : OfferPopup
 
     public static bool CanShowPopup() => IsOpen && !isSeen.Value && Opening.BallSkinBundle.IsReached;
 
-    /// <summary>Whether there are balls that the player doesn't have.</summary>
+    /// <summary>Whether the player still lacks some balls.</summary>
     public static bool IsOpen => !Wallet.Owns("allballskin") && !Root.Data.starQuest.IsClearAllQuest();
 
     public static Task<bool> Open(How how = How.ICON_TOUCH) => Open<BallSkinBundlePopup>(how);
@@ -78,7 +82,7 @@ public sealed class BallSkinBundlePopup : OfferPopup
 
     protected override int GetSalePercent(ShopItem item) => SalePercent;
 
-    protected override void Settle() => Root.Data.starQuest.UnlockAll();
+    protected override void ApplyPurchase() => Root.Data.starQuest.UnlockAll();
 
     protected override Task Deliver() => AllBallRewardPopup.Open();
 }

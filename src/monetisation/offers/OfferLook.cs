@@ -10,7 +10,7 @@ public sealed record OfferLook(string Picture, Tone Ribbon, SKColor Glow, SKColo
 {
     public float TitleSize { get; init; } = 39;
 
-    /// <summary>The centre of the seal.</summary>
+    /// <summary>The centre of the seal, in canvas units.</summary>
     public float SealX { get; init; } = 96;
     public float SealY { get; init; } = 146;
 
@@ -18,12 +18,12 @@ public sealed record OfferLook(string Picture, Tone Ribbon, SKColor Glow, SKColo
 
     public float SentenceHeight { get; init; } = 36;
 
-    /// <summary>The text on the button, if that isn't the price.</summary>
+    /// <summary>The text on the button. Null if it shows the price.</summary>
     public string? Button { get; init; }
 
-    /// <summary>How long the offer lasts. Null if it has no end.</summary>
+    /// <summary>The time until the offer ends. Null if it has no end.</summary>
     public Func<TimeSpan>? Remaining { get; init; }
 
-    /// <summary>The holiday whose decoration the card has.</summary>
+    /// <summary>The holiday for which the card is decorated.</summary>
     public EVENT_TYPE Holiday { get; init; } = EVENT_TYPE.NONE;
 }

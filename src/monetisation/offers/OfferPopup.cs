@@ -69,7 +69,8 @@ public abstract class OfferPopup : BasePopupHandler<bool>
             var (x, y, width, angle) = places[i];
             var bit = around.Picture(sprite, x, y, 0, 0);
             bit.FitSize(width / bit.Sprite!.Native.X);
-            (bit.Color, bit.Owner.Rotation) = (colors[i % colors.Length], angle);
+            bit.Color = colors[i % colors.Length];
+            bit.Owner.Rotation = angle;
         }
     }
 
@@ -80,7 +81,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
     protected virtual Kept<bool>? IsBought => null;
 
     /// <summary>Makes other changes that belong to the purchase. They're saved together with the items.</summary>
-    protected virtual void Settle() { }
+    protected virtual void ApplyPurchase() { }
 
     /// <summary>Called when the player leaves the offer without buying it.</summary>
     protected virtual void Decline() { }
@@ -109,7 +110,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         ShowGoods();
     }
 
-    /// <summary>The button is grey once the offer has ended.</summary>
+    /// <summary>Shows the price on the button, which is grey once the offer has ended.</summary>
     void ShowButton()
     {
         btnBuy.ShowPrice(item);
@@ -139,7 +140,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
 
     async Task Buy()
     {
-        if (timer.HasEnded || !PurchaseManager.Buy(item.id, where, source, chance, IsBought, Settle))
+        if (timer.HasEnded || !PurchaseManager.Buy(item.id, where, source, chance, IsBought, ApplyPurchase))
         {
             ShowButton();
             return;
@@ -149,7 +150,9 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         ClosePopup(true);
     }
 
-    /// <summary>Opens the shop. If the player buys the same offer there, this popup closes, so that he doesn't pay twice.</summary>
+    /// <summary>
+    /// Opens the shop, which may sell the same offer. If the player buys it there, this popup closes: he isn't asked to pay again.
+    /// </summary>
     async Task VisitShop()
     {
         int before = TimesBought;

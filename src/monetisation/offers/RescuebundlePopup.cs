@@ -33,8 +33,8 @@ public sealed class RescuebundlePopup : OfferPopup
         && ServerTimeManager.Now >= nextTime.Value;
 
     /// <summary>
-    /// Offers the next bundle, or a larger one if that doesn't contain enough rubies. Returns whether the player has bought it, or
-    /// something in the shop instead.
+    /// Offers the next bundle, or a larger one if its rubies wouldn't cover what the player lacks. Returns whether he has bought the
+    /// bundle, or something in the shop instead.
     /// </summary>
     public static async Task<bool> Open(int lack)
     {
@@ -50,7 +50,7 @@ public sealed class RescuebundlePopup : OfferPopup
         Offer(Bundle, How.EVENT_EXPOSURE);
     }
 
-    protected override void Settle()
+    protected override void ApplyPurchase()
     {
         nextTime.Value = ServerTimeManager.Now + waitAfterBuy;
         index.Value = Math.Min(offered + 1, Largest);

@@ -26,5 +26,5 @@ public sealed class StarterKitPopup : OfferPopup
 
     protected override Kept<bool> IsBought => StarterKitManager.isBought;
 
-    protected override void Settle() => AppsFlyerLogger.SendEvent("NewStarterBundle_Buy");
+    protected override void ApplyPurchase() => AppsFlyerLogger.SendEvent("NewStarterBundle_Buy");
 }

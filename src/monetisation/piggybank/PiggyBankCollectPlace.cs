@@ -1,4 +1,4 @@
 namespace Zephra;
 
-/// <summary>The kinds of levels in which stars are won. Each has its own number of rubies per star.</summary>
+/// <summary>The kinds of levels in which stars are won. Each kind has its own number of rubies per star.</summary>
 public enum PiggyBankCollectPlace { Normal, Hard, SuperHard, GoldenCup, ExtremeLevel }

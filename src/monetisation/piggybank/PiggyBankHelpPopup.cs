@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// <summary>Explains how many rubies a star brings in which levels, and that they have to be bought.</summary>
+/// <summary>Explains how many rubies a star brings in which kind of level, and that the player has to buy them.</summary>
 public sealed class PiggyBankHelpPopup : BasePopupHandler
 {
     const float CardTop = 232, RowTop = 378, RowHeight = 70, RowInterval = 78;
 
-    /// <summary>In the order of <see cref="PiggyBankCollectPlace"/>.</summary>
+    /// <summary>How the kinds of levels are shown, in the order of <see cref="PiggyBankCollectPlace"/>.</summary>
     static readonly (string Picture, float Size, string Name)[] places =
     [
         ("btn_level", 50, "Level"), ("btn_level_hard", 50, "Hard level"), ("btn_level_superhard", 50, "Super hard level"),

@@ -14,7 +14,9 @@ public static class PiggyBankManager
 
     static readonly int[] coinsPerStar = [10, 15, 20, 15, 20];
 
-    /// <summary>The number that the cloud save has, too. The bank may hold less than this, as its size can shrink with time.</summary>
+    /// <summary>
+    /// The stored number of rubies, which the cloud save has, too. The bank can hold fewer: a golden one shrinks when the season ends.
+    /// </summary>
     internal static readonly Kept<int> coins = new("PIGGYBANK_COINS");
 
     static readonly Kept<bool> isIntroduced = new("PIGGY_FIRST_ARRIVAL_LEVEL");
@@ -27,13 +29,15 @@ public static class PiggyBankManager
 
     public static bool CanShow => Opening.PiggyBank.IsReached;
 
-    // ---- What it holds ----
+    // ---- Contents ----
 
-    /// <summary>When a golden bank becomes an ordinary one at the end of the season, it can hold less.</summary>
+    /// <summary>
+    /// The number of rubies in the bank. When a golden bank becomes an ordinary one at the end of the season, it holds fewer.
+    /// </summary>
     public static int GetCoin() => Math.Min(coins.Value, MaxCoin);
     public static void SetCoin(int count) => coins.Value = count;
 
-    /// <summary>Adds rubies up to the bank's size.</summary>
+    /// <summary>Adds rubies until the bank is full.</summary>
     public static void AddCoin(int coin) => SetCoin(Math.Clamp(GetCoin() + coin, 0, MaxCoin));
 
     /// <summary>Deletes the rubies that only a golden bank could hold.</summary>
@@ -50,18 +54,18 @@ public static class PiggyBankManager
     public static bool CanBuy => GetCoin() >= MinCoin;
     public static bool IsFull => GetCoin() >= MaxCoin;
 
-    /// <summary>READY when there are enough rubies to buy, CANBUY when the bank is full.</summary>
+    /// <summary>The bank's state: READY when there are enough rubies to buy, CANBUY when it's full.</summary>
     public static PIGGYBANK_STATE GetState() => IsFull ? PIGGYBANK_STATE.CANBUY : CanBuy ? PIGGYBANK_STATE.READY : PIGGYBANK_STATE.NONE;
 
     // ---- Stars ----
 
-    /// <summary>The new stars of the last clear.</summary>
+    /// <summary>The number of new stars in the last level that the player has cleared.</summary>
     public static int PiggyStarCount => last.Value.Stars;
 
-    /// <summary>The number of rubies before those stars.</summary>
+    /// <summary>The number of rubies that the bank held before this level.</summary>
     public static int PrevCoin => last.Value.Before;
 
-    /// <summary>The rubies are in the bank from now on. The player sees them drop in later.</summary>
+    /// <summary>Puts the rubies for new stars into the bank at once. The player sees them drop in later.</summary>
     public static void CollectStars(int won, PiggyBankCollectPlace place)
     {
         if (!CanShow) return;
@@ -74,7 +78,7 @@ public static class PiggyBankManager
 
     public static PiggyBankCollectPlace ConvertLevelTypeToPiggyBankCollectPlace(LevelType type) => (PiggyBankCollectPlace)type;
 
-    // ---- When it shows itself ----
+    // ---- When the bank is offered ----
 
     /// <summary>Whether the bank is open and the player hasn't been told about it yet.</summary>
     public static bool IsFirstArrivalLevel => CanShow && !isIntroduced.Value;

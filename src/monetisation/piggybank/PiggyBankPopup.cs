@@ -124,7 +124,7 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
     {
         int held = PiggyBankManager.GetCoin();
         if (held != shownCoins || !PurchaseManager.Buy(PiggyBankManager.BundleID, nameof(COFFREY_WHERE.iap_piggybank), source: "", chance,
-            settle: static () => PiggyBankManager.SetCoin(0), goods: [("coin", held)]))
+            apply: static () => PiggyBankManager.SetCoin(0), goods: [("coin", held)]))
         {
             Refresh(held);
             return;

@@ -5,21 +5,21 @@ namespace Zephra;
 /// <summary>Shows after a level how the rubies for new stars drop into the bank. It closes by itself.</summary>
 public sealed class PiggyBankResultPopup : BasePopupHandler
 {
-    const float Ground = 743, BankScale = 1.45f, GemSize = 84;
+    const float Ground = 743, BankScale = 1.45f, RubySize = 84;
 
-    /// <summary>Where the rubies begin to fall, from the middle of the screen, for each number of them.</summary>
-    static readonly Vector2[][] gemPlaces = [[], [new(0, 240)], [new(-80, 240), new(80, 240)],
+    /// <summary>Where the rubies begin to fall, relative to the middle of the screen, for no, one, two and three rubies.</summary>
+    static readonly Vector2[][] rubyPlaces = [[], [new(0, 240)], [new(-80, 240), new(80, 240)],
         [new(-120, 195), new(0, 285), new(120, 195)]];
 
     readonly PiggyBankView bank;
-    readonly SceneObject[] gems;
+    readonly SceneObject[] rubies;
     readonly Label count, added;
 
     public PiggyBankResultPopup()
     {
         var body = Look.Popup(this, _ => Answer());
         bank = new(body, Ground, BankScale, hasCloud: true);
-        gems = [.. gemPlaces[^1].Select(_ => body.Picture("icon_ruby", 278, 526, GemSize, GemSize).Owner)];
+        rubies = [.. rubyPlaces[^1].Select(_ => body.Picture("icon_ruby", 278, 526, RubySize, RubySize).Owner)];
         var pill = body.Panel("ui_pill", 222, 808, 196, 64);
         pill.Picture("icon_ruby", -30, -7, 77, 77);
         count = pill.Text("", 50, 0, 136, 62, 40, Tone.Ink);
@@ -27,7 +27,7 @@ public sealed class PiggyBankResultPopup : BasePopupHandler
         added.Color = Tone.Gold.Base;
     }
 
-    /// <summary>The level's result stays visible behind it.</summary>
+    /// <summary>True: the level's result stays visible behind the popup.</summary>
     public override bool KeepsView => true;
 
     public static bool CanShowPopup => PiggyBankManager.CanShow && PiggyBankManager.PiggyStarCount > 0;
@@ -39,7 +39,7 @@ public sealed class PiggyBankResultPopup : BasePopupHandler
         bank.Show(PiggyBankManager.PrevCoin);
         ShowCount(PiggyBankManager.IsFull ? PiggyBankManager.GetCoin() : PiggyBankManager.PrevCoin);
         bank.Bank.Scale = added.Owner.Scale = default;
-        foreach (var gem in gems) gem.Scale = default;
+        foreach (var ruby in rubies) ruby.Scale = default;
         Animate(PiggyBankManager.PiggyStarCount, PiggyBankManager.PrevCoin, PiggyBankManager.GetCoin()).Forget();
     }
 
@@ -57,12 +57,12 @@ public sealed class PiggyBankResultPopup : BasePopupHandler
         await After.Seconds(0.15, Leaving);
         for (int i = 0; i < stars; i++)
         {
-            gems[i].Offset = gemPlaces[stars][i] - new Vector2(0, Canvas.Height / 2) + new Vector2(Canvas.Width / 2, 0);
-            await gems[i].ScaleTo(1.2f, 0.2f).Ease(Ease.OutBack).Done(Leaving);
+            rubies[i].Offset = rubyPlaces[stars][i] - new Vector2(0, Canvas.Height / 2) + new Vector2(Canvas.Width / 2, 0);
+            await rubies[i].ScaleTo(1.2f, 0.2f).Ease(Ease.OutBack).Done(Leaving);
         }
         await After.Seconds(0.15, Leaving);
         if (!wasFull) _ = Tween.Count(before, now, stars * 0.3f, ShowCount).On(this);
-        await Task.WhenAll(Enumerable.Range(0, stars).Select(i => Drop(gems[i], i * 0.25f)));
+        await Task.WhenAll(Enumerable.Range(0, stars).Select(i => Drop(rubies[i], i * 0.25f)));
         bank.Show(now);
         if (!wasFull)
         {
@@ -74,11 +74,11 @@ public sealed class PiggyBankResultPopup : BasePopupHandler
         ClosePopup();
     }
 
-    async Task Drop(SceneObject gem, float delay)
+    async Task Drop(SceneObject ruby, float delay)
     {
         await After.Seconds(delay, Leaving);
-        _ = gem.ScaleTo(0, 0.15f).Ease(Ease.InBack);
-        await gem.MoveInWorldTo(bank.Bank.WorldCenter + new Vector2(0, 0.5f), 0.15f).Ease(Ease.InBack).Done(Leaving);
+        _ = ruby.ScaleTo(0, 0.15f).Ease(Ease.InBack);
+        await ruby.MoveInWorldTo(bank.Bank.WorldCenter + new Vector2(0, 0.5f), 0.15f).Ease(Ease.InBack).Done(Leaving);
         KzSoundHelper.Play("coin_get");
         await bank.Bank.PunchScale(0.1f, 0.15f).Done(Leaving);
     }

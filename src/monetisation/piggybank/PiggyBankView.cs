@@ -2,15 +2,17 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>The piggy bank: it smiles when there are enough rubies to buy, and has more around it when it's full.</summary>
+/// <summary>
+/// The picture of the piggy bank. The bank smiles when there are enough rubies to buy, and has more of them around it when it's full.
+/// </summary>
 public sealed class PiggyBankView : Component
 {
     const float Width = 246, Height = 242;
 
-    /// <summary>How far the feet are above the ground, in canvas units.</summary>
+    /// <summary>The space between the bank's feet and the ground, in canvas units.</summary>
     const float Feet = 9;
 
-    /// <summary>On a cloud, the rubies are closer to the bank by this factor.</summary>
+    /// <summary>The factor by which the rubies are closer to the bank if it stands on a cloud.</summary>
     const float OnCloud = 0.82f;
 
     readonly SceneObject light, goldenLight, fullLight;

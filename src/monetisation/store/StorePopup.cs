@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The shop above any other screen.</summary>
+/// <summary>The shop as a popup above any other screen.</summary>
 public sealed class StorePopup : BasePopupHandler
 {
     const float BottomMargin = 14;
@@ -16,7 +16,7 @@ public sealed class StorePopup : BasePopupHandler
         coinBar.Owner.SiblingIndex = body.Children.Count - 1;
     }
 
-    /// <summary>Completes when the player has closed the shop, whatever he has bought.</summary>
+    /// <summary>Opens the shop. Completes when the player has closed it, whether or not he has bought something.</summary>
     public static Task Open(bool lacksCoins = false) => Open<StorePopup>(lacksCoins ? "coin" : null);
 
     protected override void Fill(object? param)

@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// The shop's list, in the lobby as in the popup. During a level it only shows the best offers, until the player wants to see more.
+/// The shop's list, in the lobby as in the popup. During a level, it only shows the best offers until the player asks for more.
 /// </summary>
 public sealed class StoreRoot : Component
 {
@@ -34,7 +34,9 @@ public sealed class StoreRoot : Component
         }.Banner("icon_allballs"),
     ];
 
-    /// <summary>The parts of the list in their order. Each can show itself if it's on sale.</summary>
+    /// <summary>
+    /// The offers that may be at the top of the list, in order. TryShow shows one if it's on sale, and returns whether it is.
+    /// </summary>
     readonly (SceneObject Part, Func<bool> TryShow)[] offers;
 
     readonly CoinBar coinBar;
@@ -47,7 +49,10 @@ public sealed class StoreRoot : Component
     ChanceInfoLogger? chance;
     bool isMore;
 
-    /// <summary>Fills a screen, except for this height at the bottom. Rubies that were bought fly to the counter.</summary>
+    /// <summary>
+    /// Fills a screen with the list. `bottom` is the height of what covers the lower edge of the screen, in canvas units: the end of the
+    /// list can be scrolled above it. Rubies that the player buys fly to the counter.
+    /// </summary>
     public StoreRoot(SceneObject screen, CoinBar coinBar, float bottom)
     {
         this.coinBar = coinBar;
@@ -55,7 +60,8 @@ public sealed class StoreRoot : Component
         {
             CanShow = static () => PremiumPassManager.CanShowStoreWidget, Open = static where => PremiumPassManager.ShowPurchaseFlow(where),
         }.Banner("icon_premiumpass");
-        (passPicture, passTitle) = (pass.Emblem!, pass.Title!);
+        passPicture = pass.Emblem!;
+        passTitle = pass.Title!;
         var ground = pass.Owner.Put(new("ground") { new Clip(16) }, 6, 6, Width - 12, BannerHeight - 16);
         ground.SiblingIndex = 0;
         passPattern = ground.Picture(PremiumPassTheme.Summer.Pattern, 0, -60, 640, 800);
@@ -111,12 +117,13 @@ public sealed class StoreRoot : Component
 
     static IEnumerable<SceneObject> Objects(IEnumerable<StoreSection> sections) => sections.Select(section => section.Owner);
 
-    // ---- What it shows ----
+    // ---- The list ----
 
-    /// <summary>Called when the player opens the shop. In the lobby he sees all offers.</summary>
+    /// <summary>Called when the player opens the shop. In the lobby, he sees all offers at once.</summary>
     public void Init(bool isInLobby, How how)
     {
-        (isMore, where) = (isInLobby, isInLobby ? nameof(COFFREY_WHERE.shop) : nameof(COFFREY_WHERE.shop_popup));
+        isMore = isInLobby;
+        where = isInLobby ? nameof(COFFREY_WHERE.shop) : nameof(COFFREY_WHERE.shop_popup);
         SetChanceInfoLogger(how);
         var theme = PremiumPassManager.GetCurrentPremiumpassEvent();
         passPicture.Name = theme.Icon;
@@ -147,7 +154,7 @@ public sealed class StoreRoot : Component
         SetItems();
     }
 
-    /// <summary>Players who have bought something before see the larger bundles first.</summary>
+    /// <summary>Shows the parts that are on sale now. Players who have bought something before see the larger bundles first.</summary>
     public void SetItems()
     {
         bool isCustomer = PurchaseManager.GetBuyCount() > 0;
@@ -162,7 +169,10 @@ public sealed class StoreRoot : Component
             if (room > 0 && tryShow()) room--;
         foreach (var pack in isMore ? packs : packs[..MaxPacks]) pack.TryShow();
         if (isMore) Array.ForEach(extras, extra => extra.TryShow());
-        (note.Active, packRows.Active, btnMore.Active, scroll.Enabled) = (!isCustomer, true, !isMore, isMore);
+        note.Active = !isCustomer;
+        packRows.Active = true;
+        btnMore.Active = !isMore;
+        scroll.Enabled = isMore;
     }
 
     // ---- Buying ----
@@ -185,14 +195,14 @@ public sealed class StoreRoot : Component
         SetItems();
     }
 
-    /// <summary>The attribution service is told which players buy bundles, with an event of its own for the super bundle.</summary>
+    /// <summary>Tells the attribution service which players buy bundles. The super bundle has an event of its own.</summary>
     static void LogBundle(string id)
     {
         AppsFlyerLogger.SendEvent(id == "superbundle" ? $"af_{id}" : id);
         if (id == "superbundle") AnalyticsHelper.LogEvent($"fb_{id}", ANALYTICS_TYPE.FIREBASE);
     }
 
-    /// <summary>A player who has bought all balls can choose one at once.</summary>
+    /// <summary>Sells all balls. A player who has bought them can choose one at once.</summary>
     static async Task BuyBalls(string where)
     {
         await BallSkinBundlePopup.Open();

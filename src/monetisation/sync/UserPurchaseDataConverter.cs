@@ -9,7 +9,7 @@ public sealed class UserPurchaseDataConverter() : DataConverterBase<UserPurchase
     {
         PurchaseManager.SetBuyCount(data.purchased);
         PurchaseManager.Bought = [.. data.bought ?? []];
-        // An offer that a purchase has ended is over in all of the player's saves.
+        // A save that has the purchase also gets the mark that the offer is over.
         foreach (var purchase in PurchaseManager.Bought)
             if (purchase is { IsTakenBack: false, Ends: { } ended }) Preferences.SetInt(ended, 1);
     }

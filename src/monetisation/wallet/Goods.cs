@@ -22,7 +22,9 @@ public static class Goods
     public static void Grant(string id, int count, string where, string source = "", CoffreyStatus status = CoffreyStatus.EARN,
         bool willFly = false) => Grant([(id, count)], where, source, status, willFly);
 
-    /// <summary>For <see cref="PurchaseManager"/>. The rubies still have to fly to the counter.</summary>
+    /// <summary>
+    /// Gives the items that <see cref="PurchaseManager"/> has sold. The caller has to let the rubies fly to their counter.
+    /// </summary>
     internal static void Sell(ShopItem item, IReadOnlyCollection<(string Id, int Count)> goods, string where, string source)
     {
         Give(goods, source);
@@ -35,11 +37,14 @@ public static class Goods
         Wallet.Save();
     }
 
-    /// <summary>Returns false, and takes nothing, if the player doesn't have enough.</summary>
+    /// <summary>Takes items from the player. Returns false, and takes nothing, if he doesn't have enough.</summary>
     public static bool Pay(string id, int count, string where, string source) =>
         Take(id, count, source, () => CoffreyLogger.InventoryLog(CoffreyStatus.USE, where, id, count));
 
-    /// <summary>For something that is used at once: takes one that the player owns or, if he has none, its price in rubies.</summary>
+    /// <summary>
+    /// Pays for an item that is used at once: takes one that the player owns or, if he has none, its price in rubies. Returns false if he
+    /// has too few.
+    /// </summary>
     public static bool Use(string id, int price, COFFREY_WHERE where, string source) => Wallet.Owns(id)
         ? Pay(id, 1, $"{where}", source)
         : Take("coin", price, id, () => CoffreyLogHelper.SendLog(where, id, price));

@@ -36,8 +36,8 @@ public static class Presents
     static string ShopItemOf(string item) => item.EndsWith(PackageEnding) ? item[..^PackageEnding.Length] : item;
 
     /// <summary>
-    /// Returns how a gift is granted, or null if that isn't possible. The source is "inventory", as usual, or "shop". The tag names the
-    /// sender in the logs.
+    /// Returns an action that grants a gift, or null if that isn't possible. The source is "inventory", as usual, or "shop". The tag names
+    /// the sender in the logs.
     /// </summary>
     public static Action? Find(string source, string item, string amount, string tag)
     {
@@ -73,8 +73,8 @@ public static class Presents
     }
 
     /// <summary>
-    /// Puts the player at exactly this level, wherever he was, to repair lost or wrong progress. Returns null if there's no such level. The
-    /// number after the last level means that he has cleared all.
+    /// Returns an action that puts the player at exactly this level, wherever he was, to repair lost or wrong progress. Null if there's no
+    /// such level. The number after the last level means that he has cleared all.
     /// </summary>
     public static Action? FindLevel(int number) => number < 1 || number > Root.Data.pack.levelRecords.Count + 1 ? null : () =>
     {
@@ -95,7 +95,7 @@ public static class Presents
         Root.Data.gameData.MoveOn(Math.Min(number - 1, Root.Data.pack.levelRecords.Count));
     }
 
-    /// <summary>Empties the piggy bank, and grants the rubies of a full one.</summary>
+    /// <summary>Empties the piggy bank, and grants as many rubies as a full one has.</summary>
     static void EmptyPiggyBank(string tag)
     {
         Preferences.Together(() =>

@@ -8,18 +8,18 @@ public sealed record RewardInfo(string itemId, int count)
 
     public bool IsInfinite => count == InventoryItem.Infinite;
 
-    /// <summary>The player's own number of this item. Null if he never had any.</summary>
+    /// <summary>The player's entry for this item. Null if he never had any.</summary>
     public InventoryItem? GetItem() => Wallet.Get(itemId);
 
     public bool IsCoins => itemId == "coin";
 
-    /// <summary>The picture from the catalogue. For rubies it's a single one.</summary>
+    /// <summary>The picture from the catalogue. For rubies it shows a single one.</summary>
     public string Picture => CoffreyInstance.GetInventoryItemByID(itemId)?.picture ?? "icon_parcel";
 
-    /// <summary>A small picture. For rubies it's a handful.</summary>
+    /// <summary>A small picture. For rubies it shows a handful.</summary>
     public string SmallPicture => IsCoins ? "reward_gems" : Picture;
 
-    /// <summary>A large picture. For rubies it's a heap.</summary>
+    /// <summary>A large picture. For rubies it shows a heap.</summary>
     public string LargePicture => IsCoins ? "img_coin_shop_150" : Picture;
 
     public static implicit operator (string Id, int Count)(RewardInfo reward) => (reward.itemId, reward.count);

@@ -5,7 +5,10 @@ namespace Zephra;
 /// <summary>Formats prices for the player.</summary>
 public static class ServerPriceGetter
 {
-    /// <summary>If the store only tells a number, the first price with a currency that the player has seen is shown again.</summary>
+    /// <summary>
+    /// The price as the player sees it. If the store tells only a number without a currency, the first price with one that he has seen is
+    /// shown again.
+    /// </summary>
     [return: NotNullIfNotNull(nameof(shopItem))]
     public static string? GetPrice(ShopItem? shopItem)
     {

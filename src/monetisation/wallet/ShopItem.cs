@@ -23,10 +23,10 @@ public sealed record ShopItem
     public ItemType type;
     public ProductType productType;
 
-    /// <summary>In dollars, such as "0.99".</summary>
+    /// <summary>The price in dollars, such as "0.99".</summary>
     public string price = "";
 
-    /// <summary>In percent.</summary>
+    /// <summary>The discount in percent.</summary>
     public int discount;
 
     public RewardInfo[] rewards = [];
@@ -37,11 +37,11 @@ public sealed record ShopItem
     /// <summary>The item of which this one is a part.</summary>
     public string parentId = "";
 
-    /// <summary>Whether the item is on sale according to the catalogue.</summary>
+    /// <summary>Whether the catalogue has the item on sale.</summary>
     [JsonProperty("enabled")]
     public bool isOffered = true;
 
-    /// <summary>An item that was taken off sale while the game runs is back after the next start.</summary>
+    /// <summary>Whether the item is on sale now. One that was taken off sale while the game runs is back after the next start.</summary>
     [JsonIgnore]
     public bool enabled
     {
@@ -66,8 +66,15 @@ public sealed record ShopItem
     }
 
     /// <summary>Whether the item is on sale, and the player doesn't have it for good already.</summary>
-    public bool IsSellable => enabled && (rewards is not [var first, ..] || Wallet.GetItemCount(first.itemId) is var owned
-        && owned != InventoryItem.Infinite && (owned < 1 || consumable));
+    public bool IsSellable
+    {
+        get
+        {
+            if (!enabled || rewards is not [var first, ..]) return enabled;
+            int owned = Wallet.GetItemCount(first.itemId);
+            return owned != InventoryItem.Infinite && (owned < 1 || consumable);
+        }
+    }
 
     // ---- The price ----
 
@@ -87,7 +94,7 @@ public sealed record ShopItem
 
     Kept<string> ServerPrice => new(ServerPriceKey, "") { StaysHere = true };
 
-    /// <summary>The price that the store has told last, in the player's currency; otherwise in dollars.</summary>
+    /// <summary>The price that the store has told last, in the player's currency, or else the one in dollars.</summary>
     public string GetPriceString() => ServerPrice.Value is { Length: > 0 } told ? told : $"$ {price}";
 
     public void SetServerPrice(string text) => ServerPrice.Value = text;

@@ -11,13 +11,17 @@ public static class Wallet
 {
     internal static readonly Kept<string> saved = new("wallet_inventory", "");
 
-    /// <summary>The copy is read if the wallet's text is damaged. The damaged text is kept, too.</summary>
-    internal static readonly Kept<string> copy = saved[".copy"], damaged = saved[".damaged"];
+    /// <summary>A copy of the wallet's text, which is read if the text itself is damaged.</summary>
+    internal static readonly Kept<string> copy = saved[".copy"];
+
+    /// <summary>The last text that was damaged.</summary>
+    internal static readonly Kept<string> damaged = saved[".damaged"];
 
     static readonly PerPlayer<List<InventoryItem>> owned = new(Load);
 
     /// <summary>
-    /// Raised with the item as it is now, and the number by which it was changed; with the count itself after a wallet was loaded.
+    /// Raised with an item as it is now, and the number by which its count has changed. After a wallet was loaded, this number is the count
+    /// itself.
     /// </summary>
     public static event Action<InventoryItem, int>? itemChangedCallback;
 
@@ -75,11 +79,13 @@ public static class Wallet
         CountPrice(SendGainActionEvent, item, count);
     }
 
-    /// <summary>An infinite count stays infinite.</summary>
+    /// <summary>Adds two counts. An infinite one stays infinite.</summary>
     internal static int Sum(int owned, int gained) => owned == InventoryItem.Infinite || gained == InventoryItem.Infinite
         ? InventoryItem.Infinite : (int)Math.Min((long)owned + gained, InventoryItem.Infinite - 1);
 
-    /// <summary>Returns false if the player has none. If he has fewer than the count, all are taken, so check before.</summary>
+    /// <summary>
+    /// Uses up items. Returns false if the player has none. If he has fewer than the count, all are taken, so check before.
+    /// </summary>
     public static bool Use(string id, int count, string source = "")
     {
         if (Get(id) is not { } item)
@@ -115,7 +121,7 @@ public static class Wallet
         Save();
     }
 
-    /// <summary>The first versions only stored a number of rubies.</summary>
+    /// <summary>Takes over the rubies from the first versions of the game, which stored only their number.</summary>
     public static void MigrationFromBalanceToInventory(string id)
     {
         if (Get(id) is { count: 0 } item) item.count = new Kept<int>("wallet_balance").Value;
@@ -140,15 +146,16 @@ public static class Wallet
 
     public static void Save() => copy.Value = saved.Value = ToJson();
 
-    /// <summary>Throws if the text isn't a wallet. A negative count stands for an infinite one.</summary>
+    /// <summary>Reads the text of a wallet, and throws if it isn't one. A negative count stands for an infinite one.</summary>
     public static List<(string Id, int Count)> Parse(string json)
     {
         var values = JArray.Parse(json);
-        return [.. values.Chunk(2).Where(pair => pair.Length == 2)
-            .Select(pair => ((string)pair[0]!, (int)pair[1] is var count && count < 0 ? InventoryItem.Infinite : count))];
+        return [.. values.Chunk(2).Where(static pair => pair.Length == 2).Select(static pair => ((string)pair[0]!, Count((int)pair[1])))];
+
+        static int Count(int written) => written < 0 ? InventoryItem.Infinite : written;
     }
 
-    /// <summary>Such as ["coin", 120, "hammer", 2].</summary>
+    /// <summary>The wallet as text, such as ["coin", 120, "hammer", 2].</summary>
     public static string ToJson() => ToJson(owned.Value.Select(static item => (item.id, item.count)));
 
     internal static string ToJson(IEnumerable<(string Id, int Count)> items) =>
@@ -165,7 +172,9 @@ public static class Wallet
         return items;
     }
 
-    /// <summary>The items that have a count now. Null, without a change, if the text isn't a wallet.</summary>
+    /// <summary>
+    /// Reads counts into the items. Returns the items that were in the text, or null, without a change, if the text isn't a wallet.
+    /// </summary>
     static List<InventoryItem>? Read(List<InventoryItem> items, string json)
     {
         List<(string Id, int Count)> counts;
@@ -193,7 +202,9 @@ public static class Wallet
         return read;
     }
 
-    /// <summary>Returns false, without a change, if the text isn't a wallet. Items that aren't in the text stay as they are.</summary>
+    /// <summary>
+    /// Loads another wallet. Returns false, without a change, if the text isn't one. Items that aren't in the text stay as they are.
+    /// </summary>
     public static bool LoadFromJson(string json, bool ignoreChangedEvent = false)
     {
         if (Read(owned.Value, json) is not { } read) return false;

@@ -33,7 +33,9 @@ public sealed class ConsentPopup : BasePopupHandler
     {
         body.Clear();
         needed.Clear();
-        (type, targetingAds, start) = (questions, null, null);
+        type = questions;
+        targetingAds = null;
+        start = null;
         bool isSetting = type == WindowType.TargetingAds;
         int count = type switch { WindowType.ConsentKR => 3, WindowType.ConsentEU => 2, _ => 1 };
         float head = isSetting ? Head : Head + Introduction, height = head + count * RowPitch + Foot, top = Middle - height / 2;

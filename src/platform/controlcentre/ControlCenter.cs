@@ -51,7 +51,7 @@ public static class ControlCenter
         Platform.OnEnterFromApplicationPause += OnEnterFromApplicationPause;
         FirebaseInitializer.OnMessageReceived += static sent => Receive(JToken.FromObject(sent.Data));
         CheatPadManager.AddCheatButtons(nameof(ControlCenter),
-            ("Ask the makers now", OnEnterFromApplicationPause),
+            ("Ask the studio now", OnEnterFromApplicationPause),
             ("Send me 5 thunders", static () => MessageList.Add(new($"{Guid.NewGuid()}", "", "From your pad", "", "thunder", "5"))));
     }
 

@@ -16,9 +16,9 @@ public static class ApplicationEventHelper
 
     static HashSet<IApplicationEventListener> Listen()
     {
-        App.Focused += static focused => Tell(listener => listener.OnApplicationFocus(focused));
-        App.Paused += static paused => Tell(listener => listener.OnApplicationPause(paused));
-        App.Quitting += static () => Tell(static listener => listener.OnApplicationQuit());
+        App.Focused += static focused => Notify(listener => listener.OnApplicationFocus(focused));
+        App.Paused += static paused => Notify(listener => listener.OnApplicationPause(paused));
+        App.Quitting += static () => Notify(static listener => listener.OnApplicationQuit());
         return [];
     }
 
@@ -37,7 +37,7 @@ public static class ApplicationEventHelper
         }
     }
 
-    static void Tell(Action<IApplicationEventListener> call)
+    static void Notify(Action<IApplicationEventListener> call)
     {
         foreach (var listener in listeners.Value.OrderBy(static listener => listener.callbackOrder).ToArray())
             Guard.Try(() => call(listener), $"{listener}");

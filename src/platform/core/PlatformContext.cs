@@ -39,7 +39,8 @@ public static class PlatformContext
     {
         get
         {
-            if (Read(begun.Value) is var date && date != default) return date;
+            var date = Read(begun.Value);
+            if (date != default) return date;
             begun.Value = Clock.UtcNow.ToExactString();
             return Clock.UtcNow;
         }
@@ -59,7 +60,8 @@ public static class PlatformContext
         lastPlayed = Read(ended.Value);
         if (lastPlayed == default) lastPlayed = Clock.UtcNow;
         _ = installed; // reading it the first time saves it
-        (isAway, recoverPoint) = (false, null);
+        isAway = false;
+        recoverPoint = null;
         App.Paused += OnApplicationPause;
         App.Focused += OnApplicationFocus;
         App.Quitting += KeepLastPlayed;
@@ -79,7 +81,8 @@ public static class PlatformContext
     /// </summary>
     static DateTime Read(string text)
     {
-        if (text.ToExactDateTimeOrDefault() is var exact && exact != default) return exact;
+        var exact = text.ToExactDateTimeOrDefault();
+        if (exact != default) return exact;
         return DateTime.TryParse(text, CountrysForm, out var date) && date <= Clock.UtcNow ? date : default;
     }
 

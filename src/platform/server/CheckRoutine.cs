@@ -43,18 +43,18 @@ public abstract class CheckRoutine
             bool needsNetwork = await NeedsNetwork();
             if (needsNetwork && !SystemNetwork.IsAvailable)
             {
-                Tell(false);
+                SetReachable(false);
                 await After.Until(static () => SystemNetwork.IsAvailable, cancel);
             }
             bool isReached = await Check(cancel);
             failures = isReached ? 0 : failures + 1;
-            if (isReached || failures >= maxTryCount) Tell(isReached);
+            if (isReached || failures >= maxTryCount) SetReachable(isReached);
             due = Clock.SinceStart + (isReached ? reachableInterval : tryInterval);
             await After.Until(() => Clock.SinceStart >= due || needsNetwork && !SystemNetwork.IsAvailable, cancel);
         }
     }
 
-    void Tell(bool now)
+    void SetReachable(bool now)
     {
         if (now == isReachable) return;
         isReachable = now;

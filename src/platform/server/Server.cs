@@ -49,7 +49,10 @@ public static class Server
     static async Task<Answer<T>> Send<T>(object question, Func<Task<Answer<T>>> send)
     {
         if (fake.Value is { } answering)
-            return Made<T>(answering(question) is var answered && answered is Task<object?> later ? await later : answered);
+        {
+            object? answered = answering(question);
+            return Made<T>(answered is Task<object?> later ? await later : answered);
+        }
         try
         {
             var sent = send();

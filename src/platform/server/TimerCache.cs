@@ -41,7 +41,8 @@ public sealed class TimerCache<T>(double seconds, Func<Task<T?>> fetch, Func<T?>
     /// <summary>Stores data that have come with another answer.</summary>
     public void Set(T data)
     {
-        (Data, updated) = (data, Clock.SinceStart);
+        Data = data;
+        updated = Clock.SinceStart;
         OnUpdateCache.Call(data);
     }
 }

@@ -82,10 +82,10 @@ public static class WebRequestHelper
         Action<WebRequestError, string?>? callback, Action<float>? progressCallback = null, CancellationToken cancel = default)
     {
         int id = nextReqId + 1;
-        Tell().Forget();
+        SendAndCallBack().Forget();
         return id;
 
-        async Task Tell()
+        async Task SendAndCallBack()
         {
             var (error, text) = (WebRequestError.Canceled, (string?)null);
             try
@@ -167,7 +167,8 @@ public static class WebRequestHelper
             bool isOver = answer.IsCompleted;
             if (transfer.Received != received)
             {
-                (received, silence) = (transfer.Received, 0);
+                received = transfer.Received;
+                silence = 0;
                 progress?.Invoke(transfer.Progress);
             }
             if (isOver) return await answer;

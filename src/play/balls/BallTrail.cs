@@ -21,7 +21,8 @@ public sealed class BallTrail
     public void Follow(Vector2 place, float apart)
     {
         if (count == 0 || Vector2.Distance(last, place) > Jump) Add(place);
-        while (Vector2.Distance(last, place) is var way && way >= apart) Add(Vector2.Lerp(last, place, apart / way));
+        for (float way = Vector2.Distance(last, place); way >= apart; way = Vector2.Distance(last, place))
+            Add(Vector2.Lerp(last, place, apart / way));
     }
 
     /// <summary>Whether nothing of the trail is visible any more.</summary>

@@ -27,7 +27,8 @@ public sealed class BlockMotion(CBlock block) : Component, IStep, IFrame
         if (block.IsRemove || block.Height >= Game.VisibleHeight || block.IsChangingRow) return;
         if (block.HasMoveRange) Slide();
         if (block.HasRotationDir) Turn();
-        (slid, turned) = (Owner.X - x, Owner.Rotation - angle);
+        slid = Owner.X - x;
+        turned = Owner.Rotation - angle;
         block.Collider.Follow();
     }
 

@@ -60,7 +60,9 @@ public sealed class ScoreHandler : Component, IFrame
 
     public void Init(int star1, int star2, int star3)
     {
-        (star1Score, star2Score, Star3Score) = (star1, star2, star3);
+        star1Score = star1;
+        star2Score = star2;
+        Star3Score = star3;
         starCount = prevScore = CurrentScore = RemoveBlockCount = classicCurrScore = 0;
         progress.Owner.Active = !IsClassicMode;
         classic.Owner.Active = IsClassicMode;

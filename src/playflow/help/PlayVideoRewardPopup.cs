@@ -15,7 +15,7 @@ public sealed class PlayVideoRewardPopup : BasePopupHandler<string>
     const int LaserLosses = 3;
 
     /// <summary>The number of offers that the player may decline. After that there are none until the next start of the game.</summary>
-    const int MostOffers = 3;
+    const int MaxOffers = 3;
 
     static readonly PerPlayer<int> showCount = new();
 
@@ -66,7 +66,7 @@ public sealed class PlayVideoRewardPopup : BasePopupHandler<string>
     }
 
     /// <summary>Whether the offer is due: after the second loss in a row, and after every third.</summary>
-    public static bool IsShowPopup() => showCount.Value < MostOffers && !PurchaseManager.IsPurchaseToday() && Offered != null;
+    public static bool IsShowPopup() => showCount.Value < MaxOffers && !PurchaseManager.IsPurchaseToday() && Offered != null;
 
     static string? Offered => FailRush.ContinueFailCount switch
     {

@@ -125,7 +125,7 @@ public sealed partial class PlayPage
         ShowInterstitial("restart", () =>
         {
             GiveUp();
-            TellCancel();
+            LogCancel();
             ShowReadyPopup(isRestart: true).Forget();
         });
     }
@@ -155,7 +155,7 @@ public sealed partial class PlayPage
         Guard.Try(() => GoldenCupManager.SendLogLevelClear(WinInfo.CANCEL));
     }
 
-    void TellCancel()
+    void LogCancel()
     {
         if (!mode.IsForReal) return;
         Guard.Try(FirebaseData.Send);

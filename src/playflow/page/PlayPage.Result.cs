@@ -69,7 +69,7 @@ public sealed partial class PlayPage
             if (mode.IsContentMode) FailRush.IncreaseFailCount();
         }
         await After.Breath(); // saving the clear has taken time in this frame
-        TellResult(result);
+        LogLevelEnd(result);
         if (mode.IsContentMode && MedalRushManager.CanPlayEvent() && MedalRushManager.IsShowCurrentMedalPopup())
             await MedalRushPopup.Open(isWon: true);
         if (IsDestroyed) return;
@@ -80,16 +80,16 @@ public sealed partial class PlayPage
         else CheckAd(choice);
     }
 
-    void TellResult(GameResult result)
+    void LogLevelEnd(GameResult result)
     {
         string? stage = mode.GetResultName(result.LevelNumber);
-        if (mode.IsContentMode) TellContentResult(result, stage!);
+        if (mode.IsContentMode) LogContentResult(result, stage!);
         else if (stage != null) Guard.Try(() => LogResult(stage, result));
         if (!mode.IsEndless) Guard.Try(FirebaseData.Send);
         Guard.Try(() => PlayLogger.EndStageEvent(result.WinInfo, result.StarCount, Level));
     }
 
-    void TellContentResult(GameResult result, string stage)
+    void LogContentResult(GameResult result, string stage)
     {
         int level = result.LevelNumber, revivals = game.Play.revivalCount - 1;
         Guard.Try(() => AnalyticsHelper.LogEvent("revivalrate", level, RevivalPopup.showCount, revivals));

@@ -77,7 +77,7 @@ public sealed partial class PlayPage : PageHandler
     public override void OnWillLeave()
     {
         CheatPadManager.RemoveCheatButtons(this);
-        TellCancel();
+        LogCancel();
         Guard.Try(MedalRushManager.EndLevel);
         game.OnGameResult -= OnGameResult;
         game.OnCoinAnimation -= CoinAnimation;
@@ -109,12 +109,12 @@ public sealed partial class PlayPage : PageHandler
         game.Release();
         game.Init(Level, TakeGifts(start.Medals), mode, start.boosters);
         if (!mode.IsForReal) return;
-        TellStart();
+        LogStart();
         ShowOffers().Forget();
         mode.OnStarted();
     }
 
-    void TellStart()
+    void LogStart()
     {
         int level = Level.index + 1;
         Guard.Try(FirebaseData.Init);

@@ -103,7 +103,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
         BtnPlay.Owner.Active = false;
         SetPopup();
         ShowPassAsync().Forget();
-        TellAsync().Forget();
+        ShowResultAsync().Forget();
     }
 
     /// <summary>
@@ -113,7 +113,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
     protected virtual LevelEnd Read(object? param) => param is object[] and [int stars, bool isClear, int index, .. var more]
         ? new(index, isClear, stars, IsAlreadyClear: more is [true]) : Needed<LevelEnd>(param);
 
-    async Task TellAsync()
+    async Task ShowResultAsync()
     {
         try
         {

@@ -6,7 +6,7 @@ public sealed partial class RevivalPopup
     /// <summary>Seconds until videos are offered again at the same level.</summary>
     const int VideoPause = 300;
 
-    const int MostVideos = 3;
+    const int MaxVideos = 3;
 
     /// <summary>How long the check marks of watched videos move, in seconds.</summary>
     const float WatchedSeconds = 1.98f;
@@ -118,7 +118,7 @@ public sealed partial class RevivalPopup
         {
             watchVideoCount++;
             LastVideo.Value = ServerTimeManager.Now;
-            if (watchVideoCount < MostVideos) video.Follow(GetCoffreyWhere(RevivalResult.VideoUse), How.EVENT_EXPOSURE);
+            if (watchVideoCount < MaxVideos) video.Follow(GetCoffreyWhere(RevivalResult.VideoUse), How.EVENT_EXPOSURE);
             await SetVideoWatchInfo();
         }
         else PlayAfterVideo();
@@ -140,7 +140,7 @@ public sealed partial class RevivalPopup
             else check.SetNotChecked();
         }
         using (ScreenMultiLock.Lock()) await After.Seconds(WatchedSeconds);
-        if (watchVideoCount == MostVideos) Close(RevivalResult.VideoUse);
+        if (watchVideoCount == MaxVideos) Close(RevivalResult.VideoUse);
     }
 
     void PlayAfterVideo()

@@ -53,7 +53,7 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
         textLoss = body.Text("", 96, PlayTop - 52 - LossRoom, 448, 50 + LossRoom, 22);
         textLoss.Color = Tone.SecondText;
         videoWatchInfo = body.Put(new("videos"), 130, FrameTop, 380, FrameHeight);
-        watchVideoChecks = [.. Enumerable.Range(0, MostVideos).Select(i => new RevivalPopupWatchAdCheck(videoWatchInfo, 20 + 118 * i, 49))];
+        watchVideoChecks = [.. Enumerable.Range(0, MaxVideos).Select(i => new RevivalPopupWatchAdCheck(videoWatchInfo, 20 + 118 * i, 49))];
 
         var playOn = body.PictureButton("btnPlayOnCoin", "btn_green_long", 146, PlayTop, 348, 120, _ => Press(OnClickPlay));
         playOn.Stake = Stake.Once;
@@ -86,7 +86,8 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
     {
         revivalCount = Needed<int>(param);
         if (PlayPage.CanParticipateContentGameMode) shown.Value++;
-        (watchVideoCount, tryWatchVideo) = (0, false);
+        watchVideoCount = 0;
+        tryWatchVideo = false;
         SetInfoView();
         SetPopup(infoViewController.FirstBaseInfoView);
         if (!IsFree) chanceInfoLoggerCoin = new(GetCoffreyWhere(RevivalResult.CoinUse), How.START_EXPOSURE);

@@ -108,14 +108,14 @@ sealed class TolvarHelperImpl
     public Task<bool> Confirm(IReadOnlyDictionary<string, int> prize)
     {
         if (IsRacing) Keep(mine with { isEndSeen = true, prize = new(prize) });
-        return InTurn(Settle);
+        return InTurn(SendEnd);
     }
 
     public Task<ReceiveRewardResult?> ReceiveReward() => InTurn(async () => await Prepare() && IsRacing ? await AskForPrize() : null);
 
     public Task RemoveCache() => InTurn(async () =>
     {
-        if (!await Settle()) return false;
+        if (!await SendEnd()) return false;
         Keep(new());
         BeginAnew(isKnown: false);
         return true;
@@ -124,7 +124,7 @@ sealed class TolvarHelperImpl
     // ---- In turn ----
 
     /// <summary>Tells the service that the player has seen the end of his race. Returns false if it hasn't heard that yet.</summary>
-    async Task<bool> Settle()
+    async Task<bool> SendEnd()
     {
         if (!mine.isEndSeen) return true;
         var answer = await Ask(new ConfirmEnd(DeviceId, mine.rankingId));
@@ -152,7 +152,7 @@ sealed class TolvarHelperImpl
 
     async Task<bool> Prepare()
     {
-        if (!await Settle()) return false;
+        if (!await SendEnd()) return false;
         if (isPrepared) return true;
         if (!(await Ask(new UpdateDeviceId(DeviceId))).IsGood) return false;
         var known = await Ask(new GetRankingDocuments(DeviceId));
@@ -194,7 +194,7 @@ sealed class TolvarHelperImpl
         {
             // The player has seen the end, but the service has lost that.
             Keep(mine with { isEndSeen = true });
-            return await Settle() ? LeaderboardData.None : null;
+            return await SendEnd() ? LeaderboardData.None : null;
         }
         var won = await AskForPrize();
         return won?.result switch

@@ -9,7 +9,7 @@ public sealed class PremiumPassRewardItemElement : Component
     const float Glow = 1.78f, Figures = 0.27f, FiguresX = 0.84f, FiguresY = 0.86f;
 
     /// <summary>The smallest font size of the number, in canvas units: on small rewards it would be illegible.</summary>
-    const float LeastFigures = 22;
+    const float MinFigureSize = 22;
 
     public PremiumPassRewardItemElement(SceneObject on, RewardInfo reward, float middleX, float middleY, float size, bool isShining = true)
     {
@@ -18,7 +18,7 @@ public sealed class PremiumPassRewardItemElement : Component
             Owner.Picture("fx_glow", size * (1 - Glow) / 2, size * (1 - Glow) / 2, size * Glow,
                 size * Glow).Color = SKColors.White.WithAlpha(160);
         Owner.Picture(reward.SmallPicture, 0, 0, size, size);
-        Owner.Text("", size * FiguresX - size / 2, size * (FiguresY - 0.25f), size, size / 2, Math.Max(LeastFigures, size * Figures),
+        Owner.Text("", size * FiguresX - size / 2, size * (FiguresY - 0.25f), size, size / 2, Math.Max(MinFigureSize, size * Figures),
             Tone.Ink).Text = $"{reward.count}";
     }
 }

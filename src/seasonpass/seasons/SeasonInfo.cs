@@ -11,7 +11,8 @@ public sealed class SeasonInfo
 
     public SeasonInfo(int seasonNumber, SeasonTimeInfo time, SeasonStepData[] steps)
     {
-        (SeasonNumber, TimeInfo) = (seasonNumber, time);
+        SeasonNumber = seasonNumber;
+        TimeInfo = time;
         var infos = new SeasonStepInfo[steps.Length];
         for (int i = 0; i < steps.Length; i++)
         {

@@ -10,7 +10,9 @@ public sealed class SeasonStepInfo
     public SeasonStepInfo(SeasonInfo season, int index, int start, SeasonStepData data)
     {
         this.start = start;
-        (ParentSeasonInfo, StepIndex, Goal) = (season, index, data.goal);
+        ParentSeasonInfo = season;
+        StepIndex = index;
+        Goal = data.goal;
         (Free, Premium) = (new(this, RewardType.FREE, data.free), new(this, RewardType.PREMIUM, data.premium));
     }
 

@@ -75,7 +75,8 @@ sealed class TeamChatUI : Component, ILocalizationListener
         Controller.OnMyChatValueChanged.AddListener(OnChangeChat);
         Controller.OnMyDataValueChanged.AddListener(OnChangeMyData);
         LocalizationHelper.AddListener(this);
-        (wanted, newest) = (Page, null);
+        wanted = Page;
+        newest = null;
         UpdateChat();
         Run(WatchForMidnight());
     }
@@ -97,7 +98,11 @@ sealed class TeamChatUI : Component, ILocalizationListener
     void UpdateChat()
     {
         // The field is emptied when the player has joined another team.
-        if (team != Controller.TeamData.UId) (team, chatInputField.Value) = (Controller.TeamData.UId, "");
+        if (team != Controller.TeamData.UId)
+        {
+            team = Controller.TeamData.UId;
+            chatInputField.Value = "";
+        }
         Collect();
         string? last = entries.FirstOrDefault()?.Message.UId;
         bool isFirst = newest == null, isNew = last != newest;
@@ -147,7 +152,8 @@ sealed class TeamChatUI : Component, ILocalizationListener
         int at = chats.Count - 1;
         for (; at >= 0 && found.Count < wanted; at--)
             if (isLeader || chats[at].Type != ChatType.JoinRequest) found.Add(EntryOf(chats[at]));
-        (entries, hasMore) = (found, at >= 0);
+        entries = found;
+        hasMore = at >= 0;
         if (known.Count <= 2 * wanted + Page) return;
         known.Clear();
         foreach (var entry in found) known[entry.Message] = entry;

@@ -54,7 +54,7 @@ sealed class QarthChatServerConnector(Trovan host)
     {
         end?.Cancel();
         end = null;
-        Lose(line);
+        OnDisconnected(line);
     }
 
     async Task Stay(CancellationToken cancel)
@@ -93,7 +93,7 @@ sealed class QarthChatServerConnector(Trovan host)
         }
         finally
         {
-            Loop.Post(() => Lose(socket));
+            Loop.Post(() => OnDisconnected(socket));
         }
     }
 
@@ -109,7 +109,7 @@ sealed class QarthChatServerConnector(Trovan host)
     }
 
     /// <summary>Only forgets this connection: another one may be open already.</summary>
-    void Lose(EventLine? socket)
+    void OnDisconnected(EventLine? socket)
     {
         if (line == null || line != socket) return;
         line = null;
@@ -124,22 +124,22 @@ sealed class QarthChatServerConnector(Trovan host)
     {
         return name switch
         {
-            "chat" => Hear<ChatLogData>(message => ChatMessageAdded.Call(ToMessage(message))),
-            "chatlog" => Hear<ChatLogData[]>(log => ChatMessageListUpdated.Call([.. log.Select(ToMessage)])),
-            "deleteChat" => Hear<ChatDeleted>(deleted => ChatMessageDeleted.Call(deleted.chatId ?? "")),
-            "kick" => Hear<Kicked>(kicked => KickedRequested.Call(kicked.userId ?? "")),
-            "raiseHeartCount" => Hear<HeartRaised>(raised => HeartCountRaised.Call(raised.requestUserId ?? "", raised.senderUserId ?? "")),
-            "heartReceive" => Hear<HeartReceived>(heart =>
+            "chat" => Parse<ChatLogData>(message => ChatMessageAdded.Call(ToMessage(message))),
+            "chatlog" => Parse<ChatLogData[]>(log => ChatMessageListUpdated.Call([.. log.Select(ToMessage)])),
+            "deleteChat" => Parse<ChatDeleted>(deleted => ChatMessageDeleted.Call(deleted.chatId ?? "")),
+            "kick" => Parse<Kicked>(kicked => KickedRequested.Call(kicked.userId ?? "")),
+            "raiseHeartCount" => Parse<HeartRaised>(raised => HeartCountRaised.Call(raised.requestUserId ?? "", raised.senderUserId ?? "")),
+            "heartReceive" => Parse<HeartReceived>(heart =>
             {
                 if (!string.IsNullOrEmpty(heart.userName)) HeartsReceived.Call([new("", "", heart.userName)], false);
             }),
-            "heartMessage" => Hear<HeartData[]>(hearts =>
+            "heartMessage" => Parse<HeartData[]>(hearts =>
                 HeartsReceived.Call([.. hearts.Select(heart => new Heart(heart._id ?? "", heart.userId ?? "", heart.senderName ?? ""))],
                     true)),
             _ => null,
         };
 
-        Action? Hear<T>(Action<T> hear) => Json.Compact.TryRead(json, out T? said, out _) ? () => hear(said) : null;
+        Action? Parse<T>(Action<T> hear) => Json.Compact.TryRead(json, out T? said, out _) ? () => hear(said) : null;
     }
 
     internal static ChatMessage ToMessage(ChatLogData data) =>

@@ -75,9 +75,11 @@ public class TableView(SceneObject content) : ScrollView(content)
         for (int i = 0; i < count; i++)
         {
             var size = OnGetCellItemSize?.Invoke(i) ?? default;
-            if (i > 0 && groups[^1] is var last && Across(last.Size) + Across(size) + Across(Spacing) <= Across(Owner.Size))
+            var last = i > 0 ? groups[^1] : default;
+            float across = Across(last.Size) + Across(size) + Across(Spacing);
+            if (i > 0 && across <= Across(Owner.Size))
             {
-                size = Place(Math.Max(Along(last.Size), Along(size)), Across(last.Size) + Across(size) + Across(Spacing));
+                size = Place(Math.Max(Along(last.Size), Along(size)), across);
                 groups[^1] = last with { EndIdx = i, Size = size };
             }
             else groups.Add(new(i, i, i > 0 ? Along(all) + Along(Spacing) : 0, size));
@@ -89,7 +91,8 @@ public class TableView(SceneObject content) : ScrollView(content)
     public void ClearAllCells()
     {
         for (int i = firstShown; i <= lastShown; i++) ReleaseGroup(groups[i]);
-        (firstShown, lastShown) = (0, -1);
+        firstShown = 0;
+        lastShown = -1;
         groups.Clear();
     }
 

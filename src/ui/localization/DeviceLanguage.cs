@@ -29,7 +29,7 @@ public static class DeviceLanguages
         ["zh", ..] => DeviceLanguage.ChineseSimplified,
         ["nb" or "nn", ..] => DeviceLanguage.Norwegian,
         ["sr" or "hr" or "bs", ..] => DeviceLanguage.SerboCroatian,
-        [var code, ..] => Array.IndexOf(codes, code) is var at and >= 0 ? (DeviceLanguage)at : DeviceLanguage.Unknown,
+        [var code, ..] => Array.IndexOf(codes, code) is >= 0 and var at ? (DeviceLanguage)at : DeviceLanguage.Unknown,
         _ => DeviceLanguage.Unknown,
     };
 }

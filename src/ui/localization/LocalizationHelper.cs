@@ -16,7 +16,11 @@ public static class LocalizationHelper
     // name ----
 
     /// <summary>The name of the font for a <see cref="TextStyle"/>.</summary>
-    public static string? GetFont(string key) => GetString(key) is var name && Fonts.Has(name) ? name : null;
+    public static string? GetFont(string key)
+    {
+        string name = GetString(key);
+        return Fonts.Has(name) ? name : null;
+    }
 
     /// <summary>A style with the colours and the outline of the letters.</summary>
     public static TextStyle? GetMaterial(string key) => TextStyles.Find(GetString(key));

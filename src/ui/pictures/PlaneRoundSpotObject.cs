@@ -16,7 +16,8 @@ public sealed class PlaneRoundSpotObject(SKColor innerColor, SKColor outerColor,
 
     void SetColors(SKColor inner, SKColor outer)
     {
-        (innerColor, outerColor) = (inner, outer);
+        innerColor = inner;
+        outerColor = outer;
         radius = 0;
     }
 

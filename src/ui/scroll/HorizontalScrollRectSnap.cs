@@ -19,7 +19,9 @@ public sealed class HorizontalScrollRectSnap : ScrollView
 
     public HorizontalScrollRectSnap(SceneObject content) : base(content)
     {
-        (Horizontal, Vertical, Inertia) = (true, false, false);
+        Horizontal = true;
+        Vertical = false;
+        Inertia = false;
         content.Pivot = new(0, 0.5f);
         content.Anchors = Anchors.At(0, 0.5f);
         content.Add(row);

@@ -28,7 +28,9 @@ public sealed class ScrollRectLevel(Func<SceneObject> levelKit, Func<SceneObject
 
     public void Rebuild(int pageCount, int colCount, int rowCount)
     {
-        (PageCount, Width, Height) = (pageCount, colCount, rowCount);
+        PageCount = pageCount;
+        Width = colCount;
+        Height = rowCount;
         Rebuild();
     }
 

@@ -97,7 +97,9 @@ public sealed class Backdrop : Drawable
         // Wait for the first sky: without one the game's first picture would be empty.
         if (next == null || shown != null && !next.IsCompleted) return;
         former?.Dispose();
-        (former, shown, next) = (shown, next.Result.Keep(), null);
+        former = shown;
+        shown = next.Result.Keep();
+        next = null;
         // There's no fade if only the window's size has changed.
         changedAt = isHidden || former?.Sky == shown.Sky ? double.NegativeInfinity : Clock.Game;
         isHidden = false;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra.Engine.Tests;
 
-/// <summary>What lies below a card is drawn as seldom as can be, and yet never shown as it was.</summary>
+/// <summary>What lies below a card is drawn as seldom as possible, but never shown as it was before a change.</summary>
 public class CoverTests
 {
     sealed class Veil : FullCover
@@ -40,7 +40,7 @@ public class CoverTests
         (left.Owner.X, right.Owner.X) = (-160, 160);
         board.SetParent(null);
         stage.Frames();
-        stage.Picture().Dispose(); // without a card nothing is kept, not even another test's picture
+        stage.Picture().Dispose(); // without a card, no picture is kept, not even one of another test
         left.Drawn = right.Drawn = 0;
         card?.SetParent(null);
         stage.Frames();
@@ -85,7 +85,7 @@ public class CoverTests
         Assert.Equal(SKColors.Black, Look().Left);
     }
 
-    /// <summary>What is drawn before it stays in the picture.</summary>
+    /// <summary>What is drawn before the restless object is kept as a picture.</summary>
     [Fact]
     public void SomethingRestlessIsDrawnInEachFrame()
     {

@@ -46,7 +46,7 @@ public sealed class LabelTests
         Show(1000);
         long before = GC.GetAllocatedBytesForCurrentThread();
         Show(1000);
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 999); // less than a byte each
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 999); // less than one byte for each number
         Assert.Equal("999", label.Text);
         label.Text = "none";
         label.SetNumber(999);

@@ -6,7 +6,7 @@ public sealed class ViewTests : IDisposable
 {
     public void Dispose() => View.Resize(640, 1136);
 
-    /// <summary>A notebook's window over the whole screen, with a camera in the middle of its upper edge.</summary>
+    /// <summary>A window that fills the display of a notebook, with a notch in the middle of the upper edge.</summary>
     [Fact]
     public void TheScreenKeepsClearOfWhatTheWindowMayHide()
     {
@@ -19,7 +19,7 @@ public sealed class ViewTests : IDisposable
         Assert.Equal(982, (View.Area.Bottom - View.Area.Top) * View.Scale, 0.01f);
     }
 
-    /// <summary>As a system may tell of a minimised one.</summary>
+    /// <summary>Some systems may report this size for a minimised window.</summary>
     [Fact]
     public void AWindowWithoutASizeKeepsThePlacesFinite()
     {

@@ -48,13 +48,12 @@ public class PointerTests
         Loop.Frame(0.016);
         Assert.Equal(["high press", "high release", "high tap"], calls);
         calls.Clear();
-        Pointer.Press(new(320 + 45, 568)); // beside the face: the parent's own box has nothing that could be touched
+        Pointer.Press(new(320 + 45, 568)); // beside the face: the parent itself has no area that can be touched
         Pointer.Release(new(320 + 45, 568));
         Loop.Frame(0.016);
         Assert.Equal(["low press", "low release", "low tap"], calls);
     }
 
-    /// <summary>After a hang two clicks arrive in one frame: a prize must not be taken twice.</summary>
     [Fact]
     public void ANewWorldHoldsNoButton()
     {
@@ -66,6 +65,7 @@ public class PointerTests
         Assert.False(Pointer.IsSecondaryDown);
     }
 
+    /// <summary>After a hang, two clicks can arrive in one frame: a reward mustn't be taken twice.</summary>
     [Fact]
     public void WhatWasDestroyedIsDeaf()
     {
@@ -91,7 +91,7 @@ public class PointerTests
             new TouchArea(), new Ear("inner", calls), new Slide("inner", calls) { Next = outer },
         } });
         Pointer.Press(new(320, 568));
-        Pointer.Move(new(338, 568)); // not yet half a centimetre
+        Pointer.Move(new(338, 568)); // less than half a centimetre, so this isn't a drag yet
         Pointer.Move(new(380, 568));
         Pointer.Move(new(390, 568));
         Pointer.Release(new(320, 568));

@@ -42,7 +42,7 @@ public class JsonTests
         Assert.Equal(new DateTime(2025, 1, 1, 0, 0, 0, DateTimeKind.Utc), record.time);
     }
 
-    /// <summary>An error line says which resource it is.</summary>
+    /// <summary>The logged error begins with the name of the resource.</summary>
     [Theory]
     [InlineData("none of ours.json")]
     [InlineData("profanity-blacklist.txt")]

@@ -36,7 +36,7 @@ public class AppTests : IDisposable
         App.Quit();
         Assert.False(App.IsQuitting);
         mayQuit = true;
-        App.Pause(true); // minimised
+        App.Pause(true); // the window is minimised
         App.Quit();
         App.Quit();
         Assert.True(App.IsQuitting);

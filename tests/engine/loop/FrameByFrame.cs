@@ -2,7 +2,7 @@ namespace Zephra.Engine.Tests;
 
 static class FrameByFrame
 {
-    /// <summary>By default, fifty frames are a second.</summary>
+    /// <summary>Runs frames. By default, fifty of them take a second.</summary>
     public static void Frames(int count, double seconds = 0.02)
     {
         for (int i = 0; i < count; i++) Loop.Frame(seconds);

@@ -109,7 +109,9 @@ public class WaitTests
         Assert.Equal(0.8 * 4 + 0.2, Clock.Game, 0.1);
     }
 
-    /// <summary>Fast play and impatient taps don't make an answer come sooner.</summary>
+    /// <summary>
+    /// Fast forward and impatient taps don't make an answer from outside come sooner, so they mustn't shorten the wait for it.
+    /// </summary>
     [Fact]
     public async Task PatienceIsMeasuredInRealTime()
     {
@@ -241,7 +243,7 @@ public class WaitTests
             Work().Forget();
             Loop.Post(() => calls.Add("other"));
             Frames(1);
-            Assert.Equal(["part"], calls); // the frame's own hooks were enough
+            Assert.Equal(["part"], calls); // the frame's own hooks have used up its time
             Frames(1);
             Assert.Equal(["part", "other"], calls);
             Frames(4);

@@ -9,7 +9,7 @@ public class ParticlesTests
 
     public ParticlesTests() => screen.SetParent(null);
 
-    /// <summary>A broken block.</summary>
+    /// <summary>The particles of a block that breaks.</summary>
     static SceneObject Crash() => new("crash", 62, 47)
     {
         new Particles("fx_shard")

@@ -99,7 +99,7 @@ public class ArenaTests
         Assert.Single(touches);
     }
 
-    /// <summary>Straight or nearly so, into slits of exactly its width and hardly wider ones.</summary>
+    /// <summary>Shoots discs straight or nearly straight into slits that are exactly as wide as they, or hardly wider.</summary>
     [Fact]
     public void NoDiscStaysInASlitOfItsOwnWidth()
     {

@@ -35,7 +35,7 @@ public class BodyTests
         stage.Seconds(0.5);
         Assert.Equal(["gate entered", "block block", "ball block"], calls);
         Assert.Equal(new Vector2(-5, 0), body.Velocity);
-        // There and back: the block's face is at 0.5 + 2 - 0.2, and the ball touches it 0.07 earlier.
+        // The ball has flown to the block and back. The block's face is at 0.5 + 2 - 0.2, and the ball touches it 0.07 earlier.
         Assert.Equal(2 * 2.23 - 2.5, ball.WorldPosition.X, 3);
     }
 

@@ -21,7 +21,7 @@ public class MixerTests
         return output;
     }
 
-    /// <summary>The loudness of one mix against another at the same moment, in decibels.</summary>
+    /// <summary>How much louder one mix is than another over the same time, in decibels.</summary>
     static double Difference(float[] a, float[] b) =>
         10 * Math.Log10(a.Sum(x => (double)x * x) / b.Sum(x => (double)x * x));
 
@@ -48,7 +48,7 @@ public class MixerTests
         Assert.True(mixer.Play(Clip("lobby")).IsPlaying);
     }
 
-    /// <summary>As when thirty blocks break in one moment, one by one or some together.</summary>
+    /// <summary>The sounds of thirty blocks that break in quick succession, one by one or five at a time.</summary>
     [Theory, InlineData(1), InlineData(5)]
     public void ThirtyOfWhatComesInMassesAreACrowdAndNoWall(int together)
     {

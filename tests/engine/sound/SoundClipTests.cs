@@ -42,7 +42,7 @@ public sealed class SoundClipTests : IDisposable
         Assert.Equal(seam, later);
     }
 
-    /// <summary>Two that want to hear it at the same moment both ask for it.</summary>
+    /// <summary>Two callers that want to play the clip at the same moment both have it decoded.</summary>
     [Fact]
     public void AskedForTwiceItStillGivesItsMemoryBack()
     {

@@ -1,6 +1,6 @@
 namespace Zephra.Engine.Tests;
 
-/// <summary>As the game hears it on a machine without a sound device.</summary>
+/// <summary>The engine's sound on a computer without a sound device.</summary>
 public class SoundTests
 {
     public SoundTests()

@@ -59,7 +59,7 @@ public class SpriteTests
                 Assert.Equal(own.GetPixel(x, y), wide.GetPixel(x, y));
                 Assert.Equal(own.GetPixel(29 - x, y), wide.GetPixel(89 - x, y));
             }
-        // At half size the corner's round part ends after 7 pixels instead of 14.
+        // At half the size, the round part of the corner ends after 7 pixels instead of 14.
         Assert.Equal(0, tiny.GetPixel(0, 0).Alpha);
         Assert.Equal(tiny.GetPixel(8, 1), tiny.GetPixel(51, 1));
     }
@@ -76,7 +76,7 @@ public class SpriteTests
         Assert.Equal(plain.GetPixel(0, 0).Alpha, flat.GetPixel(0, 0).Alpha);
     }
 
-    /// <summary>As if it were drawn for this size alone.</summary>
+    /// <summary>The picture looks as if it were drawn for this size alone.</summary>
     [Theory]
     [InlineData("obj_ball_moon", 96)]
     [InlineData("img_pinwheel", 50)]

@@ -14,19 +14,20 @@ public class FileLockTests
             Assert.NotNull(first);
             Assert.Null(FileLock.Take(file));
         }
-        Assert.True(File.Exists(file)); // whoever opens it at this moment has the one that all others find
+        // The file must stay: a program that opens it right now would else lock a file that no other one finds.
+        Assert.True(File.Exists(file));
         using var next = FileLock.Take(file);
         Assert.NotNull(next);
     }
 
-    /// <summary>A program that was killed leaves its file behind.</summary>
+    /// <summary>A killed program leaves its file behind.</summary>
     [Fact]
     public void AnOldFileThatCannotBeWrittenIsNobodys()
     {
         if (!OperatingSystem.IsLinux()) return;
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         File.Copy("/bin/sleep", file);
-        using var busy = Process.Start(file, "60"); // nobody may write to a running program, not even root
+        using var busy = Process.Start(file, "60"); // nobody can write to the file of a running program, not even root
         try
         {
             Assert.ThrowsAny<IOException>(() => File.OpenWrite(file));

@@ -12,7 +12,7 @@ public class FoldersTests
         Directory.CreateSymbolicLink(far, Path.Combine(link, "ann"));
         string[] names = [own, $"{own}/", Path.Combine(own, "..", "ann"), Path.Combine(link, "ann"), far, $"{far}/"];
         Assert.All(names, name => Assert.Equal(own, Folders.Real(name)));
-        Assert.Equal(Path.Combine(own, "new"), Folders.Real(Path.Combine(far, "new"))); // there is none yet
+        Assert.Equal(Path.Combine(own, "new"), Folders.Real(Path.Combine(far, "new"))); // a folder that doesn't exist yet
         Directory.Delete(home, recursive: true);
     }
 }

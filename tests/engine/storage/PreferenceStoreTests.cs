@@ -94,7 +94,7 @@ public sealed class PreferenceStoreTests : IDisposable
         else Array.Resize(ref content, damage == "emptied" ? 0 : content.Length - 1);
         System.IO.File.WriteAllBytes(File, content);
 
-        // Again and again until the next save, should the program end before it.
+        // If the program ends before its next save, the next start has to find the same value.
         Assert.Equal(1, new PreferenceStore(folder).GetInt("coins"));
         var next = new PreferenceStore(folder);
         Assert.Equal(1, next.GetInt("coins"));

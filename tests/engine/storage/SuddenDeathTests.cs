@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Zephra.Engine.Tests;
 
-/// <summary>Kills a program in the midst of its saving, over and over on the same store.</summary>
+/// <summary>Kills a program while it saves, again and again with the same store.</summary>
 public sealed class SuddenDeathTests
 {
     const int Lanes = 4, KillsPerLane = 25;
@@ -21,7 +21,7 @@ public sealed class SuddenDeathTests
         }
     }
 
-    /// <summary>Long and short in turn, so that a mixture of two saves can't pass for one.</summary>
+    /// <summary>Long and short texts by turns, so that a mixture of two saves can't pass for one of them.</summary>
     static string TextOf(int round) => new((char)('a' + round % 26), round * 7919 % 50_000);
 
     [Fact]
@@ -37,7 +37,7 @@ public sealed class SuddenDeathTests
             int flushed = int.Parse(victim.StandardOutput.ReadLine()!);
             Thread.Sleep(TimeSpan.FromMilliseconds(random.NextDouble() * 20));
             victim.Kill();
-            // Its last line may have been cut off in the middle.
+            // The last line may have been cut off in the middle.
             string[] lines = victim.StandardOutput.ReadToEnd().Split('\n');
             if (lines.Length > 1) flushed = int.Parse(lines[^2]);
 

@@ -8,7 +8,7 @@ public sealed class CaretsTests
 
     static Carets Of(string text, float width = float.PositiveInfinity) => new Paragraph(text, style, width).Carets;
 
-    /// <summary>A letter with its accent, a joined one and an emoji are one step each.</summary>
+    /// <summary>A letter with all its marks is one step, and so is an emoji.</summary>
     [Theory]
     [InlineData("ab", "0 1 2")]
     [InlineData("e\u0301a", "0 2 3")]
@@ -28,7 +28,7 @@ public sealed class CaretsTests
         Assert.Equal(0, carets.Before(0));
     }
 
-    /// <summary>Halves of characters, line ends of all systems, marks that turn the direction and never turn it back.</summary>
+    /// <summary>Halves of characters, the line ends of all systems, and marks that change the direction without an end.</summary>
     [Theory]
     [InlineData("\ud83da\udc68")]
     [InlineData("a\r\nb\rc\u2029d")]
@@ -55,7 +55,7 @@ public sealed class CaretsTests
         for (int i = 0; i <= text.Length; i = i == text.Length ? i + 1 : carets.After(i))
         {
             var box = carets.Box(i);
-            if (!seen.Add(MathF.Round(box.Left))) continue; // Where directions meet two places look the same.
+            if (!seen.Add(MathF.Round(box.Left))) continue; // where the direction changes, two places in the text are at the same position
             Assert.Equal(MathF.Round(box.Left), MathF.Round(carets.Box(carets.At(new(box.Left, box.MidY))).Left));
         }
         Assert.InRange(seen.Count, text.EnumerateRunes().Count() * 0.6, text.Length + 1);

@@ -62,7 +62,9 @@ public sealed class ParagraphTests
         Assert.InRange(fitted.Size.Y / lines, plain.Size * plain.LineHeight * 0.59f, plain.Size * plain.LineHeight * 0.99f);
     }
 
-    /// <summary>In a box for one line, the game's own text shrinks rather than to break; one that's made of lines keeps them.</summary>
+    /// <summary>
+    /// In a box for one line, the game's own texts shrink instead of being broken. A text with line breaks of its own keeps them.
+    /// </summary>
     [Theory]
     [InlineData("PLAY ON", 1.9f, 1)]
     [InlineData("PLAY ON", 2.4f, 2)]
@@ -101,7 +103,7 @@ public sealed class ParagraphTests
         Assert.True(literal.X > Width("me") * 3);
     }
 
-    /// <summary>It's broken, so that what else he has written keeps its size.</summary>
+    /// <summary>The long word is broken, so that the rest of the text keeps its size.</summary>
     [Fact]
     public void ALongWordOfAPlayerShrinksNothing()
     {
@@ -144,7 +146,7 @@ public sealed class ParagraphTests
             Assert.DoesNotContain((ushort)0, run.Letters.Glyphs.ToArray());
     }
 
-    /// <summary>The letters of alef, bet and gimel are read from right to left.</summary>
+    /// <summary>The mark \u202E turns the order of the letters round, but has no width itself.</summary>
     [Theory]
     [InlineData("👩‍🚀", "👍")]
     [InlineData("🇰🇷", "👍")]
@@ -166,7 +168,7 @@ public sealed class ParagraphTests
     [Fact]
     public void WhatNoFontKnowsIsABox() => Assert.Contains(Draw("ጤ"), pixel => pixel.Alpha > 128);
 
-    /// <summary>The second one is also a sign of the first font.</summary>
+    /// <summary>The first font also has the second one, but without colours.</summary>
     [Theory]
     [InlineData("👍")]
     [InlineData("☀️")]

@@ -24,7 +24,7 @@ public class SearchTextTests
     public void A_text_is_found_as_players_type_it(string text, params string[] searches) =>
         Assert.All(searches, wanted => Assert.True(SearchText.Contains(text, wanted), wanted));
 
-    /// <summary>In Thai and in kana the marks make other words.</summary>
+    /// <summary>In Thai and Japanese, a mark above a letter makes another word.</summary>
     [Theory]
     [InlineData("Kite Club", "kites")]
     [InlineData("ガラス", "カラス")]

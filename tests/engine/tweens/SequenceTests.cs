@@ -16,7 +16,7 @@ public class SequenceTests
         return text;
     }
 
-    /// <summary>0 to 1 in the first tenth of a second, a rest, and to 3 in the third tenth.</summary>
+    /// <summary>X moves to 1 in a tenth of a second, rests for half as long, and moves to 3 in another tenth.</summary>
     Sequence Steps() => new Sequence()
         .Do(() => calls.Add("a"))
         .Append(o.MoveXTo(1, 0.1f).Ease(Ease.Linear).Then(() => calls.Add("b")))
@@ -28,7 +28,7 @@ public class SequenceTests
 
     [Theory]
     [InlineData(0.02, 21)]
-    [InlineData(0.1, 5)] // several parts in one frame
+    [InlineData(0.1, 5)] // several steps within one frame
     public void PartsRunAtTheirPlaces(double frame, int count)
     {
         Steps().Then(() => calls.Add("end"));

@@ -35,7 +35,7 @@ public class TweenTests
         o.Position = new(0.1f, 0.7f);
         o.MoveTo(new(3, 4), 0.3f).Then(() => calls.Add("moved"));
         Frames(1);
-        Assert.InRange(o.X, 0.2f, 0.6f); // visible in the frame it was made in
+        Assert.InRange(o.X, 0.2f, 0.6f); // the object moves already in the frame in which the tween was made
         Frames(13);
         Assert.Empty(calls);
         Frames(1);
@@ -271,7 +271,7 @@ public class TweenTests
         o.MoveTo(new(10, 10), 1).Ease(Ease.Linear).Then(() => calls.Add("old"));
         o.ScaleTo(3, 1).Ease(Ease.Linear);
         Frames(10);
-        o.MoveYTo(0, 0.2f).After(0.2f); // only once it begins
+        o.MoveYTo(0, 0.2f).After(0.2f); // the old tween ends only when the new one begins
         Frames(9);
         Assert.Equal((3.8f, 3.8f), (MathF.Round(o.X, 3), MathF.Round(o.Y, 3)));
         Frames(41);
@@ -315,7 +315,7 @@ public class TweenTests
     {
         var ease = Ease.OutElastic(1.2f, 0.3f);
         Assert.Equal((0f, 1f), (MathF.Round(ease.At(0), 5), ease.At(1)));
-        Assert.Equal(0, ease.At(0.001f), 0.05f); // without a jump
+        Assert.Equal(0, ease.At(0.001f), 0.05f); // the object doesn't jump at the start
         float[] way = [.. Enumerable.Range(0, 1000).Select(i => ease.At(i / 1000f) - 1)];
         float above = way.Max(), below = way.Skip(Array.IndexOf(way, above)).Min();
         Assert.True(above > 0.3f && below < 0 && above > -below);

@@ -25,7 +25,7 @@ public class ButtonTests
         var button = Add("button", 20, 0, to: row).Get<Button>()!;
         stage.Tap("button");
         Assert.Equal(["button"], taps);
-        button.Interactable = false; // the row below it is still there for the click
+        button.Interactable = false; // the click then goes to the row below the button
         stage.Tap("button");
         Assert.Equal(["button", "row"], taps);
         button.Interactable = true;
@@ -36,7 +36,7 @@ public class ButtonTests
         Assert.Equal("second listener", taps[^1]);
     }
 
-    /// <summary>Clicks at one place, in seconds from the moment at which the button comes.</summary>
+    /// <summary>Clicks at one place. Their times are in seconds from the moment at which the button appears.</summary>
     [Theory]
     [InlineData("after a look", Stake.Once, 1, 1.0)]
     [InlineData("as he sees it, and again", Stake.Once, 1, 0.5, 1.1)]
@@ -56,7 +56,10 @@ public class ButtonTests
         Assert.True(answers == taps.Count, $"{clicks}: {taps.Count}");
     }
 
-    /// <summary>Shows the button a second and a half from now, and clicks at the middle of the screen so many seconds later.</summary>
+    /// <summary>
+    /// Shows the button a second and a half from now. Clicks in the middle of the screen at these times, in seconds after the button has
+    /// appeared.
+    /// </summary>
     void Click(SceneObject button, params double[] times)
     {
         double shown = Clock.SinceStart + 1.5;
@@ -87,7 +90,7 @@ public class ButtonTests
             stage.Seconds(0.55);
         }
         Assert.Equal(answers, taps.Count(name => name == "buy"));
-        stage.Tap(Vector2.Zero); // by now he has seen what is there
+        stage.Tap(Vector2.Zero); // by now, the player has seen the button
         Assert.Equal(answers + 1, taps.Count(name => name == "buy"));
     }
 
@@ -156,7 +159,7 @@ public class ButtonTests
         Assert.Equal(["buy"], taps);
     }
 
-    /// <summary>He doesn't notice that he has paid, as something has come above it.</summary>
+    /// <summary>The player doesn't see that he has paid, because something covers the button.</summary>
     [Fact]
     public void WhoPressesEnterOnAndOnPaysOnce()
     {
@@ -181,7 +184,7 @@ public class ButtonTests
         Add("right", 100, 0);
         stage.Drag(new(-1, 0), new(1, 0));
         Assert.Empty(taps);
-        stage.Drag(new(-1.3f, 0), new(-0.7f, 0)); // wandering on the button is no drag where nothing can be dragged
+        stage.Drag(new(-1.3f, 0), new(-0.7f, 0)); // a movement on the button isn't a drag if nothing there can be dragged
         Assert.Equal(["left"], taps);
     }
 

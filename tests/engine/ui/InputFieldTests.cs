@@ -23,7 +23,7 @@ public class InputFieldTests
         stage.Tap("field");
     }
 
-    /// <summary>Keys by name, joined by + with those held; anything in quotes is typed.</summary>
+    /// <summary>Presses keys, given by their names. Keys joined by + are held at the same time. A text in quotes is typed.</summary>
     void Do(string what)
     {
         foreach (string step in what.Split(' '))
@@ -69,11 +69,13 @@ public class InputFieldTests
         Do("'x9' Control+V '567'");
         Assert.Equal("9123", field.Value);
         field.Rule = null;
-        Do("Backspace '👍'"); // would have to be cut in two
+        Do("Backspace '👍'"); // the emoji doesn't fit, and can't be cut in two
         Assert.Equal("912", field.Value);
     }
 
-    /// <summary>What brings the field also says what stands in it, and nobody has read that yet.</summary>
+    /// <summary>
+    /// A field can come with a text that the player hasn't read yet: the Enter that has opened the field mustn't submit this text.
+    /// </summary>
     [Theory]
     [InlineData("Enter", "")]
     [InlineData("Enter Enter Enter", "")]
@@ -157,7 +159,7 @@ public class InputFieldTests
         Assert.Equal("y", field.Value);
     }
 
-    /// <summary>Both are short: the middle of the field lies behind the text's end.</summary>
+    /// <summary>The texts are short, so the click in the middle of the field is behind their end.</summary>
     [Theory]
     [InlineData("one", "onex")]
     [InlineData("نور", "نورx")]
@@ -176,7 +178,7 @@ public class InputFieldTests
     {
         Do("'ab' Left");
         Keyboard.Compose("ni");
-        Do("Backspace"); // the input method's own
+        Do("Backspace"); // meant for the input method, not for the field
         Assert.Equal("ab", field.Value);
         Keyboard.Compose("");
         Do("'你' Right 'c'");
@@ -196,7 +198,7 @@ public class InputFieldTests
     [Fact]
     public void TheGameHearsNoKeyOfTheField()
     {
-        stage.Press(Key.Escape); // leaves the field, but doesn't go back a screen
+        stage.Press(Key.Escape); // leaves the field, but doesn't lead back to the last screen
         Assert.False(Focus.IsTyping);
         Assert.False(Keyboard.WasPressed(Key.Escape) || Keyboard.WasReleased(Key.Escape));
         stage.Press(Key.Escape);

@@ -10,7 +10,7 @@ public class LayoutTests
         screen.SetParent(null);
     }
 
-    /// <summary>Left, bottom, width and height of each child in its parent's box.</summary>
+    /// <summary>The left edge, lower edge, width and height of each child, relative to its parent.</summary>
     static string Boxes(SceneObject o) => string.Join("; ", o.Children.Where(c => c.Active && c.Name != "backdrop").Select(c =>
     {
         var corner = c.Position + c.Corner - o.Corner;
@@ -56,7 +56,7 @@ public class LayoutTests
     {
         var holder = Holder(new Grid(3, 10, 20) { FitWidth = true, FitHeight = true },
             [.. Enumerable.Range(0, 5).Select(_ => Box(50, 40))]);
-        holder.Get<Layout>()!.ArrangeNow(); // not in the world
+        holder.Get<Layout>()!.ArrangeNow(); // also works for an object that isn't in the world
         Assert.Equal("0 60 50 40; 60 60 50 40; 120 60 50 40; 0 0 50 40; 60 0 50 40", Boxes(holder));
     }
 
@@ -79,7 +79,7 @@ public class LayoutTests
         Assert.Equal("0 10 10 10; 0 0 10 10", Boxes(outer));
         Assert.Equal(20, outer.Height);
 
-        inner.Children[1].Height = 50; // changed, then moved away before its turn
+        inner.Children[1].Height = 50; // changed, and moved to another parent before the layout was updated
         inner.SetParent(screen);
         Loop.Frame(0.02);
         Assert.Equal(50, inner.Height);

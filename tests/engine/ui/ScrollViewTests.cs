@@ -32,12 +32,12 @@ public class ScrollViewTests
     public void ADragMovesTheContentWithThePointerAndItFliesOn()
     {
         stage.Drag(new(0, -1), new(0, 1), release: false);
-        Assert.InRange(Scrolled, 170, 200); // less the way that might have been a tap
+        Assert.InRange(Scrolled, 170, 200); // without the first part of the drag, which might have become a tap
         float atRelease = Scrolled;
         Release(1);
         stage.Seconds(0.2);
         Assert.InRange(Scrolled, atRelease + 50, atRelease + 400);
-        stage.Tap(new Vector2(0, 0)); // stops it, and isn't meant for the row
+        stage.Tap(new Vector2(0, 0)); // stops the list, and doesn't press the row
         Assert.Empty(taps);
         float stopped = Scrolled;
         stage.Seconds(1);
@@ -46,7 +46,7 @@ public class ScrollViewTests
         Assert.Single(taps);
     }
 
-    /// <summary>Frames begin at any moment of the hand's way.</summary>
+    /// <summary>Frames can begin at any moment while the hand moves.</summary>
     [Theory]
     [InlineData(0.06)]
     [InlineData(0.1)]
@@ -91,7 +91,7 @@ public class ScrollViewTests
     public void EdgesGiveAndPullBack()
     {
         stage.Drag(new(0, 1.5f), new(0, -1.5f), release: false);
-        Assert.InRange(Scrolled, -150, -60); // followed by less than half
+        Assert.InRange(Scrolled, -150, -60); // the content follows by less than half of the way
         Release(-1.5f);
         float highest = 0;
         for (int i = 0; i < 60; i++)
@@ -100,7 +100,7 @@ public class ScrollViewTests
             highest = Math.Max(highest, Scrolled);
         }
         Assert.Equal(0, Scrolled, 0.01f);
-        Assert.Equal(0, highest, 0.01f); // without swinging over
+        Assert.Equal(0, highest, 0.01f); // the content doesn't swing beyond the edge
 
         list.Rate = new(0, 0.02f);
         stage.Drag(new(0, -1.5f), new(0, 1.5f), 0.1);
@@ -145,7 +145,7 @@ public class ScrollViewTests
         stage.Frames(2);
         Assert.Equal(0, heard[^1].Y);
         Assert.Equal(Whole - View, Scrolled);
-        content.Height = 300; // now all of it can be seen: it goes back to the top
+        content.Height = 300; // now all of the content fits, so it goes back to the top
         stage.Seconds(1);
         Assert.Equal(0, Scrolled);
         Assert.Equal(1, list.Rate.Y);
@@ -207,7 +207,7 @@ public class ScrollViewTests
         Assert.True(list.Shows(content.Children[6]));
     }
 
-    /// <summary>The list goes on below the bar, and its content ends high enough to be scrolled out from there.</summary>
+    /// <summary>The list goes on below the bar. Its content ends high enough to be scrolled above the bar.</summary>
     [Fact]
     public void TabReachesRowsThatABarCovers()
     {

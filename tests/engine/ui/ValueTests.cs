@@ -40,7 +40,7 @@ public class ValueTests
         slider.Changed += value => heard.Add(value);
         slider.Value = 3.7f;
         Assert.Equal([3.7f, 3f], heard);
-        slider.Changed += value => slider.Value = 9 - value; // never content
+        slider.Changed += value => slider.Value = 9 - value; // this listener always wants another value
         slider.Value = 1;
         Assert.True(heard.Count < 20);
     }
@@ -111,7 +111,7 @@ public class ValueTests
         Assert.Equal("three", caption.Text);
 
         stage.Tap("choice");
-        stage.Tap(new Vector2(2, 4)); // elsewhere
+        stage.Tap(new Vector2(2, 4)); // beside the list
         Assert.False(list.Active);
         foreach (var key in (Key[])[Key.Tab, Key.Enter, Key.Tab, Key.Enter, Key.Down]) stage.Press(key);
         Assert.Equal([2, 0, 1], heard);
@@ -120,7 +120,7 @@ public class ValueTests
         choice.Options = ["other"];
         Assert.Equal((0, "other", 3), (choice.Value, caption.Text, heard.Count));
 
-        box.Y = -500; // no room below
+        box.Y = -500; // the box is so low that the list has no room below it
         stage.Tap("choice");
         Assert.True(list.WorldPosition.Y > box.WorldPosition.Y);
     }

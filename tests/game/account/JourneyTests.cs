@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-/// <summary>What he has lasts as long as ever, wherever the player is by then.</summary>
+/// <summary>Everything that the player has for a limited time lasts equally long, wherever he travels meanwhile.</summary>
 public sealed class JourneyTests : IDisposable
 {
     public JourneyTests()
@@ -50,7 +50,7 @@ public sealed class JourneyTests : IDisposable
         static int Hours(TimeSpan left) => (int)Math.Round(left.TotalHours);
     }
 
-    /// <summary>Earlier versions kept the start of a rush and of a sale without its time zone.</summary>
+    /// <summary>Earlier versions stored the start of a medal rush and of a sale without its time zone.</summary>
     [Fact]
     public void What_an_earlier_version_has_begun_goes_on()
     {

@@ -64,7 +64,9 @@ public sealed class KeptTests
         Assert.Equal("new", new Kept<Team>("team", new("new", [])).Value.Name);
     }
 
-    /// <summary>Also where there was none yet: the next player would find what was added.</summary>
+    /// <summary>
+    /// At first, no list is stored. Adding to the default one must have no effect: else the next player would find what was added.
+    /// </summary>
     [Fact]
     public void A_list_that_was_changed_counts_only_once_it_is_kept()
     {
@@ -87,7 +89,7 @@ public sealed class KeptTests
         Assert.Equal(default, offer.Value);
     }
 
-    // ---- Whose it is ----
+    // ---- Values of the player and of the computer ----
 
     [Fact]
     public void The_computers_values_outlast_a_player_and_do_not_go_with_him()
@@ -101,7 +103,7 @@ public sealed class KeptTests
         DeviceSettings.DeletePlayersValues();
         Assert.Equal((0.5f, 0), (volume.Value, stars.Value));
 
-        // At the other computer.
+        // The player sits down at his other computer.
         volume.Value = 0.75f;
         travelling["here/volume"] = 0.1f;
         DeviceSettings.Replace(travelling);

@@ -66,7 +66,7 @@ public class NickNameTests : IDisposable
         Assert.True(UserNickNameManager.IsDefaultName());
         Assert.True(stage.Until(UserNickNameManager.AskForName()));
 
-        // His team-mates would like to know him by a name of his own.
+        // In a team, the player needs a name that he has chosen himself.
         var second = UserNickNameManager.AskForName(isOwnWanted: true);
         stage.Seconds(1);
         Assert.False(second.IsCompleted);
@@ -95,14 +95,14 @@ public class NickNameTests : IDisposable
         stage.Press(Key.Escape);
         Assert.Equal((null, false), (names[Keeper.StarLeague], name.IsCompleted));
 
-        Enter("<b>結衣 Yui"); // all that not everybody can type stays away
+        Enter("<b>結衣 Yui"); // characters that not everybody can type are left out
         Assert.False(name.IsCompleted);
         unreachable.Clear();
         stage.Press(Key.Enter);
         Assert.Equal(("bYui", "bYui"), (stage.Until(name), names[Keeper.StarLeague]));
     }
 
-    /// <summary>Whoever writes with others sees that, and not that his name is too short.</summary>
+    /// <summary>If a name has letters of another script, the player is told so, and not that the rest is too short.</summary>
     [Theory]
     [InlineData(nameof(NameInputPopup))]
     [InlineData(nameof(ChangeNamePopup))]
@@ -130,7 +130,7 @@ public class NickNameTests : IDisposable
         Assert.Equal((true, "Yuiki", false), (stage.Until(changed), names[Keeper.Team], UserNickNameManager.CanChangeName()));
     }
 
-    /// <summary>The second click of each would answer a question that he hasn't seen, or take the keyboard from the field.</summary>
+    /// <summary>The second click mustn't answer a question that the player hasn't seen, or take the keyboard from the field.</summary>
     [Fact]
     public void WhoDoubleClicksIsStillAskedWhetherHeWantsHisOnlyChange()
     {

@@ -2,7 +2,7 @@ namespace Zephra.Game.Tests;
 
 public class PlayerStateTests
 {
-    /// <summary>The next player's data lie in the preferences when the last one's are forgotten.</summary>
+    /// <summary>When the last player's data is forgotten, the preferences have the next player's data already.</summary>
     [Fact]
     public void NothingIsLeftOfTheLastPlayer()
     {
@@ -20,7 +20,7 @@ public class PlayerStateTests
         Preferences.DeleteAll();
         Preferences.SetText(header.key, """{"isClear":true,"starCount":1}""");
         PlayerState.Forget();
-        header.SaveContext(); // what the last player has reached
+        header.SaveContext(); // this old object still has the last player's progress
         Assert.Equal((1, 1, 0), (level.record.starCount, Director.totalStarCount, Root.Data.PlayersLevelIndex));
         Assert.Equal((0, 0, 0), (MedalRushManager.MedalRushCount, StarLeagueManager.GetLastRankingRank(), FailRush.ContinueFailCount));
         Assert.False(BadgeManager.Instance.HasBadge(new(7, "news"), "team"));

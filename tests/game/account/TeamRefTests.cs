@@ -45,7 +45,7 @@ public class TeamRefTests
         Assert.Empty(Json.Compact.Read<User>("""{"uid":"ann","rewards":[1,2]}""")!.Rewards);
     }
 
-    /// <summary>Two entries for one member, and one that says nothing about who's there.</summary>
+    /// <summary>The answer has two entries for one member, and another member's entry doesn't tell whether he's there.</summary>
     [Fact]
     public void A_team_reads_as_an_older_service_kept_it()
     {

@@ -2,7 +2,7 @@ namespace Zephra.Game.Tests;
 
 public class UserDataTests
 {
-    /// <summary>The player is asked only about what both games know.</summary>
+    /// <summary>The player is only asked to choose if the saves differ in something that both have.</summary>
     [Theory]
     [InlineData("null", true)]
     [InlineData("[3]", true)]

@@ -17,7 +17,10 @@ public sealed class ActionEventTests : IDisposable, IAnalyticsSender
 
     public void Dispose() => AnalyticsHelper.RemoveSender(this);
 
-    /// <summary>The young installation's event goes first, then the new count, then its mark; each but the count once.</summary>
+    /// <summary>
+    /// First comes the event for a young installation, then the new count, and then the mark that the count has reached. Only the count is
+    /// reported more than once.
+    /// </summary>
     [Fact]
     public void A_count_tells_its_marks_once()
     {
@@ -35,7 +38,7 @@ public sealed class ActionEventTests : IDisposable, IAnalyticsSender
     }
 
     [Fact]
-    public void The_makers_may_ask_for_another_boundary_and_old_installations_for_none()
+    public void The_studio_may_ask_for_another_boundary_and_old_installations_for_none()
     {
         ActionEventManager.SetActionEventConfigHelper(new Makers());
         ActionEventManager.AddValue("AEO_CONT", 1);
@@ -47,7 +50,7 @@ public sealed class ActionEventTests : IDisposable, IAnalyticsSender
         Assert.Equal(["AEO_INADS", "AEO_INADS_6"], events);
     }
 
-    /// <summary>From 0 to 35 and then to 50.</summary>
+    /// <summary>The count goes from 0 to 35, and then to 50.</summary>
     [Theory]
     [InlineData(ActionEventMarks.Interpolated, "water_10 water_30 water_50")]
     [InlineData(ActionEventMarks.Fit, "water_30 water_50")]
@@ -95,7 +98,7 @@ public sealed class ActionEventTests : IDisposable, IAnalyticsSender
         Assert.Equal(["water 0", "water 0", "water 0"], heard);
     }
 
-    /// <summary>4.99 dollars are 499 cents, whatever floats make of them.</summary>
+    /// <summary>4.99 dollars are 499 cents, though a float isn't exactly 4.99.</summary>
     [Fact]
     public void Money_is_counted_in_whole_cents()
     {

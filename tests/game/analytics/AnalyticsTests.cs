@@ -12,7 +12,7 @@ public sealed class AnalyticsTests : IDisposable
             if (eventName == "broken") throw new IOException();
             Assert.True(Loop.IsMainThread);
             Events.Add($"{eventName} {string.Join(' ', parameters.Select(pair => $"{pair.Key}={pair.Value}"))}");
-            parameters.Clear(); // it's the sender's own
+            parameters.Clear(); // each sender has a copy of its own, which it may change
         }
     }
 
@@ -77,7 +77,7 @@ public sealed class AnalyticsTests : IDisposable
 
     [Theory]
     [InlineData("http://a.b/c?a=1&b=2", "http://a.b/c?a=1&b=3&c=4%205%26")]
-    [InlineData("http://a.b/c?a=1&b", "http://a.b/c?b=3&c=4%205%26")] // what is damaged says nothing
+    [InlineData("http://a.b/c?a=1&b", "http://a.b/c?b=3&c=4%205%26")] // a damaged query is dropped
     [InlineData("http://a.b/c", "http://a.b/c?b=3&c=4%205%26")]
     public void AnAddressTakesMoreIntoItsQuery(string address, string more) =>
         Assert.Equal(more, AnalyticsUtils.AddDict2Uri(address, new Dictionary<string, string> { ["b"] = "3", ["c"] = "4 5&" }));

@@ -20,7 +20,7 @@ public sealed class BusinessRecordTests : IDisposable, IAnalyticsSender
 
     public void Dispose() => AnalyticsHelper.RemoveSender(this);
 
-    /// <summary>Away or not, who wins has no reason to fail.</summary>
+    /// <summary>The log has no reason for a failure if the player has won, even if he was away in the meantime.</summary>
     [Fact]
     public void A_play_tells_its_result_its_moves_and_its_missions()
     {
@@ -76,7 +76,7 @@ public sealed class BusinessRecordTests : IDisposable, IAnalyticsSender
             records.Select(record => record["Performanceinfo movement|".Length..]));
     }
 
-    /// <summary>The first decision ends the thinking; what it leads to is timed from the last one.</summary>
+    /// <summary>The time for thinking ends with the player's first decision. What follows is timed from his last one.</summary>
     [Theory]
     [InlineData(Classification.REWARD, "success", "reward|success|lack_of_coin|shop|watch|2.50||30.00")]
     [InlineData(Classification.IAP, "UserCancelled", "iap|fail|lack_of_coin|shop|watch|2.50|UserCancelled|30.00")]

@@ -2,7 +2,7 @@ namespace Zephra.Game.Tests;
 
 public sealed class CheatPadTests : IDisposable
 {
-    /// <summary>Nobody else's tests are a developer's.</summary>
+    /// <summary>Makes the player a usual one again, since other tests aren't for developers.</summary>
     public void Dispose()
     {
         Preferences.DeleteAll();
@@ -91,7 +91,7 @@ public sealed class CheatPadTests : IDisposable
         Assert.Equal(0.5f * Canvas.Width / PadLook.Width / Canvas.PerUnit, World.Find("tabs")!.WorldScale.X, 1e-5);
     }
 
-    /// <summary>Nothing of the level goes on in the lobby.</summary>
+    /// <summary>Nothing of the level may go on in the lobby.</summary>
     [Theory]
     [InlineData(true, nameof(ResultPopup))]
     [InlineData(false, nameof(RevivalPopup))]
@@ -168,7 +168,7 @@ public sealed class CheatPadTests : IDisposable
         CheatPadManager.OpenCheatPad("Cheat");
         stage.Frames();
         Assert.Equal(["Fail", "Count"], Offered);
-        // Many features offer something before it.
+        // Scrolls down, as other features have buttons above this one.
         var first = World.Find("Count")!;
         first.GetUpwards<ScrollView>()!.Reveal(first, atOnce: true);
         stage.Tap("Fail");
@@ -274,7 +274,7 @@ public sealed class CheatPadTests : IDisposable
         }
     }
 
-    /// <summary>The clock stood in the year 1 then, where no holiday can be reckoned.</summary>
+    /// <summary>The clock mustn't go to the year 1, for which no holiday can be computed.</summary>
     [Fact]
     public void WhatIsntOnHasNoEndToTravelTo()
     {

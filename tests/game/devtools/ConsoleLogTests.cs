@@ -27,7 +27,7 @@ public sealed class ConsoleLogTests : IDisposable
 
     static string Kept => string.Join(' ', ConsoleLogger.GetAllLogInfos().Select(info => info.Title));
 
-    /// <summary>Letters are lines from old to new, an "e" is an error.</summary>
+    /// <summary>Each letter is a log entry, from the oldest to the newest. An "e" is an error.</summary>
     [Theory]
     [InlineData(3, 2, "abcd", "d3 c2 b1")]
     [InlineData(3, 2, "ebcd", "d3 c2 e0")]
@@ -77,7 +77,7 @@ public sealed class ConsoleLogTests : IDisposable
         stage.Tap("All");
         World.Find("search")!.Get<InputField>()!.Value = "A24";
         stage.Tap("ic_replay");
-        Assert.Equal("1~9 (1/1)", PageInfo); // a24 and a240 to a247
+        Assert.Equal("1~9 (1/1)", PageInfo); // finds a24 and a240 to a247
         World.Find("search")!.Get<InputField>()!.Value = "nowhere";
         stage.Tap("ic_replay");
         Assert.Equal("검색결과 없음", PageInfo);

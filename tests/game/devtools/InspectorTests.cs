@@ -12,7 +12,7 @@ public sealed class InspectorTests : IDisposable
         Startup.Register();
         kite.SetParent(null);
         SceneInspector.Open();
-        Assert.Null(World.Find<InspectorPanel>()); // nobody but developers
+        Assert.Null(World.Find<InspectorPanel>()); // only developers can open it
         Profile.SetUserLv(Profile.DeveloperBit);
         SceneInspector.Open();
         stage.Seconds(0.5);
@@ -33,7 +33,7 @@ public sealed class InspectorTests : IDisposable
     {
         kite.Position = new(1.23456f, 2);
         stage.Frames();
-        Assert.Equal(new(1.23456f, 2), kite.Position); // looking changes nothing
+        Assert.Equal(new(1.23456f, 2), kite.Position); // showing the value doesn't change it
         var y = Panel.Find("vector")!.All<InputField>().Last();
         Assert.Equal("2.0", y.Value);
         Focus.Current = y;
@@ -57,7 +57,7 @@ public sealed class InspectorTests : IDisposable
         Focus.Current = field;
         stage.Type("270");
         stage.Frames();
-        Assert.Equal((270, 180), (kite.Rotation, slider.Value)); // beyond the track
+        Assert.Equal((270, 180), (kite.Rotation, slider.Value)); // the value is beyond the slider's range
     }
 
     [Fact]
@@ -82,7 +82,8 @@ public sealed class InspectorTests : IDisposable
         stage.Frames(2);
         var column = Panel.Find("column")!;
         var row = column.Children[0];
-        Assert.Equal([129, 129, 40], row.Children.ToArray().Select(each => MathF.Round(each.Width))); // of 310, with two gaps
+        // The three fields share a width of 310 with two gaps.
+        Assert.Equal([129, 129, 40], row.Children.ToArray().Select(each => MathF.Round(each.Width)));
         Assert.Equal((2 * row.Children[0].Height, 3 * row.Children[0].Height), (row.Height, column.Height));
         Assert.Empty(asserted);
         isWrong = true;
@@ -114,7 +115,7 @@ public sealed class InspectorTests : IDisposable
     [Flags]
     enum DaysOfWeek { None = 0, Friday = 1, Sunday = 2, Holiday = 4 }
 
-    /// <summary>Two flags together have no name of their own.</summary>
+    /// <summary>A combination of two flags has no name of its own.</summary>
     [Fact]
     public void FlagsStayUntilOthersAreChosen()
     {
@@ -133,7 +134,7 @@ public sealed class InspectorTests : IDisposable
         var panel = Panel.Find("panel")!;
         float width = panel.Width, unit = Canvas.PerUnit * PadLook.Width / Canvas.Width;
         Pull(-1);
-        Assert.Equal(width + unit, panel.Width, 8f); // the grip has a width itself
+        Assert.Equal(width + unit, panel.Width, 8f); // the tolerance is for the width of the grip
         stage.Tap(panel.Find("ic_slide")!);
         stage.Frames();
         Assert.True(panel.WorldCenter.X < 0);

@@ -50,7 +50,7 @@ public sealed class LevelMailTests : IDisposable
         Assert.DoesNotContain(await heard, line => line.StartsWith("AUTH"));
     }
 
-    /// <summary>A mail server that can't encrypt.</summary>
+    /// <summary>Plays a mail server that can't encrypt. Returns the lines that it has received.</summary>
     static List<string> Listen(TcpListener server)
     {
         using var client = server.AcceptTcpClient();

@@ -36,7 +36,7 @@ public sealed class SolverTests : IDisposable
     {
         var flow = new GameFlow(cleared: 3);
         SolverManager.StartSolver(new("", "1"));
-        Assert.False(SolverManager.IsActive); // nobody but developers
+        Assert.False(SolverManager.IsActive); // only developers can start it
         Profile.SetUserLv(Profile.DeveloperBit);
 
         SolverManager.StartSolver(new("", "2,1", advanceAfterWinning: true, playCount: 3, allowedMoveMultiplier: 10));

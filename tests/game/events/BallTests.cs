@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-/// <summary>How the player comes by other balls.</summary>
+/// <summary>How the player gets other balls.</summary>
 public sealed class BallTests
 {
     readonly Stage stage = new();
@@ -25,7 +25,7 @@ public sealed class BallTests
         Assert.Equal(ball.spriteName, BallSkins.InUse);
     }
 
-    /// <summary>Stars bring it; a tap fetches it and the player takes it at once.</summary>
+    /// <summary>The player has enough stars for the ball. A tap fetches it, and the player uses it at once.</summary>
     [Fact]
     public void An_earned_ball_is_fetched()
     {

@@ -16,7 +16,7 @@ public sealed class DailyTests
 
     static void GoTo(int day) => ServerTime.Instance.Set(firstDay.AddDays(day));
 
-    /// <summary>Two years, daily, weekly or now and then.</summary>
+    /// <summary>The player comes for two years: daily, weekly or now and then.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(7)]
@@ -34,7 +34,7 @@ public sealed class DailyTests
         }
     }
 
-    /// <summary>As after a sync, when another computer has fetched them.</summary>
+    /// <summary>The player has fetched today's reward at his other computer, and a sync brings this over.</summary>
     [Fact]
     public void The_daily_rewards_popup_closes_also_where_todays_were_had_meanwhile()
     {
@@ -45,7 +45,7 @@ public sealed class DailyTests
         stage.Until(() => PopupManager.CurrentPopup == null);
     }
 
-    /// <summary>Who has bought something is offered none until midnight, and his card is made without.</summary>
+    /// <summary>A player who has bought something gets no videos until midnight, so his card is made without room for one.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -103,7 +103,7 @@ public sealed class DailyTests
         }
         Assert.True(kinds.Count > 3);
         Assert.Equal(200 + 30 * MissionPopup.RewardCoins, Wallet.GetItemCount("coin"));
-        GoTo(28); // where he has travelled to it's still yesterday
+        GoTo(28); // in the time zone to which the player has travelled, it's still yesterday
         MissionPopup.DrawIfDue();
         Assert.Equal(MissionPopup.Stage.Claimed, MissionPopup.GetStage());
     }
@@ -183,7 +183,7 @@ public sealed class DailyTests
     }
 
     /// <summary>
-    /// The lobby greets nobody before it has heard from the services. He may play a whole evening without coming back there.
+    /// The lobby greets nobody before the services have answered, and the player may play a whole evening without coming back to the lobby.
     /// </summary>
     [Fact]
     public void Who_plays_before_he_is_greeted_gets_his_gift_later()
@@ -202,7 +202,8 @@ public sealed class DailyTests
     }
 
     /// <summary>
-    /// He leaves the window open and plays every evening. When he's been greeted after a week away, he isn't on the days that follow.
+    /// The player leaves the window open and plays every evening. If he was greeted after a week away, he isn't greeted again on the
+    /// following days.
     /// </summary>
     [Fact]
     public void Who_plays_every_day_is_never_away()

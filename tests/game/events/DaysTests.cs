@@ -4,7 +4,10 @@ namespace Zephra.Game.Tests;
 
 public sealed class DaysTests
 {
-    /// <summary>At whichever computer, and whatever its clock says now and then. "tools -- soak days" goes on from there.</summary>
+    /// <summary>
+    /// The player may use either of his computers, and their clocks may be wrong now and then. "tools -- soak days" does the same for
+    /// longer.
+    /// </summary>
     [Fact]
     public void Whoever_lives_the_same_days_has_the_same_in_the_end()
     {
@@ -12,7 +15,10 @@ public sealed class DaysTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
-    /// <summary>With two computers and two networks, whatever he does in between. "tools -- soak accounts" goes on from there.</summary>
+    /// <summary>
+    /// The player has two computers and two social networks, and does all sorts of things in between. "tools -- soak accounts" does the
+    /// same for longer.
+    /// </summary>
     [Fact]
     public void Whoever_signs_in_and_out_and_is_killed_loses_nothing()
     {
@@ -21,7 +27,7 @@ public sealed class DaysTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
-    /// <summary>After every third frame of his sign-in.</summary>
+    /// <summary>The game is killed after every third frame of the sign-in.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void Whoever_is_killed_while_he_signs_in_loses_nothing(bool keepsOther)

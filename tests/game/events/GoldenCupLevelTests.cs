@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-/// <summary>Players compare their rounds, so all devices have to agree on them.</summary>
+/// <summary>The levels of the golden cup's rounds. Players compare their rounds, so all computers have to agree on the levels.</summary>
 public class GoldenCupLevelTests
 {
     [Fact]
@@ -25,7 +25,7 @@ public class GoldenCupLevelTests
         Assert.Equal([2, 4, 6, 5, 1, 3, 2, 5, 6, 4, 1, 5], list[..12]);
     }
 
-    /// <summary>An update may bring a longer pattern or other levels.</summary>
+    /// <summary>The stored list doesn't fit any more if an update has brought a longer pattern or other levels.</summary>
     [Theory]
     [InlineData("""{"Seed":1321925632,"Part":0,"Levels":[2,4,6,5]}""")]
     [InlineData("soon")]

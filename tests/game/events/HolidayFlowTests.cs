@@ -8,10 +8,10 @@ public class HolidayFlowTests
     public HolidayFlowTests()
     {
         HolidayTests.SetTime("2027-08-20 12:00:00");
-        EventManager.Update(); // as the lobby does when he comes
+        EventManager.Update(); // as the lobby does when the player comes
     }
 
-    /// <summary>On the event's page, with so many levels cleared and their prizes fetched.</summary>
+    /// <summary>Opens the event's page, with this number of levels cleared and their rewards fetched.</summary>
     void Enter(int cleared)
     {
         for (int i = 0; i < cleared; i++)
@@ -41,7 +41,7 @@ public class HolidayFlowTests
         Play(5);
         flow.Stage.Until(() => GameFlow.Popup == nameof(EventRewardPopup));
 
-        // He leaves before he takes it, and finds it in the lobby.
+        // The player leaves before he takes the reward, and finds it in the lobby.
         flow.Restart(() => Clock.MoveWall(new DateTime(2027, 9, 1) - Clock.Now));
         flow.Await(nameof(EventRewardPopup));
         Assert.Equal(coins, Wallet.GetItemCount("coin"));
@@ -78,7 +78,7 @@ public class HolidayFlowTests
         flow.Stage.Until(() => GameFlow.Page == nameof(MainPage));
     }
 
-    /// <summary>From the event's page, and from one level to the next.</summary>
+    /// <summary>The card is opened on the event's page, or after the level before.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -42,7 +42,7 @@ public class HolidayOfferTests
         }
     }
 
-    /// <summary>In the popup and on the event's page.</summary>
+    /// <summary>The player tries to buy the offer in its popup and on the event's page.</summary>
     [Fact]
     public void ItIsSoldOnceAndNotAfterTheEvent()
     {

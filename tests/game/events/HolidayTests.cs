@@ -4,12 +4,12 @@ namespace Zephra.Game.Tests;
 
 public class HolidayTests
 {
-    /// <summary>The test's clock shows the player's own time.</summary>
+    /// <summary>Sets the time, which is given in the player's time zone.</summary>
     internal static void SetTime(string time)
     {
         var local = DateTime.Parse(time, CultureInfo.InvariantCulture);
         ServerTime.Instance.Set(DateTime.SpecifyKind(local, DateTimeKind.Local).ToUniversalTime());
-        StarterKitManager.SetShownPopup(); // no offer comes in between
+        StarterKitManager.SetShownPopup(); // else this offer would come in between
     }
 
     public HolidayTests()
@@ -47,7 +47,7 @@ public class HolidayTests
             .Select(static push => $"{push.date:MM/dd/yyyy}")));
     }
 
-    /// <summary>Their numbers differ.</summary>
+    /// <summary>An event's number differs from that of its mode.</summary>
     [Fact]
     public void EveryEventHasItsOwnMode()
     {

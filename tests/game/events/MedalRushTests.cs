@@ -32,7 +32,7 @@ public class MedalRushTests
         if (isOpen) AssertRemaining(new(1, 23, 59, 0));
     }
 
-    /// <summary>The level that was cleared after the end counts in the new one.</summary>
+    /// <summary>A level that is cleared after the end of a rush counts for the next rush.</summary>
     [Fact]
     public void OneRushFollowsTheOther()
     {
@@ -53,7 +53,7 @@ public class MedalRushTests
         AssertRemaining(TimeSpan.FromDays(2));
     }
 
-    /// <summary>A cleared level shows its medal; one that is cut off ends the streak.</summary>
+    /// <summary>A cleared level shows its medal. A level that the program's end has cut off ends the streak.</summary>
     [Fact]
     public void AClearShowsItsMedalAndAnUnfinishedLevelEndsTheStreak()
     {

@@ -2,7 +2,7 @@ namespace Zephra.Game.Tests;
 
 public class SurveyTests
 {
-    /// <summary>Back from the browser he has earned his rubies, once, and however he leaves.</summary>
+    /// <summary>The player gets his rubies when he's back from the browser: only once, and however he closes the popup.</summary>
     [Theory]
     [InlineData("btnClaim")]
     [InlineData("btnClose")]
@@ -11,13 +11,13 @@ public class SurveyTests
     {
         var flow = new GameFlow(cleared: 3);
         int coins = Wallet.GetItemCount("coin");
-        Assert.Null(World.Find<IconSurvey>()); // there's none now
+        Assert.Null(World.Find<IconSurvey>()); // there's no survey at the moment
         SurveyPopup.Open().Forget();
         flow.Await(nameof(SurveyPopup));
         flow.Tap("btnGet");
-        App.Focus(false); // the browser stands in front of the game,
+        App.Focus(false); // the browser is in front of the game,
         flow.Stage.Seconds(2);
-        App.Pause(true); // or alone
+        App.Pause(true); // or the game's window is minimised
         App.Focus(true);
         flow.Stage.Seconds(2);
         Assert.True(World.Find("btnGet")!.Active);

@@ -1,6 +1,8 @@
 namespace Zephra.Game.Tests;
 
-/// <summary>Somebody comes into the lobby for two years, plays what is on, and ends the game as soon as he has cleared enough.</summary>
+/// <summary>
+/// Somebody visits the lobby for two years, plays the events that are on, and ends the game as soon as he has cleared enough.
+/// </summary>
 public class TwoYearsTests
 {
     const int EventLevelsAVisit = 5, WeekendLevelsAVisit = 2;
@@ -9,8 +11,12 @@ public class TwoYearsTests
 
     readonly GameFlow flow = new(cleared: 60);
 
-    /// <summary>By the event's title and the year in which it begins: levels cleared in it, and when its notices came.</summary>
+    /// <summary>
+    /// The number of levels that were cleared in each event. An event is known by its title and the year in which it begins.
+    /// </summary>
     readonly Dictionary<(string Title, int Year), int> cleared = [];
+
+    /// <summary>The events whose start and end the lobby has announced, in order.</summary>
     readonly List<(string Title, int Year)> begun = [], ended = [];
     readonly HashSet<DateTime> weekends = [], weekendsBegun = [];
     int prizeCoins, chests, weekendsEnded;
@@ -24,8 +30,8 @@ public class TwoYearsTests
     [InlineData(100)]
     public void EverythingComesAndGoesInItsTime(int interval)
     {
-        flow.Stage.Seconds(1); // the lobby's own queue is through then
-        MainPage.IsVisitedPlayPage = true; // there are offers, too
+        flow.Stage.Seconds(1); // by then, the lobby's own queue is done
+        MainPage.IsVisitedPlayPage = true; // the lobby then shows offers, too
         PremiumPassManager.DidShowTutorial = TeamManager.HasShownTutorial = true;
         for (now = begin; now < end; now = now.AddDays(interval)) Visit();
         now = end;
@@ -36,7 +42,7 @@ public class TwoYearsTests
         int prizes = cleared.Values.Sum(levels => levels >= 10 ? 250 : levels >= 5 ? 100 : 0);
         Assert.Equal(prizes, prizeCoins);
         Assert.Equal(weekends, weekendsBegun);
-        Assert.Equal(weekends.Count, weekendsEnded); // he never opens a weekend's second chest
+        Assert.Equal(weekends.Count, weekendsEnded); // the player never opens a weekend's second chest
         Assert.Equal(interval == 1 ? weekends.Count : 0, chests);
     }
 
@@ -54,10 +60,11 @@ public class TwoYearsTests
         if (CustomAdventureManager.IsShow()) PlayWeekend();
     }
 
-    /// <summary>What he's told must be true now, and new to him.</summary>
+    /// <summary>Closes a popup. What it tells the player must be true now, and new to him.</summary>
     void Answer(SceneObject popup)
     {
-        // The pass has cards of its own, and there are no services here to tell who is in the league.
+        // Only two kinds of popups may open above another one: those of the season pass, and errors, since no services tell who is in the
+        // league.
         Assert.True(PopupManager.GetPopupStackCount() == 1
             || PopupManager.IsOpen(nameof(PremiumPassPopup)) || popup.Name == nameof(ErrorPopup));
         int coins = Wallet.GetItemCount("coin");

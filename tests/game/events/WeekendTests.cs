@@ -10,7 +10,7 @@ public class WeekendTests
 
     public WeekendTests()
     {
-        BallInfoPopup.hadTrial.Value = true; // any level may come, also the one at which a ball is lent
+        BallInfoPopup.hadTrial.Value = true; // the level may be the one at which a ball is lent
         HolidayTests.SetTime(Saturday);
         PremiumPassManager.DidShowStartPopup = true;
         CustomAdventureManager.Instance.CheckDate();
@@ -46,7 +46,7 @@ public class WeekendTests
         flow.Await(nameof(AdventureEventResultPopup));
     }
 
-    /// <summary>From the lobby to the last chest.</summary>
+    /// <summary>Plays from the lobby to the last chest.</summary>
     [Fact]
     public void AWholeAdventureBringsBothChestsOnce()
     {
@@ -73,23 +73,23 @@ public class WeekendTests
         Assert.False(CustomAdventureManager.IsShow());
     }
 
-    /// <summary>While the cub still walks to the next wall.</summary>
+    /// <summary>The player opens the sale while the cub still walks to the next wall.</summary>
     [Fact]
     public void WhoLooksAtTheSaleMeanwhileIsntSentIntoTheNextLevel()
     {
-        CustomAdventureManager.Acknowledge(); // he has seen the board
+        CustomAdventureManager.Acknowledge(); // the player has seen the board before
         EnterLevel();
         End(isClear: true);
         flow.Tap("btnPlay");
         flow.Stage.Until(() => GameFlow.Page == nameof(AdventureEventPage) && !PageManager.IsChanging);
-        flow.Stage.Seconds(1); // the icon comes with the next second
+        flow.Stage.Seconds(1); // the icon appears within a second
         flow.Tap(nameof(IconWeekendSale));
         flow.Await(nameof(WeekendSalePopup));
         flow.Stage.Seconds(5);
         Assert.Equal(nameof(WeekendSalePopup), GameFlow.Popup);
     }
 
-    /// <summary>The cub walks on, but the next level isn't offered there.</summary>
+    /// <summary>The cub walks on, but the next level isn't offered in the lobby.</summary>
     [Fact]
     public void WhoIsSignedInMeanwhileFindsNothingOfTheBoardInTheLobby()
     {
@@ -119,7 +119,7 @@ public class WeekendTests
 
     public enum Moment { Playing, Lost, LostForGood, Won, Cleared }
 
-    /// <summary>However the player leaves: he pays for a level that he gives up, as he's told, and for nothing else.</summary>
+    /// <summary>However the player leaves, he only pays for a level that he gives up, and is told so before.</summary>
     [Theory]
     [InlineData(Moment.Playing, 2, 0, true)]
     [InlineData(Moment.Lost, 2, 0, true)]
@@ -209,7 +209,7 @@ public class WeekendTests
         Assert.NotEqual(level, CustomAdventureManager.Level.index);
     }
 
-    /// <summary>He's invited again when there is one.</summary>
+    /// <summary>The player gets another invitation when there's an adventure again.</summary>
     [Fact]
     public void WhoAcceptsAnInvitationOnMondayHasntEnteredTheNextAdventure()
     {
@@ -225,7 +225,7 @@ public class WeekendTests
         Assert.True(CustomAdventureManager.CanShowStartPopup());
     }
 
-    /// <summary>He closes his computer on Sunday, and opens it again on Saturday.</summary>
+    /// <summary>The player closes his notebook on Sunday, and opens it again on Saturday.</summary>
     [Fact]
     public void WhoLeavesTheBoardOpenForAWeekIsLedToTheNextAdventure()
     {
@@ -242,7 +242,7 @@ public class WeekendTests
         Assert.Equal((true, (-1, 0)), (CustomAdventureManager.IsShow(), Place));
     }
 
-    /// <summary>The level wouldn't count any more.</summary>
+    /// <summary>The level wouldn't count any more, so the player mustn't pay for boosters.</summary>
     [Fact]
     public void WhoTakesAllNightToChooseHisBoostersKeepsThem()
     {
@@ -260,7 +260,7 @@ public class WeekendTests
         Assert.Equal((nameof(MainPage), 500), (GameFlow.Page, Wallet.GetItemCount("coin")));
     }
 
-    /// <summary>What this weekend and this day have paid, they have paid there, too.</summary>
+    /// <summary>Rewards of this weekend and this day that the player has got can't be had again on his other computer.</summary>
     [Fact]
     public void OnAnotherComputerThePlayerGoesOnWhereHeWas()
     {
@@ -290,7 +290,6 @@ public class WeekendTests
         }
     }
 
-    /// <summary>Half a year long.</summary>
     [Fact]
     public void NoLevelComesTwiceAtTheSamePlaceInHalfAYear()
     {

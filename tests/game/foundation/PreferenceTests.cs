@@ -35,7 +35,7 @@ public class PreferenceTests
     {
         PrefsHelper.SaveJson("chest", new Chest { prize = new BallPrize { count = 3, ball = "moon" } }, typeof(BallPrize));
         Assert.Equal("moon", Assert.IsType<BallPrize>(PrefsHelper.LoadJson<Chest>("chest", typeof(BallPrize))!.prize).ball);
-        Assert.ThrowsAny<Exception>(() => PrefsHelper.LoadJson<Chest>("chest")); // not one of the kinds that may be there
+        Assert.ThrowsAny<Exception>(() => PrefsHelper.LoadJson<Chest>("chest")); // the caller doesn't allow this type
         Assert.Equal(1, PrefsHelper.LoadJson<Chest>("nothing")!.prize.count);
         PrefsHelper.SaveJson("chest", null);
         Assert.Null(PrefsHelper.LoadJson<Chest>("chest"));

@@ -5,7 +5,8 @@ namespace Zephra.Game.Tests;
 public sealed class KilledPlayerTests
 {
     /// <summary>
-    /// The whole game with its services, twice for everything that there is to get. "tools -- soak kills" goes on from there.
+    /// Runs the whole game with its services, and kills it twice at each thing that the player can get. "tools -- soak kills" does the same
+    /// for longer.
     /// </summary>
     [Fact]
     public void WhateverThePlayerGetsIsHisOnceHoweverTheGameEnds()

@@ -16,7 +16,7 @@ public sealed class LeaderboardTests
     static PellorHelper.Player Player(string? id, string? name, int score1, int score2 = 0, string? metaData = null) =>
         new(id, name, score1, score2, metaData == null ? null : JObject.Parse(metaData));
 
-    /// <summary>Odd rows of others cost only themselves.</summary>
+    /// <summary>An invalid row of another player costs only this row or a part of it.</summary>
     [Fact]
     public void Players_stand_in_order_with_what_is_known_of_them()
     {
@@ -32,7 +32,7 @@ public sealed class LeaderboardTests
         Assert.Equal("AnonymousPlayer", rows.Single(row => row.IsMine).Name);
     }
 
-    /// <summary>One request an hour, and one after an upload; a failing one keeps what was known.</summary>
+    /// <summary>There's one request an hour, and one after each upload. If a request fails, the rows from before stay.</summary>
     [Fact]
     public void The_service_is_asked_only_when_there_may_be_news()
     {
@@ -48,10 +48,13 @@ public sealed class LeaderboardTests
         PellorHelper.ReserveUpdateAllCaches();
         Assert.Equal((2, 3), (Best(), asked));
         isDown = false;
-        Assert.Equal(2, Best()); // the reservation was used up; the next hour brings more
+        Assert.Equal(2, Best()); // ReserveUpdateAllCaches counts for one request only: the next one comes in an hour
     }
 
-    /// <summary>Players are told by the level they're at and the cup's round, friends by the levels they've cleared.</summary>
+    /// <summary>
+    /// The board of all players shows their present levels, and the round of the cup decides between equal ones. The board of friends shows
+    /// cleared levels.
+    /// </summary>
     [Fact]
     public void Each_board_is_ordered_and_told_in_its_own_way()
     {
@@ -79,7 +82,7 @@ public sealed class LeaderboardTests
         Assert.Empty(stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players, SubGroup.Local))!);
     }
 
-    /// <summary>The player's row lies below, in and above what can be seen.</summary>
+    /// <summary>The player's own row is below, within or above the visible part of the board.</summary>
     [Theory]
     [InlineData("ranking", true)]
     [InlineData("ranking-mine", false)]

@@ -54,7 +54,9 @@ public class ClassicTests
         Assert.Equal(first, Match.PlayClassic(2, isBeginner: true));
     }
 
-    /// <summary>New rows wait above those that a revival has pushed out of view: else two would come as one, and nearly full.</summary>
+    /// <summary>
+    /// New rows wait above those that a revival has pushed out of view. Otherwise, two rows would come as one, which would be nearly full.
+    /// </summary>
     [Fact]
     public void AfterARevivalTheRowsStillComeOneByOne()
     {
@@ -79,7 +81,7 @@ public class ClassicTests
         return flow;
     }
 
-    /// <summary>Who has lost often closes the window over the offer to play on.</summary>
+    /// <summary>Many players close the window when they've lost and are offered to play on.</summary>
     [Fact]
     public void ARecordStaysWhateverFollowsTheLoss()
     {
@@ -128,7 +130,7 @@ public class ClassicTests
         Assert.Equal(7, ClassicMode.Instance.BestScore);
     }
 
-    /// <summary>Nobody plays for hours at a stretch, and a full board isn't the only end of a game.</summary>
+    /// <summary>Nobody plays for hours at a stretch, so a full board isn't the only end of a game.</summary>
     [Theory]
     [InlineData("btnHome")]
     [InlineData("btnRestart")]
@@ -151,7 +153,7 @@ public class ClassicTests
             flow.Await(nameof(QuitPopup));
             flow.Tap("btnYes");
             flow.Stage.Seconds(1);
-            flow.Tap("btnYes"); // it tells what he loses, too
+            flow.Tap("btnYes"); // the popup has asked first, and now tells what the player would lose
             flow.Stage.Until(() => !PopupManager.IsChanging && GameFlow.Popup != nameof(QuitPopup));
         }
         Assert.Equal(7, ClassicMode.Instance.BestScore);

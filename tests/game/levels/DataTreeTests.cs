@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace Zephra.Game.Tests;
 
-/// <summary>What the build has packed, as the game reads it.</summary>
+/// <summary>The data that the build has packed, as the game reads it.</summary>
 public sealed class DataTreeTests : IDisposable
 {
     readonly Data.Root tree = Root.Data;
@@ -90,7 +90,7 @@ public sealed class DataTreeTests : IDisposable
         Assert.False(Preferences.Has(header.key));
     }
 
-    /// <summary>Also of the level that was built last, which has a copy.</summary>
+    /// <summary>The level that was created last has a copy of its record, which must be reset, too.</summary>
     [Fact]
     public void AResetPackKnowsNothingOfThePlayer()
     {
@@ -101,7 +101,10 @@ public sealed class DataTreeTests : IDisposable
         Assert.Equal((false, false, 0), (header.record.isClear, tree.pack[5].record.isClear, tree.pack[5].record.starCount));
     }
 
-    /// <summary>By a gift, say. Played again, it would bring its rubies, and take the player's stars for one.</summary>
+    /// <summary>
+    /// A gift can take the player past a level, for example. If this level didn't count as cleared, it would bring its rubies when it's
+    /// played again, and would lose stars if he wins fewer.
+    /// </summary>
     [Fact]
     public void ALevelThatThePlayerHasPassedOverCountsAsClearedThoughHeHasJustLostIt()
     {

@@ -4,7 +4,10 @@ using static TileType;
 
 public class EditorBoardTests
 {
-    /// <summary>Four columns, six rows, four of them in view; a key in the lower left corner, a big block beside it.</summary>
+    /// <summary>
+    /// A board with four columns and six rows, of which four are visible. It has a key in the lower left corner, and a large block beside
+    /// the key.
+    /// </summary>
     static EditorManager Board()
     {
         var board = new EditorManager();
@@ -81,7 +84,7 @@ public class EditorBoardTests
         Assert.Equal((0, 0), (board[0, 2].Data.moveRange, board[0, 2].Data.rotDir));
     }
 
-    /// <summary>Whatever the size, each block stays with its neighbours.</summary>
+    /// <summary>Whatever the board's size, each block stays beside its neighbours.</summary>
     [Fact]
     public void RowsAndColumnsComeAndGo()
     {
@@ -109,7 +112,10 @@ public class EditorBoardTests
         Assert.Equal(farthest, board[1, 2].Data.moveRange);
     }
 
-    /// <summary>A whole stroke of the brush is undone at once, and so is the life of all blocks. What is new ends the redoing.</summary>
+    /// <summary>
+    /// A whole stroke of the brush is undone in one step, and so is a change of all blocks' life. After a new change, there's nothing to
+    /// redo.
+    /// </summary>
     [Fact]
     public void ChangesAreUndoneAndRedoneOneByOne()
     {

@@ -4,7 +4,7 @@ namespace Zephra.Game.Tests;
 
 using static TileType;
 
-/// <summary>The level editor on a copy of the levels.</summary>
+/// <summary>Runs the level editor on a copy of the levels.</summary>
 public sealed class EditorTests : IDisposable
 {
     readonly string usual = Resources.Root, house = Directory.CreateTempSubdirectory("zephra").FullName;
@@ -16,7 +16,7 @@ public sealed class EditorTests : IDisposable
         string made = Resources.Made;
         Copy(usual, Path.Join(house, "resources"), Resources.In("").Where(file => !file.StartsWith("art/") && !file.StartsWith("fonts/")));
         Resources.Root = Path.Join(house, "resources");
-        // Only what is changed has to be packed again.
+        // With a copy of the packed files, only changed levels have to be packed again.
         Copy(made, Resources.Made, Directory.GetFiles(made, "*", SearchOption.AllDirectories)
             .Select(file => Path.GetRelativePath(made, file)));
     }
@@ -60,12 +60,12 @@ public sealed class EditorTests : IDisposable
         level.Load(3);
         string before = File.ReadAllText(folder.FileOf(3));
         level.Board.Paint(0, 9, KEY);
-        Directory.CreateDirectory($"{folder.FileOf(3)}.new"); // stands in the way
+        Directory.CreateDirectory($"{folder.FileOf(3)}.new"); // a folder with this name keeps the file from being written
         Assert.StartsWith("main/3.txt can't be written: ", Message(level.Save));
         Assert.Equal((true, KEY, before), (level.IsChanged, level.Board[0, 9].Type, File.ReadAllText(folder.FileOf(3))));
     }
 
-    /// <summary>The first at the bottom, the others without the empty rows below their blocks.</summary>
+    /// <summary>The first level is at the bottom. The others follow without the empty rows below their blocks.</summary>
     [Fact]
     public void LevelsAreMergedIntoANewOne()
     {
@@ -79,7 +79,7 @@ public sealed class EditorTests : IDisposable
         Assert.Equal("A board has 1 to 99 columns and rows, not 9 x 225.", level.Merge([.. Enumerable.Repeat(1, 20)]));
     }
 
-    /// <summary>The game then finds them itself.</summary>
+    /// <summary>The game then computes the scores by itself.</summary>
     [Fact]
     public void ALevelMayDoWithoutStarScores()
     {
@@ -93,7 +93,8 @@ public sealed class EditorTests : IDisposable
     }
 
     /// <summary>
-    /// The usual levels are only lent to another data set. A level that would grow too high keeps all others from changing.
+    /// The tools don't change levels that a data set only borrows from the usual one. If one level would grow too high, no level is
+    /// changed.
     /// </summary>
     [Fact]
     public void AFoldersToolsChangeItsOwnLevelsAndOnlyToWhatCanBeRead()
@@ -135,7 +136,7 @@ public sealed class EditorTests : IDisposable
         Assert.Equal(before, Bodies(new("main.C")));
     }
 
-    /// <summary>Also in the running game, which reads a level only when it's played.</summary>
+    /// <summary>The running game keeps its levels, too, though it reads a level only when it's played.</summary>
     [Fact]
     public void WhatCantBePackedLeavesTheGameWithAllItsLevels()
     {
@@ -146,7 +147,9 @@ public sealed class EditorTests : IDisposable
         Assert.Equal((79, height), (Root.Data.pack[79].index, Root.Data.pack[3].height));
     }
 
-    /// <summary>A known one stays as it was when it was finished, a new one isn't there yet; all others go on.</summary>
+    /// <summary>
+    /// A level that was finished before stays in the game as it was, and a new one isn't in the game yet. All other levels are packed.
+    /// </summary>
     [Fact]
     public void AnUnfinishedLevelHoldsBackOnlyItself()
     {
@@ -191,7 +194,8 @@ public sealed class EditorTests : IDisposable
     // ---- The page ----
 
     /// <summary>
-    /// As a level maker would: draw, play, save. The new level is in the game at once, and what was played for it doesn't count.
+    /// Works as an author of levels does: draws, plays and saves. The new level is in the game at once, and test games don't count for the
+    /// player.
     /// </summary>
     [Fact]
     public void ANewLevelIsMadeWithMouseAndKeys()
@@ -217,7 +221,7 @@ public sealed class EditorTests : IDisposable
         Assert.Equal([300, 100], World.Find<EditPage>()!.Board.GetRow(12).Skip(1).Take(2).Select(tile => tile.Data.life));
         PressAtOnce(Key.Control, Key.Z);
         HoldThenTapAtOnce(Place(1, 12), World.Find($"{LOCK}")!.WorldCenter);
-        Assert.Equal([NONE, NORMAL, NORMAL, NORMAL], Row(12).Take(4)); // no line towards the palette
+        Assert.Equal([NONE, NORMAL, NORMAL, NORMAL], Row(12).Take(4)); // the stroke doesn't go on to the palette
         stage.Tap(Place(4, 13));
         stage.Tap("btnSave");
         stage.Seconds(1);
@@ -240,14 +244,14 @@ public sealed class EditorTests : IDisposable
 
         stage.Tap("btnPlay");
         stage.Seconds(1);
-        Assert.Equal(nameof(EditPage), GameFlow.Page); // there's no file to play yet
+        Assert.Equal(nameof(EditPage), GameFlow.Page); // there's no file yet that could be played
         stage.Tap("btnSave");
         stage.Until(() => Root.Data.pack.levelRecords.Count == count + 1);
-        stage.Tap(Place(7, 14)); // isn't saved, and isn't played
+        stage.Tap(Place(7, 14)); // this block isn't saved, and so it isn't played
         TapAtOnce(World.Find("btnPlay")!.WorldCenter);
         stage.Until(() => GameFlow.Page == nameof(PlayPage) && GameManager.Instance.State == GameManager.STATE.CAN_INPUT);
         stage.Seconds(1);
-        Assert.Equal(GameManager.STATE.CAN_INPUT, GameManager.Instance.State); // the tap was no shot
+        Assert.Equal(GameManager.STATE.CAN_INPUT, GameManager.Instance.State); // the tap on PLAY hasn't shot
         Assert.Single(GameManager.Instance.currentLevelData!.tiles, tile => tile.type == COINADD);
         GameManager.Instance.OnClickHammer();
         stage.Until(() => GameManager.Instance.State == GameManager.STATE.CAN_INPUT);
@@ -263,7 +267,7 @@ public sealed class EditorTests : IDisposable
             Root.Data.pack[count].tiles.Select(tile => tile.type).Distinct().Where(type => type is not (NONE or LOCK)));
         Assert.Equal(1, Root.Data.pack[count].tiles.Count(tile => tile.type == COINADD));
 
-        // The rest of the game knows by itself.
+        // The other parts of the game know the new level, too.
         Assert.True(UpdatePopup.CheckUpdatePopup());
         var bots = new Backends.Bots();
         Assert.Equal(count + 1, bots.LastLevel);
@@ -290,7 +294,7 @@ public sealed class EditorTests : IDisposable
         stage.Until(() => Root.Data != before && !World.Find<EditPage>()!.IsPacking);
     }
 
-    /// <summary>Shorter than a frame, as on a touchpad.</summary>
+    /// <summary>Taps for less than a frame, as a touchpad does.</summary>
     static void TapAtOnce(Vector2 place, PointerButton button = default)
     {
         var pixel = Vector2.Transform(place, View.ToWindow);
@@ -300,7 +304,7 @@ public sealed class EditorTests : IDisposable
         Loop.Frame(0.02);
     }
 
-    /// <summary>The hand lets go and presses elsewhere within one frame.</summary>
+    /// <summary>Releases one place and taps another within one frame.</summary>
     static void HoldThenTapAtOnce(Vector2 held, Vector2 tapped)
     {
         var pixel = Vector2.Transform(held, View.ToWindow);
@@ -320,6 +324,6 @@ public sealed class EditorTests : IDisposable
 
     static IEnumerable<TileType> Row(int row) => World.Find<EditPage>()!.Board.GetRow(row).Select(tile => tile.Type);
 
-    /// <summary>In the world.</summary>
+    /// <summary>The position of a cell in the world.</summary>
     static Vector2 Place(int x, int row) => Vector2.Transform(new(86 + 50 * (x + 0.5f), 0), World.Find($"row {row + 1}")!.ToWorld);
 }

@@ -22,7 +22,7 @@ public class ExtremeLevelTests
         Assert.True(openings[^1] < Root.Data.pack.levelRecords.Count);
     }
 
-    /// <summary>However often the game is started anew, and when a sync takes the player back to an earlier level.</summary>
+    /// <summary>The game is started again before each level. In one case, a sync takes the player back to an earlier level.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -49,7 +49,7 @@ public class ExtremeLevelTests
         Assert.Null(ExtremeLevelManager.GetExtremeLevelData());
     }
 
-    /// <summary>Who begins with a game from elsewhere has missed openings, but no level.</summary>
+    /// <summary>A player who begins with a save from elsewhere may have missed openings, but misses no level.</summary>
     [Fact]
     public void EachOpeningBringsTheNextOneNotYetPlayed()
     {
@@ -65,7 +65,7 @@ public class ExtremeLevelTests
         Assert.Equal(Enumerable.Range(0, played.Count), played);
     }
 
-    /// <summary>The reward is the player's from the moment of the clear on.</summary>
+    /// <summary>The player owns the reward from the moment in which he clears the level.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -108,7 +108,7 @@ public class ExtremeLevelTests
         Assert.Equal(("NORMAL", 1), (GameMode.Current.Name, ExtremeLevelManager.CurrentExtremeLevelIndex));
     }
 
-    /// <summary>It was closed unread in place of the result, which stayed without a button.</summary>
+    /// <summary>The message mustn't be closed unread instead of the result, which would then stay open without a button.</summary>
     [Fact]
     public void AMessageOverTheResultIsReadAndThenThePlayerGoesOn()
     {

@@ -57,7 +57,10 @@ public class LevelMakingTests
         else Assert.Contains(fault, faults);
     }
 
-    /// <summary>Each slides this many columns to the right, or to the left below 0; with 0 there's no block.</summary>
+    /// <summary>
+    /// Each number is a cell. Its block slides this many columns to the right, or to the left if the number is negative. With 0, the cell
+    /// is empty.
+    /// </summary>
     [Theory]
     [InlineData(true, 1, 1, 0)]
     [InlineData(true, 0, -1, 0)]

@@ -14,7 +14,7 @@ public class LevelStatisticsTests
     [InlineData(1495, -1)]
     public void LevelsComeInPacks(int index, int pack) => Assert.Equal(pack, LevelStatistics.CalcPackIndex(index));
 
-    /// <summary>For the spreadsheet a wall is a block, for whoever draws it isn't.</summary>
+    /// <summary>In the spreadsheet, a wall counts as a block. In the level editor, it doesn't.</summary>
     [Fact]
     public void WallsAreCountedInTheSpreadsheetOnly()
     {

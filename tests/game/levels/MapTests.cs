@@ -15,7 +15,7 @@ public class MapTests
         return flow;
     }
 
-    /// <summary>And every other level is found by scrolling, once.</summary>
+    /// <summary>Every other level can be found by scrolling, and is there only once.</summary>
     [Fact]
     public void OpensAtThePlayersLevelAndHasAllOthers()
     {

@@ -2,7 +2,7 @@ namespace Zephra.Game.Tests;
 
 public class OpeningTests
 {
-    /// <summary>By the number that the lobby shows.</summary>
+    /// <summary>Some features with the level at which they open, by the number that the lobby shows.</summary>
     static readonly Dictionary<int, Func<bool>> features = new()
     {
         [8] = StarterKitManager.CanShowPopup,

@@ -17,7 +17,7 @@ public sealed class RecordTests : IDisposable
         public void SaveContext(string key, string text) => texts[key] = text;
     }
 
-    /// <summary>A tool may keep records elsewhere, and hear of each.</summary>
+    /// <summary>A tool can keep records in a store of its own, and is told of each one that is saved.</summary>
     [Fact]
     public void RecordsGoToTheStoreThatWasSet()
     {

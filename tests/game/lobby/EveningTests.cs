@@ -3,7 +3,8 @@ namespace Zephra.Game.Tests;
 public class EveningTests
 {
     /// <summary>
-    /// From the first start on: a clear, a loss with another chance, a level that is left, one in which the program is closed.
+    /// An evening from the first start on, with a clear, a loss and another chance, a level that the player leaves, and one in which the
+    /// program is closed.
     /// </summary>
     [Fact]
     public void APlayerFindsHisWayThroughTheWholeGame()

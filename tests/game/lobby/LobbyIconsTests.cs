@@ -17,7 +17,7 @@ public class LobbyIconsTests
 
     static LobbyIcon Line(string name, int priority, IconSide side = IconSide.Left) => new(side, priority, name, () => new Icon(name));
 
-    /// <summary>Names and places of what can be seen.</summary>
+    /// <summary>The texts and positions of the visible icons.</summary>
     static Dictionary<string, Vector2> Seen() => World.All<Icon>().Where(icon => icon.Owner.IsLive)
         .ToDictionary(icon => icon.Owner.All<Label>().Single(label => label.Text != "").Text, icon => icon.Owner.Offset);
 
@@ -44,12 +44,12 @@ public class LobbyIconsTests
             ["own"] = new(-245, 175), ["right"] = new(245, 300),
         }, Seen());
 
-        stage.Tap(new Vector2(-2.45f, 3)); // a is over now
+        stage.Tap(new Vector2(-2.45f, 3)); // this tap ends what the icon "a" is for
         stage.Frames(2);
         Assert.Equal((new(-245, 300), new(-245, -370)), (Seen()["b"], Seen()["f"]));
     }
 
-    /// <summary>A newcomer's lobby is clear, but for the map and the starter kit.</summary>
+    /// <summary>A new player's lobby has no icons but those of the map and the starter kit.</summary>
     [Fact]
     public void NothingIsOnBeforeItOpens()
     {

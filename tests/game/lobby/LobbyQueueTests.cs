@@ -5,7 +5,7 @@ public class LobbyQueueTests
     readonly GameFlow flow = new(cleared: 4);
     readonly List<string> shown = [];
 
-    /// <summary>The lobby's own queue is through then.</summary>
+    /// <summary>Waits until the lobby's own queue is done.</summary>
     public LobbyQueueTests() => flow.Stage.Seconds(1);
 
     static TabMainPageHome Home => World.Find<TabMainPageHome>()!;
@@ -17,7 +17,7 @@ public class LobbyQueueTests
         return ConnectedFailPopup.Open();
     });
 
-    /// <summary>A second visit finds the first one's queue going on.</summary>
+    /// <summary>A second visit doesn't start another queue: the first one goes on.</summary>
     [Fact]
     public void OneCardFollowsTheOtherHoweverOftenThePlayerComes()
     {
@@ -42,7 +42,7 @@ public class LobbyQueueTests
         Assert.Equal(["first", "second"], shown);
     }
 
-    /// <summary>On a holiday's Saturday, for somebody who hasn't been here for weeks and has just left a level.</summary>
+    /// <summary>It's the Saturday of a holiday. The player hasn't been here for weeks, and has just left a level.</summary>
     [Fact]
     public void AllThatIsDueComesInItsOrder()
     {
@@ -74,7 +74,7 @@ public class LobbyQueueTests
         ], cards);
     }
 
-    /// <summary>He closes all that is shown, until nothing has come for a second.</summary>
+    /// <summary>Closes all popups until none has come for a second, and returns their names.</summary>
     List<string> Visit()
     {
         List<string> cards = [];
@@ -94,7 +94,7 @@ public class LobbyQueueTests
         return cards;
     }
 
-    /// <summary>Though the last visit's queue still waits for something.</summary>
+    /// <summary>The last visit's queue still waits for something.</summary>
     [Fact]
     public void WhatIsDueSinceThenIsShownAtTheNextVisit()
     {
@@ -113,7 +113,7 @@ public class LobbyQueueTests
         Assert.False(isDue);
     }
 
-    /// <summary>What he opens himself isn't covered, and nothing comes after him into a level.</summary>
+    /// <summary>The queue doesn't cover a popup that the player has opened himself, and doesn't follow him into a level.</summary>
     [Fact]
     public void TheQueueWaitsForThePlayerAndEndsWhenHeLeaves()
     {

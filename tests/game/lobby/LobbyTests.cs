@@ -35,7 +35,7 @@ public class LobbyTests
         Assert.Equal(tab, Tab?.Name);
     }
 
-    /// <summary>Some are long in other languages.</summary>
+    /// <summary>Some texts are longer in other languages.</summary>
     [Theory]
     [InlineData("Rank", "RANKING", DeviceLanguage.Spanish)]
     [InlineData("Shop", "It’s all play: nothing is charged", DeviceLanguage.English)]
@@ -137,7 +137,7 @@ public class LobbyTests
         flow.Await(null);
     }
 
-    /// <summary>By a gift or by a sync, and perhaps past the extreme level that it offered.</summary>
+    /// <summary>A gift or a sync can bring the player to any level, perhaps past the extreme level that the lobby has offered.</summary>
     [Fact]
     public void TheLobbyFollowsThePlayerWhereverHeIsBrought()
     {
@@ -154,7 +154,7 @@ public class LobbyTests
         Assert.Equal(GAME_MODE.EXTREMELEVEL, MainPage.gameMode);
     }
 
-    /// <summary>Another page may call him while he chooses.</summary>
+    /// <summary>Another page may open while the player chooses his boosters.</summary>
     [Fact]
     public void NobodyPaysForALevelThatDoesntBegin()
     {
@@ -188,7 +188,7 @@ public class LobbyTests
         protected override bool CanShowAlarm => isNews;
     }
 
-    /// <summary>A page without news doesn't count as seen.</summary>
+    /// <summary>Looking at a page without news doesn't keep its later news from being shown.</summary>
     [Fact]
     public void ABadgeShowsUntilThePageWasSeen()
     {

@@ -55,7 +55,7 @@ public class StartTests
 
     public static TheoryData<string> Misfortunes => [.. misfortunes.Keys];
 
-    /// <summary>The game starts, is played and keeps what was reached.</summary>
+    /// <summary>The game starts, can be played, and keeps the player's progress.</summary>
     [Theory]
     [MemberData(nameof(Misfortunes))]
     public void NothingOutsideStopsTheGame(string misfortune)

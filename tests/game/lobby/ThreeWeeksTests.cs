@@ -4,7 +4,7 @@ namespace Zephra.Game.Tests;
 
 public class ThreeWeeksTests
 {
-    /// <summary>The whole game with its services and every event. "tools -- soak news" goes on from there.</summary>
+    /// <summary>Runs the whole game with its services and all events. "tools -- soak news" does the same for longer.</summary>
     [Fact]
     public void EveryPrizeComesAtTheNextVisit()
     {

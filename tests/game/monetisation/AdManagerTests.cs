@@ -53,7 +53,7 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
         Assert.Equal(["b"], config.order.Where(static order => order.IsInUse).Select(static order => order.primaryKey));
     }
 
-    /// <summary>What is damaged there is read anew, and so is all with a new version.</summary>
+    /// <summary>A damaged stored list is read anew from the game's files, and so is every list after an update.</summary>
     [Fact]
     public void ZonesAreKeptUntilTheNextVersion()
     {
@@ -90,7 +90,7 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
         { [AdNews.Opened], Video.Result.COMPLETE_SHOW, Interstitial.Result.CLOSED, 60 },
     };
 
-    /// <summary>However long it takes the network, if it answers at all.</summary>
+    /// <summary>The network answers at once, late or never.</summary>
     [Theory]
     [MemberData(nameof(Networks))]
     public void EveryRequestIsAnsweredOnceAndLeavesTheScreenFree(AdNews[]? onShow, Video.Result video,
@@ -108,7 +108,7 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
         Assert.Equal((false, false, true), (ScreenLock.IsLock, Sound.Paused, AdManager.IsPossibleToShowVideo()));
     }
 
-    /// <summary>A break need only be seen.</summary>
+    /// <summary>An interstitial ad only has to be seen, but a video has to be watched to its end.</summary>
     [Fact]
     public void AVideoThatIsLeftIsNoSuccess()
     {
@@ -121,7 +121,7 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
         Assert.Equal(["chance clear", "delay clear", "success clear", "chance test", "delay test", "fail test"], impressions);
     }
 
-    /// <summary>Only where it's wanted, and gone with all other advertising.</summary>
+    /// <summary>A banner comes only where it's wanted, and goes with all other ads.</summary>
     [Fact]
     public void ABannerStaysUntilAdvertisingEnds()
     {
@@ -173,7 +173,9 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
         Assert.Equal((true, 4), (AdManager.IsPossibleToShowVideo(), network.Requests));
     }
 
-    /// <summary>Scenes of the house's own network: to the end, by the button, by the key, and swept away with everything.</summary>
+    /// <summary>
+    /// Scenes of the game's own network end in four ways: by themselves, by the button, by the Escape key, and with their object.
+    /// </summary>
     [Fact]
     public void OnlyWhoWatchesToTheEndIsRewarded()
     {
@@ -200,7 +202,9 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
         }
     }
 
-    /// <summary>A device without room for advertisements loads one when it's asked for: the player waits three seconds at most.</summary>
+    /// <summary>
+    /// Without memory for ads, the game loads one only when it's needed. The player then waits for at most three seconds.
+    /// </summary>
     [Fact]
     public void ARestrictedDeviceLoadsNothingAheadOfTime()
     {
@@ -273,7 +277,7 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
         Assert.Equal((false, true), (IsTime, AdManager.IsPossibleToShowVideo()));
     }
 
-    /// <summary>A newcomer ends a level every two minutes, leaves for the lobby now and then, and watches one video.</summary>
+    /// <summary>A new player ends a level every two minutes, goes back to the lobby now and then, and watches one video.</summary>
     [Fact]
     public void AnHoursPlayHasTwoBreaks()
     {

@@ -40,7 +40,7 @@ public class CoinBarTests
         var coin = Pool.GetItem<RubyItem>(nameof(RubyItem));
         var flight = coin.MoveUp(new(1, 2));
         stage.Seconds(0.075);
-        Assert.InRange(coin.Owner.Scale.X, -0.4f, 0.4f); // seen from its edge
+        Assert.InRange(coin.Owner.Scale.X, -0.4f, 0.4f); // the ruby is seen from its edge
         stage.Seconds(0.6);
         Assert.Equal((1, 2.3f), (coin.Owner.Position.X, coin.Owner.Position.Y));
         Assert.False(flight.IsCompleted);
@@ -48,7 +48,7 @@ public class CoinBarTests
         Assert.True(flight.IsCompleted);
     }
 
-    /// <summary>A screen may go while coins fly to it.</summary>
+    /// <summary>The screen may be destroyed while rubies fly to its counter.</summary>
     [Fact]
     public void AFlightToALostBarStillGivesTheScreenBack()
     {

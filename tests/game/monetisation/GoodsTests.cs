@@ -22,13 +22,13 @@ public sealed class GoodsTests : IDisposable, IAnalyticsSender
 
     ANALYTICS_TYPE IAnalyticsSender.AnalyticsType => ANALYTICS_TYPE.SKELD;
 
-    /// <summary>What, and its worth.</summary>
+    /// <summary>Notes the items that are logged as used, with their values.</summary>
     void IAnalyticsSender.SendLog(string eventName, EventParameters parameters)
     {
         if (eventName == "Coffrey" && parameters["v2"] is "Use") used.Add($"{parameters["v5"]} {parameters["v7"]}");
     }
 
-    /// <summary>As after a new start, if nothing else was saved.</summary>
+    /// <summary>The numbers of rubies and hammers that a new start finds, if nothing else was saved.</summary>
     static (int Coins, int Hammers) Saved
     {
         get
@@ -67,7 +67,7 @@ public sealed class GoodsTests : IDisposable, IAnalyticsSender
         Assert.Equal((10, 0), Saved);
     }
 
-    /// <summary>Though nobody can own an undo.</summary>
+    /// <summary>An undo has a value though nobody can own one.</summary>
     [Fact]
     public void WhatIsUsedAtOnceHasItsWorth()
     {

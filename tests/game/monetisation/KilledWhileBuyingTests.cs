@@ -8,8 +8,11 @@ public sealed class KilledWhileBuyingTests
 {
     const int Saved = 400, KillsPerPopup = 3;
 
-    /// <summary>The victim lives so many times as fast as a player. Then each popup is over in so many seconds.</summary>
-    const double Haste = 12, Span = 0.9;
+    /// <summary>How many times as fast as a player the killed process plays.</summary>
+    const double Haste = 12;
+
+    /// <summary>At this speed, each popup is over in less than this number of seconds.</summary>
+    const double Span = 0.9;
 
     [ModuleInitializer]
     internal static void LiveAsVictim()

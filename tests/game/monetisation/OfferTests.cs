@@ -5,12 +5,12 @@ namespace Zephra.Game.Tests;
 public class OfferTests
 {
     /// <summary>
-    /// A day and an hour of May, the player's level, which offers he can find then, and which come by themselves at their places. Then he
-    /// looks at one of them, or buys it.
+    /// A moment in the player's life: the day in May and the time, his level, the offers that he can open, and those that open by
+    /// themselves. "Then" is the offer that he looks at or buys.
     /// </summary>
     sealed record Moment(string When, int Level, string Open, string Due, string Then = "");
 
-    /// <summary>The player has installed the game on Monday, the 4th, at noon.</summary>
+    /// <summary>The player has installed the game on Monday, 4 May, at noon.</summary>
     static readonly Moment[] life =
     [
         new("04 12:30", 1, "starter", "hard"),
@@ -77,7 +77,10 @@ public class OfferTests
     string Which(Func<(Func<bool> IsOpen, Func<bool> IsDue, Func<Task<bool>> Show), Func<bool>> question) =>
         string.Join(' ', offers.Where(offer => question(offer.Value)()).Select(offer => offer.Key));
 
-    /// <summary>For who is among the first of the star league, in its last twelve hours; then again after three.</summary>
+    /// <summary>
+    /// The bundle is for players who are among the first of the star league in its last twelve hours. Its popup comes again after three
+    /// hours.
+    /// </summary>
     [Fact]
     public void TheStarLeagueHasABundleOfItsOwn()
     {
@@ -112,7 +115,7 @@ public class OfferTests
         {
             ServerTime.Instance.Set(Date(moment.When));
             Root.Data.gameData.record.currentLevelIndex = moment.Level - 1;
-            Wallet.LoadFromJson("""["coin", 100]"""); // all else is spent
+            Wallet.LoadFromJson("""["coin", 100]"""); // all other items are used up
             Assert.Equal(moment, moment with { Open = Which(offer => offer.IsOpen), Due = Which(offer => offer.IsDue) });
             if (moment.Then.Split(' ') is not [{ Length: > 0 } name, .. var rest]) continue;
             var answer = offers[name].Show();
@@ -154,7 +157,7 @@ public class OfferTests
         Assert.Equal((false, false), (isOpen(), isDue()));
     }
 
-    /// <summary>An offer leads to the shop, which sells the same.</summary>
+    /// <summary>A button on the offer leads to the shop, which sells the same.</summary>
     [Fact]
     public void WhatIsSoldOnceIsntSoldASecondTimeToWhoHasBoughtItInTheShop()
     {
@@ -170,7 +173,7 @@ public class OfferTests
         Assert.Equal(1, PurchaseManager.GetBuyCount());
     }
 
-    /// <summary>A purchase in the shop isn't that of the offer below it, unless the shop sells the same.</summary>
+    /// <summary>A purchase in the shop doesn't close the offer below it, unless the shop sells the same.</summary>
     [Theory]
     [InlineData("hard", "gems50", false, false)]
     [InlineData("rescue", "gems50", false, true)]

@@ -13,7 +13,10 @@ public class PiggyBankTests
         Wallet.LoadFromJson("""["coin", 50]""");
     }
 
-    /// <summary>In the bank before, stars won, where, and what is in it then.</summary>
+    /// <summary>
+    /// The rubies in the bank before, the stars that the player wins, where he wins them, whether the bank is golden, and the rubies in it
+    /// afterwards.
+    /// </summary>
     [Theory]
     [InlineData(100, 3, PiggyBankCollectPlace.Hard, false, 145)]
     [InlineData(640, 3, PiggyBankCollectPlace.Normal, false, 650)]
@@ -41,7 +44,7 @@ public class PiggyBankTests
         Assert.Equal(650, PiggyBankManager.GetCoin());
     }
 
-    /// <summary>The level's own popup hasn't come to the piggy bank yet.</summary>
+    /// <summary>The program ends before the level's result has shown the piggy bank.</summary>
     [Fact]
     public void StarsOfAClearSurviveTheEndOfTheProgram()
     {
@@ -98,7 +101,7 @@ public class PiggyBankTests
         Assert.True(stage.Until(popup));
     }
 
-    /// <summary>The computer sleeps as the season ends; with it goes the room for the last coins.</summary>
+    /// <summary>The season ends while the computer sleeps. From then on, the bank has no room for the last rubies.</summary>
     [Fact]
     public void AGoldenOneIsntSoldForFewerCoinsThanItShows()
     {

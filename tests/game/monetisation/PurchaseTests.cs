@@ -23,7 +23,7 @@ public sealed class PurchaseTests : IDisposable, IAnalyticsSender
         if (eventName.EndsWith("buy")) events.Add($"{eventName} {string.Join(' ', parameters.Values)}");
     }
 
-    static bool Buy(string item, Action? settle = null) => PurchaseManager.Buy(item, nameof(COFFREY_WHERE.shop), settle: settle);
+    static bool Buy(string item, Action? apply = null) => PurchaseManager.Buy(item, nameof(COFFREY_WHERE.shop), apply: apply);
 
     [Fact]
     public void GoodsAreThePlayersAtOnceAndTheAdsAreGone()
@@ -32,7 +32,7 @@ public sealed class PurchaseTests : IDisposable, IAnalyticsSender
         Assert.Equal((false, false), (PurchaseManager.IsPurchaseToday(), PurchaseManager.IsAdsFreeUser));
         Assert.True(Buy("crushbundle"));
         Assert.Equal((625, 2, 0), (Wallet.GetItemCount("coin"), Wallet.GetItemCount("hammer"), Wallet.GetItemCount("thunder")));
-        new Stage(); // what wasn't saved is gone
+        new Stage(); // a new start only finds what was saved
         Assert.Equal((625, true, 1), (Wallet.GetItemCount("coin"), PurchaseManager.IsAdsFreeUser, PurchaseManager.GetBuyCount()));
         Assert.True(PurchaseManager.IsPurchaseToday());
         ServerTime.Instance.Set(ServerTimeManager.UtcNow.AddDays(1));
@@ -57,7 +57,7 @@ public sealed class PurchaseTests : IDisposable, IAnalyticsSender
         Assert.Equal((50, 0), (Wallet.GetItemCount("coin"), PurchaseManager.GetBuyCount()));
     }
 
-    /// <summary>The offer can't be noted as bought, so there are no goods either.</summary>
+    /// <summary>The offer can't be marked as bought, so the player gets nothing either.</summary>
     [Fact]
     public void AFailingPurchaseGivesNothingAndLeavesTheScreenFree()
     {
@@ -78,14 +78,16 @@ public sealed class PurchaseTests : IDisposable, IAnalyticsSender
         Assert.Equal((50, false, 0), (Wallet.GetItemCount("coin"), PurchaseManager.IsAdsFreeUser, PurchaseManager.GetBuyCount()));
     }
 
-    /// <summary>The bank's coins aren't the shop item's, and the balls that he had before stay his.</summary>
+    /// <summary>
+    /// The refund takes the rubies that were in the bank, not those of the shop item, and leaves the balls that the player had before.
+    /// </summary>
     [Fact]
     public void ARefundTakesBackWhatThePurchaseHasBrought()
     {
         var balls = Root.Data.starQuest;
         BallSkins.Own(balls.quests[2]);
         PurchaseManager.Buy(PiggyBankManager.BundleID, "", goods: [("coin", 420)]);
-        PurchaseManager.Buy("newunlockballs", "", settle: balls.UnlockAll);
+        PurchaseManager.Buy("newunlockballs", "", apply: balls.UnlockAll);
         BallSkins.Use(balls.quests[3]);
         Coffrey.Refund(PiggyBankManager.BundleID);
         Coffrey.Refund("newunlockballs");

@@ -10,7 +10,7 @@ public class ShopSyncTests
 
     static void Adopt(DataConverterBase converter, string json) => converter.SaveToClient(converter.LoadFromJsonStr(json)!);
 
-    /// <summary>Told by nobody, so that it isn't sent back.</summary>
+    /// <summary>The game isn't told of the change: else it would send it back to the server.</summary>
     [Fact]
     public void TheServersCountsReplaceTheDevices()
     {
@@ -29,7 +29,7 @@ public class ShopSyncTests
         void Tell(InventoryItem item, int change) => isTold = true;
     }
 
-    /// <summary>What one side doesn't mention counts as new, so that no purchase is lost without a question.</summary>
+    /// <summary>An item that one side doesn't have counts as for a new player, so no purchase is lost without a question.</summary>
     [Theory]
     [InlineData("""["coin", 10]""", """["coin", 10, "hammer", 0]""", true)]
     [InlineData("""["coin", 10]""", """["coin", 11]""", false)]

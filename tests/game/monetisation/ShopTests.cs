@@ -15,7 +15,7 @@ public sealed class ShopTests
         stage.Seconds(1);
     }
 
-    /// <summary>From top to bottom.</summary>
+    /// <summary>The ids of the items on sale, from top to bottom.</summary>
     static string Sold => string.Join(' ', World.All<StoreSection>().Select(section => section.Item.id));
 
     [Fact]
@@ -74,7 +74,7 @@ public sealed class ShopTests
         Assert.DoesNotContain("newweekendsale", Sold);
     }
 
-    /// <summary>Any purchase frees him from advertisements.</summary>
+    /// <summary>Any purchase includes the freedom from ads.</summary>
     [Fact]
     public void WhoHasBoughtTheHolidaysOfferIsntSoldFreedomFromAds()
     {
@@ -88,7 +88,7 @@ public sealed class ShopTests
         Assert.DoesNotContain("adsfree", Sold);
     }
 
-    /// <summary>Neither has a button that leads to the other then.</summary>
+    /// <summary>If one of the two is open below the other, no button leads to it.</summary>
     [Fact]
     public void ShopAndBallsDontLeadToWhatLiesBelow()
     {

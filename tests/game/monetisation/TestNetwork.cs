@@ -3,10 +3,10 @@ namespace Zephra.Game.Tests;
 /// <summary>An ad network that reports what the test wants, on a thread of its own.</summary>
 sealed class TestNetwork : IAdNetwork
 {
-    /// <summary>Whether the network has no ad now.</summary>
+    /// <summary>Whether the network has no ads at the moment.</summary>
     public bool IsEmpty { get; set; }
 
-    /// <summary>The events that it reports when an ad is shown. With null, showing it fails at once.</summary>
+    /// <summary>The events that the network reports when an ad is shown. Null makes the ad fail at once.</summary>
     public AdNews[]? OnShow { get; set; } = [AdNews.Opened, AdNews.Counted, AdNews.Rewarded, AdNews.Closed];
 
     public bool IsMuted { get; private set; }

@@ -100,7 +100,7 @@ public sealed class WalletTests : IDisposable
         Assert.Equal(damaged, Wallet.damaged.Value);
     }
 
-    /// <summary>Who has spent some of it keeps no debt; what never ran out does again.</summary>
+    /// <summary>A player who has spent some of the items owes nothing. An item that never ran out can do so again.</summary>
     [Fact]
     public void ARefundTakesBackWhatIsStillThere()
     {

@@ -11,7 +11,8 @@ public sealed class ConsentTests : IDisposable
         Preferences.DeleteAll();
         stage = new();
         Startup.Register();
-        Assert.Equal(DeviceLanguage.English, LocalizationHelper.Manager.GetLanguage()); // it's chosen once, by the first country
+        // The language is chosen only once, by the country of the first start.
+        Assert.Equal(DeviceLanguage.English, LocalizationHelper.Manager.GetLanguage());
     }
 
     public void Dispose()
@@ -76,7 +77,7 @@ public sealed class ConsentTests : IDisposable
         Assert.False(World.Find("btnStart")!.Get<Button>()!.Interactable);
     }
 
-    /// <summary>The game waits for whichever questions are open, and the pad makes room for them.</summary>
+    /// <summary>The game waits for whichever questions are open, and the cheat pad closes to show them.</summary>
     [Fact]
     public void DevelopersSeeTheQuestionsOfOtherCountriesAndLanguages()
     {

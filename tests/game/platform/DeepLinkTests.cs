@@ -21,6 +21,6 @@ public sealed class DeepLinkTests : IDisposable
         Assert.Equal(host != null, DeepLinkReceiver.CallIfActivated((to, parameters) => heard = (to, string.Join(' ', parameters.Values))));
         Assert.Equal((host, values), heard);
         ControlCenter.Register();
-        Assert.Equal(isUsable && Define.IS_DEVELOP, Profile.IsEchoInput); // players can't
+        Assert.Equal(isUsable && Define.IS_DEVELOP, Profile.IsEchoInput); // players can't switch this on
     }
 }

@@ -2,7 +2,7 @@ namespace Zephra.Game.Tests;
 
 public class OwnLinksTests
 {
-    /// <summary>A folder's name is a name, whatever is in it.</summary>
+    /// <summary>Special characters in a folder's name stay a part of the name.</summary>
     [Fact]
     public void AnEntryStartsTheGameAndNothingElse() => Assert.Contains("""
         Exec="/home/a b/\\"%%n\\$HOME\\`\\\\/Zephra" %u

@@ -22,7 +22,10 @@ public sealed class PlatformContextTests : IDisposable
         Assert.Equal((first.AddMinutes(1), first), (PlatformContext.lastPlayed, PlatformContext.installed));
     }
 
-    /// <summary>Early versions wrote dates in other ways. What makes no sense is now, and so is what a Buddhist calendar says.</summary>
+    /// <summary>
+    /// Early versions stored dates in other formats. A date that makes no sense is replaced by the present time, and so is one of the
+    /// Buddhist calendar.
+    /// </summary>
     [Theory]
     [InlineData("02/01/2020 10:00:00 PM", "2020-02-01 22:00:00")]
     [InlineData("02/01/2020 22:00:00", "2020-01-02 22:00:00", "en-GB")]

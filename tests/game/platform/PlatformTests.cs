@@ -47,7 +47,7 @@ public sealed class PlatformTests : IDisposable
         Assert.Equal(frames[1] + 19, frames[2]);
     }
 
-    /// <summary>A listener that never ends costs some seconds, one that fails nothing.</summary>
+    /// <summary>A listener that never ends holds up the start for some seconds. One that fails doesn't.</summary>
     [Fact]
     public void TheStartComesToItsEndWhateverItsListenersDo()
     {
@@ -135,7 +135,7 @@ public sealed class PlatformTests : IDisposable
     [InlineData("somebody else", false)]
     public void ANewPublisherHasToAskAgain(string before, bool isStillAgreed)
     {
-        Preferences.SetInt("GDPR_Agreed", 1); // by an older version
+        Preferences.SetInt("GDPR_Agreed", 1); // stored by an older version
         PublisherTransfer.known.Value = before;
         PublisherTransfer.Init();
         Assert.Equal(isStillAgreed, Platform.IsTOSAgreed);
@@ -144,7 +144,7 @@ public sealed class PlatformTests : IDisposable
         Assert.True(Platform.IsTOSAgreed);
     }
 
-    /// <summary>Only a trip that the game itself has sent the player on isn't a return, and only that one.</summary>
+    /// <summary>If the game itself has sent the player somewhere, his next return isn't reported, but all later ones are.</summary>
     [Fact]
     public void AReturnToTheGameIsTold()
     {

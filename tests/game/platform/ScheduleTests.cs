@@ -2,7 +2,7 @@ using System.Xml.Linq;
 
 namespace Zephra.Game.Tests;
 
-/// <summary>A folder's name is a name wherever it stands, and no command or markup.</summary>
+/// <summary>Special characters in a folder's name stay a part of the name, and don't become a command or markup.</summary>
 public class ScheduleTests
 {
     const string Program = """/home/a"b/%n $HOME; \ <Exec>&'/Zephra""";

@@ -2,7 +2,7 @@ namespace Zephra.Game.Tests;
 
 public class TimerCacheTests
 {
-    /// <summary>Whoever had asked first hasn't gone on yet. It would never end.</summary>
+    /// <summary>The second caller asks before the first one has gone on with the answer. He mustn't wait for ever.</summary>
     [Fact]
     public void Who_asks_in_the_moment_of_an_answer_gets_it()
     {
@@ -10,7 +10,7 @@ public class TimerCacheTests
         var answer = new TaskCompletionSource<string?>();
         var cache = new TimerCache<string>(60, () => answer.Task);
         Task<string?> first = cache.GetDataAsync(), second = first;
-        Loop.Start(); // what awaits from before comes back through the queue
+        Loop.Start(); // awaiting callers go on through the main thread's queue
         answer.SetResult("race");
         Loop.Post(() => second = cache.GetDataAsync());
         Assert.Equal("race", stage.Until(first));

@@ -8,7 +8,7 @@ public class AimingTests
 
     static float AngleOf(Vector2 direction) => MathF.Round(MathF.Atan2(direction.Y, direction.X) * 180 / MathF.PI, 1);
 
-    /// <summary>Flat shots would fly for ever.</summary>
+    /// <summary>The balls of a flat shot would fly from wall to wall for ever.</summary>
     [Theory]
     [InlineData(1, 1, 45)]
     [InlineData(1, 0.05f, 5)]
@@ -32,7 +32,7 @@ public class AimingTests
         Assert.Equal(isShot ? GameManager.STATE.MOVE_BALL : GameManager.STATE.CAN_INPUT, board.Game.State);
     }
 
-    /// <summary>On the scenery, the title, just below the button for a pause, and on the dart's tail.</summary>
+    /// <summary>The player presses on the scenery, on the title, just below the pause button, and on the tail of the dart.</summary>
     [Theory]
     [InlineData(-7, 2)]
     [InlineData(0, 5.3f)]
@@ -54,7 +54,7 @@ public class AimingTests
         Assert.Equal(GameManager.STATE.CAN_INPUT, board.Game.State);
     }
 
-    /// <summary>While the gifts come, or balls still fly.</summary>
+    /// <summary>At first, the level's gifts come or balls still fly.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -74,7 +74,7 @@ public class AimingTests
 
     SceneObject Slider => board.Game.hud.Joystick.Owner;
 
-    /// <summary>From the middle of the slider.</summary>
+    /// <summary>Drags the slider from its middle.</summary>
     void Slide(Vector2 to, bool release = true) => board.Stage.Drag(Slider.WorldPosition, Slider.WorldPosition + to, release: release);
 
     [Theory]
@@ -122,7 +122,7 @@ public class AimingTests
         Assert.Equal((GameManager.STATE.MOVE_BALL, 61), (board.Game.State, AngleOf(board.Game.BallList[0].Velocity)));
     }
 
-    /// <summary>Undo and recall wait below the window until balls fly.</summary>
+    /// <summary>The buttons for undo and recall are below the window until balls fly.</summary>
     [Fact]
     public void TabStopsOnlyAtWhatCanBeSeen()
     {
@@ -148,7 +148,7 @@ public class AimingTests
         Assert.Equal(GameManager.STATE.MOVE_BALL, board.Game.State);
     }
 
-    /// <summary>Nobody has let go: there's just no window any more.</summary>
+    /// <summary>The player hasn't released the pointer: there's just no window any more.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -14,11 +14,11 @@ public class AutomaticPlayTests
         Assert.Equal(first, Play());
     }
 
-    /// <summary>A short slice of what "soak play" does at length.</summary>
+    /// <summary>Plays for a short time. "tools -- soak play" does the same for longer.</summary>
     [Fact]
     public void NothingBreaksHoweverWildlySomebodyPlays() => Assert.Null(new WildPlayer(1).Play(300));
 
-    /// <summary>"soak frames" tries all levels.</summary>
+    /// <summary>Tries some levels. "tools -- soak frames" tries all.</summary>
     [Theory]
     [InlineData(40)] // sliding blocks
     [InlineData(36)] // bombs and more balls

@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-/// <summary>Blocks that take others with them when they break.</summary>
+/// <summary>Blocks that damage others when they break.</summary>
 public class BombTests
 {
     static void Break(CBlock block) => block.DecreaseLife(block.Life);
@@ -15,9 +15,9 @@ public class BombTests
     [InlineData("normal 9, normal 9 / columnbomb 5, normal 9 / normal 9", "normal 9 / normal 9")]
     [InlineData("-, normal 9, normal 7 / normal 9, crossbomb 5, normal 9 / normal 8, normal 9", "normal 7 / - / normal 8")]
     [InlineData("normal 1, normal 2, normal 3 / aroundbomb 5, normal 4, normal 6 / - / normal 7", "normal 3 / normal 6 / - / normal 7")]
-    // One sets off the next, and each goes off once.
+    // One bomb sets off the next, and each explodes once.
     [InlineData("normal 9, normal 9, bomb 9 / normal 7, -, normal 9 / bomb 5, normal 9, columnbomb 9", "normal 7")]
-    // Any cell of a large bomb will do, but only the bright one of a text block.
+    // A large bomb can be hit at any of its cells, but a text block only at the bright one.
     [InlineData("bomb 5 / - / -, allbomb 9, -, -, normal 9", "")]
     [InlineData("bomb 5, txt 9, -", "")]
     [InlineData("bomb 5 / -, txt 9, -", "txt 9")]
@@ -42,7 +42,7 @@ public class BombTests
     [Theory]
     [InlineData("randombomb 1, normal 9, normal 9, normal 9, normal 9, normal 9, normal 9, bomb 9, cc 9", "NORMAL, BOMB, CC")]
     [InlineData("randombomb 1, normal 9, co 9, bomb 9, columnbomb 9", "")]
-    // What slides or can't be hit is no target.
+    // Blocks that slide or can't be hit are no targets.
     [InlineData("randombomb 1, normal 9 1, -, gc 9, infinityfixed 0", "NORMAL, GC, INFINITYFIXED")]
     public void AFirecrackerHitsFiveAtMost(string rows, string left)
     {
@@ -60,7 +60,7 @@ public class BombTests
     {
         var board = new TestBoard("randombomb 1, randombomb 1, gc 1");
         var crackers = board.Game.RemoveBlocks.FindAll(block => block is RandomBombBlock);
-        board.Game.RemoveBlocks.RemoveAll(crackers.Contains); // so that they don't fire at each other
+        board.Game.RemoveBlocks.RemoveAll(crackers.Contains); // else they'd fire at each other
         Break(crackers[0]);
         board.Stage.Seconds(0.6);
         Break(crackers[1]);

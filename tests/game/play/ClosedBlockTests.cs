@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-/// <summary>Blocks that nothing can hurt at times.</summary>
+/// <summary>Blocks that can't be damaged at times.</summary>
 public class ClosedBlockTests
 {
     [Theory]
@@ -9,9 +9,9 @@ public class ClosedBlockTests
     [InlineData("lockdrop1 9", "lockdrop1 9", "lockdrop1 9")]
     [InlineData("lockdrop3 9", "lockdrop3 9x", "lockdrop3 9x", "lockdrop3 9")]
     [InlineData("lock 9", "lock 9x", "lock 9x")]
-    // Also where something holds it up.
+    // The block also changes if another one holds it up.
     [InlineData("lockdrop2 9 / infinityfixed 0", "lockdrop2 9x / infinityfixed 0x", "lockdrop2 9 / infinityfixed 0x")]
-    // It comes into view as it was.
+    // The block comes into view as it was.
     [InlineData("gc 9 / - / - / - / - / lock 9", "gc 9x / - / - / - / - / lock 9x", "gc 9x / - / - / - / - / lock 9x",
         "go 9 / - / - / - / - / lock 9x")]
     [InlineData("lockdrop1 9 / - / - / - / - / lock 9", "lockdrop1 9x / - / - / - / - / lock 9x", "lockdrop1 9x / - / - / - / - / lock 9x",
@@ -31,7 +31,7 @@ public class ClosedBlockTests
     [InlineData("-, go 9, -", "-, go 8, -")]
     [InlineData("-, lock 9, -", "-, lock 9x, -")]
     [InlineData("-, lockdrop2 9, -", "-, lockdrop2 9x, -")]
-    // Balls fly through a closed ghost, and hit what is above it twice as seldom as what is below.
+    // Balls fly through a closed ghost, and hit the block above it half as often as the one below.
     [InlineData("-, normal 9, - / - / -, gc 9, -", "-, normal 8, - / -, -, - / -, go 9, -")]
     public void TakesHitsOnlyWhenOpen(string before, string after)
     {
@@ -40,7 +40,7 @@ public class ClosedBlockTests
         Assert.Equal(after, board.Rows);
     }
 
-    /// <summary>On steel in the top row it neither comes down nor opens.</summary>
+    /// <summary>On a steel block in the top row, the ghost neither comes down nor opens.</summary>
     [Fact]
     public void AGhostThatIsHeldUpDoesntHoldUpTheGame()
     {
@@ -68,7 +68,7 @@ public class ClosedBlockTests
         board.Game.Release();
         board.Stage.Frames();
 
-        // The next level's ghost is built of the same object.
+        // The next level's ghost reuses the same object.
         board.Game.Init(board.Game.currentLevelData!);
         board.Stage.Seconds(1.5);
         Assert.Equal("gc 9x", board.Rows);

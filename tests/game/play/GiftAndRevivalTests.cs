@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-/// <summary>How a level begins with gifts, and goes on after a loss.</summary>
+/// <summary>The gifts at the start of a level, and playing on after a loss.</summary>
 public class GiftAndRevivalTests
 {
     readonly TestBoard board = new("-, normal 1, - / normal 9, balladd 1, normal 9", balls: 3);
@@ -72,7 +72,7 @@ public class GiftAndRevivalTests
         Assert.True(Game.moveballCount > 0);
     }
 
-    /// <summary>A brick that is hit then looks no weaker than its neighbours.</summary>
+    /// <summary>A block that is hit afterwards mustn't look weaker than its neighbours.</summary>
     [Fact]
     public void ColoursFollowAThunderAtTheStart()
     {

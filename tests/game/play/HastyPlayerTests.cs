@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra.Game.Tests;
 
-/// <summary>Clicks before he has looked, and again.</summary>
+/// <summary>A player who clicks before he has looked, and then again.</summary>
 public class HastyPlayerTests
 {
     readonly TestBoard board = new("normal 9, normal 9, normal 9 / -, normal 9, -", balls: 30);
@@ -22,7 +22,7 @@ public class HastyPlayerTests
     {
         Stage.Tap(new Vector2(0.5f, 1));
         Stage.Seconds(seconds);
-        Stage.Tap(Game.hud.Undo.Owner.WorldCenter); // wherever it is on its way in
+        Stage.Tap(Game.hud.Undo.Owner.WorldCenter); // wherever the button is on its way into view
         Stage.Until(() => Game.State == GameManager.STATE.CAN_INPUT);
         Assert.Equal((0, 400), (Game.Play.turnCount, Purse.Coins));
     }
@@ -42,7 +42,7 @@ public class HastyPlayerTests
         Assert.Equal((1, 500), Purse);
     }
 
-    /// <summary>The first one has to have struck.</summary>
+    /// <summary>The second click only counts after the first hammer has struck.</summary>
     [Theory]
     [InlineData(0.2, 400)]
     [InlineData(0.7, 300)]
@@ -55,7 +55,7 @@ public class HastyPlayerTests
         Assert.Equal((0, left), Purse);
     }
 
-    /// <summary>He sees first that the next one costs coins.</summary>
+    /// <summary>The player must see first that the next hammer costs rubies.</summary>
     [Fact]
     public void WhoClicksOnAtHisLastHammerPaysForNoOther()
     {
@@ -84,7 +84,7 @@ public class HastyPlayerTests
         Assert.Equal((GameManager.STATE.MOVE_BALL, 1), (Game.State, MathF.Round(way.X / way.Y, 2)));
     }
 
-    /// <summary>As at PLAY, before he sees the board.</summary>
+    /// <summary>The button disappears when it's pressed, as PLAY does before the player sees the board.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

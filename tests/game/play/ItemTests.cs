@@ -29,7 +29,9 @@ public class ItemTests
 
     static ItemHandler Item(string id) => World.All<ItemHandler>().Single(item => item.ShopID == id);
 
-    /// <summary>Owned ones go first, then coins; with too few the shop opens and nothing happens.</summary>
+    /// <summary>
+    /// Helpers that the player owns are used first, then rubies. If he has too few, the shop opens and nothing else happens.
+    /// </summary>
     [Theory]
     [InlineData("btnHammer", "hammer", 100)]
     [InlineData("btnLaser", "laser", 120)]
@@ -80,7 +82,7 @@ public class ItemTests
         Assert.Equal((0, true), (Wallet.GetItemCount("hammer"), Game.Play.isItemUsed));
     }
 
-    /// <summary>On its level, until that is cleared, and only there.</summary>
+    /// <summary>A helper is free on the level that explains it, until this level is cleared, and nowhere else.</summary>
     [Theory]
     [InlineData("hammer", 9)]
     [InlineData("doubleball", 14)]
@@ -175,7 +177,7 @@ public class ItemTests
         Assert.Equal((4, false), (Game.BallList.Count, Game.doubleBallHandler.IsUse));
     }
 
-    /// <summary>Whichever is first.</summary>
+    /// <summary>A ball keeps the first power that it gets.</summary>
     [Fact]
     public void ABallHasOnePower()
     {
@@ -193,7 +195,7 @@ public class ItemTests
         Assert.True(board.Game.hud.Laser.Button.Interactable);
     }
 
-    /// <summary>Pickups in the middle of a volley, and undone.</summary>
+    /// <summary>The player collects pickups in the middle of a volley, and then undoes it.</summary>
     [Fact]
     public void TheGaugeFollowsUndo()
     {
@@ -207,7 +209,7 @@ public class ItemTests
         Assert.Equal(0, board.Game.hud.Power.Amount);
     }
 
-    /// <summary>Not on the first try, and for one volley.</summary>
+    /// <summary>The offer doesn't come on the first try, and the power balls last for one volley.</summary>
     [Fact]
     public void WhoLosesALevelTwiceMayHavePowerBallsForAVideo()
     {
@@ -223,7 +225,7 @@ public class ItemTests
             FailRush.IncreaseFailCount();
         }
         foreach (var ball in Game.BallList) ball.SetBallType(BallType.LASER);
-        Tap("btnPower"); // there is no ball for it, so no video is watched in vain
+        Tap("btnPower"); // no ball can take the power, so the player mustn't watch a video for nothing
         Assert.True(Game.hud.Power.Owner.Find("video")!.Active);
         foreach (var ball in Game.BallList) ball.SetBallType(BallType.NORMAL);
         Tap("btnPower");

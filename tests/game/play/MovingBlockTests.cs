@@ -15,7 +15,7 @@ public class MovingBlockTests
         Assert.Same(covered, board.Game.GetSlot(covered.X, covered.Height)!.Top);
     }
 
-    /// <summary>The broken one stays in its place until the volley ends, but nothing strikes it any more.</summary>
+    /// <summary>The broken block stays in its place until the volley ends, but nothing hits it any more.</summary>
     [Fact]
     public void ABrokenSliderShieldsNothing()
     {
@@ -35,7 +35,7 @@ public class MovingBlockTests
         Assert.True(board.Get<TxTBlock>().Collider.Enabled);
     }
 
-    /// <summary>It's gone when the rows come down, into its cell, too.</summary>
+    /// <summary>The token is gone before another block comes down into its cell.</summary>
     [Fact]
     public void WhatComesWhereATokenHasSlidIsSolid()
     {
@@ -59,7 +59,7 @@ public class MovingBlockTests
         Assert.Equal(0, block.TextLife!.Owner.WorldRotation, 0.01f);
     }
 
-    /// <summary>Though frames and steps don't keep the same time.</summary>
+    /// <summary>The blocks move evenly though frames and physics steps don't have the same length.</summary>
     [Fact]
     public void IsSeenToMoveEvenly()
     {

@@ -34,7 +34,7 @@ public class ReadyBoosterTests
         Assert.Equal(isOpen, ReadyBoosterManager.AreOpen(mode));
     }
 
-    /// <summary>Booster balls lead, keep their powers from turn to turn, and ghosts stay driven out.</summary>
+    /// <summary>Balls from boosters fly first and keep their powers for the whole level, and ghosts stay away.</summary>
     [Fact]
     public void BoostersLastForTheLevel()
     {
@@ -51,7 +51,7 @@ public class ReadyBoosterTests
         }
     }
 
-    /// <summary>Boosters make the number beside the launcher longer, which may stand near a wall.</summary>
+    /// <summary>Boosters make the text beside the launcher longer, and the launcher may be near a wall.</summary>
     [Fact]
     public void TheBallsAreCountedWithinTheScreen()
     {

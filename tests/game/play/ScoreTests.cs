@@ -2,7 +2,7 @@ namespace Zephra.Game.Tests;
 
 public class ScoreTests
 {
-    /// <summary>Ten blocks, so the stars are worth 100, 400 and 860 points.</summary>
+    /// <summary>A board with ten blocks, for which the three stars take 100, 400 and 860 points.</summary>
     readonly TestBoard board = new("normal 9,normal 9,normal 9,normal 9,normal 9/normal 9,normal 9,normal 9,normal 9,normal 9");
 
     ScoreHandler Score => board.Game.scoreHandler;
@@ -30,7 +30,7 @@ public class ScoreTests
         Assert.Equal(score + 10, Score.CurrentScore);
     }
 
-    /// <summary>The level may be over before the bar has caught up.</summary>
+    /// <summary>The level may be over before the bar has caught up with the score.</summary>
     [Fact]
     public void StarsCountFromTheirScoreOnAndLightWhenTheBarIsThere()
     {

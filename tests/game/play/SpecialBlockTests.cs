@@ -1,11 +1,11 @@
 namespace Zephra.Game.Tests;
 
-/// <summary>Bolts, shutters, chains, keys and coins. The only ball strikes the block in the middle once.</summary>
+/// <summary>Bolts, shutters, chains, keys and blocks with rubies. The only ball hits the block in the middle once.</summary>
 public class SpecialBlockTests
 {
     public SpecialBlockTests() => Preferences.DeleteAll();
 
-    /// <summary>Life and row after each turn.</summary>
+    /// <summary>The block's life and row after each turn.</summary>
     [Theory]
     [InlineData("normal 9", "8 in row 2", "7 in row 1")]
     [InlineData("fixed 9", "8 in row 3", "7 in row 3")]
@@ -58,7 +58,7 @@ public class SpecialBlockTests
         Assert.Equal(neighbour, board.Get<BoxBlock>().Life);
     }
 
-    /// <summary>Otherwise the level could never be cleared.</summary>
+    /// <summary>A block that stayed out of view couldn't be broken, so the level could never be cleared.</summary>
     [Theory]
     [InlineData("fixed 9", "")]
     [InlineData("fco 9", "")]
@@ -116,7 +116,7 @@ public class SpecialBlockTests
         Assert.Equal("normal 9, normal 1, -", board.Rows);
     }
 
-    /// <summary>An event's level may have the number of a main one.</summary>
+    /// <summary>A level of an event can have the same number as a main one.</summary>
     [Fact]
     public void ACoinBlockThatHasPaidInOneModePaysInAnother()
     {
@@ -155,14 +155,14 @@ public class SpecialBlockTests
         Assert.Equal(before, board.Rows);
         Assert.All(board.Game.RemoveBlocks, block => Assert.True(block.Picture.Enabled && block.Collider.Enabled));
 
-        // As good as new: the next volley does what the first would have done.
+        // The next volley does what the first one would have done.
         board.Play();
         var fresh = new TestBoard(rows);
         fresh.Play();
         Assert.Equal(fresh.Rows, board.Rows);
     }
 
-    /// <summary>Three digits are smaller than two, also when they change while the number still pulses.</summary>
+    /// <summary>A number with three digits is smaller than one with two, also if it loses a digit while it still pulses.</summary>
     [Fact]
     public void ANumberHasTheSizeOfItsDigitsAfterQuickDamage()
     {

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Zephra.Game.Tests;
 
-/// <summary>What balls fly through. The only ball crosses the middle column twice: on its way up, and on its way back.</summary>
+/// <summary>Tokens, through which balls fly. The only ball crosses the middle column twice: on its way up, and on its way back.</summary>
 public class TokenTests
 {
     [Theory]
     [InlineData("normal 9, rowhit 5, normal 9", "normal 7, -, normal 7")]
     [InlineData("normal 9, rowhit 1, normal 9", "normal 8, -, normal 8")]
     [InlineData("-, normal 9, - / - / -, columnhit 5, - / normal 9", "-, normal 6, - / -, -, - / -, -, - / normal 9, -, -")]
-    // A large bomb is struck once, whatever it has of cells in the line; a text block only where it's bright.
+    // A large bomb is hit once, however many of its cells are in the line. A text block is only hit if its bright cell is.
     [InlineData("-, -, -, rowhit 1, allbomb 9, -, -", "allbomb 8")]
     [InlineData("allbomb 9, -, -, rowhit 1, allbomb 9, -, -", "allbomb 8, -, -, -, allbomb 8")]
     [InlineData("- / - / allbomb 9 / - / - / allbomb 9 / -, columnhit 1, -", "allbomb 9, -, - / -, -, - / -, -, - / allbomb 7")]
@@ -40,7 +40,7 @@ public class TokenTests
     [Fact]
     public void CopiesEachBallOnce()
     {
-        // The second token comes into view when the first is gone; then the copies have flown before.
+        // The second token comes into view when the first one is gone. By then, the copied balls have flown.
         var board = new TestBoard("-, ballcopy 1 / - / - / normal 9, ballcopy 1, -", balls: 3, visibleHeight: 6);
         for (int volley = 0; volley < 2; volley++)
         {
@@ -129,7 +129,7 @@ public class TokenTests
         Assert.Equal(before, board.Rows);
         Assert.Single(board.Game.BallList);
 
-        // As good as new: the next volley does what the first would have done.
+        // The next volley does what the first one would have done.
         board.Play();
         var fresh = new TestBoard(rows);
         fresh.Play();
@@ -137,14 +137,14 @@ public class TokenTests
         Assert.Equal(fresh.Game.BallList.Count, board.Game.BallList.Count);
     }
 
-    /// <summary>All that is to be broken waits above it, out of view.</summary>
+    /// <summary>All blocks that the player has to break are above the token, out of view.</summary>
     [Fact]
     public void OnSteelItHoldsUpTheRowsUntilItIsHit()
     {
         var board = new TestBoard("normal 9 / balladd 1 / infinityfixed 0", visibleHeight: 5);
         board.Play();
         Assert.Equal("normal 9 / balladd 1 / infinityfixed 0x", board.Rows);
-        board.Play(new(5.69f, 2.235f)); // off the wall
+        board.Play(new(5.69f, 2.235f)); // by way of the wall
         Assert.Equal("normal 9 / infinityfixed 0x", board.Rows);
     }
 }

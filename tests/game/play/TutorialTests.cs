@@ -27,7 +27,7 @@ public class TutorialTests
 
     void UntilInput() => stage.Until(() => game.State == GameManager.STATE.CAN_INPUT);
 
-    /// <summary>Gifts and helpers wait until it's understood.</summary>
+    /// <summary>Gifts and helpers wait until the player has closed the explanation.</summary>
     [Theory]
     [InlineData(16)]
     [InlineData(86)]
@@ -49,7 +49,7 @@ public class TutorialTests
         Assert.False(Tutorial.IsTutorial);
     }
 
-    /// <summary>At a low frame rate both clicks come within one frame, and below the button lies the slider.</summary>
+    /// <summary>At a low frame rate, both clicks come within one frame, and the slider is below the button.</summary>
     [Fact]
     public void ADoubleClickOnAnExplanationDoesNotShoot()
     {
@@ -97,7 +97,7 @@ public class TutorialTests
         Assert.Equal(isRead, Tutorial is { IsTutorial: true, IsHide: false });
     }
 
-    /// <summary>Once in a player's life, and when the gauge can be used.</summary>
+    /// <summary>The gauge is explained once in a player's life, when he can use it.</summary>
     [Fact]
     public void AFullGaugeIsExplainedWhenItCanBeUsed()
     {

@@ -12,7 +12,7 @@ public class TxTBlockTests
 
     [Theory]
     [InlineData("txt 9", 12)]
-    // Held up, it goes round all the same.
+    // The bright cell also moves on if another block holds up the text block.
     [InlineData("txt 9, - / -, infinityfixed 0", 12)]
     public void TheBrightBrickGoesRound(string rows, int visibleHeight)
     {

@@ -28,7 +28,7 @@ public class UndoTests
         Assert.Equal((Rows, start, 0, 3, 50), (board.Rows, Game.EndPoint, Game.Play.turnCount, Game.BallList.Count, Coins));
     }
 
-    /// <summary>Who wants more stars may try again, also while the balls come home.</summary>
+    /// <summary>A player who wants more stars can try again, also while the balls fly back.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -42,7 +42,7 @@ public class UndoTests
         if (isCalledHome)
         {
             Game.CallBallsHome();
-            Game.OnClickUndo(); // its button is leaving
+            Game.OnClickUndo(); // the button is just leaving, so the test calls its method
         }
         else board.Stage.Tap(Game.hud.Undo.Owner);
         board.Stage.Until(() => Game.State == GameManager.STATE.CAN_INPUT);

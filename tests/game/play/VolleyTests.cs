@@ -4,13 +4,13 @@ namespace Zephra.Game.Tests;
 
 public class VolleyTests
 {
-    /// <summary>So flat that a ball comes to the blocks only after eight seconds.</summary>
+    /// <summary>A direction that is so flat that a ball reaches the blocks only after eight seconds.</summary>
     static readonly Vector2 flat = new(1, 0);
 
     readonly TestBoard board =
         new(string.Join(',', Enumerable.Repeat("normal 9", 9)) + string.Concat(Enumerable.Repeat("/-", 10)), visibleHeight: 14);
 
-    /// <summary>Seconds of the game's own time, which fast forward shortens.</summary>
+    /// <summary>Waits for seconds of the game's own time, which fast forward shortens.</summary>
     void Pass(double seconds)
     {
         double end = Clock.Game + seconds;
@@ -36,7 +36,7 @@ public class VolleyTests
         Assert.False(button.IsAdvised);
     }
 
-    /// <summary>Only what would fly from wall to wall for ever is turned aside: a low shot stays as low as it was aimed.</summary>
+    /// <summary>Only a ball that would fly from wall to wall for ever is turned aside. A low shot stays as low as it was aimed.</summary>
     [Theory]
     [InlineData(1, -0.004f, true)]
     [InlineData(1, 0.0875f, false)]

@@ -2,7 +2,7 @@ namespace Zephra.Game.Tests;
 
 public class FailRushTests
 {
-    /// <summary>Levels from 0. A star stands for a start with a gift.</summary>
+    /// <summary>Levels count from 0. In the last text, each character is a start of the level, and a star is one with a gift.</summary>
     [Theory]
     [InlineData(70, 70, 8, "----*---*")]
     [InlineData(70, 60, 5, "------")]

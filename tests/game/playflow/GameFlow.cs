@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-/// <summary>The whole game from its start, for a player who has cleared so many levels.</summary>
+/// <summary>Runs the whole game from its start, for a player who has cleared this number of levels.</summary>
 sealed class GameFlow
 {
     public Stage Stage { get; private set; } = new();
@@ -9,10 +9,10 @@ sealed class GameFlow
     {
         Preferences.DeleteAll();
         KaironHelper.Forget();
-        World.Reset(); // the wallet still holds what an earlier test has left
+        World.Reset(); // else the wallet would still have an earlier test's items
         Platform.IsTOSAgreed = true;
         UpdatePopup.SetSeen(); // the player has read the news
-        StarterKitManager.SetShownPopup(); // and seen what is on sale
+        StarterKitManager.SetShownPopup(); // and has seen what is on sale
         BallSkinBundlePopup.isSeen.Value = true;
         Daily7RewardManager.IsResting = true;
         MissionPopup.IsExplained = TeamManager.HasShownTutorial = true;
@@ -25,18 +25,18 @@ sealed class GameFlow
         }
         Root.Data.gameData.record.currentLevelIndex = cleared;
         Root.Data.gameData.SaveContext();
-        PiggyBankManager.SetIntroduced(); // he knows the piggy bank
+        PiggyBankManager.SetIntroduced(); // the player knows the piggy bank
         Start();
     }
 
     void Start()
     {
-        StarLeagueManager.SetPopupIndex(); // he knows the star league, whatever day it is
+        StarLeagueManager.SetPopupIndex(); // the player knows the star league, whatever day it is
         Startup.Start();
         Stage.Until(() => Page != null && !PageManager.IsChanging);
     }
 
-    /// <summary>The program is closed and started again, with what the disk holds then.</summary>
+    /// <summary>Closes the program and starts it again, with what is on the disk by then.</summary>
     public void Restart(Action? meanwhile = null)
     {
         App.Pause(true);
@@ -52,10 +52,10 @@ sealed class GameFlow
     public static string? Page => PageManager.CurrentPage?.GetName();
     public static string? Popup => PopupManager.CurrentPopup?.GetName();
 
-    /// <summary>What the lobby offers.</summary>
+    /// <summary>The level that the lobby offers, as its button tells.</summary>
     public static string? NextLevel => World.Find<TabMainPageHome>()?.Owner.Find("btnPlay")!.Get<Button>()!.Caption.Text;
 
-    /// <summary>Into a main level, from 0.</summary>
+    /// <summary>Goes into a main level, which counts from 0.</summary>
     public void Enter(int level)
     {
         if (Page != nameof(PlayPage) || Game.currentLevelIndex != level)
@@ -65,7 +65,7 @@ sealed class GameFlow
         Stage.Until(() => Game.State == GameManager.STATE.CAN_INPUT);
     }
 
-    /// <summary>From the ready popup, which comes up, into its level, from 0.</summary>
+    /// <summary>Waits for the ready popup and starts its level, which counts from 0.</summary>
     public void Begin(int level)
     {
         Await(nameof(ReadyPopup));
@@ -75,7 +75,9 @@ sealed class GameFlow
         Assert.Equal(level, Game.currentLevelIndex);
     }
 
-    /// <summary>The player breaks all that's left, or a block lies on the ground; the game notices after so many seconds.</summary>
+    /// <summary>
+    /// Ends the level: the player breaks all blocks, or a block reaches the ground. The game notices this after the delay, in seconds.
+    /// </summary>
     public void End(bool isClear, float delay = 0)
     {
         if (isClear)
@@ -88,7 +90,7 @@ sealed class GameFlow
 
     public void Tap(string button) => Stage.Tap(button);
 
-    /// <summary>Closes all that comes, until nothing has come for a second.</summary>
+    /// <summary>Closes all popups until none has come for a second.</summary>
     public void CloseAll()
     {
         for (double calm = 0; calm < 1; calm += 0.1)
@@ -100,7 +102,7 @@ sealed class GameFlow
         }
     }
 
-    /// <summary>The advertisement that comes up now.</summary>
+    /// <summary>Waits for an ad, and watches it to its end or leaves it.</summary>
     public void Watch(bool toTheEnd = true)
     {
         Stage.Until(() => World.Find<AdScene>() != null);

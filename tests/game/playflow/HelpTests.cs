@@ -8,7 +8,7 @@ public class HelpTests
         for (int i = 0; i < times; i++) FailRush.IncreaseFailCount();
     }
 
-    /// <summary>In a row: the second one, and every third.</summary>
+    /// <summary>The offer comes after two losses in a row, and after every third one.</summary>
     [Fact]
     public void SomeLossesBringAnOffer()
     {

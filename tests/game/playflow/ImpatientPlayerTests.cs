@@ -4,7 +4,10 @@ namespace Zephra.Game.Tests;
 
 public class ImpatientPlayerTests
 {
-    /// <summary>Anywhere in the game, and what he means answers. "tools -- soak clicks" goes on from there.</summary>
+    /// <summary>
+    /// The player clicks again and again, anywhere in the game. What he means must still answer. "tools -- soak clicks" does the same for
+    /// longer.
+    /// </summary>
     [Fact]
     public void WhoClicksOnAndOnPaysForNothingThatHeHasNotMeant()
     {

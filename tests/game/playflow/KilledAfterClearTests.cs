@@ -3,11 +3,16 @@ using Zephra.Engine.Tests;
 
 namespace Zephra.Game.Tests;
 
-/// <summary>Kills the game while it ends a level and starts it again on what is left on the disk.</summary>
+/// <summary>Kills the game while it ends a level, and starts it again with what is on the disk.</summary>
 public sealed class KilledAfterClearTests
 {
-    /// <summary>The victim writes a line a frame, however busy the machine is; before so many all is over.</summary>
-    const int RewardLevel = 9, Kills = 12, Frames = 260;
+    const int RewardLevel = 9, Kills = 12;
+
+    /// <summary>
+    /// The number of frames within which the killed process is done. It writes a line in each frame, so that the kills come at the same
+    /// points on a busy computer.
+    /// </summary>
+    const int Frames = 260;
 
     const double FrameSeconds = 0.005;
 

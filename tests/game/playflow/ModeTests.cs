@@ -2,7 +2,7 @@ namespace Zephra.Game.Tests;
 
 public class ModeTests
 {
-    /// <summary>Nobody but this test has heard of it.</summary>
+    /// <summary>A game mode that only this test knows.</summary>
     sealed class FogMode() : GameMode("FOG")
     {
         public override float LifeFactor => 2;

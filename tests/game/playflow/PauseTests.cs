@@ -21,7 +21,7 @@ public class PauseTests
         static Vector2[] Places() => [.. GameFlow.Game.BallList.Select(static ball => ball.Position)];
     }
 
-    /// <summary>Each way into the menu, and each answer that leads back to the level.</summary>
+    /// <summary>Tries each way into the menu, and each answer that leads back to the level.</summary>
     [Theory]
     [InlineData("button", "btnPlay")]
     [InlineData("escape", "btnClose")]
@@ -45,7 +45,7 @@ public class PauseTests
         Assert.False(Sound.IsMusicHushed);
     }
 
-    /// <summary>The invitation to skip a won level's last balls waits as well.</summary>
+    /// <summary>The invitation to skip the last balls of a won level waits as well.</summary>
     [Fact]
     public void WhoBuysRubiesToUndoTheWinningShotComesBackInTime()
     {
@@ -85,7 +85,7 @@ public class PauseTests
         Assert.Equal(0, MedalRushManager.MedalRushCount);
     }
 
-    /// <summary>Before the first shot that's the streak, a level's only try, and what the player has paid for it.</summary>
+    /// <summary>Leaving before the first shot can still cost the streak, a level's only try, or what the player has paid for.</summary>
     [Theory]
     [InlineData("", false)]
     [InlineData("streak", true)]
@@ -113,7 +113,7 @@ public class PauseTests
         if (isAsked) flow.Await(nameof(QuitPopup));
     }
 
-    /// <summary>The game can't go on, whatever that costs.</summary>
+    /// <summary>The game can't go on, whatever that costs the player.</summary>
     [Theory]
     [InlineData("SESSION EXPIRED")]
     [InlineData("Account Deleted")]
@@ -193,7 +193,7 @@ public class PauseTests
         Assert.True(App.IsQuitting);
     }
 
-    /// <summary>By firecrackers that were on their way.</summary>
+    /// <summary>Firecrackers that were already flying have won the level.</summary>
     [Theory]
     [InlineData("btnHome")]
     [InlineData("btnRestart")]
@@ -208,7 +208,7 @@ public class PauseTests
         Assert.Equal(nameof(ResultPopup), GameFlow.Popup);
     }
 
-    /// <summary>The level went on while he still read the question.</summary>
+    /// <summary>The level mustn't go on while the player still reads the question.</summary>
     [Fact]
     public void WhoClosesTheWindowWhileACardGoesFindsTheLevelStanding()
     {
@@ -228,7 +228,7 @@ public class PauseTests
         Assert.False(Stands(flow));
     }
 
-    /// <summary>What isn't saved yet may keep the window open after all.</summary>
+    /// <summary>The window can stay open after all, because something isn't saved yet.</summary>
     [Fact]
     public void TheLevelGoesOnWhereSomethingElseKeepsTheWindowOpen()
     {
@@ -242,7 +242,7 @@ public class PauseTests
         Assert.False(Stands(flow));
     }
 
-    /// <summary>The question lay behind it, and who closed the window once more had said yes.</summary>
+    /// <summary>The question mustn't be behind the ad: there, closing the window once more would count as a yes.</summary>
     [Fact]
     public void WhoClosesTheWindowOverAnAdvertisementSeesWhatHeIsAsked()
     {
@@ -256,7 +256,7 @@ public class PauseTests
         Assert.Null(World.Find<AdScene>());
     }
 
-    /// <summary>It would lie behind it, and still be there when the level goes on.</summary>
+    /// <summary>The menu would be behind the ad, and would still be there when the level goes on.</summary>
     [Fact]
     public void MinimisedDuringAnAdvertisementNoMenuComes()
     {

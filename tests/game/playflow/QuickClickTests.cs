@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra.Game.Tests;
 
-/// <summary>Impatient players click early, often, and once more.</summary>
+/// <summary>Impatient players click early, often, and then once more.</summary>
 public class QuickClickTests
 {
     const int Level = 25;
@@ -13,7 +13,7 @@ public class QuickClickTests
 
     static void Shoot() => Game.ShootBall(Game.EndPoint + Vector2.UnitY);
 
-    /// <summary>So many clicks at one place, so many seconds apart.</summary>
+    /// <summary>Clicks at one place this number of times, with this number of seconds in between.</summary>
     void Click(Vector2 place, int times = 1, double apart = 0.2)
     {
         for (int i = 0; i < times; i++)
@@ -23,7 +23,7 @@ public class QuickClickTests
         }
     }
 
-    /// <summary>From PLAY on, while the level still fades in.</summary>
+    /// <summary>The player clicks from PLAY on, while the level still fades in.</summary>
     [Theory]
     [InlineData(0.1)]
     [InlineData(0.5)]
@@ -44,7 +44,7 @@ public class QuickClickTests
         Assert.Equal(GameManager.STATE.MOVE_BALL, Game.State);
     }
 
-    /// <summary>On what starts the level, and on what closes a popup over the board.</summary>
+    /// <summary>The button starts the level, or closes a popup above the board.</summary>
     [Theory]
     [InlineData(0.05)]
     [InlineData(0.1)]
@@ -86,14 +86,14 @@ public class QuickClickTests
         flow.Tap("btnPause");
         flow.Await(nameof(PlaySettingPopup));
         var play = Stage.Find("btnPlay").WorldCenter;
-        Click(new(0, 0.5f), times: 8, apart: 0.5); // beside all buttons
+        Click(new(0, 0.5f), times: 8, apart: 0.5); // at a place without buttons
         Click(play);
         flow.Stage.Until(() => Game.MayShoot && GameFlow.Popup == null);
         Click(play);
         Assert.Equal(GameManager.STATE.CAN_INPUT, Game.State);
     }
 
-    /// <summary>Also where the button was that ended it.</summary>
+    /// <summary>The place may be that of the button that has ended the pause.</summary>
     [Theory]
     [InlineData(0.1, false)]
     [InlineData(0.5, true)]
@@ -128,7 +128,7 @@ public class QuickClickTests
         Assert.Equal(isShot, Game.State == GameManager.STATE.MOVE_BALL);
     }
 
-    /// <summary>The last ones come when the balls are back, and the helpers, too.</summary>
+    /// <summary>The last clicks come when the balls are back, and the buttons of the helpers, too.</summary>
     [Theory]
     [InlineData(0.2)]
     [InlineData(0.4)]
@@ -142,13 +142,13 @@ public class QuickClickTests
         flow.Stage.Seconds(1);
         var recall = Game.hud.StopBall.Owner.WorldCenter;
         Click(recall, apart: apart);
-        Assert.NotEqual(GameManager.STATE.MOVE_BALL, Game.State); // by itself it would still fly
+        Assert.NotEqual(GameManager.STATE.MOVE_BALL, Game.State); // without the click, the volley would still fly
         Click(recall, 7, apart);
         flow.Stage.Until(() => Game.State == GameManager.STATE.CAN_INPUT);
         Assert.Equal((owned, 1, null), (Wallet.ToJson(), Game.Play.turnCount, GameFlow.Popup));
     }
 
-    /// <summary>Its hint would lie over the launcher and the balls.</summary>
+    /// <summary>The helper's hint would cover the launcher and the balls.</summary>
     [Fact]
     public void AHelperThatComesBelowTheRestingMouseSaysNothingOfItself()
     {
@@ -165,7 +165,7 @@ public class QuickClickTests
         Assert.DoesNotContain(World.All<Label>(), label => label is { Text: "DOUBLE BALL", Owner.IsLive: true });
     }
 
-    /// <summary>The card has a button at that place, and a click there later on buys.</summary>
+    /// <summary>The card has a button at the place where the player clicks. A later click there does buy something.</summary>
     [Theory]
     [InlineData(0.05)]
     [InlineData(0.15)]
@@ -188,7 +188,9 @@ public class QuickClickTests
         Assert.Equal(380, Wallet.GetItemCount("coin"));
     }
 
-    /// <summary>He begins as soon as he sees the card, or after what he has clicked there before.</summary>
+    /// <summary>
+    /// The player begins to click as soon as he sees the card, or goes on with clicks that were meant for something before it.
+    /// </summary>
     [Theory]
     [InlineData("btnPlayOnCoin", 0.5)]
     [InlineData("btnPlayOnCoin", 0.85)]

@@ -14,13 +14,14 @@ public class ReadyTests
 
     static string Chosen => string.Join(", ", ReadyBoosterManager.Used.Select(booster => booster.Name).Order());
 
-    /// <summary>Whoever lacks the coins is led to the shop.</summary>
+    /// <summary>A player who has too few rubies is led to the shop.</summary>
     [Theory]
     [InlineData(250, "flameball bubbleball", "bubbleball, flameball", null)]
     [InlineData(250, "bubbleball trioball", "bubbleball", nameof(StorePopup))]
     [InlineData(250, "trioball trioball bubbleball", "bubbleball", null)]
     [InlineData(0, "flameball", "flameball", null)]
-    [InlineData(100, "flameball bubbleball", "flameball", nameof(StorePopup))] // his own count in full, too
+    // The chosen booster counts with its full price, though the player owns it.
+    [InlineData(100, "flameball bubbleball", "flameball", nameof(StorePopup))]
     public void ThePlayerTakesWhatHeHasOrCanPayFor(int coins, string taps, string chosen, string? popup)
     {
         var flow = Opened(coins: coins);
@@ -29,7 +30,7 @@ public class ReadyTests
         Assert.Equal(chosen, Chosen);
     }
 
-    /// <summary>Seconds after the card has come. Before a hard level a bundle is offered first.</summary>
+    /// <summary>Seconds are counted from the moment at which the card has come. Before a hard level, a bundle is offered first.</summary>
     [Theory]
     [InlineData(0, false)]
     [InlineData(0.3, false)]
@@ -51,7 +52,7 @@ public class ReadyTests
         Assert.Equal("flameball", Chosen);
     }
 
-    /// <summary>It has boosters in it.</summary>
+    /// <summary>The bundle has boosters in it, so it doesn't come before they open.</summary>
     [Theory]
     [InlineData(18, nameof(ReadyPopup))]
     [InlineData(27, nameof(HardLevelBundlePopup))]
@@ -84,7 +85,7 @@ public class ReadyTests
         flow.Await(nameof(StorePopup));
     }
 
-    /// <summary>The popup stays when somebody else signs in, or the player's game comes from his other computer.</summary>
+    /// <summary>The popup's object stays when another player signs in, or when the player's save comes from his other computer.</summary>
     [Fact]
     public void WhoComesLaterCanChooseAsWell()
     {

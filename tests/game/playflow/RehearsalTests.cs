@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-/// <summary>Levels that are played, but not for real.</summary>
+/// <summary>Levels that a developer plays as a test: they don't count.</summary>
 public sealed class RehearsalTests : IDisposable
 {
     readonly GameFlow flow = new(cleared: 70);
@@ -10,7 +10,7 @@ public sealed class RehearsalTests : IDisposable
         Profile.SetUserLv(Profile.DeveloperBit);
         MedalRushManager.CheatStart();
         MedalRushManager.MedalRushCount = MedalRushManager.CheckShowPopup = 3;
-        ReadyBoosterManager.GetReadyBooster("flameball").IsUse = true; // as chosen last
+        ReadyBoosterManager.GetReadyBooster("flameball").IsUse = true; // the last choice
     }
 
     public void Dispose()

@@ -4,7 +4,7 @@ public class RevivalTests
 {
     const int Level = 25;
 
-    /// <summary>The player stands before the popup of his first loss in a level.</summary>
+    /// <summary>Starts a game and loses a level for the first time. The popup after the loss is open.</summary>
     static GameFlow Lost(bool isFirstEver = false, int streak = 0, int? videoSeenAt = null)
     {
         MedalRushManager.MedalRushCount = 0;
@@ -18,13 +18,16 @@ public class RevivalTests
         return flow;
     }
 
-    /// <summary>Nobody loses twice within three seconds: a click there would still be for the first time.</summary>
+    /// <summary>
+    /// Loses the level, at least three seconds after the last loss. Nobody loses sooner, and a click would still be meant for the popup
+    /// before.
+    /// </summary>
     static void LoseAgain(GameFlow flow)
     {
         flow.Stage.Seconds(3);
         flow.End(isClear: false);
         flow.Await(nameof(RevivalPopup));
-        flow.Stage.Seconds(0.5); // he looks at what it costs
+        flow.Stage.Seconds(0.5); // the player looks at the price
     }
 
     static void GoesOn(GameFlow flow)
@@ -82,7 +85,7 @@ public class RevivalTests
         }
     }
 
-    /// <summary>Also not when that was a year from now, by a clock that has been set right since.</summary>
+    /// <summary>The video is also offered if the last one seems to have been a year from now, because the clock was wrong.</summary>
     [Theory]
     [InlineData(-200, false)]
     [InlineData(-300, true)]
@@ -107,7 +110,7 @@ public class RevivalTests
         Assert.Equal(videos, GameFlow.Game.Play.watchVideoCount);
     }
 
-    /// <summary>Coming back from it is no return to the game.</summary>
+    /// <summary>The return from the ad doesn't count as a return to the game.</summary>
     [Fact]
     public void AfterAVideoThePlayerIsStillMissedWhenHeGoes()
     {
@@ -148,7 +151,7 @@ public class RevivalTests
         GoesOn(flow);
     }
 
-    /// <summary>The third time costs more than the smallest bundle holds.</summary>
+    /// <summary>Playing on for the third time costs more rubies than the smallest bundle has.</summary>
     [Fact]
     public void WhoeverBuysTheRescueBundleCanPlayOn()
     {
@@ -170,7 +173,7 @@ public class RevivalTests
         GoesOn(flow);
     }
 
-    /// <summary>He means the bundle's card, which fades out, or its X.</summary>
+    /// <summary>The player's click is meant for the bundle's card, which is still fading out, or for its X.</summary>
     [Theory]
     [InlineData("btnClose")]
     [InlineData("btnPlayOnCoin")]
@@ -197,7 +200,7 @@ public class RevivalTests
         GoesOn(flow);
     }
 
-    /// <summary>He wanted to pause.</summary>
+    /// <summary>The player only wanted to pause.</summary>
     [Fact]
     public void EscapeGivesNothingUpAsTheLevelIsLost()
     {

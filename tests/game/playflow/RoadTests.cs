@@ -28,7 +28,7 @@ public class RoadTests
         Assert.Equal(level, Player.currentLevelIndex);
     }
 
-    /// <summary>The hand is often quicker than the fade.</summary>
+    /// <summary>The player's hand is often quicker than the fade.</summary>
     [Fact]
     public void WhoPressesBeforeTheLevelIsSeenAimsInIt()
     {
@@ -41,7 +41,10 @@ public class RoadTests
         Assert.True(GameFlow.Game.IsAiming);
     }
 
-    /// <summary>Whenever the game is killed between the last hit and the next level, the next start finds both or neither.</summary>
+    /// <summary>
+    /// Whenever the game is killed between the last hit and the next level, the next start finds the clear with its rubies, or neither of
+    /// them.
+    /// </summary>
     [Fact]
     public void NoMomentHasAClearWithoutItsCoins()
     {
@@ -63,7 +66,7 @@ public class RoadTests
         Assert.Equal([(RewardLevel, before), (RewardLevel + 1, before + reward)], seen.Order());
     }
 
-    /// <summary>Killed in the midst of it, he would have lost his streak, and the badges would never come again.</summary>
+    /// <summary>If the game were killed in between, the player would lose his streak, and the badges would never come again.</summary>
     [Fact]
     public void NoMomentHasAClearWithoutItsMedalAndItsBadges()
     {
@@ -108,7 +111,7 @@ public class RoadTests
         Assert.Equal($"{coins}", counter.Owner.Children.Last().Get<Label>()!.Text);
     }
 
-    /// <summary>Whoever listens to the wallet, the logs or the server, or has his share in a clear.</summary>
+    /// <summary>The failing listener is one of the wallet's, or a step of the level's clear.</summary>
     [Fact]
     public void AFailingListenerChangesNothingForThePlayer()
     {
@@ -149,7 +152,7 @@ public class RoadTests
         flow.Enter(2);
         World.Find<PlayPage>()!.OnGameResult(true, second);
         flow.Await(nameof(ResultPopup));
-        Assert.False(World.Find("IconMedalRush")!.Active); // won, and none in a row
+        Assert.False(World.Find("IconMedalRush")!.Active); // the player has won, but has no streak
         Assert.Equal((stars, total + more, 5), (Record(2).starCount, Director.totalStarCount, Player.currentLevelIndex));
         Assert.Equal(second < 3, World.Find("btnReplay")!.Active);
     }
@@ -159,16 +162,16 @@ public class RoadTests
     {
         int last = Root.Data.pack.levelRecords.Count - 1;
         var flow = new GameFlow(last);
-        RateManager.SetShown(); // nobody asks him on the way
+        RateManager.SetShown(); // else he'd be asked for a rating on the way
         flow.Enter(last);
         flow.End(isClear: true);
         flow.Stage.Until(() => GameFlow.Popup is nameof(ResultPopup) or nameof(ClearRewardPopup) && !ScreenMultiLock.IsLock);
-        flow.Stage.Seconds(3); // its button comes last
+        flow.Stage.Seconds(3); // the popup's button comes last
         flow.Tap("btnPlay");
         flow.Stage.Until(() => GameFlow.Page == nameof(MainPage));
     }
 
-    /// <summary>Three stars and the piggy bank take their time, and nothing else does.</summary>
+    /// <summary>Three stars and the piggy bank take their time, but nothing else does.</summary>
     [Fact]
     public void TheWayOnComesAsSoonAsTheResultIsTold()
     {
@@ -181,7 +184,10 @@ public class RoadTests
         Assert.InRange(Clock.SinceStart - start, 3, 5.5);
     }
 
-    /// <summary>Over the way on: how stars bring balls, and the list that hands over the last one. Later ones he fetches there.</summary>
+    /// <summary>
+    /// Above the result, a popup explains how stars bring balls, and the new ball is handed over. The player fetches later balls from the
+    /// list himself.
+    /// </summary>
     [Fact]
     public void TheFirstBallIsExplainedAndHandedOver()
     {
@@ -201,7 +207,7 @@ public class RoadTests
         Assert.Equal((nameof(ResultPopup), false), (GameFlow.Popup, StarQuestTutorialPopup.IsDue));
     }
 
-    /// <summary>Lent once, at the first start of level 19, after whatever is open then.</summary>
+    /// <summary>A ball is lent once, at the first start of level 19. Its popup waits for those that are open already.</summary>
     [Fact]
     public void ABallIsOfferedUntilThePlayerHasSeenIt()
     {

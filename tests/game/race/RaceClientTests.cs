@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra.Game.Tests;
 
-/// <summary>A race whose service says what it likes.</summary>
+/// <summary>A race whose service answers what the test wants.</summary>
 public sealed class RaceClientTests : IDisposable
 {
     const int Goal = 20;
@@ -53,7 +53,7 @@ public sealed class RaceClientTests : IDisposable
 
     TolvarRaceData? Look() => stage.Until(TolvarRaceHelper.GetTolvarRaceDataAsync(forceUpdate: true));
 
-    /// <summary>What is refused for good ends the race; where nobody knows, the player asks again.</summary>
+    /// <summary>If the service refuses the reward for good, the race ends. If it can't answer, the player asks again later.</summary>
     [Theory]
     [InlineData("""{"result":"success","reason":"","reward":{"coin":300}}""", ReceiveRewardResultType.Success, true)]
     [InlineData("""{"result":"success","reason":"not ranked","reward":{}}""", ReceiveRewardResultType.SuccessButNotRanked, true)]
@@ -90,7 +90,7 @@ public sealed class RaceClientTests : IDisposable
     public void EveryAnswerToAJoinHasItsMeaning(string answer, JoinResultType result) =>
         Assert.Equal(result, TolvarHelperImpl.ResultOf(new TolvarHelper.Register("", "", "", "").Read(default, answer)));
 
-    /// <summary>The last known one counts, also after the next start; it lets nobody join.</summary>
+    /// <summary>Without a season, the last known goal counts, also after the next start, but nobody can join.</summary>
     [Fact]
     public void ARaceWithoutASeasonHasTheUsualGoalOrTheLastOne()
     {
@@ -103,7 +103,7 @@ public sealed class RaceClientTests : IDisposable
         Assert.Equal((false, Goal), (Look()!.IsJoinAble, Look()!.Goal));
     }
 
-    /// <summary>Ten levels are the least, and the third one wins a thunder.</summary>
+    /// <summary>The third place wins a thunder, but only with ten levels or more.</summary>
     [Theory]
     [InlineData(9, 0)]
     [InlineData(10, 1)]
@@ -147,7 +147,9 @@ public sealed class RaceClientTests : IDisposable
         }
     }
 
-    /// <summary>Five for a level; without an answer ten more at most.</summary>
+    /// <summary>
+    /// A race in which each level counts five points. Without an answer, the game's own score can be ahead by at most ten.
+    /// </summary>
     sealed class OtherRace : ITolvarUser
     {
         public string Key => "another-race";
@@ -176,7 +178,7 @@ public sealed class RaceClientTests : IDisposable
         Assert.Null(TolvarHelper.GetTolvarUser("no-race"));
     }
 
-    /// <summary>Until he has seen the end of his race, the service tells him of its season, which is over.</summary>
+    /// <summary>Until the player has seen the end of his race, the service sends the season of this race, which is over.</summary>
     [Fact]
     public void WhoseRaceWasInTheLastSeasonIsInvitedToTheNextOne()
     {
@@ -217,7 +219,7 @@ public sealed class RaceClientTests : IDisposable
         Assert.True(Says("Please check your internet connection"));
     }
 
-    /// <summary>The services take their time to let him in, or don't.</summary>
+    /// <summary>The service answers late that the player has joined, or doesn't answer.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

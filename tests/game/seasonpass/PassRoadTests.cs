@@ -1,13 +1,13 @@
 namespace Zephra.Game.Tests;
 
-/// <summary>From a level to the pass, and from season to season.</summary>
+/// <summary>The way from a level to the season pass, and from season to season.</summary>
 public sealed class PassRoadTests
 {
     static SeasonInfo Season(int number) => SeasonInfoManager.GetSeasonInfo(number)!;
 
     static void SetTime(DateTime local) => ServerTime.Instance.Set(local.ToUniversalTime());
 
-    /// <summary>Whatever else the lobby has to say.</summary>
+    /// <summary>Closes everything else that the lobby shows.</summary>
     static void Refuse(GameFlow flow)
     {
         int frames = 0;
@@ -43,7 +43,8 @@ public sealed class PassRoadTests
         flow.Stage.Until(() => World.Find<ResultPopup>()?.Owner.Find("btnPlay") is { IsLive: true } && !ScreenMultiLock.IsLock);
         Assert.True(World.Find<PremiumPassClearWidget>()!.Owner.IsLive);
         flow.Tap("btnPlay");
-        flow.Stage.Until(() => GameFlow.Page == nameof(MainPage) && GameFlow.Popup == nameof(PremiumPassPopup)); // a step has opened
+        // A new step of the pass is open.
+        flow.Stage.Until(() => GameFlow.Page == nameof(MainPage) && GameFlow.Popup == nameof(PremiumPassPopup));
         Refuse(flow);
 
         SetTime(Season(121).StartTime.AddDays(1));
@@ -54,7 +55,7 @@ public sealed class PassRoadTests
         Assert.Equal(121, PremiumPassManager.CurrentSeasonInfo!.SeasonNumber);
     }
 
-    /// <summary>A main level brings its badges once.</summary>
+    /// <summary>A main level brings its badges only once.</summary>
     [Fact]
     public void WhoPlaysALevelAgainIsntToldThatHeLosesItsBadges()
     {
@@ -67,7 +68,7 @@ public sealed class PassRoadTests
         }
     }
 
-    /// <summary>The popup of a lost level offers the pass to play on; so does the shop that it leads to.</summary>
+    /// <summary>The popup of a lost level offers the pass for playing on. Its shop sells the pass, too.</summary>
     [Fact]
     public void WhoBuysThePassInTheShopToPlayOnPaysOnce()
     {

@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-/// <summary>The pass as the player sees it.</summary>
+/// <summary>The season pass on the screen.</summary>
 public sealed class PassScreenTests
 {
     readonly Stage stage;
@@ -29,7 +29,7 @@ public sealed class PassScreenTests
         stage.Until(() => Popup == nameof(PremiumPassPopup) && !PopupManager.IsChanging);
     }
 
-    /// <summary>On the step, from 0, that is in view.</summary>
+    /// <summary>An object on a visible step of the pass. Steps count from 0.</summary>
     static SceneObject Find(int step, string name) => World.All<PremiumPassProgressStep>()
         .Single(row => row.Owner.Find("tier")!.All<Label>().Single().Text == $"{step}").Owner.Find(name)!;
 
@@ -57,7 +57,7 @@ public sealed class PassScreenTests
         Await(null);
     }
 
-    /// <summary>What opens there closes by itself, and waits for the card above it.</summary>
+    /// <summary>The popup that opens above the season pass closes by itself, but not before the one that came above it.</summary>
     [Theory]
     [InlineData(PremiumPassPopupState.ProgressCheck)]
     [InlineData(PremiumPassPopupState.Purchase)]
@@ -88,7 +88,7 @@ public sealed class PassScreenTests
         Assert.Equal("2/3", label.Text);
     }
 
-    /// <summary>Two taps in one frame open one popup, and the second brings nothing.</summary>
+    /// <summary>Two taps in one frame open one popup, and the second tap gives nothing.</summary>
     [Fact]
     public void APopupThatCantBeShownGivesNothing()
     {
@@ -120,7 +120,10 @@ public sealed class PassScreenTests
         Assert.True(World.All<PremiumPassProgressFrame>().Count(frame => frame.Owner.Find("btnClaim")!.IsLive) >= 4);
     }
 
-    /// <summary>In the shop, or to play on. The steps that he has reached since his last look open at the next one.</summary>
+    /// <summary>
+    /// The player has bought the pass in the shop, or to play on. The steps that he has reached since he last saw the pass open when he
+    /// sees it again.
+    /// </summary>
     [Fact]
     public void WhoBuysThePassElsewhereFindsThePremiumPrizesThatHeHasEarnedOpen()
     {
@@ -163,7 +166,7 @@ public sealed class PassScreenTests
         Assert.Null(Popup);
     }
 
-    /// <summary>Escape doesn't take his prizes away, and they can't be left behind.</summary>
+    /// <summary>The player can't close the popup with Escape and leave his rewards behind.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -188,7 +191,7 @@ public sealed class PassScreenTests
         PremiumPassManager.DidShowTutorial = false;
         PremiumPassManager.OpenPopup().Forget();
         Await(nameof(PremiumPassPopup));
-        stage.Press(Key.Escape); // not before he has seen all
+        stage.Press(Key.Escape); // has no effect before the player has seen everything
         stage.Tap(World.Find("overlay")!.Find("btnClaim")!);
         Await(nameof(PremiumPassRewardPopup));
         stage.Press(Key.Escape);
@@ -201,7 +204,8 @@ public sealed class PassScreenTests
         stage.Frames(2);
         stage.Press(Key.Escape);
         Await(null);
-        Assert.Equal((true, true), (PremiumPassManager.DidShowTutorial, PremiumPassManager.CanShowAlarmPopup)); // nobody has told him yet
+        // The player wasn't told of the pass yet.
+        Assert.Equal((true, true), (PremiumPassManager.DidShowTutorial, PremiumPassManager.CanShowAlarmPopup));
     }
 
     [Fact]

@@ -91,7 +91,9 @@ public sealed class SeasonTests
         Assert.Equal((14, 9), (Season(120).GetCount(SeasonCountType.CURRENT), Season(120).GetCount(SeasonCountType.COLLECT)));
     }
 
-    /// <summary>Also one without a prize for him. Once he has seen the pass, he isn't called there again.</summary>
+    /// <summary>
+    /// A new step also calls the player if it has no reward for him. Once he has seen the pass, the step doesn't call him again.
+    /// </summary>
     [Fact]
     public void EachNewStepCallsThePlayerOnce()
     {
@@ -113,7 +115,7 @@ public sealed class SeasonTests
         stage.Seconds(1);
         var moved = TimeSpan.FromDays(3000);
         Clock.MoveWall(moved);
-        new Stage(); // the services aren't there
+        new Stage(); // a new start without services
         Assert.Equal((false, 120), (PremiumPassManager.HasSeasonChanged, PremiumPassManager.CurrentSeasonInfo!.SeasonNumber));
         Clock.MoveWall(-moved);
         SetTime(Season(120).StartTime.AddDays(2));
@@ -126,7 +128,7 @@ public sealed class SeasonTests
         Assert.Equal((false, true), (PremiumPassManager.HasSeasonChanged, PremiumPassManager.CanParticipate));
     }
 
-    /// <summary>What could be on the disk while goods are handed out.</summary>
+    /// <summary>Looks at what could be on the disk while the rewards are handed out.</summary>
     [Fact]
     public void AKillAtTheClaimFindsAllOfItOrNothing()
     {
@@ -149,7 +151,7 @@ public sealed class SeasonTests
         Assert.Equal(10, Wallet.GetItemCount("coin") - CoffreyInstance.GetInventoryItemByID("coin")!.count);
     }
 
-    /// <summary>On a new device, a season later.</summary>
+    /// <summary>The player begins on a new computer, one season later.</summary>
     [Theory]
     [InlineData(7, true)]
     [InlineData(0, false)]
@@ -170,7 +172,7 @@ public sealed class SeasonTests
         Assert.Equal(badges > 0, Season(120).StepInfos[1].Free.IsClaimed);
     }
 
-    /// <summary>Of damaged ones as much is taken as makes sense.</summary>
+    /// <summary>Only the values that make sense are taken from a damaged record.</summary>
     [Theory]
     [InlineData("""{"SeasonNumber":300000,"CurrentCount":5}""", 3)]
     [InlineData("""{"SeasonNumber":-1,"CurrentCount":5}""", 3)]
@@ -235,7 +237,10 @@ public sealed class SeasonTests
         Assert.True(season.IsAllClaimed(RewardType.PREMIUM)); // the player has none to claim
     }
 
-    /// <summary>133 open all steps: more don't come at once, and no more go to the player's other computer.</summary>
+    /// <summary>
+    /// 133 badges open all steps. Badges that come all at once count up to this number, and so do those that go to the player's other
+    /// computer.
+    /// </summary>
     [Theory]
     [InlineData(127, 20, 147)]
     [InlineData(0, 500, 133)]
@@ -294,7 +299,7 @@ public sealed class SeasonTests
         Assert.Equal(121, PremiumPassManager.CurrentSeasonNumber);
     }
 
-    /// <summary>One that is open from the beginning, and says nothing of itself.</summary>
+    /// <summary>A season pass that is open from the beginning, and doesn't announce itself.</summary>
     sealed class OtherPass : SeasonPassManagerModel<OtherPass>;
 
     [Fact]
@@ -320,7 +325,7 @@ public sealed class SeasonTests
         Assert.Throws<ArgumentException>(() => time.IsValidSeasonTime(new(2026, 12, 5)));
     }
 
-    /// <summary>His next badge counts at once, and he's told once, also in the new season's last days.</summary>
+    /// <summary>The player's next badge counts at once. He's told of the new season once, also in its last days.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(13)]
@@ -349,7 +354,8 @@ public sealed class SeasonTests
     }
 
     /// <summary>
-    /// Whether or not the last one owes him anything. A clock that was wrong takes nothing, and his other computer sees no other game.
+    /// The bank shrinks even if the old season still has rewards for the player. A wrong clock takes no rubies, and the player's other
+    /// computer sees no difference between the saves.
     /// </summary>
     [Fact]
     public void TheGoldenPiggyBankEndsWithItsSeason()
@@ -364,7 +370,7 @@ public sealed class SeasonTests
         }
     }
 
-    /// <summary>Also of a season that he hasn't played: its first step takes no badges.</summary>
+    /// <summary>A season that the player hasn't played has a reward for him, too: its first step takes no badges.</summary>
     [Fact]
     public void AGivenPassAlwaysBringsItsPrizes()
     {

@@ -1,7 +1,8 @@
 namespace Zephra.Game.Tests;
 
 /// <summary>
-/// Players of all sorts go through three seasons. Whatever they do, each prize that they have earned is theirs once, or waits for them.
+/// Players of all sorts go through three seasons. Whatever they do, they get each reward that they have earned exactly once, or it waits
+/// for them.
 /// </summary>
 public sealed class ThreeSeasonsTests
 {
@@ -81,7 +82,7 @@ public sealed class ThreeSeasonsTests
         if (player == Player.IsOftenOffline && random.Next(3) == 0) ComeBackWithAWrongClock();
     }
 
-    /// <summary>The program starts where no service answers, and the device's clock is years ahead or behind.</summary>
+    /// <summary>Starts the program without services, on a computer whose clock is years ahead or behind.</summary>
     void ComeBackWithAWrongClock()
     {
         var now = ServerTimeManager.UtcNow;
@@ -99,7 +100,7 @@ public sealed class ThreeSeasonsTests
         Startup.Register();
     }
 
-    /// <summary>With the records that the server has.</summary>
+    /// <summary>Moves to another computer, with the records that the server has.</summary>
     static void MoveToOtherDevice()
     {
         var converter = new UserPremiumPassDataConverter();
@@ -111,7 +112,7 @@ public sealed class ThreeSeasonsTests
         Assert.True(converter.LoadFromClient().Equals(converter.LoadFromJsonStr(pass)!));
     }
 
-    /// <summary>In the lobby. Some end the game as soon as they see what they could still have.</summary>
+    /// <summary>Visits the lobby. Some players end the game as soon as they see what they could still get.</summary>
     void Settle(Player player)
     {
         if (player == Player.IsKilledOften)

@@ -6,7 +6,7 @@ namespace Zephra.Game.Tests;
 
 public class ChatLogTests
 {
-    /// <summary>Some services write it into a text of its own.</summary>
+    /// <summary>Some services write the list of givers as a text within the message.</summary>
     [Theory]
     [InlineData("""{"type":"h","senders":["ann"]}""", "ann")]
     [InlineData("""{"type":"h","extra":"","senders":["ann"]}""", "ann")]
@@ -32,7 +32,7 @@ public class ChatLogTests
         Assert.Equal("123", string.Concat(team.Chats.Select(message => message.UId)));
     }
 
-    /// <summary>Else it would be said again and again.</summary>
+    /// <summary>The game must recognize its own message in the chat: else it would send it again and again.</summary>
     [Fact]
     public void A_message_has_arrived_whatever_the_service_calls_it()
     {

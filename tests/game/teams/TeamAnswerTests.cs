@@ -6,7 +6,7 @@ namespace Zephra.Game.Tests;
 
 public class TeamAnswerTests
 {
-    /// <summary>The player pays with a success.</summary>
+    /// <summary>The player pays for the team if the answer is a success, so nothing else may count as one.</summary>
     [Theory]
     [InlineData("""{"result":"success","reason":"","teamId":"7"}""", DBErrorCode.None)]
     [InlineData("""{"result":"failure","reason":"Invalid input"}""", DBErrorCode.InvalidInput)]

@@ -8,7 +8,7 @@ public sealed class AnyOrderTests : UiWorld, IDisposable
     public void Dispose() => Log.Level = LogLevel.Info;
 
     /// <summary>
-    /// Whatever a player and the game do at the same time: no lock stays, no popup is stuck half way, everybody gets an answer.
+    /// Whatever the player and the game do at the same time, no lock stays, no popup gets stuck half way, and every caller gets an answer.
     /// </summary>
     [Fact]
     public void NothingGetsStuckWhateverHappensInWhateverOrder()

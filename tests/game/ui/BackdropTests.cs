@@ -35,7 +35,7 @@ public class BackdropTests
         }
     }
 
-    /// <summary>A new one takes a moment to paint.</summary>
+    /// <summary>The old picture of the sky has to fill the window, as a new one takes a moment to paint.</summary>
     [Theory]
     [InlineData(960, 270)]
     [InlineData(300, 900)]

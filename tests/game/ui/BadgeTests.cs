@@ -4,7 +4,7 @@ public class BadgeTests
 {
     static int lastType = 1000;
 
-    /// <summary>A tree of its own for each test.</summary>
+    /// <summary>A new type for each test, so that each has a tree of badges of its own.</summary>
     readonly BadgeType type = new(++lastType, "News");
     readonly BadgeManager manager = BadgeManager.Instance;
 

@@ -4,13 +4,13 @@ namespace Zephra.Game.Tests;
 
 public class BelowCardsTests
 {
-    /// <summary>Below all others it lets nothing be kept as a picture.</summary>
+    /// <summary>Makes the game draw everything anew in each frame: nothing above this object is kept as a picture.</summary>
     sealed class Restless : Drawable
     {
         protected override void Draw(SKCanvas canvas, SKRect box) { }
     }
 
-    /// <summary>Much of it isn't: what stands still is kept as a picture, and what a card hides isn't drawn.</summary>
+    /// <summary>Much isn't drawn in each frame: what stands still is kept as a picture, and what a card hides is left out.</summary>
     [Theory]
     [InlineData("pause")]
     [InlineData("revival")]

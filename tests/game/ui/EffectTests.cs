@@ -55,7 +55,7 @@ public class EffectTests
         Assert.Equal(0.94f, o.Scale.X, 0.01f);
         tweener.OnRelease(null!);
         stage.Seconds(0.04);
-        Assert.True(o.Scale.X > 1); // beyond its size, at first
+        Assert.True(o.Scale.X > 1); // larger than its own size at first
         o.Active = false;
         Assert.Equal(1, o.Scale.X);
     }
@@ -92,7 +92,7 @@ public class EffectTests
 
         stage.Drag(default, new(1, 0), release: false);
         Assert.Equal((2.2f, 0), Seen());
-        stage.Drag(default, new(400, 0), release: false); // out of it
+        stage.Drag(default, new(400, 0), release: false); // the pointer is outside of the object
         Assert.Equal((2, 0.05f), Seen());
         stage.Drag(default, new(1, 0), release: false);
         o.Active = false;

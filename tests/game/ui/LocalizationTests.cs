@@ -15,16 +15,16 @@ public class LocalizationTests
 
     static Text[] Read(string table) => Json.Compact.Read<Text[]>(Resources.Text(table)!)!;
 
-    /// <summary>That the game speaks; English comes first.</summary>
+    /// <summary>The languages of the game. English comes first.</summary>
     public static IEnumerable<DeviceLanguage> Languages => Read("localization/texts.json")[0].Values.Select(Enum.Parse<DeviceLanguage>);
 
-    /// <summary>Twice, they'd differ one day.</summary>
+    /// <summary>Two translations of the same text would differ one day.</summary>
     [Fact]
     public void EveryTextIsThereOnce() =>
         Assert.DoesNotContain(Resources.In("localization").SelectMany(table => Read(table).Skip(1)).CountBy(text => text.Key),
             text => text.Value > 1);
 
-    /// <summary>Each with the same places for values, pictures and links.</summary>
+    /// <summary>All translations have the same places for values, pictures and links.</summary>
     [Fact]
     public void EveryTextIsThereInEveryLanguage()
     {
@@ -44,8 +44,8 @@ public class LocalizationTests
     }
 
     /// <summary>
-    /// Where a number changes a word in one language, it does in all that have forms. English shows it by a plural behind the place, be it
-    /// only in the key.
+    /// If a number changes a word in one language, it does so in all languages that have such forms. English shows this by a plural behind
+    /// the number, even if only in the key.
     /// </summary>
     [Fact]
     public void EveryTextHasTheFormsThatItsLanguageNeeds()
@@ -71,7 +71,7 @@ public class LocalizationTests
     [InlineData(DeviceLanguage.Russian, "1 день", "2 дня", "4 дня", "5 дней", "11 дней", "12 дней", "21 день", "22 дня", "100 дней", "111 дней")]
     [InlineData(DeviceLanguage.Arabic, "0 يوم", "3 أيام", "10 أيام", "11 يومًا", "99 يومًا", "100 يوم", "102 يوم", "103 أيام")]
     [InlineData(DeviceLanguage.Japanese, "1日", "2日")]
-    [InlineData(DeviceLanguage.Vietnamese, "1 day", "2 days")] // has no texts and shows English ones
+    [InlineData(DeviceLanguage.Vietnamese, "1 day", "2 days")] // has no texts, so English ones are shown
     public void ANumberChangesTheWordsBesideIt(DeviceLanguage language, params string[] texts)
     {
         LocalizationHelper.Manager.ChangeLanguage(language);
@@ -87,7 +87,7 @@ public class LocalizationTests
         LocalizationHelper.Manager.ChangeLanguage(DeviceLanguage.English);
     }
 
-    /// <summary>Some pages are for one country, in its language.</summary>
+    /// <summary>Pages for a single country are left out, as they're written in its language.</summary>
     [Fact]
     public void EveryTextOnAPageIsTranslated()
     {
@@ -184,7 +184,7 @@ public class LocalizationTests
         Assert.Equal("Kiki", label.Text);
     }
 
-    /// <summary>Though it's one of our keys, or has tags and places.</summary>
+    /// <summary>The name may be one of the game's own texts, or have tags and places for values.</summary>
     [Theory]
     [InlineData("PLAY")]
     [InlineData("<size=90>{0}")]

@@ -4,7 +4,7 @@ namespace Zephra.Game.Tests;
 
 public class NamedPopupTests : UiWorld
 {
-    /// <summary>What is handed over, a text that then can be read, and the button that leads out where Escape doesn't.</summary>
+    /// <summary>A popup with its parameter, a text that it then shows, and the button that closes it if Escape doesn't.</summary>
     sealed record Row(string Name, Func<object?> Param, string Text, string? Button = null);
 
     static readonly Row[] ui =

@@ -17,7 +17,7 @@ public class PageManagerTests : UiWorld
         PageManager.Transition = new FadeTransition();
         PageManager.Change("Play", 2);
         Assert.Equal(["Home.will leave"], Told());
-        PageManager.Change("Home"); // one at a time
+        PageManager.Change("Home"); // refused while another page opens
         stage.Seconds(0.48);
         Assert.Empty(Told());
         stage.Seconds(0.04);
@@ -61,7 +61,7 @@ public class PageManagerTests : UiWorld
                 Settle();
                 Assert.DoesNotContain(World.All<Canvas>(), canvas => canvas.Order == 1000);
             }
-            foreach (var canvas in World.All<Canvas>(withInactive: true)) canvas.Owner.Destroy(); // as with a scene
+            foreach (var canvas in World.All<Canvas>(withInactive: true)) canvas.Owner.Destroy(); // as at the end of a scene
             stage.Frames();
         }
     }
@@ -73,7 +73,7 @@ public class PageManagerTests : UiWorld
         PageManager.Transition = new FadeTransition(0.2f);
         PageManager.Change("Play");
         Told();
-        Loop.FrameBudget = 0; // all takes too long for one frame
+        Loop.FrameBudget = 0; // everything takes too long for one frame
         try
         {
             stage.Until(static () => told.Count > 0);
@@ -164,7 +164,7 @@ public class PageManagerTests : UiWorld
         Settle();
         keys.PushListener(new Listener("between"));
         PopupManager.Show("A");
-        stage.Press(Key.Escape); // it's still coming
+        stage.Press(Key.Escape); // the popup is still opening
         Settle();
         keys.Insert(0, new Listener("below"));
         keys.PushListener(new Listener("above"));

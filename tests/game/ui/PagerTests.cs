@@ -72,7 +72,7 @@ public class PagerTests
         pager.Refresh();
         Assert.Equal(3, updated);
         Assert.Equal([100, 500, 900], content.Children.Select(page => page.X + page.Corner.X - content.Corner.X));
-        stage.Drag(new(0.2f, 0), new(-0.2f, 0), 0.1); // a flick no longer
+        stage.Drag(new(0.2f, 0), new(-0.2f, 0), 0.1); // flicks have no effect any more
         stage.Seconds(1);
         Assert.Equal(0, content.Offset.X, 0.01f);
         Assert.Equal(-20, pager.Owner.Find("Indicator")!.Offset.Y); // the icons are at the lower edge

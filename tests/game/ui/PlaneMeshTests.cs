@@ -14,7 +14,7 @@ public class PlaneMeshTests
         stage.Frames();
     }
 
-    /// <summary>What is seen near the lower left, upper left, lower right and upper right corner.</summary>
+    /// <summary>The colours near the lower left, upper left, lower right and upper right corners.</summary>
     SKColor[] Corners
     {
         get

@@ -84,8 +84,8 @@ public class PopupManagerTests : UiWorld
     {
         bool calledBack = false;
         var first = PopupManager.ShowAsync("A");
-        PopupManager.Show("B", _ => calledBack = true); // another one is coming
-        var second = PopupManager.ShowAsync("B"); // waits for that
+        PopupManager.Show("B", _ => calledBack = true); // refused while A is still opening
+        var second = PopupManager.ShowAsync("B"); // waits until A is open
         var again = PopupManager.ShowAsync("A");
         stage.Seconds(1);
         Assert.Equal(["A.will enter", "A.did enter", "B.will enter", "B.did enter"], Told());
@@ -95,7 +95,7 @@ public class PopupManagerTests : UiWorld
         Assert.False(calledBack || first.IsCompleted || second.IsCompleted);
     }
 
-    /// <summary>Something that has gone wrong may be told at any moment, also while a popup shows what was bought, and then goes.</summary>
+    /// <summary>An error can be shown at any moment, also above a popup that shows what was bought and then closes.</summary>
     [Fact]
     public void APopupThatIsDoneWaitsUntilThePlayerHasReadWhatCameAboveIt()
     {
@@ -254,7 +254,7 @@ public class PopupManagerTests : UiWorld
 
     sealed class Lasting : CanvasPopupHandler;
 
-    /// <summary>Moves no popup but B.</summary>
+    /// <summary>An animation for the popup B only.</summary>
     sealed class ForB : IGlobalPopupAnimation
     {
         public bool CanAnimateIn(string popupName) => popupName == "B";

@@ -9,7 +9,7 @@ public sealed class SafeAreaTests : IDisposable
 
     public void Dispose() => View.Resize(640, 1136);
 
-    /// <summary>The safe area is given from the top, the anchors from the bottom.</summary>
+    /// <summary>The safe area is measured from the top, anchors from the bottom.</summary>
     [Theory]
     [InlineData(1080, 2400, 100, 2320, 0, 1 / 30f, 1, 23 / 24f)]
     [InlineData(1200, 1200, 0, 1200, 0.125f, 0, 0.875f, 1)]

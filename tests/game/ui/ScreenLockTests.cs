@@ -6,7 +6,7 @@ public class ScreenLockTests
 
     static bool IsCovered => Pointer.ObjectAt(default) != null;
 
-    /// <summary>Whoever ends his lock twice leaves the others alone.</summary>
+    /// <summary>Ending the same lock twice doesn't end another one.</summary>
     [Fact]
     public void TheCountedLockEndsWithItsLastHolder()
     {
@@ -82,7 +82,7 @@ public class ScreenLockTests
         Assert.True(ScreenMultiLock.IsLock && IsCovered);
     }
 
-    /// <summary>Whatever holds the screen may be waiting for the answer itself.</summary>
+    /// <summary>The code that holds the lock may wait for the player's answer itself.</summary>
     [Fact]
     public void WhoIsAskedCanAnswerAndIsLockedAgainAfterwards()
     {
@@ -100,7 +100,7 @@ public class ScreenLockTests
         }
     }
 
-    /// <summary>It must not come back when he has answered.</summary>
+    /// <summary>The lock mustn't come back when the player has answered.</summary>
     [Fact]
     public void ALockCanBeEndedWhileThePlayerIsAsked()
     {

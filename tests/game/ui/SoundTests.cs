@@ -20,7 +20,7 @@ public class SoundTests
         KzSoundHelper.Play("thunder");
         Assert.True(KzSoundHelper.IsPlaying("thunder"));
         KzSoundHelper.EnableSFX = false;
-        Assert.True(KzSoundHelper.IsPlaying("thunder")); // it may end
+        Assert.True(KzSoundHelper.IsPlaying("thunder")); // the sound may play to its end
         stage.Seconds(2);
         Assert.False(KzSoundHelper.IsPlaying("thunder"));
     }

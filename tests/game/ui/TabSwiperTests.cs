@@ -67,7 +67,7 @@ public class TabSwiperTests
         return (made, swiper);
     }
 
-    /// <summary>Leads the strip so many pages on; the finger goes the other way, if need be out of the window.</summary>
+    /// <summary>Moves the strip by this number of pages. The pointer goes the other way, if necessary out of the window.</summary>
     void Drag(float pages)
     {
         float from = Math.Sign(pages) * 3;
@@ -176,7 +176,7 @@ public class TabSwiperTests
         Assert.Equal(scrolled, content.Offset.Y);
     }
 
-    /// <summary>At 43 degrees.</summary>
+    /// <summary>The drag goes at an angle of 43 degrees.</summary>
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 0)]

@@ -14,7 +14,7 @@ public class TableViewTests
     TableView table = null!;
     int made;
 
-    /// <summary>In a view of 300 x 200.</summary>
+    /// <summary>Shows a table in a view of 300 x 200.</summary>
     void Show(int count, Func<int, Vector2> sizeOf, TableView.ItemAlign align = default, bool horizontal = false)
     {
         var content = new SceneObject("content");
@@ -44,7 +44,7 @@ public class TableViewTests
 
     void Show(int count, float width, float height) => Show(count, _ => new(width, height));
 
-    /// <summary>Where a cell is, seen from the middle of the view.</summary>
+    /// <summary>The centre of a cell, relative to the middle of the view.</summary>
     Vector2 Middle(int index)
     {
         var cell = table.GetListItem(index)!;
@@ -186,7 +186,7 @@ public class TableViewTests
         Assert.Throws<InvalidOperationException>(() => list.SetGenerator(new Rows(0)));
     }
 
-    /// <summary>Told exactly, and added up with all the rounding of that.</summary>
+    /// <summary>Tells the total height exactly, or as a sum of floats with its rounding errors.</summary>
     sealed class Heights(float[] heights, bool isSum) : IAutoContentGenerator
     {
         public int Asked;

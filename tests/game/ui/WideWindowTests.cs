@@ -14,7 +14,7 @@ public class WideWindowTests
         white.SetParent(null);
     }
 
-    /// <summary>The darkest part of the window's middle row, from 0 to 1.</summary>
+    /// <summary>The share of dark pixels in the window's middle row, from 0 to 1.</summary>
     double Dark
     {
         get

@@ -17,16 +17,19 @@ sealed class CardSoak(int seed)
 {
     const int Outings = 8, MaxOutingSteps = 15, StepsTold = 60;
 
-    /// <summary>
-    /// In game seconds: how long it may take until something leads on, until a close button works, and until the player is back in the
-    /// lobby.
-    /// </summary>
-    const double Timeout = 25, CloseTimeout = 6, HomeTimeout = 240;
+    /// <summary>How long it may take until any button leads on, in game seconds.</summary>
+    const double Timeout = 25;
 
-    /// <summary>How long the player looks at the screen before he taps, and then at the effect of his tap.</summary>
+    /// <summary>How long it may take until a close button works, in game seconds.</summary>
+    const double CloseTimeout = 6;
+
+    /// <summary>How long it may take until the player is back in the lobby, in game seconds.</summary>
+    const double HomeTimeout = 240;
+
+    /// <summary>How long the player looks at the screen before he taps, and then at the effect of his tap, in seconds.</summary>
     const double Look = 1;
 
-    /// <summary>In real seconds: frames take no real time here, but work on other threads does.</summary>
+    /// <summary>How long to wait for work on other threads, in real seconds. Frames take no real time in these tests.</summary>
     const double ForOtherThreads = 5;
 
     const string Escape = nameof(Key.Escape), CloseButton = "btnClose";
@@ -37,8 +40,8 @@ sealed class CardSoak(int seed)
     static readonly Vector2 beside = new(0, -5);
 
     /// <summary>
-    /// The person whom he chooses in the browser: mostly himself, sometimes somebody with another save, nobody, or one for whom there's
-    /// never an answer.
+    /// The person whom the player chooses in the browser: mostly himself, sometimes somebody with another save, nobody, or one for whom
+    /// there's never an answer.
     /// </summary>
     static readonly string[] people = ["marisol", "marisol", "marisol", "marisol", "yui", "layla", "", "minjun", "tobi"];
 
@@ -99,7 +102,7 @@ sealed class CardSoak(int seed)
         life.Start(1, now = now.AddHours(dice.Next(1, 30)));
     }
 
-    // ---- What he sees ----
+    // ---- What the player sees ----
 
     static string? Screen => PopupManager.CurrentPopup?.GetName() ?? PageManager.CurrentPage?.GetName();
 
@@ -115,7 +118,7 @@ sealed class CardSoak(int seed)
 
     static Vector2 PlaceOf(SceneObject way) => way.Get<CurtainTap>() == null ? way.WorldCenter : beside;
 
-    // ---- What he does ----
+    // ---- What the player does ----
 
     /// <summary>Tries one button after the other until one leads on. The player may have to wait for that, but not for long.</summary>
     void GoOn(Func<string[], string> choose)
@@ -217,7 +220,8 @@ sealed class CardSoak(int seed)
                 string[] services = [.. Services.Names];
                 string where = dice.Next(2) == 0 ? "" : services[dice.Next(services.Length)]; // all services, or a single one
                 history.Add($"[{trouble} {where}]");
-                (Services.Faults.SlowSeconds, Services.Faults[where]) = (2, trouble);
+                Services.Faults.SlowSeconds = 2;
+                Services.Faults[where] = trouble;
                 break;
             case 5:
                 life.Computers.Person = people[dice.Next(people.Length)];

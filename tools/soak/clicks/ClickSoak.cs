@@ -100,7 +100,7 @@ public sealed class ClickSoak(int seed, int deeds)
         return faults;
     }
 
-    // ---- What he sees ----
+    // ---- What the player sees ----
 
     /// <summary>Everything that the player could click, with its position.</summary>
     static Dictionary<Component, Vector2> Targets() => World.All<ITappable>().Cast<Component>()
@@ -146,7 +146,7 @@ public sealed class ClickSoak(int seed, int deeds)
 
     void Blame(string fault) => faults.Add($"{fault} ({string.Join(", ", series)})");
 
-    // ---- What he does ----
+    // ---- What the player does ----
 
     void Do()
     {

@@ -41,6 +41,7 @@ public sealed class Life : IDisposable
 
     static bool HasClearedHoliday => EventManager.GetCurrEventLevelIndex(EventManager.GetEventType()) > 0;
 
+    /// <summary>How far the player is in everything that lasts for a time, one line for each event.</summary>
     public static string State => $"""
         daily {Daily7RewardManager.CanGetDailyReward()} welcome {WelcomeBackManager.CanGetReward()}
         mission {MissionPopup.GetStage()}

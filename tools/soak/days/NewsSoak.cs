@@ -15,7 +15,7 @@ public sealed class NewsSoak(int seed, int days)
 
     const int Despair = 3000, LooksAtTable = 10, MaxTaps = 20;
 
-    /// <summary>In game seconds: how long to wait until popups that open by themselves have opened.</summary>
+    /// <summary>How long to wait until all popups that open by themselves have opened, in game seconds.</summary>
     const double Quiet = 1;
 
     /// <summary>The popups before and after a level: he has opened these himself.</summary>
@@ -63,7 +63,7 @@ public sealed class NewsSoak(int seed, int days)
 
     void Blame(int day, string fault) => faults.Add($"seed {seed}, day {day}: {fault} {string.Join(", ", cards)}");
 
-    // ---- What he sees ----
+    // ---- What the player sees ----
 
     /// <summary>Closes all popups until he's on his way to a level or in the lobby. With isPlaying he goes on into a level.</summary>
     void See(bool isPlaying = false)
@@ -86,7 +86,7 @@ public sealed class NewsSoak(int seed, int days)
                     cards.Add(card);
                     looks = 0;
                 }
-                // He waits for his league table, which has to be loaded.
+                // The league's table has to be loaded before the player can read it.
                 if ((popup is not LeaguePopup || ++looks > LooksAtTable) && !Life.TellsHisPlace(popup)) Close(popup.Owner);
             }
         }
@@ -94,7 +94,7 @@ public sealed class NewsSoak(int seed, int days)
 
     void Close(SceneObject popup)
     {
-        if (popup.Name == nameof(PiggyBankResultPopup)) return; // it closes by itself
+        if (popup.Name == nameof(PiggyBankResultPopup)) return; // closes by itself
         var ways = ((string[])["btnClaim", "btnUse", "btnOK"]).Select(popup.Find);
         if (ways.FirstOrDefault(static button => button?.IsLive == true) is { } way) Stage.Tap(way);
         else Gallery.LeaveCard(Stage);
@@ -119,7 +119,7 @@ public sealed class NewsSoak(int seed, int days)
         foreach (var (from, _) in all.Where(static prize => prize.IsDue)) Blame(day, $"a prize from {from} waits after");
     }
 
-    // ---- What he does ----
+    // ---- What the player does ----
 
     void PlayLevel()
     {

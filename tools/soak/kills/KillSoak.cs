@@ -10,7 +10,7 @@ public sealed class KillSoak(int kills, int lanes, Action<string> tell)
     /// <summary>The progress is reported after this number of kills.</summary>
     const int Portion = 100;
 
-    /// <summary>In seconds, from the moment at which the player takes something.</summary>
+    /// <summary>The latest moment of a kill, in seconds after the player has begun to take something.</summary>
     const double Longest = 0.6;
 
     /// <summary>One kill in this number comes during the start of the game.</summary>
@@ -65,7 +65,8 @@ public sealed class KillSoak(int kills, int lanes, Action<string> tell)
             else
             {
                 Note(next, $"{next} can't be offered: {game.Errors}");
-                (last, expected) = ("", null);
+                last = "";
+                expected = null;
             }
         }
         using (var game = new KilledGame(folder, now, last, "")) Check(game, last, expected);

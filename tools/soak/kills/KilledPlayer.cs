@@ -12,13 +12,13 @@ namespace Zephra.Tools;
 /// </summary>
 sealed class KilledPlayer
 {
-    /// <summary>
-    /// The beginnings of its lines: everything that the player owns after a start; and what he will own, and the current time, when he
-    /// takes the next thing.
-    /// </summary>
-    public const string Owns = "owns ", Takes = "takes ";
+    /// <summary>The beginning of the line that tells, after a start, everything that the player owns.</summary>
+    public const string Owns = "owns ";
 
-    /// <summary>The factor by which it's faster than a person.</summary>
+    /// <summary>The beginning of the line that tells the time, and what the player takes next.</summary>
+    public const string Takes = "takes ";
+
+    /// <summary>How many times as fast as a person this player plays.</summary>
     const double Haste = 2;
 
     readonly Backend services;

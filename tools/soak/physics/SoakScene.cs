@@ -13,7 +13,7 @@ public abstract class SoakScene
     protected const double Width = Columns * CellWidth, Height = Rows * CellHeight;
     const double WallThickness = 0.15;
 
-    /// <summary>In world units: the rounding errors that are allowed.</summary>
+    /// <summary>The rounding errors that are allowed, in world units.</summary>
     const double Tolerance = 1e-6;
 
     protected readonly Arena Arena = new(default, new(Width, Height));

@@ -8,6 +8,9 @@ public static class TimerManager
     public static void SetTimer(string key, DateTime destTime) => kept[key].Value = destTime.ToExactString();
 
     /// <summary>Null if there's no such deadline.</summary>
-    public static Timer? GetTimer(string key) =>
-        kept[key].Value.ToExactDateTimeOrDefault() is var time && time != default ? new(time) : null;
+    public static Timer? GetTimer(string key)
+    {
+        var time = kept[key].Value.ToExactDateTimeOrDefault();
+        return time != default ? new(time) : null;
+    }
 }

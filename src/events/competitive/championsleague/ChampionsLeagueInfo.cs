@@ -15,8 +15,7 @@ public sealed record ChampionsLeagueInfo(string seasonId, long startTimestamp, l
     /// <summary>Saves this season in place of the last one.</summary>
     public void Save() => current[ChampionsLeagueManager.RootRefPath].Value = this;
 
-    public bool Contains(DateTime utcNow) =>
-        utcNow.ToTimestamp() is var now && startTimestamp <= now && now <= endTimestamp;
+    public bool Contains(DateTime utcNow) => utcNow.ToTimestamp() >= startTimestamp && utcNow.ToTimestamp() <= endTimestamp;
 }
 
 public sealed record ChampionsLevel(int targetLevel, int modifiedMoveCount, int difficulty);

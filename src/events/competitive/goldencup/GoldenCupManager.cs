@@ -87,7 +87,7 @@ public static class GoldenCupManager
 
     /// <summary>Whether the player may begin the cup now.</summary>
     public static bool CanParticipate => IsInitialized && IsMaxLevelUser && TableInfo == null
-        && LeagueStartTime <= ServerTimeManager.Now && ServerTimeManager.Now < LeagueEndTime;
+        && ServerTimeManager.Now >= LeagueStartTime && ServerTimeManager.Now < LeagueEndTime;
 
     /// <summary>Whether the player takes part in the cup, or may begin it.</summary>
     public static bool IsWelcome => CanParticipate || IsParticipant;
@@ -119,10 +119,10 @@ public static class GoldenCupManager
         if (IsFinished) return;
         HasEverPlayed = true;
         if (IsParticipant) MyPrevRank = MyRank;
-        TellClear().Forget();
+        SendClear().Forget();
     }
 
-    static async Task TellClear()
+    static async Task SendClear()
     {
         if (await ChampionsLeagueManager.LevelClear() == ChampionsLeagueManager.RequestResult.Ok) OnUpdateTableInfo.Call();
     }

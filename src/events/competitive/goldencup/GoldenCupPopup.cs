@@ -46,7 +46,7 @@ public sealed class GoldenCupPopup() : LeaguePopup(LeagueLook.Cup)
 
     protected override void OnShown(int rank) => GoldenCupManager.SendOpenGoldenCupLog();
 
-    protected override async Task<Result?> Settle(int rank, LeaguePlace mine)
+    protected override async Task<Result?> ClaimPrize(int rank, LeaguePlace mine)
     {
         GoldenCupManager.SendCustomLog("Goldencup_fin");
         using (ScreenMultiLock.Lock())

@@ -13,7 +13,7 @@ public static class MedalRushManager
     static readonly TimeSpan length = TimeSpan.FromDays(2);
 
     /// <summary>How often in a rush the player is shown a medal that he has just earned.</summary>
-    const int MostPopups = 3;
+    const int MaxPopups = 3;
 
     /// <summary>
     /// The rush that the player is in, or else his last one. Its number is the day on which it began, such as 20261224; 0 before the first
@@ -117,5 +117,5 @@ public static class MedalRushManager
     public static int CheckShowPopup { get => popups.Value; set => popups.Value = value; }
 
     /// <summary>Whether there's a new medal to show to the player.</summary>
-    public static bool IsShowCurrentMedalPopup() => CheckShowPopup < Math.Min(MostPopups, MedalRushCount);
+    public static bool IsShowCurrentMedalPopup() => CheckShowPopup < Math.Min(MaxPopups, MedalRushCount);
 }

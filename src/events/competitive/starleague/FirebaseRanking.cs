@@ -76,7 +76,7 @@ public static class FirebaseRanking
     public static bool AmIInTable => Mine != null;
 
     /// <summary>The ranking that the player takes part in, even after its end. If he takes part in none, it's the present one.</summary>
-    public static int GetRankingIndex() => joined.Value is var mine && mine != 0 ? mine : StarLeagueManager.GetRankingIndexByNow();
+    public static int GetRankingIndex() => joined.Value != 0 ? joined.Value : StarLeagueManager.GetRankingIndexByNow();
 
     static int FindJoined()
     {
@@ -220,7 +220,8 @@ public static class FirebaseRanking
     static void Leave()
     {
         cachedGroup?.Dispose();
-        (cachedGroup, table.Value) = (null, new());
+        cachedGroup = null;
+        table.Value = new();
     }
 
     // ---- What the player tells ----

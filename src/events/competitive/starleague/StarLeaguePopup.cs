@@ -4,7 +4,7 @@ namespace Zephra;
 public sealed class StarLeaguePopup() : LeaguePopup(LeagueLook.Star)
 {
     /// <summary>How long the database may take to answer, in seconds.</summary>
-    const double Patience = 10;
+    const double TimeoutSeconds = 10;
 
     public static Task Open() => Open<StarLeaguePopup>();
 
@@ -16,7 +16,7 @@ public sealed class StarLeaguePopup() : LeaguePopup(LeagueLook.Star)
 
     protected override async Task<bool> Load()
     {
-        await FirebaseRanking.CheckRanking().InTime(Patience);
+        await FirebaseRanking.CheckRanking().InTime(TimeoutSeconds);
         return FirebaseRanking.AmIInTable;
     }
 
@@ -37,7 +37,7 @@ public sealed class StarLeaguePopup() : LeaguePopup(LeagueLook.Star)
         StarLeagueManager.SendStarLeagueStartLog();
     }
 
-    protected override Task<Result?> Settle(int rank, LeaguePlace mine)
+    protected override Task<Result?> ClaimPrize(int rank, LeaguePlace mine)
     {
         StarLeagueManager.SendStarLeagueEndLog(rank);
         StarLeagueManager.Settle(mine.Prize);

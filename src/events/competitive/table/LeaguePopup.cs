@@ -47,7 +47,7 @@ public abstract class LeaguePopup : BasePopupHandler
     protected virtual void OnShown(int rank) { }
 
     /// <summary>Gives the player his reward. Returns null if that isn't possible now.</summary>
-    protected abstract Task<Result?> Settle(int rank, LeaguePlace mine);
+    protected abstract Task<Result?> ClaimPrize(int rank, LeaguePlace mine);
 
     /// <summary>The words about the player's result, and what is shown to him after them.</summary>
     protected sealed record Result(string Cheer, Phrase Text, bool IsWon, Func<Task> Show);
@@ -151,7 +151,7 @@ public abstract class LeaguePopup : BasePopupHandler
             await Run(leaving);
             return;
         }
-        if (await Settle(rank, places[rank - 1]) is not { } result)
+        if (await ClaimPrize(rank, places[rank - 1]) is not { } result)
         {
             await GiveUp(ErrorPopup.Open(ErrorType.Server), leaving);
             return;

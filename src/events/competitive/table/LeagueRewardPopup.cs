@@ -53,7 +53,8 @@ public sealed class LeagueRewardPopup : BasePopupHandler
 
     void Show(LeagueLook league, string id, int count)
     {
-        (shopId, isGetReward) = (id, false);
+        shopId = id;
+        isGetReward = false;
         emblem.Name = league.Crest;
         emblem.Stand(261, 190);
         imageIcon.Name = id switch

@@ -31,7 +31,11 @@ public sealed class LeagueTable : Component
             if (!places[i].IsMine) continue;
             mine = row;
             if (isFinal) row.Scale = new(1.04f);
-            else (above, below) = (Edge(0), Edge(Owner.Height - EdgeHeight));
+            else
+            {
+                above = Edge(0);
+                below = Edge(Owner.Height - EdgeHeight);
+            }
 
             SceneObject Edge(float y)
             {

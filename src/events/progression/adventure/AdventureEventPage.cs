@@ -25,7 +25,8 @@ public sealed class AdventureEventPage : EventPage
     public AdventureEventPage()
     {
         var light = Page.Picture("fx_rays", 0, 0, 870, 870);
-        (rays, light.Color) = (light.Owner, SKColors.White.WithAlpha(77));
+        rays = light.Owner;
+        light.Color = SKColors.White.WithAlpha(77);
         stages = [.. StagePath.All.Select(path => new StageObject(Page, path))];
         head = Page.Put(new("head"), 130, 116, 380, 89);
         head.Text("WEEKEND ADVENTURE", 0, 0, 380, 52, 31, Tone.Ink);

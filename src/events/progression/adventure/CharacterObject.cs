@@ -36,7 +36,9 @@ public sealed class CharacterObject : Component
     void Stop()
     {
         Tween.Kill(this);
-        (body.Scale, body.Y, Owner.Scale) = (Vector2.One, -Height / 2, Vector2.One);
+        body.Scale = Vector2.One;
+        body.Y = -Height / 2;
+        Owner.Scale = Vector2.One;
     }
 
     public async Task Walk(IEnumerable<CharacterAnimation> steps)

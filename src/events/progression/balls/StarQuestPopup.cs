@@ -24,9 +24,7 @@ public sealed class StarQuestPopup : BasePopupHandler
         btnAllBuy.Text("ALL BALLS", 152, 16, 192, 44, 30, Tone.Violet, 0);
         btnAllBuy.Text("Every ball, at once!", 152, 58, 192, 30, 19, Tone.Ink, 0);
         price = btnAllBuy.Panel("btn_blue_s", 354, 20, 168, 70).Text("", 8, 0, 152, 62, 28, Tone.Azure);
-        var seal = btnAllBuy.Picture("img_sale_seal", -27, -31, 94, 98).Owner;
-        discount = seal.Text("", 6, 18, 82, 36, 27, Tone.Vermilion);
-        seal.Text("OFF", 10, 48, 74, 28, 20, Tone.Vermilion);
+        discount = btnAllBuy.Seal(20, 18, 94);
         note = body.PlayMoneyNote(0, 1066, Canvas.Width).Owner;
         cells = new("cells", 544, 0);
         window = body.Panel("ui_well", 48, Top, 544, Bottom - Top);
@@ -69,7 +67,7 @@ public sealed class StarQuestPopup : BasePopupHandler
         float top = btnAllBuy.Active ? Top + 124 : Top - 4;
         Owner.Find("body")!.Put(window, 48, top, 544, Bottom - top);
         window.Put(scroll.Owner, 2, 2, 540, Bottom - top - 4);
-        discount.Text = $"{BallSkinBundlePopup.SalePercent}%";
+        discount.Say(new("{0}%\nOFF", BallSkinBundlePopup.SalePercent));
         price.Text = ServerPriceGetter.GetPrice(CoffreyInstance.GetShopItemByID("newunlockballs")!);
     }
 

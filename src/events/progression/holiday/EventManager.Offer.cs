@@ -64,7 +64,8 @@ public static partial class EventManager
         if (OfferingEvent is not { } info) return null;
         var bundle = bundles[info.Type];
         if (bundle.Value == ObsoleteBundle2ID) bundle.Value = Bundle2ID;
-        if (bundle.Value == "" && PurchaseManager.GetLastPurchaseDate() is var last && last != default)
+        var last = PurchaseManager.GetLastPurchaseDate();
+        if (bundle.Value == "" && last != default)
             bundle.Value = last < info.StartIn(info.GetLastEventYear()) ? Bundle2ID : Bundle1ID;
         return bundle.Value is "" ? Bundle1ID : bundle.Value;
     }

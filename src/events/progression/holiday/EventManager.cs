@@ -94,10 +94,18 @@ public static partial class EventManager
         CoinBar.DrawAllCoinInstantly();
         Preferences.Together(static () =>
         {
-            stars.Value = EventInfos.ToDictionary(static info => info.Type, static info => info.Levels.GetStars());
-            SetLastEventYear(CurrentYear); // from here on, stars are those of the new year
-            foreach (var info in EventInfos) info.Levels.SetStars(stars.Value.GetValueOrDefault(info.Type));
+            SaveStars();
+            SetLastEventYear(CurrentYear); // from now on, stars is the value of the new year
+            LoadStars();
         });
+    }
+
+    static void SaveStars() => stars.Value = EventInfos.ToDictionary(static info => info.Type, static info => info.Levels.GetStars());
+
+    /// <summary>The new year already has stars if the player was in it before, by a wrong clock.</summary>
+    static void LoadStars()
+    {
+        foreach (var info in EventInfos) info.Levels.SetStars(stars.Value.GetValueOrDefault(info.Type));
     }
 
     // ---- In the lobby ----

@@ -104,8 +104,8 @@ public sealed partial class MissionPopup
     public static void DrawIfDue()
     {
         if (Info != null) return;
-        int today = Period.Day(), last = -1;
-        if (place.Periods.LastOrDefault(day => day < today) is var before && Read(before) is (_, >= 0 and var row, var target))
+        int today = Period.Day(), before = place.Periods.LastOrDefault(day => day < today), last = -1;
+        if (Read(before) is (_, >= 0 and var row, var target))
         {
             last = row;
             AnalyticsHelper.LogEvent("dailymission", Table[row].category, target, count.In(before).Value,

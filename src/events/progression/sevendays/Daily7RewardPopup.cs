@@ -56,7 +56,7 @@ public sealed class Daily7RewardPopup : BasePopupHandler
         var (x, y, width, height) = isLast ? (0, 322, 448, 104) : (day % 3 * Column, day / 3 * Row, Width, Height);
         var cell = days.Panel(isToday ? "img_board_yellow" : isPast ? "ui_well" : "ui_row", x, y, width, height);
         float letters = isToday ? 22 : 21, side = day < 2 ? 61 : 77;
-        var (name, gems, count) = isLast
+        var (name, rubies, count) = isLast
             ? (cell.Text("", 20, 32, 110, 34, letters), cell.Picture("img_coin_shop_275", 177, 2, 107, 94),
                 cell.Text("", 340, 26, 84, 50, 39))
             : (cell.Text("", 4, 6, Width - 8, 34, letters),
@@ -68,7 +68,7 @@ public sealed class Daily7RewardPopup : BasePopupHandler
         if (isPast)
         {
             name.Alpha = count.Alpha = PastAlpha;
-            gems.Color = gems.Color.WithAlpha((byte)(255 * PastAlpha));
+            rubies.Color = rubies.Color.WithAlpha((byte)(255 * PastAlpha));
             Tick(cell);
         }
         if (!isToday) return;

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Decides when the mega sale is on: for a day, for players who haven't bought anything for a while. It begins when the game first asks for
-/// it while it's due.
+/// Decides when the mega sale is on: for a day, for players who haven't bought anything for a while. The day begins when the game asks for
+/// the first time after the sale is due.
 /// </summary>
 public static class MegaSaleManager
 {
@@ -29,7 +29,7 @@ public static class MegaSaleManager
         return true;
     }
 
-    /// <summary>The pause counts from the last purchase or, if there was none, from the last sale.</summary>
+    /// <summary>Whether another sale is due: some days after the last purchase or, if there was none, after the last sale.</summary>
     static bool IsDueAgain(DateTime now, DateTime opened)
     {
         var since = PurchaseManager.GetLastPurchaseDate();
@@ -37,7 +37,7 @@ public static class MegaSaleManager
         return now - since >= pause;
     }
 
-    /// <summary>Players who have bought something on their first day don't get the first sale.</summary>
+    /// <summary>Whether the first sale is due. Players who have bought something on their first day don't get it.</summary>
     static bool IsDueFirst(DateTime now)
     {
         DateTime installed = Profile.InstallTime, bought = PurchaseManager.GetLastPurchaseDate();

@@ -5,14 +5,14 @@ public static class StarterKitManager
 {
     public const string Kit = "newstarterkit";
 
-    /// <summary>The popup opens by itself again after this number of days.</summary>
+    /// <summary>The number of days after which the popup opens by itself again.</summary>
     const int PopupWaitDays = 10;
 
     internal static readonly Kept<bool> isBought = new("STARTERKIT_BUY_KEY");
     static readonly Kept<DateTime> shown = new("STARTERKIT_SHOW_POPUP_DATE_KEY");
     static readonly Kept<bool> isSeen = new("STARTERKIT_HAS_SHOWN_POPUP");
 
-    /// <summary>Whether the player has ever seen the popup, even if he has opened it himself.</summary>
+    /// <summary>Whether the player has ever seen the popup, also if he has opened it himself.</summary>
     public static bool HasShownPopup { get => isSeen.Value; set => isSeen.Value = value; }
 
     public static bool CanShow() =>

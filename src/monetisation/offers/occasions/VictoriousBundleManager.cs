@@ -17,7 +17,7 @@ public static class VictoriousBundleManager
 
     public static bool IsTimeToShow() => GetRemainTime() <= lastHours;
 
-    /// <summary>Once the player has seen the popup, an icon in the lobby leads back to it.</summary>
+    /// <summary>Whether the lobby has an icon for the bundle: it leads back to the popup that the player has seen.</summary>
     public static bool CanShowIcon() => CanShow() && HasSeenPopup();
 
     public static bool HasSeenPopup() => shown.Value != default;

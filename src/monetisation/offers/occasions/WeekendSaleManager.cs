@@ -10,7 +10,7 @@ public static class WeekendSaleManager
 
     static DateTime Today => ServerTimeManager.Today;
 
-    /// <summary>The year and the week, such as 202653 for the last week of 2026.</summary>
+    /// <summary>The present year and week, such as 202653 for the last week of 2026.</summary>
     static int Week() => Today.Year * 100 + GetWeekOfYear();
 
     public static int GetWeekOfYear() =>
@@ -18,7 +18,7 @@ public static class WeekendSaleManager
 
     public static bool CanShow() => Today.DayOfWeek is DayOfWeek.Saturday or DayOfWeek.Sunday && !isBought.Value;
 
-    /// <summary>The popup opens by itself once a day.</summary>
+    /// <summary>Whether the popup opens by itself now: once on each day of the sale.</summary>
     public static bool CanShowPopup() => CanShow() && !HasShownPopupToday();
 
     public static bool HasShownPopupToday() => shown.Value == Today;

@@ -23,16 +23,16 @@ sealed class LinuxSchedule(Errand errand) : Schedule
         Directory.CreateDirectory(Path.GetDirectoryName(Link)!);
         File.Delete(Link);
         File.CreateSymbolicLink(Link, Timer);
-        return Tell("daemon-reload") && Tell("restart", $"{errand.Name}.timer");
+        return RunSystemctl("daemon-reload") && RunSystemctl("restart", $"{errand.Name}.timer");
     }
 
     public override void Clear()
     {
         foreach (string file in (string[])[Link, Timer, Service]) File.Delete(file);
-        Tell("stop", $"{errand.Name}.timer");
+        RunSystemctl("stop", $"{errand.Name}.timer");
     }
 
-    static bool Tell(params string[] what) => Programs.Run("/usr/bin/env", ["systemctl", "--user", .. what]);
+    static bool RunSystemctl(params string[] what) => Programs.Run("/usr/bin/env", ["systemctl", "--user", .. what]);
 
     /// <summary>The colon stops systemd from replacing variables in the command.</summary>
     internal string ServiceText => $"""

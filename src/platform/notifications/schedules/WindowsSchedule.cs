@@ -19,7 +19,7 @@ sealed class WindowsSchedule(Errand errand) : Schedule
         {
             using var user = WindowsIdentity.GetCurrent();
             File.WriteAllText(file, TaskText(times, $"{user.User}"), Encoding.Unicode);
-            return Tell("/Create", "/F", "/TN", errand.Name, "/XML", file);
+            return RunSchtasks("/Create", "/F", "/TN", errand.Name, "/XML", file);
         }
         finally
         {
@@ -27,9 +27,9 @@ sealed class WindowsSchedule(Errand errand) : Schedule
         }
     }
 
-    public override void Clear() => Tell("/Delete", "/F", "/TN", errand.Name);
+    public override void Clear() => RunSchtasks("/Delete", "/F", "/TN", errand.Name);
 
-    static bool Tell(params string[] what) => Programs.Run(Path.Combine(Environment.SystemDirectory, "schtasks.exe"), what);
+    static bool RunSchtasks(params string[] what) => Programs.Run(Path.Combine(Environment.SystemDirectory, "schtasks.exe"), what);
 
     internal string TaskText(IEnumerable<DateTime> times, string user)
     {

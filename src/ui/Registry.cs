@@ -1,0 +1,13 @@
+namespace QarthModule.Lumio;
+
+/// <summary>The managers' screens by name.</summary>
+static class Registry
+{
+    /// <summary>Returns false, and logs an error, if the name is taken.</summary>
+    public static bool Register<T>(this Dictionary<string, T> screens, string name, T screen)
+    {
+        if (screens.TryAdd(name, screen)) return true;
+        Debugger.Error($"There are two screens \"{name}\"");
+        return false;
+    }
+}
