@@ -17,7 +17,8 @@ static class SpriteWorkshop
     static SpriteWorkshop() => Start(Math.Max(1, Environment.ProcessorCount - 1));
 
     /// <summary>
-    /// Each thread starts the next one. If the main thread started all of them, the first frame would be late on a busy machine.
+    /// Starts this number of threads, each from the one before. If the main thread started all of them, the first frame would be late on a
+    /// busy machine.
     /// </summary>
     static void Start(int threads) => new Thread(() =>
     {

@@ -79,7 +79,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
 
     async Task ShowPopupFlowAsync(string? reason)
     {
-        await After.Breath(); // draw the lobby first
+        await After.FrameIfBusy(); // draw the lobby first
         EventCalendar.Update();
         if (reason != null && await Take(new(reason, Always, StopIf: home => home.ShowReason(reason)))) return;
         foreach (var step in steps ?? all)
@@ -87,7 +87,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
         home.Refresh();
     }
 
-    /// <summary>Returns true if the queue has to stop. If a step fails, the others go on.</summary>
+    /// <summary>Shows a step if it's due. Returns true if the queue has to stop. If the step fails, the others go on.</summary>
     async Task<bool> Take(LobbyStep step)
     {
         await WaitForPlayer();

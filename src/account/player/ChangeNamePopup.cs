@@ -55,6 +55,7 @@ public sealed class ChangeNamePopup : BasePopupHandler<bool>
         return IsRightLength || nameField.Value == "" ? "" : UserNickNameManager.LengthErrorMessage;
     }
 
+    /// <summary>Shows what is wrong with the name, if anything.</summary>
     void Check(string? trouble = null)
     {
         trouble ??= FindTrouble();

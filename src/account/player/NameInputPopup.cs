@@ -26,7 +26,7 @@ public sealed class NameInputPopup : BasePopupHandler<string>
         btnContinue = new(body, () => Continue().Forget());
     }
 
-    /// <summary>Opens the popup with this name in the field.</summary>
+    /// <summary>Opens the popup with this name in its field.</summary>
     public static Task<string?> Open(string name = "") => Open<NameInputPopup>(name);
 
     protected override void Fill(object? param)
@@ -52,7 +52,7 @@ public sealed class NameInputPopup : BasePopupHandler<string>
         btnContinue.Allow(IsRightLength);
     }
 
-    /// <summary>The popup stays open if the name can't be stored.</summary>
+    /// <summary>Stores the name and closes the popup. If the name can't be stored, the popup stays open and says so.</summary>
     async Task Continue()
     {
         if (!CanPress || !IsRightLength) return;

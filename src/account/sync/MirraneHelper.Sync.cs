@@ -1,11 +1,11 @@
 namespace Zephra;
 
 /// <summary>
-/// Decides which save is kept if the one on the server has another stamp than this computer knows:
+/// Decides which save is kept if the server has another version than this computer knows:
 /// <list type="number">
 /// <item>If the server was restored from a backup, and nobody has played on from there: this computer's.</item>
 /// <item>If the two are equal in all that the player would miss: this computer's or, between two accounts, that of the sign-in. It gets the
-/// marks (such as "tutorial shown") and the further progress of the other one.</item>
+/// flags (see <see cref="MarkAttribute"/>) and the further progress of the other one.</item>
 /// <item>If they differ otherwise: the one that the player chooses, as a whole. Until then nothing is sent or replaced.</item>
 /// </list>
 /// Purchases for money are added from the other one in any case.
@@ -20,7 +20,7 @@ public static partial class MirraneHelper
     {
         public bool IsFirstSync => result == "firstSync";
 
-        /// <summary>The save on the server. Purchases and marks from this computer's save are added to it.</summary>
+        /// <summary>The save on the server. Purchases and flags from this computer's save are added to it.</summary>
         internal SavedGame Game { get; set; } = null!;
 
         /// <summary>The save as the server has it.</summary>
@@ -117,11 +117,11 @@ public static partial class MirraneHelper
 
     static async Task<Loaded?> Ask(string? sessionKey = null)
     {
-        // The stamps that this computer knows belong to the save of its own account.
-        var (stamp, next) = sessionKey == null ? (LastUpdatedAt, NextUpdatedAt) : (None, None);
-        var answer = await Server.Ask(new LoadDataIfNotEqual(DeviceId, stamp, next, GetAllDataKeyCounts()) { SessionKey = sessionKey });
+        // The versions that this computer knows are those of its own account's save.
+        var (version, next) = sessionKey == null ? (LastUpdatedAt, NextUpdatedAt) : (None, None);
+        var answer = await Server.Ask(new LoadDataIfNotEqual(DeviceId, version, next, GetAllDataKeyCounts()) { SessionKey = sessionKey });
         if (answer.Value is not { } server || !answer.IsGood && !server.IsFirstSync) return null;
-        if (server.isEqual && server.lastUpdatedAt != stamp && server.lastUpdatedAt != next) return null; // an old answer
+        if (server.isEqual && server.lastUpdatedAt != version && server.lastUpdatedAt != next) return null; // an old answer
         server.Game = await server.Read();
         return server;
     }
@@ -144,7 +144,7 @@ public static partial class MirraneHelper
             if (!server.Game.IsWhole) return ResolveDataConflictResult.None;
             var here = ThisGame;
             bool isRicher = here.JoinPurchases(server.Game);
-            // No marks are added to a save that the player has chosen: it stays as he saw it.
+            // No flags are added to a save that the player has chosen: it stays as he saw it.
             if (choice == ResolveDataConflictResult.None) isRicher |= here.JoinMarks(server.Game);
             bool isEqual = DataConflictResolver.IsEqualData(here, server.Game);
             if (choice == ResolveDataConflictResult.None && !isEqual)

@@ -37,16 +37,16 @@ public sealed class Director : Component
         var scene = new SceneObject("play") { new OverlayParent(), new PageParent(), new PopupParent(), new Director() };
         foreach (var screen in screens)
         {
-            await After.Breath();
+            await After.FrameIfBusy();
             scene.Add(screen().Owner);
         }
-        await After.Breath();
+        await After.FrameIfBusy();
         // This initialises many parts of the game, for which the lobby's first frame has no time.
         scene.All<TabMainPageHome>().First().Refresh();
         foreach (var (itemName, count) in Pool.GetWarmUpInfosFromSetting())
             for (int made = 1; made <= count; made++)
             {
-                await After.Breath();
+                await After.FrameIfBusy();
                 Pool.WarmUpItem(itemName, made);
             }
         return scene;
@@ -79,12 +79,12 @@ public sealed class Director : Component
         ];
         foreach (var begin in features)
         {
-            await After.Breath();
+            await After.FrameIfBusy();
             Guard.Try(begin);
         }
     }
 
-    /// <summary>A level that was left by ending the program ends the medal streak.</summary>
+    /// <summary>Ends the medal streak if the player has left a level by ending the program.</summary>
     static void BeginMedalRush()
     {
         if (!MedalRushManager.CheckLevelClear()) MedalRushManager.ResetMedalCount();
@@ -103,7 +103,7 @@ public sealed class Director : Component
             CoffreyStage.SetStageName(CommonFunc.GetStageNameByLevel(Root.Data.PlayersLevel, GameMode.Current));
     }
 
-    /// <summary>The loading screen turns into the first page. All later pages fade in.</summary>
+    /// <summary>Turns the loading screen into the first page. All later pages fade in.</summary>
     static void OpenFirstPage()
     {
         PageManager.Transition = new FadeTransition();

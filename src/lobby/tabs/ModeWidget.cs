@@ -33,7 +33,7 @@ public sealed class ModeWidget : Component
         goUnlock.Active = !isLock;
     }
 
-    /// <summary>Shows a mode. Its picture is found by its title.</summary>
+    /// <summary>Shows a mode. The sprite on the card is named after the mode's title.</summary>
     public void UpdateView(BaseModeWidgetData data)
     {
         profileImage.Name = $"img_mode_{data.Title.ToLowerInvariant()}";

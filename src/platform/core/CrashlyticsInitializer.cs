@@ -18,7 +18,7 @@ public static class CrashlyticsInitializer
         }
     } = new CrashFiles(Path.Combine(Folders.Data, "crashes"));
 
-    /// <summary>Calling it again does no harm.</summary>
+    /// <summary>Begins to pass on log entries. Further calls do nothing.</summary>
     public static void InitCrashlytics()
     {
         if (isListening) return;

@@ -107,7 +107,10 @@ public static class PopupManager
 
     public static void Show(string name, Action<object?> closeCallback) => Show(name, null, closeCallback);
 
-    /// <summary>Does nothing, and never calls back, if another popup is opening or closing, or if this one is open already.</summary>
+    /// <summary>
+    /// Shows a popup, and calls back when it's closed. Does nothing, and never calls back, if another popup is opening or closing, or if
+    /// this one is open already.
+    /// </summary>
     public static void Show(string name, object? param = null, Action<object?>? closeCallback = null) =>
         ShowInternal(new(name, param, closeCallback)).Forget();
 
@@ -162,7 +165,7 @@ public static class PopupManager
         popup.AddSortingOrder(CurrentPopup is { } below ? below.GetSortingOrder() + 1 : 1);
         item.Number = ++state.Value.ShowCount;
         popupStack.Add(item);
-        await After.Breath(); // building the popup may have taken long
+        await After.FrameIfBusy(); // building the popup may have taken long
         if (!popupStack.Contains(item)) return true;
         popup.Show();
         if (!Guard.Try(() => popup.OnWillEnter(item.Param)))
