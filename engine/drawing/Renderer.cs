@@ -80,7 +80,7 @@ public static class Renderer
         return first;
     }
 
-    /// <summary>The transparency that an object gets from all fades on it and its ancestors: 1 is opaque.</summary>
+    /// <summary>The opacity that an object gets from all fades on it and its ancestors, from 0 to 1.</summary>
     static float AlphaOf(SceneObject? o)
     {
         float alpha = 1;

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Zephra.Engine;
 
-/// <summary>A convex shape that discs bounce off or, as a trigger, that notices them. It moves with its object.</summary>
+/// <summary>
+/// A convex shape that discs bounce off. As a trigger, it only notices discs that fly through it. The shape moves with its object.
+/// </summary>
 public sealed class Collider : Component
 {
     /// <summary>

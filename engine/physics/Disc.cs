@@ -1,16 +1,16 @@
 namespace Zephra.Engine;
 
-/// <summary>A circle that flies straight at constant speed and bounces off solid polygons. Discs don't meet each other.</summary>
+/// <summary>A circle that flies straight at constant speed and bounces off solid polygons. Discs don't collide with each other.</summary>
 public sealed class Disc
 {
     /// <summary>
-    /// The most bounces in one step. A disc that bounces more often is in a gap hardly wider than itself, and flies along it in the next
-    /// step.
+    /// The highest number of contacts in one step. A disc with more contacts is in a gap hardly wider than itself, and flies along it in
+    /// the next step.
     /// </summary>
     const int MaxEvents = 16;
 
     /// <summary>
-    /// The most times that polygons push a disc aside in one step. A disc that is pushed more often is squeezed between them.
+    /// The highest number of times that polygons push a disc aside in one step. A disc that is pushed more often is squeezed between them.
     /// </summary>
     const int MaxPushes = 4;
 
@@ -40,7 +40,7 @@ public sealed class Disc
     /// <summary>The arena in which the disc flies, or null.</summary>
     public Arena? Arena { get; internal set; }
 
-    /// <summary>Whether the disc is held in place. It keeps its velocity meanwhile.</summary>
+    /// <summary>Whether the disc is held in place. A held disc keeps its velocity.</summary>
     public bool IsHeld { get; set; }
 
     public Vec Position
@@ -53,7 +53,7 @@ public sealed class Disc
         }
     }
 
-    /// <summary>Bounces change the direction; the speed stays the one that was set last.</summary>
+    /// <summary>The disc's velocity, in world units per second. Bounces change its direction, but not its speed.</summary>
     public Vec Velocity
     {
         get => velocity;

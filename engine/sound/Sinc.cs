@@ -7,7 +7,7 @@ static class Sinc
 {
     public const int Taps = 16;
 
-    /// <summary>The number of samples needed before the requested position.</summary>
+    /// <summary>The index of the sample at the requested position, or just before it, among the samples that the filter needs.</summary>
     public const int Before = Taps / 2 - 1;
 
     /// <summary>
@@ -18,7 +18,10 @@ static class Sinc
 
     static readonly float[] weights = Weigh();
 
-    /// <summary>The sound's value at `place` samples after the sample with the index Before.</summary>
+    /// <summary>
+    /// Returns the sound's value at a position. Position 0 is the sample with the index <see cref="Before"/>, as the filter needs samples
+    /// on both sides.
+    /// </summary>
     public static float At(ReadOnlySpan<float> samples, double place)
     {
         int whole = (int)place, between = (int)((place - whole) * Places + 0.5);

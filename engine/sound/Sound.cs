@@ -61,7 +61,7 @@ public static class Sound
         }
     }
 
-    /// <summary>Holds all sounds while the window is minimised, too.</summary>
+    /// <summary>Holds all sounds while the game is paused or the window is minimised, and continues them afterwards.</summary>
     internal static void Hold() => mixer.IsHeld = App.IsPaused || Paused;
 
     /// <summary>Whether the music is quieter, as behind a popup that pauses the game.</summary>
@@ -130,7 +130,7 @@ public static class Sound
         Task.Run(() => Array.ForEach(effects, static effect => effect.Decode()));
     }
 
-    /// <summary>Writes the next part of the mix, left and right samples by turns. The device calls it, on a thread of its own.</summary>
+    /// <summary>Writes the next part of the mix. Left and right samples alternate. The device calls it on a thread of its own.</summary>
     public static void Fill(Span<float> output) => mixer.Fill(output);
 
     internal static void Reset()

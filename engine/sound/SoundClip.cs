@@ -32,8 +32,8 @@ sealed class SoundClip(string resource)
     public int Channels => channels.Length;
 
     /// <summary>
-    /// Decodes the file. Called once, on a background thread. The clip can be played from the beginning of it: decoding is hundreds of
-    /// times faster than playing.
+    /// Decodes the file on a background thread, unless this has begun already. The clip can be played at the same time: decoding is
+    /// hundreds of times faster than playing.
     /// </summary>
     public void Decode()
     {
@@ -60,8 +60,7 @@ sealed class SoundClip(string resource)
     }
 
     /// <summary>
-    /// Frees the decoded samples; the clip can be decoded again later. Nobody may be playing it. Returns false while it's still being
-    /// decoded.
+    /// Frees the decoded samples; the clip can be decoded again later. It mustn't be playing. Returns false while it's still being decoded.
     /// </summary>
     public bool Forget()
     {
@@ -89,8 +88,8 @@ sealed class SoundClip(string resource)
     }
 
     /// <summary>
-    /// Reads samples of a channel from any position, `step` samples apart, interpolated. Before and after the sound is silence or, in a
-    /// loop, the sound again.
+    /// Reads samples of a channel from any position, `step` samples apart, and interpolates between the clip's samples. Positions before
+    /// the start are silent. Positions after the end are silent, too, or, in a loop, in the next round.
     /// </summary>
     public void Read(int channel, double from, double step, bool loop, Span<float> into)
     {

@@ -13,11 +13,12 @@ static class SpriteWorkshop
     /// <summary>Renderings that can be moved to the graphics card.</summary>
     static readonly ConcurrentQueue<SpriteImage> prepared = new();
 
-    /// <summary>Leaves one core free for the main thread.</summary>
+    /// <summary>Starts the threads. One core stays free for the main thread.</summary>
     static SpriteWorkshop() => Start(Math.Max(1, Environment.ProcessorCount - 1));
 
     /// <summary>
-    /// Each thread starts the next one: on a busy machine that takes a while, and the first frame would wait for all of them.
+    /// Starts a thread, which starts the next one. Starting a thread takes a while on a busy computer, and the first frame would wait for
+    /// all of them.
     /// </summary>
     static void Start(int threads) => new Thread(() =>
     {

@@ -12,7 +12,8 @@ public static class SafeFile
     static readonly Lock turn = new();
 
     /// <summary>
-    /// How long to go on trying if a file is locked. On Windows, virus scanners and backup programs lock files while they read them.
+    /// The longest time for which a locked file is tried again. On Windows, virus scanners and backup programs lock files while they read
+    /// them.
     /// </summary>
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(3);
 
@@ -75,7 +76,9 @@ public static class SafeFile
             }
     }
 
-    /// <summary>A renamed file survives a power cut only once its folder has been flushed, too. Windows does that by itself.</summary>
+    /// <summary>
+    /// Flushes a folder to the disk: otherwise a file that was renamed in it may not survive a power cut. Windows does that by itself.
+    /// </summary>
     static void SyncFolder(string path)
     {
         if (OperatingSystem.IsWindows()) return;

@@ -5,8 +5,8 @@ using Topten.RichTextKit;
 namespace Zephra.Engine;
 
 /// <summary>
-/// The game's own fonts. A character that the first font lacks comes from the next one that has it. A font is loaded when its first
-/// character is needed.
+/// The game's own fonts. A character that the first font lacks comes from the next one that has it. A font is loaded when it's first
+/// searched for a character.
 /// </summary>
 public static class Fonts
 {
@@ -42,7 +42,7 @@ public static class Fonts
     public static void Remove(string name) => fonts.RemoveAll(font => font.Name == name);
 
     /// <summary>
-    /// Laying out the first text takes a tenth of a second. Called during the start, this takes it out of the first frame.
+    /// Lays out a first text, which takes a tenth of a second. Called during the start, so that the first frame isn't late.
     /// </summary>
     public static void Prepare() => _ = new Paragraph("Ready", new());
 
@@ -65,11 +65,11 @@ public static class Fonts
         if (kind is UnicodeCategory.Control or UnicodeCategory.Format) return null;
         foreach (var known in fonts)
             if (known.Font.ContainsGlyph(character)) return known.Font.Typeface;
-        // The first font draws nothing for marks that it lacks. The last one would draw boxes over other letters.
+        // Some accents and other marks are in no font. The last font would draw boxes for them, over the letters that they belong to.
         return kind is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark ? null : fonts[^1].Font.Typeface;
     }
 
-    /// <summary>Chooses the font with this name first; without a name, or if there's no such font, the default font.</summary>
+    /// <summary>Chooses the font with this name. Without a name, or if there's no such font, chooses the default font.</summary>
     internal sealed class Mapper(string? name) : FontMapper
     {
         public override SKTypeface TypefaceFromStyle(IStyle style, bool ignoreFontVariants)

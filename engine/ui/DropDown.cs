@@ -1,14 +1,17 @@
 namespace Zephra.Engine;
 
 /// <summary>
-/// Lets the player choose one of several texts from a list, which opens beside the object's box. The list is a child with a layout; an
-/// option is a button with a label.
+/// Lets the player choose one of several texts from a list. The list opens below the object's box, or above it if there's no room below.
+/// It's a child of the object with a layout. Each option is a button with a label.
 /// </summary>
 public sealed class DropDown(Label caption, SceneObject list, Func<SceneObject> buildOption) : ValueControl<int>(0)
 {
     readonly Canvas above = new();
 
-    /// <summary>Setting other options keeps the index of the chosen one, and doesn't call <see cref="ValueControl{T}.Changed"/>.</summary>
+    /// <summary>
+    /// The texts that the player can choose from. Setting other texts keeps the chosen index, or lowers it to the last one, without calling
+    /// <see cref="ValueControl{T}.Changed"/>.
+    /// </summary>
     public IReadOnlyList<string> Options
     {
         get;
