@@ -90,7 +90,7 @@ sealed class FirstStrokes : IDisposable
         canvas.DrawLine(0, 1, 4, 1, line);
     }
 
-    /// <summary>Shifts a drawing by half a pixel.</summary>
+    /// <summary>Shifts a drawing by a part of a pixel. Such drawings need another shader.</summary>
     static Action<SKCanvas> Aside(Action<SKCanvas> draw) => canvas =>
     {
         canvas.Translate(0.2f, 0.2f);

@@ -39,7 +39,9 @@ static class Memory
         };
     }
 
-    /// <summary>The loading screen isn't a page, but leaves more garbage behind than any page.</summary>
+    /// <summary>
+    /// Has the garbage of the loading screen collected. That screen isn't a page, but leaves more garbage behind than any page.
+    /// </summary>
     static void AfterLoading()
     {
         GameSceneEvent.OnWillEnter -= AfterLoading;

@@ -17,10 +17,13 @@ static class Reminders
     public const string Argument = "--remind";
     const string Waiting = "waiting";
 
-    /// <summary>How much too early a scheduler may start the process.</summary>
+    /// <summary>
+    /// The time between two checks of a process that waits. Reminders can be shown early by this time, as a scheduler may start the process
+    /// a little too soon.
+    /// </summary>
     static readonly TimeSpan pause = TimeSpan.FromMinutes(1);
 
-    /// <summary>The desktop accepts a notification a moment after it was sent, so the process mustn't end before.</summary>
+    /// <summary>The time that the process waits after it has sent a notification: the desktop accepts it a moment later.</summary>
     static readonly TimeSpan delivery = TimeSpan.FromSeconds(3);
 
     static Task takenBack = Task.CompletedTask;
@@ -31,7 +34,7 @@ static class Reminders
     static Schedule? Plan => Schedule.For(new(OnlyGame.NameOf(Folders.Data), Programs.Own, Argument, Player));
 
     /// <summary>
-    /// Called when the game has ended. Hands its reminders over to the system's scheduler or, if there's none, to a process that waits.
+    /// Hands the reminders over to the system's scheduler or, if there's none, to a process that waits. Called when the game has ended.
     /// </summary>
     public static void HandOver()
     {
@@ -52,7 +55,9 @@ static class Reminders
         takenBack = Task.Run(static () => Guard.Try(() => Plan?.Clear()));
     }
 
-    /// <summary>Times are stored without a time zone: eleven o'clock stays eleven o'clock wherever the player travels.</summary>
+    /// <summary>
+    /// Saves the reminders. Their times have no time zone: eleven o'clock stays eleven o'clock wherever the player travels.
+    /// </summary>
     static void Keep(IEnumerable<Alarm.Entry> entries) => SafeFile.Write(Place,
         Json.Compact.Write(entries.Select(entry => entry with { time = DateTime.SpecifyKind(entry.time, DateTimeKind.Unspecified) })));
 
@@ -72,7 +77,7 @@ static class Reminders
     public static int Run(string player, params string[] how)
     {
         Folders.Data = Encoding.UTF8.GetString(Convert.FromHexString(player));
-        // The process has no open file on the player's disk, so that it can be unmounted.
+        // The process has no open folder on the player's disk, so that he can unmount the disk.
         Environment.CurrentDirectory = Path.GetTempPath();
         // If a process from an earlier game is still waiting, it reads the new reminders, too.
         using var only = FileLock.Take(Path.GetFullPath($"{OnlyGame.NameOf(Folders.Data)}.reminding"));

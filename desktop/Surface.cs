@@ -139,7 +139,10 @@ abstract unsafe class Surface : IDisposable
     {
         nint pixels;
 
-        /// <summary>After its size has changed, a window has new pixels, even if it has returned to the old size since.</summary>
+        /// <summary>
+        /// Whether the window still has the same pixel buffer. It gets a new one when its size changes, and may have returned to the old
+        /// size since: the size alone doesn't tell.
+        /// </summary>
         protected override bool IsValid
         {
             get
