@@ -5,8 +5,8 @@ using Zephra.Engine;
 namespace Zephra.Desktop;
 
 /// <summary>
-/// Shows reminders while the game isn't running. They're in a file, which the game deletes at its start. The system's scheduler starts a
-/// small process at each time, which shows the reminder. If there's no scheduler, the process runs until the last reminder.
+/// Shows reminders while the game isn't running. They're in a file, which the game deletes at its start. At the time of each reminder, the
+/// system's scheduler starts a small process, which shows it. If there's no scheduler, the process runs until the last reminder.
 /// </summary>
 static class Reminders
 {

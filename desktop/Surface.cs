@@ -140,8 +140,8 @@ abstract unsafe class Surface : IDisposable
         nint pixels;
 
         /// <summary>
-        /// Whether the window still has the same pixel buffer. It gets a new one when its size changes, and may have returned to the old
-        /// size since: the size alone doesn't tell.
+        /// Whether the window still has the same pixel buffer. It gets a new one when its size changes. The size alone doesn't show that,
+        /// as it may have changed back since.
         /// </summary>
         protected override bool IsValid
         {

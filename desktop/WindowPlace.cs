@@ -52,7 +52,7 @@ sealed unsafe class WindowPlace
 
     /// <summary>
     /// Returns the part of the screen that the desktop's bars leave free. This is the screen on which the window was last, or the nearest
-    /// one to it.
+    /// one if that screen is gone. At the first start, it's the main screen.
     /// </summary>
     static SDL_Rect FreeRoom()
     {

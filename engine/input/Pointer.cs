@@ -150,7 +150,7 @@ public static class Pointer
     static bool Listens(Component component) =>
         component is { IsOn: true, IsDestroyed: false } and not Control { Interactable: false };
 
-    /// <summary>Collects all components of this type on the first one's object.</summary>
+    /// <summary>Collects the components of this type that are on the same object as the first one.</summary>
     static void Collect<T>(T? first, List<T> listeners) where T : class
     {
         if (first is not Component { Owner: var o }) return;

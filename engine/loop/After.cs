@@ -1,8 +1,8 @@
 namespace Zephra.Engine;
 
 /// <summary>
-/// Waits that async methods can await. Unlike a routine, an async method belongs to no object and continues even after its screen has gone:
-/// pass a cancellation token, or check after each await whether the screen is still there.
+/// Lets async methods wait for frames, times and conditions. Unlike a routine, an async method belongs to no object and continues even
+/// after its screen has gone: pass a cancellation token, or check after each await whether the screen is still there.
 /// </summary>
 public static class After
 {
@@ -61,7 +61,8 @@ public static class After
         Start(new(Wait.Moment.Frame, null, 0, seconds, cancel));
 
     /// <summary>
-    /// Waits until a task ends, for at most this number of real seconds. Returns whether the task has ended. If not, it goes on.
+    /// Waits until a task ends, for at most this number of real seconds. Returns whether the task has ended. A task that hasn't ended goes
+    /// on.
     /// </summary>
     public static async Task<bool> InTime(this Task task, double seconds, CancellationToken cancel = default) =>
         task.IsCompleted || await Task.WhenAny(task, RealSeconds(seconds, cancel)) == task;

@@ -3,7 +3,7 @@ using System.Reflection;
 namespace Zephra.Engine;
 
 /// <summary>
-/// The program as a whole, and what it needs from the operating system. The program is paused while its window is minimised, and once more
+/// The program as a whole, and what it needs from the operating system. The program is paused while its window is minimised, and also just
 /// before it ends. A reset of the world removes all listeners.
 /// </summary>
 public static class App
@@ -17,7 +17,7 @@ public static class App
 
     static readonly AssemblyName program = (Assembly.GetEntryAssembly() ?? typeof(App).Assembly).GetName();
 
-    /// <summary>Whether the window is minimised: nothing can be seen, and no frame runs.</summary>
+    /// <summary>Whether the program is paused: its window is minimised, or the program is about to end.</summary>
     public static bool IsPaused { get; private set; }
 
     /// <summary>Whether the window has the keyboard focus.</summary>

@@ -45,8 +45,8 @@ public static class Loop
     public static event Action? Settling;
 
     /// <summary>
-    /// The time limit in seconds for the hooks of a frame, and for its continuations of awaited tasks. Continuations over the limit wait
-    /// for the next frame, so that this one is shown in time. There's no limit unless the window sets one: tests needn't be on time.
+    /// The time limit in seconds, first for the hooks of a frame, then for its continuations of awaited tasks. Continuations over the limit
+    /// wait for the next frame, so that this one is shown in time. There's no limit unless the window sets one: tests needn't be on time.
     /// </summary>
     public static double FrameBudget { get; set; } = double.PositiveInfinity;
 

@@ -21,7 +21,7 @@ public abstract class Component
     public bool IsOn { get; internal set; }
 
     /// <summary>
-    /// Whether the component or its object was destroyed. <see cref="OnDestroyed"/> is called at the end of the frame at the latest.
+    /// Whether the component or its object was destroyed. <see cref="OnDestroyed"/> is called at the end of that frame at the latest.
     /// </summary>
     public bool IsDestroyed => IsEnding || Owner is { IsDestroyed: true };
     internal bool IsEnding;
@@ -38,7 +38,7 @@ public abstract class Component
     }
 
     /// <summary>
-    /// Called once, when the component's object is live for the first time. The fields that a template sets are set before.
+    /// Called once, when the component's object is live for the first time. Before that, the object's template has set all fields.
     /// </summary>
     protected internal virtual void OnCreated() { }
     protected internal virtual void OnEnabled() { }

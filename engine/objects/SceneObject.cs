@@ -269,8 +269,8 @@ public sealed class SceneObject : IEnumerable<SceneObject>
     public float Height { get => size.Y; set => Size = new(size.X, value); }
 
     /// <summary>
-    /// The point of the box that Position places and that the object turns and scales around: (0, 0) is the bottom left corner, (1, 1) the
-    /// top right one.
+    /// The point of the box that is at <see cref="Position"/>, and around which the object turns and scales: (0, 0) is the bottom left
+    /// corner, (1, 1) the top right one.
     /// </summary>
     public Vector2 Pivot
     {

@@ -6,7 +6,7 @@ namespace Zephra.Engine;
 public static class World
 {
     /// <summary>
-    /// The root of the objects that outlive scenes, then the root of the current scene. An array, since a loop over it in every frame
+    /// The root of the objects that outlive scenes, then the root of the current scene. They're in an array, as a loop over an array
     /// allocates nothing.
     /// </summary>
     internal static SceneObject[] Roots { get; } = [NewScene("Kept"), NewScene("")];

@@ -5,8 +5,8 @@ namespace Zephra.Engine;
 
 /// <summary>
 /// Emits particles from the object's box: copies of one sprite that fly, fall, turn and vanish. By default, this begins when the object is
-/// switched on. A pair of numbers is a range, in which each particle gets a random value. All lengths are in canvas units, so an object in
-/// the world must be scaled to them. Angles are in degrees; 90 is up.
+/// switched on. A pair of numbers is a range, in which each particle gets a random value. Lengths are in canvas units: an object that isn't
+/// part of a <see cref="Canvas.Screen"/> needs a scale of 1 / <see cref="Canvas.PerUnit"/>. Angles are in degrees; 90 is up.
 /// </summary>
 public sealed class Particles : Drawable, IFrame
 {

@@ -14,7 +14,7 @@ public sealed class Disc
     /// </summary>
     const int MaxPushes = 4;
 
-    /// <summary>The lowest speed at which a disc leaves the face of a moving polygon, in units per second.</summary>
+    /// <summary>The lowest speed at which a disc leaves the side of a moving polygon, in units per second.</summary>
     const double LeastLeaving = 0.5;
 
     /// <summary>The distance from a trigger at which a disc has left it, in world units.</summary>
@@ -119,7 +119,8 @@ public sealed class Disc
         var along = velocity - normal * across;
         if (surface != default)
         {
-            // The disc must be faster than the face. A real bounce would add the face's speed, and trap the disc in a closing gap.
+            // The disc must be faster than the polygon's side. A real bounce would add the side's speed, and trap the disc in a closing
+            // gap.
             away = Math.Min(speed, Math.Max(away, surface.Dot(normal) + LeastLeaving));
             along = along.WithLength(Math.Sqrt(speed * speed - away * away));
         }

@@ -32,7 +32,7 @@ sealed class SoundClip(string resource)
     public int Channels => channels.Length;
 
     /// <summary>
-    /// Decodes the file on a background thread, unless this has begun already. The clip can be played at the same time: decoding is
+    /// Decodes the file, unless this has begun already. Called on a background thread. The clip can be played at the same time: decoding is
     /// hundreds of times faster than playing.
     /// </summary>
     public void Decode()

@@ -6,7 +6,7 @@ public static class Sprites
     /// <summary>The table of all sprites, written by the scripts in resources/art/kit.</summary>
     public const string Table = "art/sprites.tsv";
 
-    /// <summary>All sprites by name. This dictionary is never changed, but replaced as a whole, since other threads read it.</summary>
+    /// <summary>The dictionary is never changed, but replaced as a whole, since other threads read it.</summary>
     static Dictionary<string, Sprite> all = [];
     static readonly HashSet<string> missing = [];
 

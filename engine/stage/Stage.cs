@@ -70,7 +70,7 @@ public sealed class Stage
         {
             if (waited > atMost)
             {
-                // Frames take no real time here, but work on other threads does.
+                // Frames don't wait for real time here, but work on other threads needs it.
                 if (Stopwatch.GetElapsedTime(start).TotalSeconds > ForOtherThreads)
                     throw new TimeoutException($"Waited {atMost} s in vain");
                 Thread.Sleep(1);
@@ -99,7 +99,7 @@ public sealed class Stage
     public void Tap(string name) => Tap(Find(name));
 
     /// <summary>
-    /// Returns the object with this name that a tap would reach. If a tap reaches none, returns another one with this name.
+    /// Returns the object with this name that a tap would reach. If a tap reaches none, returns any object with this name.
     /// </summary>
     public static SceneObject Find(string name)
     {

@@ -49,7 +49,7 @@ public abstract class Tween
     /// <summary>The duration of one round, in seconds.</summary>
     private protected double Length { get; set; }
 
-    /// <summary>How the next round begins.</summary>
+    /// <summary>The way in which the next round begins.</summary>
     private protected Again Next { get; private set; }
 
     /// <summary>Whether the tween has finished or was killed.</summary>

@@ -3,12 +3,14 @@ namespace Zephra.Engine;
 public class Button(Action<SceneObject>? tapped = null) : Control
 {
     /// <summary>
-    /// The time that a player needs to notice a change, in seconds. Clicks that begin sooner after the button has appeared were meant for
-    /// the screen before.
+    /// The time that a player needs to notice a change, in seconds. With <see cref="Stake.Once"/>, clicks that begin sooner after the
+    /// button has appeared were meant for the screen before.
     /// </summary>
     const double ReactionTime = 0.45;
 
-    /// <summary>The time from the button's appearance to the first click that it answers, in seconds.</summary>
+    /// <summary>
+    /// The shortest time from the appearance of a button with <see cref="Stake.Once"/> to a click that it answers, in seconds.
+    /// </summary>
     const double MinVisibleTime = 1;
 
     /// <summary>The time after which a player who still clicks means this button, in seconds.</summary>

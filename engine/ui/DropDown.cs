@@ -2,7 +2,7 @@ namespace Zephra.Engine;
 
 /// <summary>
 /// Lets the player choose one of several texts from a list. The list opens below the object's box, or above it if there's no room below.
-/// It's a child of the object with a layout. Each option is a button with a label.
+/// The list is a child of the object, and has a layout. Each option is a button with a label.
 /// </summary>
 public sealed class DropDown(Label caption, SceneObject list, Func<SceneObject> buildOption) : ValueControl<int>(0)
 {

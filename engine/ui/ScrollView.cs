@@ -39,8 +39,8 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
     public bool Inertia { get; set; } = true;
 
     /// <summary>
-    /// The limit from which a drag across this view's direction is passed on to the scroll view around it. With 0, the drag only has to
-    /// lead more across than along; with 1, it's never passed on.
+    /// Decides when a drag is passed on to the scroll view around this one. With 0, the drag must lead more across this view's direction
+    /// than along it. With 1, it's never passed on.
     /// </summary>
     public float DragSensitivity { get; set; }
 
