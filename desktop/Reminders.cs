@@ -56,7 +56,7 @@ static class Reminders
     }
 
     /// <summary>
-    /// Saves the reminders. Their times have no time zone: eleven o'clock stays eleven o'clock wherever the player travels.
+    /// Writes the reminders to their file, with times without a time zone: eleven o'clock stays eleven o'clock wherever the player travels.
     /// </summary>
     static void Keep(IEnumerable<Alarm.Entry> entries) => SafeFile.Write(Place,
         Json.Compact.Write(entries.Select(entry => entry with { time = DateTime.SpecifyKind(entry.time, DateTimeKind.Unspecified) })));

@@ -6,9 +6,7 @@ using static SDL.SDL_EventType;
 
 namespace Zephra.Desktop;
 
-/// <summary>
-/// The game's window. It runs a frame for each refresh of the screen, and reports when it's minimised or loses the focus.
-/// </summary>
+/// <summary>The game's window. It runs one frame per refresh of the screen, and reports when it's minimised or loses the focus.</summary>
 sealed unsafe class Window : IDisposable
 {
     const int SmallestHeight = 480;
@@ -113,7 +111,7 @@ sealed unsafe class Window : IDisposable
         Icon.Show(window);
     }
 
-    /// <summary>Reads the screen's refresh rate.</summary>
+    /// <summary>Reads the refresh rate of the screen that the window is on.</summary>
     void MeasureRate()
     {
         var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));

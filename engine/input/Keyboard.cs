@@ -36,7 +36,7 @@ public static class Keyboard
 
     public static bool IsDown(Key key) => held.Contains(key);
 
-    /// <summary>Whether the key press that is being handled is a repetition, as the key is held.</summary>
+    /// <summary>Whether the current key press only repeats because the key is held.</summary>
     public static bool IsRepeating { get; private set; }
 
     /// <summary>Whether the key was pressed in this frame, or repeats, and no component has used it.</summary>

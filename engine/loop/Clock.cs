@@ -70,8 +70,8 @@ public static class Clock
     public static void FollowZone() => zoneWatch ??= new(static _ => ReadZone(), null, zonePause, zonePause);
 
     /// <summary>
-    /// Reads the computer's time zone again. This takes several milliseconds on some systems: while the game runs, it's done on another
-    /// thread.
+    /// Reads the computer's time zone again. On some systems that takes several milliseconds, so it's done on another thread while the game
+    /// runs.
     /// </summary>
     internal static void ReadZone()
     {

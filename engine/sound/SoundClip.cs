@@ -32,8 +32,8 @@ sealed class SoundClip(string resource)
     public int Channels => channels.Length;
 
     /// <summary>
-    /// Decodes the file, unless this has begun already. Called on a background thread. The clip can be played at the same time: decoding is
-    /// hundreds of times faster than playing.
+    /// Decodes the file, unless this has begun already. Called on a background thread. The clip can be played while it's being decoded:
+    /// decoding is hundreds of times faster than playing.
     /// </summary>
     public void Decode()
     {
@@ -88,8 +88,8 @@ sealed class SoundClip(string resource)
     }
 
     /// <summary>
-    /// Reads samples of a channel from any position, `step` samples apart, and interpolates between the clip's samples. Positions before
-    /// the start are silent. Positions after the end are silent, too, or, in a loop, in the next round.
+    /// Reads samples of a channel from any position, `step` samples apart, interpolated. Before the sound there's silence. After it there's
+    /// silence too or, in a loop, the sound again.
     /// </summary>
     public void Read(int channel, double from, double step, bool loop, Span<float> into)
     {

@@ -7,7 +7,7 @@ static class Thai
 {
     public const char Break = '\u200B';
 
-    /// <summary>The smallest number of characters between two places where a line may be broken.</summary>
+    /// <summary>The smallest number of characters before a break, so that no single letter is left at the end of a line.</summary>
     const int Shortest = 2;
 
     /// <summary>
