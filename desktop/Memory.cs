@@ -19,7 +19,8 @@ static class Memory
     const int Large = 32 * 1024;
 
     /// <summary>
-    /// The number of allocated bytes after which the garbage is collected. It's half of what the collector waits for by itself.
+    /// The number of allocated bytes after which new objects are collected. It's half of the number for which the garbage collector waits
+    /// by itself.
     /// </summary>
     const long New = 1024 * 1024;
 

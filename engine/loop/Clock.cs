@@ -106,7 +106,7 @@ public static class Clock
     /// <summary>Sets the date and time forward or back, as a player may do during the game.</summary>
     public static void MoveWall(TimeSpan by) => WallMovedBy += by;
 
-    /// <summary>By how much <see cref="MoveWall"/> has moved the date and time so far.</summary>
+    /// <summary>The time by which <see cref="MoveWall"/> has moved the date and time so far.</summary>
     public static TimeSpan WallMovedBy { get; private set; }
 
     internal static void Reset()

@@ -54,7 +54,7 @@ public sealed class Particles : Drawable, IFrame
     /// <summary>The number of particles emitted per second after the burst.</summary>
     public float Rate { get; set; }
 
-    /// <summary>How long a particle lives, in seconds.</summary>
+    /// <summary>The lifetime of a particle, in seconds.</summary>
     public (float, float) Life { get; set; } = (0.5f, 0.5f);
 
     public (float, float) Direction { get; set; } = (0, 360);
@@ -66,10 +66,10 @@ public sealed class Particles : Drawable, IFrame
     /// <summary>The air resistance: after 1 / Drag seconds, a particle has lost about two thirds of its speed.</summary>
     public float Drag { get; set; }
 
-    /// <summary>How fast a particle rotates in the plane of the screen, in degrees per second.</summary>
+    /// <summary>The speed at which a particle rotates in the plane of the screen, in degrees per second.</summary>
     public (float, float) Spin { get; set; }
 
-    /// <summary>How fast a particle rotates out of the screen's plane, like a falling leaf, in degrees per second.</summary>
+    /// <summary>The speed at which a particle rotates out of the screen's plane, like a falling leaf, in degrees per second.</summary>
     public (float, float) Tumble { get; set; }
 
     public (float, float) Scale { get; set; } = (1, 1);

@@ -68,7 +68,9 @@ public sealed class Collider : Component
         Physics.Arena.Add(polygon);
     }
 
-    /// <summary>Moves the shape to its object at once. This happens by itself once a frame, before the physics steps.</summary>
+    /// <summary>
+    /// Moves the shape to its object at once. Without this call, the shape follows once a frame, before the physics steps.
+    /// </summary>
     public void Follow()
     {
         if (polygon == null || !IsOn) return;

@@ -14,7 +14,9 @@ public sealed class Disc
     /// </summary>
     const int MaxPushes = 4;
 
-    /// <summary>The lowest speed at which a disc leaves the side of a moving polygon, in units per second.</summary>
+    /// <summary>
+    /// The lowest speed at which a disc moves away from the side of a moving polygon after a bounce, in units per second.
+    /// </summary>
     const double LeastLeaving = 0.5;
 
     /// <summary>The distance from a trigger at which a disc has left it, in world units.</summary>

@@ -22,10 +22,10 @@ sealed class Mixer
     /// <summary>The volume reduction of music behind a popup that pauses the game, in decibels.</summary>
     const float DuckedForPause = 8;
 
-    /// <summary>How fast music gets quieter, in decibels per second.</summary>
+    /// <summary>The speed at which music gets quieter, in decibels per second.</summary>
     const float DuckPerSecond = 80;
 
-    /// <summary>How fast music gets louder again, in decibels per second.</summary>
+    /// <summary>The speed at which music gets louder again, in decibels per second.</summary>
     const float RecoverPerSecond = 6.25f;
 
     /// <summary>The level from which on the limiter works: 1 is full scale.</summary>

@@ -8,16 +8,16 @@ public static class Sound
     /// <summary>The sample rate of <see cref="Fill"/>, for each side.</summary>
     public const int Rate = Mixer.Rate;
 
-    /// <summary>How long music fades in after silence, in seconds.</summary>
+    /// <summary>The duration of music's fade-in after silence, in seconds.</summary>
     const float Begin = 0.3f;
 
-    /// <summary>How long a piece of music fades out before the next one, in seconds.</summary>
+    /// <summary>The duration of a piece's fade-out before the next piece of music, in seconds.</summary>
     const float Out = 0.5f;
 
     /// <summary>The silence between two pieces of music, in seconds.</summary>
     const float Between = 0.3f;
 
-    /// <summary>How long a piece of music fades in after another one, in seconds.</summary>
+    /// <summary>The duration of a piece's fade-in after another piece of music, in seconds.</summary>
     const float In = 0.5f;
 
     static readonly Dictionary<string, SoundClip?> clips = [];

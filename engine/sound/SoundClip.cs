@@ -19,7 +19,7 @@ sealed class SoundClip(string resource)
     public bool IsMusic => group == "music";
     public bool HushesMusic => group is "win" or "lose" or "prize";
 
-    /// <summary>How many instances may be heard at the same time. 0 means no limit.</summary>
+    /// <summary>The highest number of instances that may be heard at the same time. 0 means no limit.</summary>
     public int AtOnce { get; set; }
 
     /// <summary>The number of samples per channel. 0 if the file isn't a sound.</summary>

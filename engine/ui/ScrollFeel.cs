@@ -2,13 +2,17 @@ using System.Numerics;
 
 namespace Zephra.Engine;
 
-/// <summary>How scrolled content moves during a drag and after it. Lengths are in canvas units, speeds in units per second.</summary>
+/// <summary>
+/// Calculates the movement of scrolled content during a drag and after it. Lengths are in canvas units, speeds in units per second.
+/// </summary>
 static class ScrollFeel
 {
     /// <summary>The rate at which flying content slows down: after 1 / Friction seconds, about a third of its speed is left.</summary>
     const float Friction = 2.2f;
 
-    /// <summary>How strongly an edge pulls back content that is beyond it: with twice the number, it's back in half the time.</summary>
+    /// <summary>
+    /// The strength with which an edge pulls back content that is beyond it: at twice the strength, the content is back in half the time.
+    /// </summary>
     const float EdgePull = 13;
 
     /// <summary>The share of a drag beyond the edge that the content follows at first. The further it gets, the less it follows.</summary>

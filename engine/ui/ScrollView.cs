@@ -8,7 +8,7 @@ namespace Zephra.Engine;
 /// </summary>
 public class ScrollView(SceneObject content) : Component, IDraggable, IScrollable, IFrame, ILateFrame
 {
-    /// <summary>How far one step of the mouse wheel scrolls, in canvas units.</summary>
+    /// <summary>The distance that one step of the mouse wheel scrolls, in canvas units.</summary>
     const float WheelStep = 120;
 
     /// <summary>The room between the view's edge and a child that was scrolled into view, in canvas units.</summary>
@@ -57,7 +57,9 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
 
     protected SceneObject Window => Viewport ?? Owner;
 
-    /// <summary>How far the content is scrolled: (0, 1) shows its top left, (1, 0) its bottom right corner.</summary>
+    /// <summary>
+    /// The scroll position as a share of the whole way: (0, 1) shows the content's top left corner, (1, 0) its bottom right corner.
+    /// </summary>
     public Vector2 Rate
     {
         get
@@ -135,7 +137,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
     /// <summary>The distance of the content's lower left corner from the view's, if the content's pivot is at this place.</summary>
     Vector2 Low(Vector2 place) => place + Content.Corner - Window.Corner;
 
-    /// <summary>How far the content would be beyond its edges if its pivot were at this place.</summary>
+    /// <summary>Returns the distance by which the content would be beyond its edges if its pivot were at this place.</summary>
     Vector2 Beyond(Vector2 place)
     {
         var (low, spare) = (Low(place), Spare);

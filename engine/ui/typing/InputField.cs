@@ -43,10 +43,10 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
     /// <summary>Called when the field gets the focus.</summary>
     public Action<string>? Selected { get; set; }
 
-    /// <summary>Called when the player presses Enter. He may go on writing.</summary>
+    /// <summary>Called when the player submits the text with Enter. He may go on writing.</summary>
     public Action<string>? Submitted { get; set; }
 
-    /// <summary>Called when the player presses Enter or leaves the field.</summary>
+    /// <summary>Called when the player submits the text or leaves the field.</summary>
     public Action<string>? Ended { get; set; }
 
     private protected override string Allowed(string value) => value ?? "";
