@@ -46,7 +46,7 @@ public static class After
     /// Waits for the next frame if this one has used up its time. Long work calls this method between its parts, so that frames are shown
     /// in time.
     /// </summary>
-    public static Task Breath() => Loop.IsOverBudget ? Frame() : Task.CompletedTask;
+    public static Task FrameIfBusy() => Loop.IsOverBudget ? Frame() : Task.CompletedTask;
 
     public static Task EndOfFrame(CancellationToken cancel = default) => Start(new(Wait.Moment.EndOfFrame, null, 0, 0, cancel));
 

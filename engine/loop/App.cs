@@ -9,7 +9,7 @@ namespace Zephra.Engine;
 public static class App
 {
     /// <summary>
-    /// The time after the window has got the focus, in seconds, within which a click was made only to bring the window back.
+    /// The time after the window has got the focus, in seconds. A click within this time was made only to bring the window back.
     /// </summary>
     const double ComingBack = 0.1;
 

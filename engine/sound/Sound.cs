@@ -1,7 +1,7 @@
 namespace Zephra.Engine;
 
 /// <summary>
-/// The game's sounds and music, by the names of their files. Without a device everything works the same, and nothing is heard.
+/// The game's sounds and music, by the names of their files. Without a sound device everything works the same, but nothing is heard.
 /// </summary>
 public static class Sound
 {

@@ -86,7 +86,7 @@ sealed class Track
     }
 
     /// <summary>
-    /// Moves the sound on, and returns whether it's still needed. A held sound fades out, keeps its position, and fades in again later.
+    /// Moves the sound on, and returns whether it goes on after that. A held sound fades out, keeps its position, and fades in again later.
     /// </summary>
     bool Advance(double seconds, bool isHeld)
     {
