@@ -4,8 +4,9 @@ using Zephra.Engine;
 namespace Zephra.Desktop;
 
 /// <summary>
-/// Warms up the graphics card. Its driver compiles a shader for each kind of drawing when the game first uses it, which takes some
-/// milliseconds, and a new page may need six of them. So each of the first frames that has time left draws one kind where nobody sees it.
+/// Warms up the graphics card. Its driver compiles a shader for each kind of drawing when the game first uses it. This takes some
+/// milliseconds, and a new page may need six shaders. So the first frames that have time left draw one kind each into a surface that nobody
+/// sees.
 /// </summary>
 sealed class FirstStrokes : IDisposable
 {

@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace Zephra.Desktop;
 
-/// <summary>Makes gamepads and mice vibrate, if they can. They're opened when the game first wants to vibrate.</summary>
+/// <summary>Makes gamepads and mice vibrate, if they can. The devices are opened when the game first wants to vibrate.</summary>
 static unsafe class Haptics
 {
     const SDL_InitFlags Subsystems = SDL_InitFlags.SDL_INIT_GAMEPAD | SDL_InitFlags.SDL_INIT_HAPTIC;
@@ -12,7 +12,7 @@ static unsafe class Haptics
     static readonly Lazy<bool> isReady = new(static () => SDL_InitSubSystem(Subsystems));
     static SDL_Haptic* mouse;
 
-    /// <summary>Returns false if no device can vibrate.</summary>
+    /// <summary>Makes all devices vibrate. Returns false if none can.</summary>
     public static bool Vibrate(float strength, int milliseconds)
     {
         if (!isReady.Value)

@@ -70,9 +70,7 @@ sealed unsafe class WindowInput(SDL_Window* window)
         HeldButtons.Release(window);
     }
 
-    /// <summary>
-    /// Finds the pointer after the window was moved or resized: the system doesn't report a pointer that stands still meanwhile.
-    /// </summary>
+    /// <summary>Finds the pointer after the window was moved or resized: the system only reports a pointer that moves itself.</summary>
     public void FindPointer()
     {
         if (SDL_GetMouseFocus() != window) return;

@@ -13,7 +13,7 @@ public sealed class Sprite
     /// <summary>The largest size at which a sprite is rendered, as a power of two: eight times its own size.</summary>
     const int MaxSteps = 3;
 
-    /// <summary>A sprite that is enlarged by less than this factor still looks sharp.</summary>
+    /// <summary>The largest factor by which a sprite can be enlarged and still looks sharp.</summary>
     const float Stretch = 1.2f;
 
     /// <summary>The size in pixels up to which all graphics drivers draw rotated textures correctly.</summary>
@@ -61,12 +61,14 @@ public sealed class Sprite
     public Vector2 Pivot { get; } = new(0.5f);
 
     /// <summary>
-    /// The place of the number on the sprite: its centre, as an offset to the right and down from the sprite's centre, and the height of
-    /// its digits.
+    /// The place of a number on the sprite. X and Y are the offset of its centre from the sprite's centre, to the right and down. Z is the
+    /// height of its digits. Null if the sprite has no number.
     /// </summary>
     public Vector3? Text { get; }
 
-    /// <summary>Nine-slice borders: they keep their shape while the middle is stretched to the box.</summary>
+    /// <summary>
+    /// The nine-slice borders: they keep their shape while the middle is stretched to the box. Null if the whole sprite is stretched.
+    /// </summary>
     public Margins? Slice => slice == default ? null : slice;
 
     public override string ToString() => Name;
@@ -137,8 +139,8 @@ public sealed class Sprite
     }
 
     /// <summary>
-    /// Draws the sprite with all its details, however large the box is. This is slow and caches nothing: for what is drawn once. Can be
-    /// called from any thread.
+    /// Draws the sprite with all its details, however large the box is. This is slow and caches nothing: it's meant for pictures that are
+    /// drawn only once. Can be called from any thread.
     /// </summary>
     public void Paint(SKCanvas canvas, SKRect box)
     {

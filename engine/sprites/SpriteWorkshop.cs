@@ -13,7 +13,7 @@ static class SpriteWorkshop
     /// <summary>Renderings that can be moved to the graphics card.</summary>
     static readonly ConcurrentQueue<SpriteImage> prepared = new();
 
-    /// <summary>Leaves one core free for the main thread.</summary>
+    /// <summary>Starts the threads. One core stays free for the main thread.</summary>
     static SpriteWorkshop() => Start(Math.Max(1, Environment.ProcessorCount - 1));
 
     /// <summary>

@@ -5,8 +5,8 @@ using Topten.RichTextKit;
 namespace Zephra.Engine;
 
 /// <summary>
-/// The game's own fonts. A character that the first font lacks comes from the next one that has it. A font is loaded when its first
-/// character is needed.
+/// The game's own fonts. A character that the first font lacks comes from the next one that has it. A font is loaded when it's first
+/// searched for a character.
 /// </summary>
 public static class Fonts
 {
@@ -67,7 +67,7 @@ public static class Fonts
         return kind is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark ? null : fonts[^1].Font.Typeface;
     }
 
-    /// <summary>Chooses the font with this name first; without a name, or if there's no such font, the default font.</summary>
+    /// <summary>Chooses the font with this name. Without a name, or if there's no such font, chooses the default font.</summary>
     internal sealed class Mapper(string? name) : FontMapper
     {
         public override SKTypeface TypefaceFromStyle(IStyle style, bool ignoreFontVariants)

@@ -35,7 +35,7 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
     float press;
     bool isHovered, isDown;
 
-    /// <summary>If false, the control ignores the player. The object that contains it gets the clicks.</summary>
+    /// <summary>Whether the player can use the control. If not, the object that contains it gets the clicks.</summary>
     public bool Interactable { get; set; } = true;
 
     /// <summary>
@@ -47,7 +47,7 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
     /// <summary>Whether the control looks disabled while it can't be used.</summary>
     public bool GreysOut { get; set; } = true;
 
-    /// <summary>The factor for its size while it's pressed. 1 turns the animation off.</summary>
+    /// <summary>The factor for the control's size while it's pressed. 1 turns the animation off.</summary>
     public float PressedScale { get; set; } = 0.95f;
 
     /// <summary>Whether the latest click was meant for this control. If not, it ignores the click.</summary>

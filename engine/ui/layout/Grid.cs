@@ -18,10 +18,13 @@ public class Grid(int columns, float spacingX = 0, float spacingY = 0) : Layout
 
     public Margins Padding { get; set => Set(ref field, value); }
 
-    /// <summary>Where the children are if there's room left: (0, 0) is the lower left corner.</summary>
+    /// <summary>
+    /// The position of the children where there's room left, in the box and in each cell: (0, 0) is the lower left corner, (1, 1) the upper
+    /// right one.
+    /// </summary>
     public Vector2 Align { get; set => Set(ref field, value); } = new(0.5f, 1);
 
-    /// <summary>Whether the box gets the size of its children.</summary>
+    /// <summary>Whether the box becomes as wide as its children need.</summary>
     public bool FitWidth { get; set => Set(ref field, value); }
     public bool FitHeight { get; set => Set(ref field, value); }
 
@@ -75,8 +78,8 @@ public class Grid(int columns, float spacingX = 0, float spacingY = 0) : Layout
     }
 
     /// <summary>
-    /// Measures the columns (axis 0) or rows (axis 1), and stretches the children if they have to fill them. Returns the length of all with
-    /// the gaps between them.
+    /// Measures the columns (axis 0) or rows (axis 1), and stretches the children if they have to fill them. Returns the length of all
+    /// columns or rows with the gaps between them.
     /// </summary>
     float Measure(int axis, List<float> lengths, int count, bool fill, bool fit, float room)
     {

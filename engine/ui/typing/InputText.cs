@@ -24,7 +24,7 @@ sealed class InputText(TextEdit edit, TextStyle style, bool hasLines) : Drawable
     /// <summary>The text that an input method is still composing. It's shown at the caret.</summary>
     public string Composition { get; set; } = "";
 
-    /// <summary>Makes the caret visible after it was moved, as it blinks.</summary>
+    /// <summary>Makes the blinking caret visible, so that the player sees where it has moved.</summary>
     public void ShowCaret() => caretSince = Clock.SinceStart;
 
     public Carets Carets => LaidOut().Carets;
@@ -48,8 +48,8 @@ sealed class InputText(TextEdit edit, TextStyle style, bool hasLines) : Drawable
     }
 
     /// <summary>
-    /// The caret position this number of lines below another one. Above the first line it's the start of the text, below the last one its
-    /// end.
+    /// Returns the caret position that is a number of lines below another one, or above it if the number is negative. Above the first line
+    /// it's the start of the text, below the last one its end.
     /// </summary>
     public int LinesBelow(int place, int lines)
     {
@@ -59,7 +59,7 @@ sealed class InputText(TextEdit edit, TextStyle style, bool hasLines) : Drawable
         return y > LaidOut().Size.Y ? edit.Text.Length : Carets.At(new(box.Left, y));
     }
 
-    /// <summary>The beginning and the end of the line in which a caret position is.</summary>
+    /// <summary>Returns the first caret position in the line of this one.</summary>
     public int LineStart(int place)
     {
         for (int before = Carets.Before(place); before < place && IsBeside(before, place); before = Carets.Before(place)) place = before;
