@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// For listeners that must be told of pauses and of the program's end before or after others, whenever they subscribe. All others use the
-/// events of <see cref="App"/>.
+/// Tells listeners when the window gains or loses the focus, when the game is paused, and when the program ends. They're called in the
+/// order of their numbers. Listeners for which the order doesn't matter use the events of <see cref="App"/>.
 /// </summary>
 public static class ApplicationEventHelper
 {

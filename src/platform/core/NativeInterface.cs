@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>What the operating system knows about the player and the program, and dialogs outside of the game's window.</summary>
+/// <summary>Information from the operating system about the player and the program, and dialogs outside of the game's window.</summary>
 public static class NativeInterface
 {
-    /// <summary>The country, such as "DE". If none is set, the language in lower case.</summary>
+    /// <summary>Returns the player's country, such as "DE". If none is set, returns his language, such as "de".</summary>
     public static string GetCurrentLocaleID() => App.Locale.Split('-', '_')[^1];
 
     /// <summary>
@@ -23,7 +23,7 @@ public static class NativeInterface
         callback?.Invoke(isAgreed);
     }
 
-    /// <summary>Whether another program plays music. Desktops don't tell.</summary>
+    /// <summary>Whether another program plays music. Always false, as desktops don't tell.</summary>
     public static bool IsMusicPlaying() => false;
 
     public static string GetBundleVersion() => App.Version;

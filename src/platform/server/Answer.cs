@@ -7,7 +7,7 @@ public enum Trouble
 {
     None,
 
-    /// <summary>The service has understood the request and refused it. The reason is in its own words.</summary>
+    /// <summary>The service has understood the request and refused it. The answer contains its reason.</summary>
     Refused,
 
     /// <summary>The service didn't answer, or not in time.</summary>

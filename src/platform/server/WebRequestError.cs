@@ -9,7 +9,9 @@ public readonly record struct WebRequestError(bool isNetworkError, bool isHttpEr
 
     public bool IsError => text != null;
 
-    /// <summary>Whether the service has refused the request for good. One that came too slowly or too often may be sent again.</summary>
+    /// <summary>
+    /// Whether the service has refused the request for good. A request that was too slow or too frequent may be sent again.
+    /// </summary>
     public bool IsRefusal => status is >= HttpStatusCode.BadRequest and < HttpStatusCode.InternalServerError
         and not (HttpStatusCode.RequestTimeout or HttpStatusCode.TooManyRequests);
 }
