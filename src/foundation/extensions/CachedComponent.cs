@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>Gives its object several names for what callers may want of it: its box, its position, or the object itself.</summary>
+/// <summary>
+/// The base of components whose object has three names: callers use one for its box, one for its position and one for the object itself.
+/// </summary>
 public abstract class CachedComponent : Component
 {
     public SceneObject RtfmCached => Owner;

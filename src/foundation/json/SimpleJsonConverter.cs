@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>JSON for modules that don't need a particular serializer.</summary>
+/// <summary>Writes and reads JSON with a serializer that can be replaced.</summary>
 public static class SimpleJsonConverter
 {
-    /// <summary>The serializer. Everybody who exchanges JSON has to use the same format.</summary>
+    /// <summary>The serializer that all modules share, so that they can read each other's JSON.</summary>
     public static ISimpleJsonSerializer Serializer { get; set; } = new PackageSimpleJsonSerializer();
 
     public static string Serialize(object? o) => Serializer.Serialize(o);

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The marks before and after wrapped log entries, by which the entries of one attempt are found.</summary>
+/// <summary>The texts before and after each wrapped log entry, by which related entries can be found in a long log.</summary>
 public static class GlobalLogWrapper
 {
     public static string Prefix { get; set; } = "";

@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// Records only the lowest and the highest number of each item in use at a time, which takes little memory even for a whole evening.
+/// Records the lowest and the highest number of instances in use for each item. This takes little memory, however long the game runs.
 /// </summary>
 public sealed class PoolSimpleRecorder : IPoolRecorder
 {
