@@ -1,18 +1,23 @@
 namespace Zephra;
 
-/// <summary>Logs how long levels take.</summary>
+/// <summary>Logs the start and the end of levels, and how long they took.</summary>
 public static partial class AnalyticsHelper
 {
-    /// <summary>Each level up to this one has events of its own: analysts count how many players begin and clear it.</summary>
+    /// <summary>
+    /// The last level that has events of its own. By these, analysts count how many players begin and clear each of the first levels.
+    /// </summary>
     const int LastCountedLevel = 5;
 
-    /// <summary>The seconds played in the level that is in progress, saved when the game is left. Deleted at the level's end.</summary>
+    /// <summary>The seconds played in the current level, saved when the game is left. Zero after the level's end.</summary>
     static readonly Kept<float> leftAfter = new("AnalyticsManager.STAGE_EVENT_MARKER") { StaysHere = true };
 
     static double startTime;
     static readonly PerRun<bool> isInStage = new();
 
-    /// <summary>Returns false, and lets the earlier stage go on, if one hasn't ended yet.</summary>
+    /// <summary>
+    /// Logs the start of a level. Returns false, and logs an error instead, if the last level hasn't ended yet. The new level replaces the
+    /// last one in any case.
+    /// </summary>
     public static bool StartStageEvent(string stage, int? level)
     {
         if (leftAfter.Value is > 0 and var seconds) LogEvent("clearinfo", -1, seconds, Profile.LastStageName, -1);
