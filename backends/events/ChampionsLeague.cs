@@ -62,11 +62,11 @@ sealed class ChampionsLeague : Service
 
     static ChampionsLeagueUser? Row(Table table, string user) => table.users.Find(row => row.UserId == user);
 
-    /// <summary>The id of the table, if the player has a seat there; else null.</summary>
+    /// <summary>Returns the table's id if the player has a seat there, and null otherwise.</summary>
     string? Find(string user, string? id) => id != null && tables.Find(id) is { } table && Row(table, user) != null ? id : null;
 
     /// <summary>
-    /// The tables of a database. Those of future seasons are left out: they were made while the computer's clock was ahead.
+    /// Returns the tables of a database. Tables of future seasons are left out: they were made while the computer's clock was ahead.
     /// </summary>
     IEnumerable<KeyValuePair<string, Table>> TablesIn(string? place) =>
         tables.All.Where(table => (table.Value.place ?? "") == (place ?? "") && table.Value.season <= Season);
@@ -77,7 +77,10 @@ sealed class ChampionsLeague : Service
     /// </summary>
     bool IsThrough(Table table, ChampionsLeagueUser row) => row.IsRewarded && table.season < Season;
 
-    /// <summary>The oldest table whose reward the player hasn't got yet; without one, this season's.</summary>
+    /// <summary>
+    /// Returns the player's oldest table for which he hasn't got the reward yet. If he has got all earlier rewards, that's this season's
+    /// table.
+    /// </summary>
     string? TableOf(string user, string? place) => TablesIn(place)
         .Where(table => Row(table.Value, user) is { } row && !IsThrough(table.Value, row))
         .OrderBy(table => table.Value.season).Select(table => table.Key).FirstOrDefault();

@@ -37,7 +37,7 @@ public sealed class Shelf<T> where T : class
 
     public T? Find(string key) => records.GetValueOrDefault(key);
 
-    /// <summary>The records that belong to a player, or to another owner such as a team, in the order of their keys.</summary>
+    /// <summary>Returns the records that belong to a player, or to another owner such as a team, in the order of their keys.</summary>
     public KeyValuePair<string, T>[] Of(string owner) =>
         [.. owned.GetValueOrDefault(owner, []).Select(key => KeyValuePair.Create(key, records[key]))];
 
