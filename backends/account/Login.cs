@@ -84,13 +84,13 @@ sealed class Login : Service
             });
             return Done;
         });
-        // Called by a computer that has changed to another account, and gives up its password for this one.
+        // Called by a computer that has changed to another account, and no longer needs its password for this account.
         On<LoginParam>("/LeaveId", login =>
         {
             Leave(login);
             return Done;
         });
-        // Also answers callers without a session: a player who has lost his password has none.
+        // Also answers callers without a session, as a player who has lost his password can't get a session.
         On<SocialParam>("/GetSocialId", (user, social) =>
         {
             string socialKey = Confirm(social);
@@ -132,7 +132,7 @@ sealed class Login : Service
     static string? PasswordOf(Account account, LoginParam login) =>
         account.Passwords.Find(stored => Password.Parse(stored).Hash == Sessions.Hash(login.password));
 
-    /// <summary>Makes a password for a computer. The one that it had before is no longer valid.</summary>
+    /// <summary>Makes a password for a computer. Its earlier password is no longer valid.</summary>
     string NewPassword(string userId, string device)
     {
         string password = Sessions.Secret(), computer = device == "" ? "" : Sessions.Hash(device);

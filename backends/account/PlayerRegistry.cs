@@ -36,7 +36,8 @@ sealed class PlayerRegistry : Service
     }
 
     /// <summary>
-    /// Adds a function. It gets the player who asks, his question, and the name of a developers' database; null for the players' own.
+    /// Adds a function. It gets the player who asks, his question, and the name of a developers' database. The name is null for the
+    /// players' own database.
     /// </summary>
     void On<TQuestion, TAnswer>(Func<string, TQuestion, string?, (ErrorCode Error, TAnswer? Answer)> function)
         where TQuestion : EntryQuestion<TAnswer> where TAnswer : class =>

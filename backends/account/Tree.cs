@@ -206,7 +206,7 @@ sealed class Tree : Service
 
     bool IsListening(string user) => listeners.Exists(listener => listener.User == user);
 
-    /// <summary>Marks a player as connected until his game stops listening. Returns the path of the node that says so.</summary>
+    /// <summary>Marks a player whose game is listening as connected, until it stops. Returns the path of the node that says so.</summary>
     public string ShowPresence(string user)
     {
         string path = $"{Presence}/{user}/";

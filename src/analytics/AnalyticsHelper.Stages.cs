@@ -4,7 +4,7 @@ namespace Zephra;
 public static partial class AnalyticsHelper
 {
     /// <summary>
-    /// The last level that has events of its own. By these, analysts count how many players begin and clear each of the first levels.
+    /// The last level that has events of its own. Analysts use these events to count the players who begin and clear the first levels.
     /// </summary>
     const int LastCountedLevel = 5;
 
@@ -15,8 +15,8 @@ public static partial class AnalyticsHelper
     static readonly PerRun<bool> isInStage = new();
 
     /// <summary>
-    /// Logs the start of a level. Returns false, and logs an error instead, if the last level hasn't ended yet. The new level replaces the
-    /// last one in any case.
+    /// Logs the start of a level. If the earlier level hasn't ended yet, logs an error instead and returns false. The new level replaces
+    /// the earlier one in any case.
     /// </summary>
     public static bool StartStageEvent(string stage, int? level)
     {

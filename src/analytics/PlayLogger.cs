@@ -10,10 +10,10 @@ public static class PlayLogger
     /// <summary>The number of the first level in which the player paid to go on after a loss. 0 if he never has.</summary>
     static readonly Kept<int> firstRevivalLevel = new(FirstRevival);
 
-    /// <summary>The number of moves that a revival brings according to the log, unless it was for a video.</summary>
+    /// <summary>The number of moves that the log counts for a revival, unless it was for a video.</summary>
     const int BoughtMoves = 3;
 
-    /// <summary>The number of moves that a revival for a video brings according to the log.</summary>
+    /// <summary>The number of moves that the log counts for a revival after a video.</summary>
     const int WatchedMoves = 1;
 
     const int MaxNumberedRevivals = 3;

@@ -81,7 +81,7 @@ public sealed class TabMainPageRank : BaseTab
         return button;
     }
 
-    // ---- Coming and going ----
+    // ---- Opening and closing the tab ----
 
     public override void OnWillLoad()
     {
@@ -101,13 +101,13 @@ public sealed class TabMainPageRank : BaseTab
     protected override void OnEnabled() => GlobalNetworkChecker.OnNetworkStateChanged += OnNetworkStateChanged;
     protected override void OnDisabled() => GlobalNetworkChecker.OnNetworkStateChanged -= OnNetworkStateChanged;
 
-    /// <summary>Loads the leaderboard again if it's empty because the services couldn't be reached.</summary>
+    /// <summary>Loads an empty leaderboard again once the services can be reached.</summary>
     void OnNetworkStateChanged(bool isReachable)
     {
         if (isReachable && rows.Count == 0 && ParentTabSwiper?.CurrentTab == this) Draw().Forget();
     }
 
-    // ---- A board ----
+    // ---- Showing a leaderboard ----
 
     void Change(LeaderboardGroup toGroup, bool toLocal)
     {

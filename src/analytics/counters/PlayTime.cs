@@ -37,7 +37,9 @@ public static class PlayTime
 
     internal static int StepOf(int minutes) => minutes < EvenSteps ? minutes : (int)(Math.Log(minutes, Growth) - Offset);
 
-    /// <summary>Adds the time since the last pause when the game is paused. Closing the window pauses it, too.</summary>
+    /// <summary>
+    /// Adds the time played since the last pause to the total, when the game is paused. Closing the window pauses it, too.
+    /// </summary>
     static void OnApplicationPause(bool pause)
     {
         if (pause) total.Value += (float)(Clock.SinceStart - since);

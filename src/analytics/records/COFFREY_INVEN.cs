@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The items in the log of what players earn and spend. The log contains these names.</summary>
+/// <summary>The items in the business log (<see cref="CoffreyLogger"/>). The log contains these names.</summary>
 public enum COFFREY_INVEN
 {
     coin,

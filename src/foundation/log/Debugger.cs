@@ -69,8 +69,8 @@ public static class Debugger
     }
 
     /// <summary>
-    /// Logs a condition that doesn't hold, with its stack trace. The program goes on. The listeners get the entry whatever <see
-    /// cref="DebuggerWriter"/> is set.
+    /// Logs a failed condition with the stack trace, and lets the program go on. The listeners get the entry even if <see
+    /// cref="DebuggerWriter"/> doesn't write it.
     /// </summary>
     public static void Assert(bool condition, string message)
     {
@@ -83,7 +83,7 @@ public static class Debugger
     /// <summary>Sends an entry to the listeners. An entry with an exception counts as a failed assertion.</summary>
     static void Send(LogLevel level, string text, Exception? error)
     {
-        // Entries that a listener writes itself aren't sent: it would be called again without end.
+        // Entries that a listener writes aren't sent: the listener would be called again without end.
         if (isSending || OnSendAllowedLog is not { } listeners || DebuggerInitializer?.IsDebuggerBlocked() != false) return;
         isSending = true;
         try

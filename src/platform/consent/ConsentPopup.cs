@@ -28,7 +28,7 @@ public sealed class ConsentPopup : BasePopupHandler
 
     protected override void Fill(object? param) => Ask(Needed<WindowType>(param));
 
-    /// <summary>Replaces the questions by others.</summary>
+    /// <summary>Shows other questions in the open popup.</summary>
     internal void Ask(WindowType questions)
     {
         body.Clear();

@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>Asks players for the consents that the law requires.</summary>
 public static class KzConsentHelper
 {
-    /// <summary>Asks before the first level. A player who has agreed to the terms isn't asked again.</summary>
+    /// <summary>Asks for the consents, unless the player has agreed to the terms already.</summary>
     public static async Task BeginAsync()
     {
         if (!Platform.IsTOSAgreed) await ConsentPopup.Open(Questions());

@@ -16,8 +16,8 @@ public static class ControlCenter
     const string Mark = "ControlCenter_";
 
     /// <summary>
-    /// Whether a message was used. Both values are set together: a message to everybody reaches all of the player's computers, so one is in
-    /// his save. A message to one computer reaches all its players, so the other one belongs to the computer.
+    /// Whether a message was used. One value is in the player's save, as a message to everybody reaches all his computers. The other value
+    /// is on this computer, as a message to one computer reaches all its players. Both are set together.
     /// </summary>
     static readonly Kept<bool> isUsedByPlayer = new(Mark), isUsedHere = new(Mark) { StaysHere = true };
 

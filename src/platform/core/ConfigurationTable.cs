@@ -9,7 +9,7 @@ public sealed record ConfigurationTable
     /// <summary>The publisher's id.</summary>
     public string pubid = "";
 
-    /// <summary>The store. The file has its number or its name.</summary>
+    /// <summary>The store, which the file gives by its number or its name.</summary>
     public StoreType storeType;
 
     /// <summary>The game's id in its store.</summary>

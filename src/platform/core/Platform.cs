@@ -49,7 +49,9 @@ public static partial class Platform
 
     public static void SafeCallback<T>(Action<T>? func, T param) => func?.Invoke(param);
 
-    /// <summary>Calls the method of that name on all components that have one, with the parameter if the method takes one.</summary>
+    /// <summary>
+    /// Calls the method with the given name on all components that have one. Passes the parameter if the method takes one.
+    /// </summary>
     public static void BroadcastMessage(string msg, object? param = null)
     {
         const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;

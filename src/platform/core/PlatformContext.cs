@@ -109,7 +109,10 @@ public static class PlatformContext
         Profile.UpdateSessionStartTime();
     }
 
-    /// <summary>Ends a visit to a browser beside the game. The browser takes the focus, but the game isn't paused.</summary>
+    /// <summary>
+    /// Resets <see cref="recoverPoint"/> when the player comes back from a browser beside the game. Such a browser takes the focus, but
+    /// doesn't pause the game.
+    /// </summary>
     static void OnApplicationFocus(bool focused)
     {
         if (focused && !isAway) recoverPoint = null;

@@ -71,7 +71,7 @@ public static partial class Profile
     /// <summary>The time of the installation, escaped for a web address.</summary>
     public static string InstallTimeStr => HttpUtility.UrlEncode($"{PlatformContext.installed.ToExactString()} GMT");
 
-    /// <summary>The name of the data set in use (an A/B test of the game's data). Logs append it to the version.</summary>
+    /// <summary>The name of the data set in use, a variant of the game's data for an A/B test. Logs append it to the version.</summary>
     public static string Prefix { get; private set; } = "";
 
     /// <summary>The data set that was last in use while the game had the version that was installed first.</summary>
@@ -84,7 +84,7 @@ public static partial class Profile
         }
     }
 
-    /// <summary>The name that the level which was played last has in the logs.</summary>
+    /// <summary>The last level that was played, by its name in the logs.</summary>
     public static string LastStageName { get => lastStage.Value; set => lastStage.Value = value; }
 
     /// <summary>Called at every start.</summary>

@@ -65,9 +65,7 @@ public abstract record JsonCall<TAnswer>(string Service, string Path, string Add
         return members.Count > 0 ? members.ToString(Formatting.None) : "";
     }
 
-    /// <summary>
-    /// Whether the "result" in an answer means success. It's empty if the answer has none. A refusal's "reason" says why.
-    /// </summary>
+    /// <summary>Whether the "result" in an answer means success. The result is empty if the answer has none.</summary>
     protected virtual bool IsSuccess(string result) => result is "" or "success";
 
     internal Answer<TAnswer> Read(WebRequestError error, string? text)

@@ -5,7 +5,7 @@ public static class GlobalNetworkChecker
 {
     static readonly PerRun<CheckRoutine?> routine = new();
 
-    /// <summary>Null until the first check is over.</summary>
+    /// <summary>Whether the services can be reached. Null until the first check is over.</summary>
     static readonly PerRun<bool?> reachable = new();
 
     static readonly PerRun<Action<bool>?> listeners = new();

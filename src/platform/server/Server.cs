@@ -94,8 +94,8 @@ public static class Server
     };
 
     /// <summary>
-    /// Whether an answer says that the session has expired. In a successful answer only the whole text counts: players may have written a
-    /// part of it.
+    /// Whether an answer says that the session has expired. In a successful answer, the error text only counts if there's no other text:
+    /// otherwise a player may have written it.
     /// </summary>
     internal static bool IsExpired(WebRequestError error, string? text) =>
         error.isHttpError && text?.Contains(UnknownKey) == true || text?.Trim() == UnknownKey;

@@ -22,7 +22,7 @@ public sealed class TimerCache<T>(double seconds, Func<Task<T?>> fetch, Func<T?>
     /// <summary>Whether the next request goes to the service instead of the cache.</summary>
     public bool IsWillUpdate => Data == null || IsReservedUpdate || Clock.SinceStart - updated > seconds;
 
-    /// <summary>Sends the next request to the service, even if the cached answer isn't old yet.</summary>
+    /// <summary>Makes the next request go to the service, even if the cached answer isn't old yet.</summary>
     public void ReserveUpdate() => IsReservedUpdate = true;
 
     public async Task<T?> GetDataAsync()

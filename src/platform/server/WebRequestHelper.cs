@@ -35,7 +35,7 @@ public static class WebRequestHelper
 
     static int running;
 
-    /// <summary>Whether a request is waiting for its answer, or for work that must be done before it's sent.</summary>
+    /// <summary>Whether a request, or work for one, is under way.</summary>
     public static bool IsBusy => running > 0;
 
     sealed class Transfer
@@ -60,12 +60,12 @@ public static class WebRequestHelper
         return (error, text);
     }
 
-    /// <summary>Without headers, the data is sent as plain text. An empty text is sent without a body.</summary>
+    /// <summary>Posts a text. Without headers, it's sent as plain text. An empty text is sent without a body.</summary>
     public static Task<(WebRequestError Error, string? Text)> Post(string url, string data, float timeout,
         IReadOnlyDictionary<string, string>? headers = null, CancellationToken cancel = default) =>
         Post(url, data == "" ? null : Encoding.UTF8.GetBytes(data), timeout, headers, cancel);
 
-    /// <summary>Posts the data compressed. The headers must say so.</summary>
+    /// <summary>Compresses and posts the data. The headers must say that it's compressed.</summary>
     public static async Task<(WebRequestError Error, string? Text)> PostForGzip(string url, string uriFormData, float timeout,
         IReadOnlyDictionary<string, string>? headers = null, CancellationToken cancel = default) =>
         await Post(url, uriFormData == "" ? null : await Elsewhere(() => GZipCompressor.Compress(uriFormData)), timeout, headers, cancel);

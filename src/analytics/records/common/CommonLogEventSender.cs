@@ -6,7 +6,7 @@ public interface ICommonLogger
     void OnApplicationPause(bool isPaused);
 }
 
-/// <summary>Tells such loggers when the game is paused and when it goes on.</summary>
+/// <summary>Tells the registered loggers when the game is paused and when it goes on.</summary>
 public static class CommonLogEventSender
 {
     public static void Register(ICommonLogger logger) => App.Paused += logger.OnApplicationPause;
