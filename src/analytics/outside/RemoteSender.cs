@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Sends events to an outside service, one per request.</summary>
+/// <summary>The base of senders for outside services that take one event per request.</summary>
 public abstract class RemoteSender(string service) : QueueSender(service, service, static async (address, row, cancel) =>
     (await WebRequestHelper.Post(address, row.Log, TimeoutSeconds, headers, cancel)).Error)
 {

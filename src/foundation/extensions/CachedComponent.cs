@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// The base of components whose object has three names: callers use one for its box, one for its position and one for the object itself.
+/// The base of components that the studio's shared code reaches by the names below. All of them return the component's object.
 /// </summary>
 public abstract class CachedComponent : Component
 {

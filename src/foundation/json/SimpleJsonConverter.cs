@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>Writes and reads JSON with a serializer that can be replaced.</summary>
+/// <summary>Converts objects to JSON and back with the serializer that all modules share.</summary>
 public static class SimpleJsonConverter
 {
-    /// <summary>The serializer that all modules share, so that they can read each other's JSON.</summary>
+    /// <summary>The shared serializer. Modules that exchange JSON have to use the same one.</summary>
     public static ISimpleJsonSerializer Serializer { get; set; } = new PackageSimpleJsonSerializer();
 
     public static string Serialize(object? o) => Serializer.Serialize(o);

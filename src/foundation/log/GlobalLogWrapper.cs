@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The texts before and after each wrapped log entry, by which related entries can be found in a long log.</summary>
+/// <summary>A prefix and a postfix for log entries, by which all entries of one operation can be found in the log.</summary>
 public static class GlobalLogWrapper
 {
     public static string Prefix { get; set; } = "";

@@ -27,7 +27,7 @@ public sealed class ControlCenterPushPopup : BasePopupHandler<bool>
         body.MainButton("btnOk", "OK", 694, _ => Answer());
     }
 
-    /// <summary>Returns whether the player has seen the message.</summary>
+    /// <summary>Shows a message. Returns whether the player has seen it.</summary>
     public static Task<bool> Open(ControlCenter.Msg msg) => Open<ControlCenterPushPopup>(msg);
 
     /// <summary>Always answers true: however the player closes the popup, he has seen the message.</summary>

@@ -87,7 +87,7 @@ public static partial class Profile
     /// <summary>The last level that was played, by its name in the logs.</summary>
     public static string LastStageName { get => lastStage.Value; set => lastStage.Value = value; }
 
-    /// <summary>Called at every start.</summary>
+    /// <summary>Sets up the profile. Called at every start.</summary>
     public static void Init()
     {
         SetUserLv(keptUserLv.Value);

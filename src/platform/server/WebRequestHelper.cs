@@ -109,7 +109,7 @@ public static class WebRequestHelper
         if (runningReqs.Value.TryGetValue(reqId, out var end)) end.Cancel();
     }
 
-    /// <summary>Sends requests with other methods than GET and POST, and requests whose answer's headers are needed.</summary>
+    /// <summary>Sends a request with any method, and also returns the answer's headers.</summary>
     public static Task<(WebRequestError Error, string? Text, Dictionary<string, string>? Headers)> Ask(HttpMethod method, string url,
         string? data, float timeout, IReadOnlyDictionary<string, string> headers) =>
         Send(Request(method, url, data == null ? null : Encoding.UTF8.GetBytes(data), headers), timeout, default);
