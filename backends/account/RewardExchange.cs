@@ -3,7 +3,7 @@ using static QarthModule.ExchangeReward.ExchangeRewardProtocol;
 namespace Zephra.Backends;
 
 /// <summary>
-/// Stores what players have won until their games have handed it out.
+/// Stores the items that players have won until their games have handed them out.
 /// <code>POST /exchangeReward_v2/give {"userId": "...", "reason": "goldencup", "items": [{"itemId": "coin", "count": 50}]}</code>
 /// </summary>
 sealed class RewardExchange : Service

@@ -59,8 +59,8 @@ sealed class Tree : Service
     static string[][] Rules(string[] paths) => Array.ConvertAll(paths, static path => path.Split('/'));
 
     /// <summary>
-    /// Raised within Backend.InTurn before a player's game reads a node, with the node's path. Services use it to write data only when
-    /// somebody asks for it.
+    /// Raised within Backend.InTurn before a player's request for a node is answered, with the node's path. Services use it to write data
+    /// only when somebody asks for it.
     /// </summary>
     public event Action<string>? Reading;
 

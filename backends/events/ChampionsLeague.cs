@@ -13,7 +13,7 @@ sealed class ChampionsLeague : Service
     /// <summary>The lowest level of bots who play for the cup.</summary>
     const int OpenLevel = 60;
 
-    /// <summary>How long a bot plays until it has cleared a round.</summary>
+    /// <summary>The minutes that a bot plays to clear a round.</summary>
     const double MinutesForTrophy = 15;
 
     static readonly DateTimeOffset firstStart = DateTimeOffset.FromUnixTimeMilliseconds(1646294400000);
@@ -79,7 +79,7 @@ sealed class ChampionsLeague : Service
 
     /// <summary>
     /// Returns the player's oldest table for which he hasn't got the reward yet. If he has got all earlier rewards, that's this season's
-    /// table.
+    /// table. Null if there's none.
     /// </summary>
     string? TableOf(string user, string? place) => TablesIn(place)
         .Where(table => Row(table.Value, user) is { } row && !IsThrough(table.Value, row))

@@ -5,7 +5,7 @@ namespace Zephra.Backends;
 
 /// <summary>
 /// The bots in the groups of the star league. Each group is a node of the realtime database, into which players' games write their own
-/// rows. This service writes those of the bots: when a player reads the group, and every few seconds until its ranking ends.
+/// rows. This service writes the bots' rows: when a player reads the group, and every few seconds until its ranking ends.
 /// </summary>
 sealed class StarLeague : Service
 {

@@ -5,8 +5,8 @@ using Zephra.Engine;
 namespace Zephra.Backends;
 
 /// <summary>
-/// One service; the first segment of its paths is its name. Handlers run one at a time across all services and so need no locks, except
-/// those that get the whole <see cref="HttpContext"/>.
+/// The base of the services. The first segment of a service's paths is its name. Handlers run one at a time across all services and so need
+/// no locks, except handlers that get the whole <see cref="HttpContext"/>.
 /// </summary>
 public abstract class Service(Backend home, string name)
 {

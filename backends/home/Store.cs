@@ -58,7 +58,7 @@ public sealed class Store : IDisposable
         disk = Open(file) ?? Replace(file);
         Sign();
         Run("PRAGMA journal_mode = WAL");
-        // By default, SQLite flushes at every commit, and holds up all other requests meanwhile. Saved flushes once for many commits.
+        // By default, SQLite flushes at every commit, which holds up all other requests. Saved flushes once for many commits.
         Run("PRAGMA synchronous = NORMAL");
         Run("CREATE TABLE IF NOT EXISTS record (kind TEXT, key TEXT, json TEXT NOT NULL, PRIMARY KEY (kind, key)) WITHOUT ROWID");
         wal = File.OpenHandle(file + RowFile.LogEnding, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete);
@@ -195,7 +195,7 @@ public sealed class Store : IDisposable
         return rows;
     }
 
-    /// <summary>Reuses each command, so that SQLite parses its text only once. There are few different ones.</summary>
+    /// <summary>Reuses each command, so that SQLite parses its text only once. There are only a few different commands.</summary>
     SqliteCommand Command(string sql, object?[] values)
     {
         if (!commands.TryGetValue(sql, out var command)) commands[sql] = command = new(sql, disk);

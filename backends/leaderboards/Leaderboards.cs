@@ -9,13 +9,13 @@ sealed class Leaderboards : Service
 {
     const int MostPlayers = 1000, MostTeams = 100, MostFriends = 8, LongestName = 64;
 
-    /// <summary>How long a bot plays until it has cleared a level.</summary>
+    /// <summary>The minutes that a bot plays to clear a level.</summary>
     const double MinutesForLevel = 45;
 
-    /// <summary>How long a bot plays a round of the golden cup, once it has cleared all levels.</summary>
+    /// <summary>The minutes that a bot plays for a round of the golden cup, once it has cleared all levels.</summary>
     const double MinutesForRound = 60;
 
-    /// <summary>All players get the same board for this long. Only a player's own row is always up to date.</summary>
+    /// <summary>The time for which all players get the same board. Only a player's own row is always up to date.</summary>
     static readonly TimeSpan boardLifetime = TimeSpan.FromSeconds(5);
 
     sealed record ListRequest(string? country)
@@ -31,7 +31,7 @@ sealed class Leaderboards : Service
     readonly Shelf<Row> players;
     readonly Shelf<Start> botsStart;
 
-    /// <summary>When the bots began to play.</summary>
+    /// <summary>The time at which the bots began to play.</summary>
     sealed record Start(DateTime Time);
 
     Dictionary<string, Board> boards = [];

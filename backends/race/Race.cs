@@ -8,7 +8,7 @@ sealed class Race : Service
 {
     const int Goal = 15, Seats = 5, Prizes = 3;
 
-    /// <summary>How long a bot plays until it has cleared a level.</summary>
+    /// <summary>The minutes that a bot plays to clear a level.</summary>
     const double MinutesALevel = 3;
 
     /// <summary>The lowest level of bots who race.</summary>
@@ -25,7 +25,7 @@ sealed class Race : Service
     static readonly DateTime firstStart = new(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc);
     static readonly TimeSpan seasonLength = TimeSpan.FromDays(7), raceLength = TimeSpan.FromDays(1);
 
-    /// <summary>How many levels a player must have cleared for the second, third and fourth tier.</summary>
+    /// <summary>The numbers of levels that a player must have cleared for the second, third and fourth tier.</summary>
     static readonly int[] tiers = [50, 150, 400];
 
     /// <summary>The numbers of levels that a player must clear in the race for a reward, by tier.</summary>
@@ -48,7 +48,7 @@ sealed class Race : Service
     public sealed record Group(int season, DateTime since, List<Racer> racers);
 
     /// <summary>
-    /// A racer in a group. When a bot lands is computed at the start; a player's score comes from his game. <paramref name="endedOn"/> is
+    /// A racer in a group. A bot's landing is computed at the start, a player's score comes from his game. <paramref name="endedOn"/> is
     /// the computer on which the player has seen the race's end: from then on he can join another race.
     /// </summary>
     public sealed record Racer(string userId, string name, int lane, int tier, int score = 0, DateTime? landed = null,

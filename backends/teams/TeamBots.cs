@@ -3,8 +3,8 @@ using static Zephra.Backends.ChatMessage;
 namespace Zephra.Backends;
 
 /// <summary>
-/// What the bots do in teams with players: they welcome and answer them, accept their requests to join, and ask to join themselves. They
-/// decide by the chat's messages alone, so they have no state to store.
+/// Lets the bots act in teams with players: they welcome and answer players, accept their requests to join, and ask to join themselves.
+/// They decide by the chat's messages alone, so they have no state to store.
 /// </summary>
 sealed class TeamBots(Backend home, Teams teams, TeamChat chat)
 {
@@ -19,7 +19,7 @@ sealed class TeamBots(Backend home, Teams teams, TeamChat chat)
     /// <summary>Bots join a player's team until it has this many members. The more it has, the longer they take.</summary>
     const int MembersWithBots = 12;
 
-    /// <summary>How many messages <see cref="WriteHistory"/> writes.</summary>
+    /// <summary>The number of messages that <see cref="WriteHistory"/> writes.</summary>
     const int FirstMessages = 5;
 
     /// <summary>The longest time from one message of <see cref="WriteHistory"/> to the next.</summary>

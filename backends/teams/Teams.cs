@@ -18,12 +18,12 @@ sealed class Teams : Service
     const int LongestName = 40, LongestDescription = 200, MostJoinRequests = 20;
 
     /// <summary>
-    /// How many teams an answer has at most. The game leaves out those that have thrown the player out, and shows at most 100 of the rest.
+    /// The most teams in an answer. The game leaves out teams that have thrown the player out, and shows at most 100 of the rest.
     /// </summary>
     const int MostFound = 200;
 
     /// <summary>
-    /// How many values games may store with a team or a member. The number is small since leaderboards send them in each row.
+    /// The most values that games may store with a team or a member. The number is small since leaderboards send them in each row.
     /// </summary>
     const int MostMetaData = 4;
 
@@ -180,7 +180,8 @@ sealed class Teams : Service
     };
 
     /// <summary>
-    /// Lists teams, first those with room, and among these the ones of the player's country. The search finds a part of a name, or an id.
+    /// Lists teams. Teams with room come first, and among these the teams of the player's country. The search finds a part of a name, or an
+    /// id.
     /// </summary>
     object List(string user, Request request)
     {

@@ -31,7 +31,7 @@ sealed class LogQueue : IDisposable
     public void Add(LogSchema row) => work.Writer.TryWrite(disk => Run(disk, "INSERT OR IGNORE INTO tellic VALUES ($1, $2, $3, $4)",
         row.LogSchemaId.ToString(), row.TimeStamp.Ticks, row.EventName, row.Log));
 
-    /// <summary>Returns the oldest events, without those that are being sent already.</summary>
+    /// <summary>Returns the oldest events, except for events that are being sent already.</summary>
     public Task<List<LogSchema>> Take(int most, IReadOnlyCollection<Guid> except)
     {
         string[] known = [.. except.Select(id => id.ToString())];

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Zephra;
 
-/// <summary>Why a request has failed.</summary>
+/// <summary>The reason why a request has failed.</summary>
 public enum Trouble
 {
     None,

@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Zephra;
 
-/// <summary>How a request has failed. The text is null if it hasn't.</summary>
+/// <summary>The way in which a request has failed. The text is null if it hasn't failed.</summary>
 public readonly record struct WebRequestError(bool isNetworkError, bool isHttpError, string? text, HttpStatusCode status = default)
 {
     public static readonly WebRequestError Timeout = new(true, false, "timeout"), Canceled = new(true, false, "canceled");

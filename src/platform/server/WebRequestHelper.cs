@@ -114,7 +114,7 @@ public static class WebRequestHelper
         string? data, float timeout, IReadOnlyDictionary<string, string> headers) =>
         Send(Request(method, url, data == null ? null : Encoding.UTF8.GetBytes(data), headers), timeout, default);
 
-    /// <summary>Does work on another thread, such as parsing a long text, because it would hold up a frame on the main thread.</summary>
+    /// <summary>Does work on another thread that would hold up a frame on the main thread, such as parsing a long text.</summary>
     internal static Task<T> Elsewhere<T>(Func<T> work) => Elsewhere(() => Task.FromResult(work()));
 
     /// <summary>Does work on another thread that must be over before a request is sent.</summary>
