@@ -5,13 +5,7 @@ public sealed class ControlCenterPushPopup : BasePopupHandler<bool>
 {
     const float CardTop = 338, IconSize = 144;
 
-    /// <summary>How far the parcel comes down, in canvas units.</summary>
-    const float LandingHeight = 480;
-
-    /// <summary>How far the parcel swings to each side, in degrees.</summary>
-    const float Swing = 4;
-
-    const float LandingSeconds = 0.8f, SwingSeconds = 1.5f;
+    const float LandingHeight = 480, LandingSeconds = 0.8f, SwingDegrees = 4, SwingSeconds = 1.5f;
 
     readonly SceneObject parcel, rays;
     readonly Label title, textCount, textDesc;
@@ -36,7 +30,7 @@ public sealed class ControlCenterPushPopup : BasePopupHandler<bool>
     /// <summary>Shows a message. Returns whether the player has seen it.</summary>
     public static Task<bool> Open(ControlCenter.Msg msg) => Open<ControlCenterPushPopup>(msg);
 
-    /// <summary>However the player closes it, he has seen the message.</summary>
+    /// <summary>Always answers true: however the player closes the popup, he has seen the message.</summary>
     protected override void ClosePopup(bool _ = true) => base.ClosePopup(true);
 
     protected override void Fill(object? param)
@@ -62,7 +56,7 @@ public sealed class ControlCenterPushPopup : BasePopupHandler<bool>
         var place = parcel.Offset;
         parcel.Offset += new System.Numerics.Vector2(0, LandingHeight);
         parcel.OffsetTo(place, LandingSeconds).Ease(Ease.OutCubic);
-        parcel.Rotation = -Swing;
-        parcel.TurnTo(Swing, SwingSeconds).Ease(Ease.InOutSine).BackAndForth();
+        parcel.Rotation = -SwingDegrees;
+        parcel.TurnTo(SwingDegrees, SwingSeconds).Ease(Ease.InOutSine).BackAndForth();
     }
 }

@@ -28,7 +28,7 @@ public abstract class CheckRoutine
     /// <summary>Returns whether a missing network means that the target can't be reached.</summary>
     protected virtual Task<bool> NeedsNetwork() => Task.FromResult(true);
 
-    /// <summary>Checks at once. Called when a request has got no answer.</summary>
+    /// <summary>Brings the next check forward to now, if the target counts as reachable. Called when a request has got no answer.</summary>
     public void Doubt()
     {
         if (isReachable == true) due = 0;
