@@ -15,7 +15,9 @@ public sealed class UserPremiumPassData : BaseUserData
     [Compared] public List<bool>? FreeClaimList = [];
     [Compared] public List<bool>? PremiumClaimList = [];
 
-    /// <summary>A cloud save without a season counts as one that is empty but for the season's number.</summary>
+    /// <summary>
+    /// Whether both saves are equal. A cloud save without a season equals a save in which the player has done nothing yet.
+    /// </summary>
     public override bool Equals(BaseUserData? server) =>
         base.Equals(server is UserPremiumPassData { SeasonNumber: > 0 } ? server : new UserPremiumPassData { SeasonNumber = SeasonNumber });
 

@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>Gives the player the rewards that he has earned in a season that is over. He can close it only by claiming them.</summary>
+/// <summary>
+/// Gives the player the rewards that he has earned in a season that is over. He can close the popup only by claiming them.
+/// </summary>
 public sealed class PremiumPassLastRewardPopup : BasePopupHandler
 {
     const float Top = 366;

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// The base of popups that celebrate something on the season pass, which stays visible behind them. A tap anywhere closes them and answers
-/// true.
+/// The base of popups that celebrate something on the season pass, which stays visible behind them. A tap anywhere closes them, unless they
+/// close by themselves. Their answer is true.
 /// </summary>
 public abstract class PremiumPassLightPopup : BasePopupHandler<bool>
 {
@@ -29,7 +29,7 @@ public abstract class PremiumPassLightPopup : BasePopupHandler<bool>
         (glow.Color, glow.Blend) = (color, SpriteBlend.Add);
     }
 
-    /// <summary>Sets whether a tap closes the popup: only after the animation, so that the player sees all of it.</summary>
+    /// <summary>Sets whether a tap closes the popup. It does so only after the animation, so that the player sees all of it.</summary>
     protected void LetGo(bool canGo) => goOn.Active = canGo;
 
     void GoOn()

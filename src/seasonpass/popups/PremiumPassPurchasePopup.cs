@@ -43,7 +43,9 @@ public sealed class PremiumPassPurchasePopup : BasePopupHandler<bool>
     public static Task<bool> Open(SeasonInfo season, string where, bool isToPlayOn) => Open<PremiumPassPurchasePopup>(
         new object[] { isToPlayOn ? PremiumPassPurchasePopupType.Continue : PremiumPassPurchasePopupType.Normal, where, season });
 
-    /// <summary>Without a parameter the popup offers the pass of the player's season, with the badge and place of the last time.</summary>
+    /// <summary>
+    /// Without a parameter the popup offers the pass of the player's season, and keeps its other settings from the last time.
+    /// </summary>
     protected override void Fill(object? param)
     {
         if (param is object[] and [PremiumPassPurchasePopupType type, string place, ..])

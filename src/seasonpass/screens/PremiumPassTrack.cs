@@ -47,7 +47,7 @@ public sealed class PremiumPassTrack : Component, ITappable
         table.OnReleaseCellItem += Release;
     }
 
-    /// <summary>Returns the distance from the top of the track to that of a step, in canvas units.</summary>
+    /// <summary>Returns the distance from the top of the track to the top of a step, in canvas units.</summary>
     public static float TopOf(int stepIndex) => TicketLineHeight + stepIndex * NormalRewardLineHeight;
 
     // ---- Rows. Only those in view exist ----
@@ -108,7 +108,7 @@ public sealed class PremiumPassTrack : Component, ITappable
     /// </summary>
     int? LockIndex => openSteps < season.StepInfos.Count ? openSteps : season.IsPremium ? null : season.LastIndex;
 
-    /// <summary>Removes the lock, and lights up the ground of all steps up to the given one.</summary>
+    /// <summary>Removes the lock, and lights up the backgrounds of the locked steps up to the given one.</summary>
     public async Task LightUpTo(int stepIndex, CancellationToken cancel)
     {
         _ = lockLine.Unlock();

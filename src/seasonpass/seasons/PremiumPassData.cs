@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>All seasons of the game. Each lasts two weeks; the last block goes on for ever.</summary>
+/// <summary>All seasons of the game, in groups with the same steps. Each season lasts two weeks. The last group never ends.</summary>
 public static class PremiumPassData
 {
     const int Days = 14;
