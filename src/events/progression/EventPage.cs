@@ -47,8 +47,8 @@ public abstract class EventPage : PageHandler
     }
 
     /// <summary>
-    /// Goes through steps that the page takes by itself: each begins when the last one has ended. No step begins once the player leaves, so
-    /// that no popup comes up over another page.
+    /// Runs steps that follow each other without the player, such as animations and popups. No step begins once he leaves the page, so that
+    /// no popup comes up over another page.
     /// </summary>
     protected async Task Show(IEnumerable<Task> steps)
     {

@@ -3,14 +3,13 @@ using static QarthModule.ChampionsLeague.ChampionsLeagueProtocol;
 namespace QarthModule.ChampionsLeague;
 
 /// <summary>
-/// The player's part in the league: the season, his table, and the number of its levels that he has cleared. Levels that he clears while
-/// the services can't be reached are saved and reported later.
+/// The league in which the golden cup is played: its season, the player's table (the players against whom he plays), and the number of
+/// levels that he has cleared. Levels that he clears while the services can't be reached are saved and reported later.
 /// </summary>
 public static class ChampionsLeagueManager
 {
     /// <summary>
-    /// Where the cloud function keeps its data. Developers have databases of their own, and the game saves what it knows of each one
-    /// separately.
+    /// The developers' database that the game uses; empty for the players' one. The game saves the league separately for each database.
     /// </summary>
     internal static string RootRefPath => LoadingHandler.TestDBName;
 
@@ -23,10 +22,10 @@ public static class ChampionsLeagueManager
 
     static int listener;
 
-    /// <summary>Raised when a season is known, from this computer or from the cloud function.</summary>
+    /// <summary>Raised when a season has been loaded, from this computer or from the cloud function.</summary>
     public static event Action<ChampionsLeagueInfo>? OnLeagueInfoUpdated;
 
-    /// <summary>Null as long as no season is known, or the game hasn't logged in.</summary>
+    /// <summary>The last season that was loaded. Null as long as there's none, or the game hasn't logged in.</summary>
     public static ChampionsLeagueInfo? LeagueInfo => MyId == null ? null : league.Value;
 
     /// <summary>
@@ -124,14 +123,14 @@ public static class ChampionsLeagueManager
         if (GetCurrentLevel() > (MyInfo?.TrophyCount ?? 0))
         {
             var told = await RequestUpdateChampionsLeagueProgress();
-            // If the function has lost the table, or the player has claimed its reward on another computer, the table takes no more levels:
-            // ask which one he has now.
+            // A lost table takes no more levels, nor does one whose reward the player has claimed on another computer. Ask for his present
+            // table.
             if (told != RequestResult.NoTable && MyInfo is not { IsRewarded: true }) return told;
         }
         return await RequestGetChampionsLeagueTableByUserId();
     }
 
-    /// <summary>Reports how many levels the player has cleared. Sends no request before the first one.</summary>
+    /// <summary>Reports how many levels the player has cleared. Sends no request before the first cleared level.</summary>
     public static async Task<RequestResult> RequestUpdateChampionsLeagueProgress()
     {
         if (MyId is not { } me) return RequestResult.ArgumentNullException;
@@ -197,8 +196,8 @@ public static class ChampionsLeagueManager
     }
 
     /// <summary>
-    /// Claims the reward. Returns true once the cloud function has recorded the claim, now or earlier: the reward then waits in the reward
-    /// exchange.
+    /// Claims the reward. Returns true once the cloud function has recorded the claim, now or earlier. The reward exchange, a service, then
+    /// keeps the reward until the game fetches it.
     /// </summary>
     public static async Task<bool> RequestGetChampionsLeagueReward()
     {

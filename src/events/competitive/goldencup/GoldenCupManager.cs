@@ -50,7 +50,10 @@ public static class GoldenCupManager
 
     public static int GetSeasonNumber() => IsInitialized ? (LeagueStartTime.Date - epoch).Days / DaysOfSeason : -1;
 
-    /// <summary>Returns at once: the game starts without waiting for the services. The cup opens as soon as its season is known.</summary>
+    /// <summary>
+    /// Begins to load the season, and returns at once: the game starts without waiting for the services. The cup opens as soon as its
+    /// season is known.
+    /// </summary>
     public static Task InitAsync()
     {
         Init().Forget();
@@ -135,7 +138,7 @@ public static class GoldenCupManager
     /// <summary>The names of the other players at the table, by their ids.</summary>
     public static IReadOnlyDictionary<string, string> Names { get => names.Value; private set => names.Value = value; }
 
-    /// <summary>Updates the table. Returns whether it's up to date then. Calls that come meanwhile share the same request.</summary>
+    /// <summary>Updates the table. Returns whether that has succeeded. Calls during an update share its request.</summary>
     public static Task<bool> SyncWithServer() => sync.Value is { IsCompleted: false } running ? running : sync.Value = Sync();
 
     static async Task<bool> Sync()
@@ -145,7 +148,9 @@ public static class GoldenCupManager
         return isGood;
     }
 
-    /// <summary>Reads the names of the other players at the table. Returns false if the services can't tell them.</summary>
+    /// <summary>
+    /// Reads the names of the other players at the table. Returns false if there's no table, or if the names can't be read.
+    /// </summary>
     public static async Task<bool> RefreshUsers()
     {
         if (TableInfo is not { } table) return false;
@@ -157,7 +162,7 @@ public static class GoldenCupManager
 
     // ---- The reward ----
 
-    /// <summary>Whether a reward may still wait in the reward exchange.</summary>
+    /// <summary>Whether a reward may still be in the reward exchange, the service from which the game fetches it.</summary>
     public static bool IsPrizeWaiting => isPrizeWaiting.Value;
 
     /// <summary>
@@ -173,7 +178,8 @@ public static class GoldenCupManager
     }
 
     /// <summary>
-    /// Gives the player the rewards that wait in the reward exchange, and shows them. What can't be fetched now waits there.
+    /// Fetches the player's rewards from the reward exchange, gives them to him and shows them. Rewards that can't be fetched now stay
+    /// there.
     /// </summary>
     public static async Task FetchPrize()
     {

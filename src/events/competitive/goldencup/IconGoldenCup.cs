@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Shows how long the cup still lasts, and the player's place at his table.</summary>
+/// <summary>The icon of the golden cup. It shows the time until the cup ends, and the player's place at his table.</summary>
 public sealed class IconGoldenCup : BaseIcon
 {
     readonly Label textRank;
@@ -9,7 +9,7 @@ public sealed class IconGoldenCup : BaseIcon
 
     public override bool CanActive() => GoldenCupManager.IsWelcome;
 
-    /// <summary>In the lobby, leads to the cup's own page. There it leads to the table, or to the first round.</summary>
+    /// <summary>Opens the cup's own page. On that page, opens the player's table or, before his first trophy, offers him a round.</summary>
     public override Task OnClick()
     {
         if (PageManager.CurrentPage is GoldenCupPage)

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Levels cleared in a row earn medals, which bring gifts into the next level. A rush lasts for two days. Then the next one begins at once,
-/// and everybody starts it without medals.
+/// The medal rush: levels cleared in a row earn medals, which bring gifts into the next level. A rush lasts for two days. Then the next one
+/// begins, and the player starts it without medals.
 /// </summary>
 public static class MedalRushManager
 {
@@ -12,7 +12,7 @@ public static class MedalRushManager
     /// <summary>How long a rush lasts.</summary>
     static readonly TimeSpan length = TimeSpan.FromDays(2);
 
-    /// <summary>How often in a rush the player is shown a medal that he has just earned.</summary>
+    /// <summary>The number of times in a rush that the player is shown a medal that he has just earned.</summary>
     const int MaxPopups = 3;
 
     /// <summary>
@@ -58,7 +58,7 @@ public static class MedalRushManager
     public static void StartLevel() => isPlaying.Value = true;
     public static void EndLevel() => isPlaying.Value = false;
 
-    /// <summary>Whether the last level was played to its end. False if the player has left it before.</summary>
+    /// <summary>Whether the last level was played to its end. False if the player left it early.</summary>
     public static bool CheckLevelClear() => !isPlaying.Value;
 
     // ---- The rush ----

@@ -14,10 +14,12 @@ public static class StarLeagueManager
     /// <summary>From this day on there's no ranking from Friday to Sunday: the race takes place then.</summary>
     static readonly DateTime SPACERACE_START_DATE = new(2023, 6, 12);
 
-    /// <summary>For this number of hours before its end, nobody can join a ranking any more.</summary>
+    /// <summary>The number of hours before a ranking's end in which nobody can join it any more.</summary>
     const int ClosedHours = 4;
 
-    /// <summary>For this number of hours before its end, nobody could join the longer ranking that there once was at the weekend.</summary>
+    /// <summary>
+    /// The number of hours before its end in which nobody could join the weekend's ranking, which doesn't take place any more.
+    /// </summary>
     const int ClosedWeekendHours = 6;
 
     const int LevelsOfType = 200, LastType = 5;
@@ -113,7 +115,7 @@ public static class StarLeagueManager
 
     public static bool IsEnterRanking => rank.Value > 0;
 
-    /// <summary>Whether the player has a place in the present ranking, even if it's settled already.</summary>
+    /// <summary>Whether the player has a place in the present ranking, even if he has already seen its result.</summary>
     public static bool IsEnterThisSeason => rank.In(GetRankingIndexByNow()).Value > 0;
 
     /// <summary>Whether the player's ranking is over and he hasn't seen the result yet.</summary>
@@ -199,7 +201,7 @@ public static class StarLeagueManager
 
     // ---- Logs ----
 
-    /// <summary>Logs once in each ranking that the player has joined.</summary>
+    /// <summary>Logs that the player has joined the ranking, once for each ranking.</summary>
     public static void SendStarLeagueStartLog()
     {
         if (joinedAt.Value != "") return;

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// The table of the league that the player is in. If it's opened after the league's end, it gives him his reward. He gets it only once,
-/// whatever interrupts the popup.
+/// Shows the player's table in a league. After the league's end the popup also gives him his reward. He gets it only once, whatever
+/// interrupts the popup.
 /// </summary>
 public abstract class LeaguePopup : BasePopupHandler
 {
@@ -52,7 +52,9 @@ public abstract class LeaguePopup : BasePopupHandler
     /// <summary>The words about the player's result, and what is shown to him after them.</summary>
     protected sealed record Result(string Cheer, Phrase Text, bool IsWon, Func<Task> Show);
 
-    /// <summary>The player's place in words. They're still true when he has taken his reward and looks at the table again.</summary>
+    /// <summary>
+    /// Returns a sentence with the player's place. It also fits when he looks at the table again after he has taken his reward.
+    /// </summary>
     protected static Phrase TellPlace(int rank) =>
         new("You placed {0} of the league!", new Phrase($"{rank}{CommonFunc.GetDaySuffix(rank)}"));
 
@@ -61,8 +63,8 @@ public abstract class LeaguePopup : BasePopupHandler
     // ---- The screen ----
 
     /// <summary>
-    /// Shows the view that the parameter names or, without one, the view that is due. Once the services have answered, the view that is due
-    /// is shown in any case.
+    /// Shows the view that the parameter names. Without one it's the final result if the league is over, and else the present table. Once
+    /// the services have answered, the parameter no longer counts.
     /// </summary>
     protected override void Fill(object? param)
     {

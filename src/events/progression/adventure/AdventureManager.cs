@@ -67,7 +67,7 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
 
     // ---- What he does ----
 
-    /// <summary>Prepares the adventure for a player who has just come: the board has nothing to show of what he did before.</summary>
+    /// <summary>Begins a new period if it's time for it, and marks all progress so far as shown.</summary>
     public static void Init()
     {
         Instance.CheckDate();

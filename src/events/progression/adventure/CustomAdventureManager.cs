@@ -84,8 +84,8 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
     }
 
     /// <summary>
-    /// With isFileData, returns the numbers of all levels that suit a place. Otherwise returns those that were there in the last months,
-    /// the latest at the end.
+    /// Returns the numbers of levels for a place in the adventure. With `isFileData` these are all that suit the place. Otherwise they are
+    /// those that the player had there in the last months, the latest at the end.
     /// </summary>
     public static int[] GetLevelList(int stage, int level, bool isFileData)
     {
@@ -97,7 +97,7 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
 
     /// <summary>
     /// Chooses a level for each place. On the player's first weekend it's the first one that suits, the same for everybody; later it's a
-    /// random one. If all have been there lately, the last one stays.
+    /// random one. If he had all of them there in the last months, the latest one stays.
     /// </summary>
     public static void InitLevelIndex()
     {

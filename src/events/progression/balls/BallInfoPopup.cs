@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>Shows one ball up close: how it flies, what it costs, and a try in return for a video.</summary>
+/// <summary>Shows one ball up close: how it flies and what it costs. The player can try it in return for a video.</summary>
 public sealed class BallInfoPopup : BasePopupHandler
 {
     const string Trial = "trial_19", TrialBall = "Smile ball";

@@ -11,8 +11,8 @@ public sealed class Decoration : Component
     static bool IsChristmas() => EventManager.GetEventType() == EVENT_TYPE.CHRISTMAS;
 
     /// <summary>
-    /// Lays snow on the card's ribbon and, behind the ribbon, on the card's upper edge. Lights hang from the snow on the card: its picture
-    /// is flat enough that none of them shows below the ribbon.
+    /// Puts snow on the card's ribbon and on its upper edge, behind the ribbon. Lights hang from the snow on the edge. Its picture is flat
+    /// enough that no light shows below the ribbon.
     /// </summary>
     public static void SnowOnCard(SceneObject body, float cardTop, float cardWidth = 520, Func<bool>? isTime = null)
     {
@@ -25,7 +25,7 @@ public sealed class Decoration : Component
     public static void SnowOnButton(Button button, Func<bool>? isTime = null) =>
         button.Owner.Picture("img_deco_button_christmas", 6, -12, button.Owner.Width - 12, 38).Owner.Add(new Decoration(isTime));
 
-    /// <summary>Snow and trees on the mill's island.</summary>
+    /// <summary>Adds snow and trees to the island with the mill.</summary>
     public static void OnIsland(SceneObject on, float x, float y, float width, float height) =>
         on.Picture("img_island_christmas", x, y, width, height).Owner.Add(new Decoration(null));
 

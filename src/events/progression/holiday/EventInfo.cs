@@ -35,7 +35,8 @@ public sealed record EventInfo(EVENT_TYPE Type, string Title, string OfferName)
     public bool IsActivated() => Now >= StartIn(GetLastEventYear()) && Now <= EndIn(GetLastEventYear());
 
     /// <summary>
-    /// The year in which the event begins. For Christmas, which ends in January, it's the last year until December comes.
+    /// The year in which the event begins or has begun last. Only Christmas ends in the following year: until December it's still last
+    /// year's.
     /// </summary>
     public int GetLastEventYear() => Last.Month < First.Month && Now.Month < First.Month ? Now.Year - 1 : Now.Year;
 
@@ -44,7 +45,7 @@ public sealed record EventInfo(EVENT_TYPE Type, string Title, string OfferName)
     /// <summary>The last second of the event's last day. Christmas ends in the year after the given one.</summary>
     public DateTime EndIn(int year) => DateOf(year, Last.Month, Last.Day).AddDays(1).AddSeconds(-1);
 
-    /// <summary>The event's reminders. If it's not running now, they are those for its next time.</summary>
+    /// <summary>The event's reminders: those for the event that runs now, or else those for this year, which may be past already.</summary>
     public IEnumerable<EventLocalPushInfo> GetLocalPushInfo() =>
         Pushes.Select(push => new EventLocalPushInfo(
             DateOf(IsActivated() ? GetLastEventYear() : Now.Year, push.Month, push.Day).AddHours(push.Hour), push.Text));

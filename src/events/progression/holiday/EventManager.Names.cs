@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The texts and pictures of an event, by its type. NONE means the event that runs now.</summary>
+/// <summary>The texts and pictures of the events.</summary>
 public static partial class EventManager
 {
     public static string GetEventTitle(EVENT_TYPE type) => GetEvent(type)?.Title ?? "";
@@ -21,7 +21,7 @@ public static partial class EventManager
         ? "<color=#{0:x6}>Collect flowers until {1}!</color>\nBig rewards await you!"
         : "<color=#{0:x6}>Clear levels until {1}!</color>\nBig rewards await you!", Running?.FontColor ?? 0, GetEventLastDay());
 
-    // ---- The names of its pictures. For a reward's picture, its number is added: "_1" for the first ----
+    // ---- The names of an event's pictures. The names of rewards still need their number at the end: "_1" for the first ----
 
     public static string GetEventPopupIconName(EVENT_TYPE type) => GetPicture("img_popup", type);
     public static string GetEventLevelIconName(EVENT_TYPE type) => GetPicture("img_level", type);

@@ -55,8 +55,8 @@ public static partial class EventManager
     public static ShopItem EventOffer => CoffreyInstance.GetShopItemByID(GetEventOfferBundleId() ?? Bundle1ID)!;
 
     /// <summary>
-    /// The bundle that the event offers to the player. It's chosen once and stays the same, whatever he buys afterwards. As long as he has
-    /// never bought anything it isn't chosen yet: he may still buy something else before. Null if no event runs and the player hasn't seen
+    /// The bundle that the event offers to the player. It's chosen once and stays the same, whatever he buys afterwards. A player who has
+    /// never bought anything is offered the smaller one, and the choice isn't saved yet. Null if no event runs and the player hasn't seen
     /// one before.
     /// </summary>
     public static string? GetEventOfferBundleId()

@@ -34,7 +34,7 @@ public static partial class EventManager
 
     public static EVENT_TYPE GetEventType() => Running?.Type ?? EVENT_TYPE.NONE;
 
-    /// <summary>NONE means the event that runs now.</summary>
+    /// <summary>Returns the event of a type. NONE means the event that runs now.</summary>
     public static EventInfo? GetEvent(EVENT_TYPE type) => type == EVENT_TYPE.NONE ? Running : GetEventByType(type);
 
     public static EventInfo? GetEventByType(EVENT_TYPE type) => Array.Find(EventInfos, info => info.Type == type);
@@ -46,12 +46,14 @@ public static partial class EventManager
     public static bool CanOpen() => Opening.YearlyEvents.IsReached;
 
     /// <summary>
-    /// Whether an event has levels for the player to clear. The first event of a year waits until he has got everything from the last
-    /// year's.
+    /// Whether an event has levels for the player to clear. In a new year there are none until he has got the rewards from last year's
+    /// events.
     /// </summary>
     public static bool IsActivated() => CanOpen() && !IsYearOver && Running != null && !IsCompleteEventLevels(EVENT_TYPE.NONE);
 
-    /// <summary>Modes and events have different numbers but the same names.</summary>
+    /// <summary>
+    /// Returns the mode in which an event's levels are played. Modes and events have the same names, but different numbers.
+    /// </summary>
     public static GAME_MODE GetGameMode(EVENT_TYPE type) => GetEventByType(type) != null ? Enum.Parse<GAME_MODE>($"{type}")
         : throw new InvalidOperationException($"{type} has no levels");
 
@@ -102,7 +104,7 @@ public static partial class EventManager
 
     static void SaveStars() => stars.Value = EventInfos.ToDictionary(static info => info.Type, static info => info.Levels.GetStars());
 
-    /// <summary>The new year already has stars if the player was in it before, by a wrong clock.</summary>
+    /// <summary>Loads the stars of the new year. There are some if the player was already in it, by a wrong clock.</summary>
     static void LoadStars()
     {
         foreach (var info in EventInfos) info.Levels.SetStars(stars.Value.GetValueOrDefault(info.Type));
@@ -137,7 +139,7 @@ public static partial class EventManager
         if (player == PlayerState.Version) ShowEventEndPopup();
     }
 
-    /// <summary>Called by the lobby, and when the player taps the event's icon. Returns whether he's on his way to the event.</summary>
+    /// <summary>Invites the player to the event that runs now. Returns whether he's on his way to it.</summary>
     public static async Task<bool> Invite()
     {
         var invited = Running!;

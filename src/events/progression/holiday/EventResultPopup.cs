@@ -51,7 +51,7 @@ public sealed class EventResultPopup : EventEndPopup
         return chest;
     }
 
-    /// <summary>Opens the popup. If the level was cleared, that has to be recorded by then.</summary>
+    /// <summary>Opens the popup. If the level was cleared, that has to be recorded before.</summary>
     public static Task<string?> Open(EventInfo info, LevelEnd level) => Open<EventResultPopup>((info, level));
 
     /// <summary>
@@ -100,7 +100,7 @@ public sealed class EventResultPopup : EventEndPopup
     /// <summary>Shows this share of the bar's picture. The picture is cut off there, not squeezed.</summary>
     void Uncover(float rate) => Progress.Put(uncovered, WayLeft, WayTop, WayWidth * rate, WayHeight);
 
-    /// <summary>Also offers a replay to a player who hasn't won all three stars.</summary>
+    /// <summary>Shows the buttons. After a clear with fewer than three stars, the player can also replay the level.</summary>
     void ShowButtons()
     {
         btnReplay.Active = level is { IsClear: true, StarCount: < 3 };

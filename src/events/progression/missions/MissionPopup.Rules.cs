@@ -100,7 +100,7 @@ public sealed partial class MissionPopup
         known.Value = default;
     }
 
-    /// <summary>Draws a mission if there's none for today. It's never of the same kind as the last one.</summary>
+    /// <summary>Draws a mission if there's none for today. It's never from the same row of the table as the last one.</summary>
     public static void DrawIfDue()
     {
         if (Info != null) return;
