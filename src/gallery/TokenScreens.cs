@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>Blocks that open and close, and tokens.</summary>
+/// <summary>Gallery screens of blocks that open and close, and of tokens: blocks that balls fly through.</summary>
 static class TokenScreens
 {
     public static readonly GalleryScreen[] All =

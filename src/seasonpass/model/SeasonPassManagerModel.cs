@@ -9,7 +9,7 @@ public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonP
 {
     static readonly PerRun<bool> useServerTime = new(static () => true), lockPreviousSeason = new();
 
-    /// <summary>The season that <see cref="LoadSeasonInfo"/> has chosen for the player; null if the date decides.</summary>
+    /// <summary>The season that <see cref="LoadSeasonInfo"/> has set; null if the date decides which season the player is in.</summary>
     static readonly PerPlayer<SeasonInfo?> loaded = new();
 
     // ---- What each pass says ----
@@ -65,7 +65,8 @@ public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonP
     public static SeasonInfo? CurrentSeasonInfo => loaded.Value ?? NowSeasonInfo ?? LastPlayedSeasonInfo;
 
     /// <summary>
-    /// Makes a season the player's current one until the next call. If it's null or the season that is on, the date decides again.
+    /// Makes a season the player's current one until the next call. If it's null or the season that is on, the date decides again which
+    /// season is current.
     /// </summary>
     public static void LoadSeasonInfo(SeasonInfo? season)
     {

@@ -38,7 +38,7 @@ public sealed class PremiumPassProgressBar : Component
         if (badges >= season.GetTotalGoalSum()) bar.Label.Say(FinishText);
     }
 
-    /// <summary>Shows the step as completed, as it would be after a clear.</summary>
+    /// <summary>Shows the step as completed, as it would be after clearing the current level.</summary>
     public void ShowFull(SeasonStepInfo step)
     {
         ShowStep(step, isCompleted: false);

@@ -94,7 +94,7 @@ public static class ChampionsLeagueManager
     // ---- The player's levels ----
 
     /// <summary>
-    /// The number of levels that the player has cleared in the season, on any computer. After the season's end only his table knows it.
+    /// The number of levels that the player has cleared in the season, on any computer. After the season's end it's 0 if he has no table.
     /// </summary>
     public static int GetCurrentLevel() => IsMine && (TableInfo != null || LeagueInfo?.Contains(ServerTimeManager.UtcNow) == true)
         ? Math.Max(Cleared.Value, MyInfo?.TrophyCount ?? 0) : 0;
@@ -108,7 +108,7 @@ public static class ChampionsLeagueManager
         return Sync();
     }
 
-    // ---- His table ----
+    // ---- The player's table ----
 
     /// <summary>The outcome of a request for a table.</summary>
     public enum RequestResult { NetworkUnreachable, ArgumentNullException, NoTable, Ok }

@@ -226,7 +226,7 @@ public static class FirebaseRanking
 
     // ---- What the player tells ----
 
-    /// <summary>Writes the player's score for others to see, unless it's lower than the last one.</summary>
+    /// <summary>Writes the player's score for others to see, if it's higher than the last one.</summary>
     public static void WriteScore(int score)
     {
         if (Mine is not { } mine || score <= mine.score) return;

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Zephra;
 
 /// <summary>
-/// The rules of the star league. Twice a week, players with about the same progress compete for two days. Every star that they win counts,
-/// and the first ten of a group get a reward.
+/// The rules of the star league. Twice a week there's a ranking: for two days, players with about the same progress compete for stars. The
+/// first ten of a group get a reward.
 /// </summary>
 public static class StarLeagueManager
 {
@@ -128,7 +128,7 @@ public static class StarLeagueManager
 
     /// <summary>
     /// Finds out which ranking the player takes part in, and his place. He can join the next one after he has seen the result of the last.
-    /// A ranking that still goes on can only be settled if the clock was wrong: it's opened again.
+    /// If he has seen the result of a ranking that still goes on, the clock was wrong: that ranking is opened again.
     /// </summary>
     public static void Update()
     {

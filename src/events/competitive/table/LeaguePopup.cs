@@ -20,7 +20,7 @@ public abstract class LeaguePopup : BasePopupHandler
     ListState state = null!;
     bool isFinal;
 
-    /// <summary>The player's present place or his final result.</summary>
+    /// <summary>What the popup shows: the player's present place, or his final result. None means the present place.</summary>
     public enum View { None, CurrentRank, FinalResult }
 
     protected LeaguePopup(LeagueLook look) => (this.look, body) = (look, Look.Popup(this, _ => Answer()));
@@ -35,7 +35,7 @@ public abstract class LeaguePopup : BasePopupHandler
     protected abstract TimeSpan RemainTime { get; }
     protected abstract string Invitation { get; }
 
-    /// <summary>Shown in place of the remaining time when the league is over.</summary>
+    /// <summary>The text that replaces the remaining time when the league is over.</summary>
     protected abstract string FinishText { get; }
 
     /// <summary>Loads the table. Ends even if the services don't answer. Returns false if they can't tell who is in the table.</summary>
@@ -46,7 +46,9 @@ public abstract class LeaguePopup : BasePopupHandler
     /// <summary>Called when the player sees the table.</summary>
     protected virtual void OnShown(int rank) { }
 
-    /// <summary>Gives the player his reward. Returns null if that isn't possible now.</summary>
+    /// <summary>
+    /// Gives the player his reward, and returns what the popup says about his result. Null if the reward can't be given now.
+    /// </summary>
     protected abstract Task<Result?> ClaimPrize(int rank, LeaguePlace mine);
 
     /// <summary>The words about the player's result, and what is shown to him after them.</summary>

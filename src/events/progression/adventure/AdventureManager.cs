@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// An adventure has stages. The player wins a stage's chest by clearing all its levels in one go; a lost level begins the stage again. Each
-/// adventure names its stages, says when it's open, and where the player's progress is saved:
+/// The base of adventures. An adventure has stages. The player wins a stage's chest by clearing all its levels in one go; a lost level
+/// begins the stage again. Each adventure names its stages, says when it's open, and where the player's progress is saved:
 /// <code>public sealed class CustomAdventureManager : AdventureManager&lt;CustomAdventureManager></code>
 /// </summary>
 public abstract class AdventureManager<T> : Singleton<T> where T : AdventureManager<T>, new()
@@ -65,7 +65,7 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
     public static void UpdateStageIndex() => shown.Value.Stage = StageIndex;
     public static void UpdateClearCount() => shown.Value.Clears = ClearCount;
 
-    // ---- What he does ----
+    // ---- What the player does ----
 
     /// <summary>Begins a new period if it's time for it, and marks all progress so far as shown.</summary>
     public static void Init()

@@ -9,7 +9,7 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
         new(5, new("coin", 200), new("hammer", 2), new("doubleball", 2), new("laser", 2), new("thunder", 2)),
     ];
 
-    /// <summary>For this number of months no level comes a second time at the same place, unless there are no others.</summary>
+    /// <summary>The number of months in which no level comes twice at the same place, unless there are no others.</summary>
     const int MonthsToRepeat = 6;
 
     /// <summary>

@@ -67,7 +67,7 @@ public sealed class BallInfoPopup : BasePopupHandler
         Open<BallInfoPopup>((ball, all));
 
     /// <summary>
-    /// Whether to offer a ball to try before this level: once, and only if the player hasn't got all balls that rubies buy.
+    /// Whether to offer a ball to try before this level: once, and only if there's a ball for rubies that the player hasn't got.
     /// </summary>
     public static bool IsTrialDue(LevelData level) =>
         level.index == TrialLevel && !hadTrial.Value && !Root.Data.starQuest.HasAllRubyBall();

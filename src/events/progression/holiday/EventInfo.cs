@@ -34,10 +34,7 @@ public sealed record EventInfo(EVENT_TYPE Type, string Title, string OfferName)
 
     public bool IsActivated() => Now >= StartIn(GetLastEventYear()) && Now <= EndIn(GetLastEventYear());
 
-    /// <summary>
-    /// The year in which the event begins or has begun last. Only Christmas ends in the following year: until December it's still last
-    /// year's.
-    /// </summary>
+    /// <summary>The year in which the event begins. For Christmas, which ends in January, it's the previous year until December.</summary>
     public int GetLastEventYear() => Last.Month < First.Month && Now.Month < First.Month ? Now.Year - 1 : Now.Year;
 
     public DateTime StartIn(int year) => new(year, First.Month, First.Day);
@@ -61,7 +58,7 @@ public sealed record EventInfo(EVENT_TYPE Type, string Title, string OfferName)
 
     // ---- Its pictures and levels ----
 
-    /// <summary>The name of the event's picture of a kind, such as "box". Every event has one of each kind.</summary>
+    /// <summary>The name of the event's picture of a kind, such as "box".</summary>
     public string Picture(string kind) => EventManager.GetPicture(kind, Type);
 
     public GameMode Mode => EventManager.GetGameMode(Type);

@@ -77,7 +77,9 @@ public static partial class EventManager
         _ => COFFREY_WHERE.initlal,
     };
 
-    /// <summary>What a popup shows of the bundle: the number of rubies, and the number of each other item.</summary>
+    /// <summary>
+    /// What a panel shows of the bundle: its picture, the discount in percent, the number of rubies, and the number of its last item.
+    /// </summary>
     public readonly record struct EventBundleUIElement(string spriteName, int badgePercent, int rubyCount, int itemCount);
 
     public static EventBundleUIElement GetEventBundleUIElement() => new(

@@ -48,7 +48,7 @@ public static partial class EventManager
         GetEventLevels(type)!.levelRecords[levelIndex].record.isClear && !HasGotReward(type, rewardIndex);
 
     /// <summary>
-    /// The indices of the levels whose rewards still wait, in the event that the player has seen last. Null if he has seen none.
+    /// The indices of the levels whose rewards the player hasn't fetched yet, in the event that he has seen last. Null if he has seen none.
     /// </summary>
     public static IReadOnlyList<int>? GetNotReceivedLevelIndex() => LastEvent is not { } last ? null
         : [.. WaitingRewards.Where(reward => reward.Event == last).Select(static reward => GetLevelIndex(reward.RewardIndex))];

@@ -82,8 +82,8 @@ public static partial class EventManager
     public static void SetLastEventYear(int year) => lastYear.Value = year;
 
     /// <summary>
-    /// Begins a new year, in which all events' levels are new. The player first gets the rewards that still wait, and his stars from the
-    /// old year are saved.
+    /// Begins a new year, in which all events' levels are new. The player first gets the rewards that he hasn't fetched yet, and his stars
+    /// from the old year are saved.
     /// </summary>
     public static void Init()
     {
@@ -121,8 +121,8 @@ public static partial class EventManager
     }
 
     /// <summary>
-    /// Shows the rewards that still wait, the last event's end and the next one's start. Returns whether the player is on his way to the
-    /// event.
+    /// Shows the rewards that the player hasn't fetched yet, the last event's end and the next one's start. Returns whether he's on his way
+    /// to the event.
     /// </summary>
     public static async Task<bool> ProcessEventLevelAndCheckLeavePage()
     {

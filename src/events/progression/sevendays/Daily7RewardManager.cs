@@ -12,7 +12,7 @@ public static class Daily7RewardManager
 
     static readonly Kept<bool> hasShownPopup = new("REWARD7_HAS_SHOWN_POPUP"), isResting = new("GIFTS_REST");
 
-    /// <summary>Whether the gifts for coming back are switched off, for tests and pictures.</summary>
+    /// <summary>Whether the daily rewards and the gift for coming back are switched off, for tests and pictures.</summary>
     internal static bool IsResting { get => isResting.Value; set => isResting.Value = value; }
 
     public static bool HasShownPopup { get => hasShownPopup.Value; set => hasShownPopup.Value = value; }
