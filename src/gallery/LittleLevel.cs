@@ -6,7 +6,7 @@ static class LittleLevel
     const int RowsBelow = 3;
 
     /// <summary>
-    /// Reads a level. Its rows are separated by slashes, the highest first, and tiles by commas. A tile has a type and its life, then
+    /// Parses a level. Rows are separated by slashes, the highest first, and tiles by commas. A tile has a type and its life, then
     /// optionally the cells that it slides and the direction in which it rotates. An empty cell is "-". The level is at least as wide as
     /// its longest row.
     /// </summary>

@@ -11,7 +11,7 @@ public sealed class EventPrize : Component
     readonly Picture picture;
     readonly Label count;
 
-    /// <summary>The reward is invisible until it flies.</summary>
+    /// <summary>Adds the reward to an object. It's invisible until it flies.</summary>
     public EventPrize(SceneObject on)
     {
         on.Put(new("prize") { this }, 0, 0, 0, 0);

@@ -19,7 +19,7 @@ public sealed class PremiumPassGainPopup : PremiumPassLightPopup
 
     protected override string EnterSound => "ballreward";
 
-    /// <summary>Without a parameter the popup shows the player's current season.</summary>
+    /// <summary>Shows the given season or, without a parameter, the player's current one.</summary>
     protected override void Fill(object? param)
     {
         descText.Say(new("You have activated the\n<color=#FFCC30>{0}!</color>",

@@ -34,7 +34,7 @@ public sealed class PremiumPassLastRewardPopup : BasePopupHandler
 
     public override void OnEscape() { }
 
-    /// <summary>Without a parameter the popup shows the first season that has rewards to claim.</summary>
+    /// <summary>Shows the given season or, without a parameter, the first one that has rewards to claim.</summary>
     protected override void Fill(object? param)
     {
         season = Needed<SeasonInfo>(param ?? PremiumPassManager.OwingSeasons.FirstOrDefault());

@@ -44,7 +44,8 @@ public sealed class PremiumPassPurchasePopup : BasePopupHandler<bool>
         new object[] { isToPlayOn ? PremiumPassPurchasePopupType.Continue : PremiumPassPurchasePopupType.Normal, where, season });
 
     /// <summary>
-    /// Without a parameter the popup offers the pass of the player's season, and keeps its other settings from the last time.
+    /// Offers the pass of the given season. Without a parameter it's the player's season, and all other settings stay as they were the last
+    /// time.
     /// </summary>
     protected override void Fill(object? param)
     {

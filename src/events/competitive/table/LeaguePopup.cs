@@ -51,7 +51,7 @@ public abstract class LeaguePopup : BasePopupHandler
     /// </summary>
     protected abstract Task<Result?> ClaimPrize(int rank, LeaguePlace mine);
 
-    /// <summary>The words about the player's result, and what is shown to him after them.</summary>
+    /// <summary>The player's result: a cheer, a sentence, whether he has won something, and what opens next.</summary>
     protected sealed record Result(string Cheer, Phrase Text, bool IsWon, Func<Task> Show);
 
     /// <summary>

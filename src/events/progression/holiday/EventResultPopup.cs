@@ -6,7 +6,7 @@ public sealed class EventResultPopup : EventEndPopup
     /// <summary>The share of the bar that is filled in a second.</summary>
     const float Speed = 0.5f;
 
-    /// <summary>The bar's place on its panel, in canvas units.</summary>
+    /// <summary>The position and size of the bar on its panel, in canvas units.</summary>
     const float WayLeft = 20, WayTop = 139, WayWidth = 360, WayHeight = 30;
 
     /// <summary>The distance from one reward to the next, in canvas units.</summary>
@@ -55,8 +55,8 @@ public sealed class EventResultPopup : EventEndPopup
     public static Task<string?> Open(EventInfo info, LevelEnd level) => Open<EventResultPopup>((info, level));
 
     /// <summary>
-    /// The parameter is an event with a level's result, or a list: the stars, whether the level is cleared, its number, whether it had been
-    /// cleared before, and the event's type.
+    /// Shows a level's result. The parameter is an event with the result, or a list: the stars, whether the level is cleared, its number,
+    /// whether it had been cleared before, and the event's type.
     /// </summary>
     protected override void Fill(object? param)
     {

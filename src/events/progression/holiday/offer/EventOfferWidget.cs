@@ -11,7 +11,9 @@ public sealed class EventOfferWidget : Component
     readonly Tone price;
     ChanceInfoLogger? chance;
 
-    /// <summary>`price` is the colour of the price button. It's green on screens where this is the only large button.</summary>
+    /// <summary>
+    /// Adds the panel to a screen. `price` is the colour of the price button, which is green on screens where it's the only large button.
+    /// </summary>
     public EventOfferWidget(SceneObject on, float x, float y, CoinBar coinBar, Tone price)
     {
         (this.coinBar, this.price) = (coinBar, price);
