@@ -72,7 +72,7 @@ static class DeveloperScreens
         show?.Invoke(stage);
     });
 
-    /// <summary>Starts the solver, which then really plays three levels.</summary>
+    /// <summary>Starts the solver on three levels. It really plays them.</summary>
     static GalleryScreen Solver(string name, Action<Stage> show) => Pad(name, "Solver", stage =>
     {
         new SceneObject("play") { new PageParent(), new PlayPage().Owner }.SetParent(null);

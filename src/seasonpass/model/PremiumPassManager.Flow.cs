@@ -54,7 +54,7 @@ public sealed partial class PremiumPassManager
     /// </summary>
     public static async Task<bool> ShowPurchaseFlow(string where, bool isToPlayOn = false, SeasonInfo? offered = null)
     {
-        if (IsPremium(offered)) return true; // bought in the shop, which was opened over this offer
+        if (IsPremium(offered)) return true; // he may have bought it in the shop, which opens above the offer
         if (CurrentSeasonInfo is not { } season || !await Activate(season, where, isToPlayOn)) return false;
         await OpenPopup(PremiumPassPopupState.Purchase, season);
         return true;

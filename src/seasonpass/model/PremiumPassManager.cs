@@ -22,7 +22,7 @@ public sealed partial class PremiumPassManager : SeasonPassManagerModel<PremiumP
     /// <summary>Whether a season has ended and the player still has to be given rewards or told of the end.</summary>
     protected override bool HasChanged => OwesPrizes || IsEndToTell;
 
-    /// <summary>Also forgets that the player has seen the season's announcement and the tutorial.</summary>
+    /// <summary>Forgets the season, and that the player has seen its announcement and the tutorial.</summary>
     protected override void Forget(SeasonInfo season)
     {
         base.Forget(season);
@@ -48,7 +48,7 @@ public sealed partial class PremiumPassManager : SeasonPassManagerModel<PremiumP
 
     public static bool IsCurrentSeasonOngoing => IsOngoing();
 
-    /// <summary>The time until the season's end; zero if no season is on.</summary>
+    /// <summary>Returns the time until the season's end; zero if no season is on.</summary>
     public static TimeSpan GetTimeRemaining() =>
         IsCurrentSeasonOngoing ? CurrentSeasonInfo!.TimeInfo.GetTimeRemaining(Now) : TimeSpan.Zero;
 
@@ -129,7 +129,7 @@ public sealed partial class PremiumPassManager : SeasonPassManagerModel<PremiumP
     /// <summary>Whether the player has seen the animation that unlocks the premium rewards.</summary>
     public static bool DidShowPurchaseAnimation { get => isPurchaseShown.Value; set => isPurchaseShown.Value = value; }
 
-    /// <summary>The look of the player's season.</summary>
+    /// <summary>Returns the look of the player's season.</summary>
     public static PremiumPassTheme GetCurrentPremiumpassEvent() => PremiumPassTheme.Of(CurrentSeasonInfo);
 
     /// <summary>

@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>Celebrates that the player has got a season's pass.</summary>
 public sealed class PremiumPassGainPopup : PremiumPassLightPopup
 {
-    /// <summary>Seconds until a tap can close the popup. The back key closes it at any time.</summary>
+    /// <summary>Seconds until a tap can close the popup. Escape can close it earlier.</summary>
     const float Pause = 0.7f;
 
     readonly Label descText;

@@ -4,8 +4,8 @@ namespace Zephra;
 public sealed class PremiumPassProgressFrame : Component
 {
     /// <summary>
-    /// The places and sizes of a reward and its number, in canvas units. When the button is shown, the reward and the number move up by
-    /// their "lift".
+    /// The places and sizes of a reward and its number, in canvas units. When the claim button is shown, the reward and the number move up
+    /// by their "lift".
     /// </summary>
     const float ItemTop = 21, Lift = 12, ItemSize = 90, CountTop = 101, CountLift = 34, ChestSize = 115;
 

@@ -25,8 +25,8 @@ public sealed class PremiumPassTrack : Component, ITappable
     int openSteps;
 
     /// <summary>
-    /// The number of steps whose premium reward can be claimed. After the pass is bought, these are all that the player has reached, also
-    /// those that he hasn't seen opening yet.
+    /// The number of steps whose premium reward can be claimed. Once the pass is bought, these are all steps that the player has reached,
+    /// even if he hasn't seen them open yet.
     /// </summary>
     int openPremium;
 

@@ -45,7 +45,7 @@ public static class ChampionsLeagueManager
 
     public static ChampionsLeagueTableInfo.LeagueUser? MyInfo => MyId is { } me ? TableInfo?.users.GetValueOrDefault(me) : null;
 
-    /// <summary>The rewards by place, beginning with the first one. Null without a season.</summary>
+    /// <summary>Returns the rewards by place, beginning with the first one. Null without a season.</summary>
     public static IReadOnlyList<ChampionsReward>? GetRewards() => LeagueInfo?.rewards;
 
     static string? SeasonId => TableInfo?.seasonId ?? LeagueInfo?.seasonId;
@@ -94,7 +94,8 @@ public static class ChampionsLeagueManager
     // ---- The player's levels ----
 
     /// <summary>
-    /// The number of levels that the player has cleared in the season, on any computer. After the season's end it's 0 if he has no table.
+    /// Returns the number of levels that the player has cleared in the season, on any computer. After the season's end it's 0 if he has no
+    /// table.
     /// </summary>
     public static int GetCurrentLevel() => IsMine && (TableInfo != null || LeagueInfo?.Contains(ServerTimeManager.UtcNow) == true)
         ? Math.Max(Cleared.Value, MyInfo?.TrophyCount ?? 0) : 0;
@@ -123,8 +124,8 @@ public static class ChampionsLeagueManager
         if (GetCurrentLevel() > (MyInfo?.TrophyCount ?? 0))
         {
             var told = await RequestUpdateChampionsLeagueProgress();
-            // A lost table takes no more levels, nor does one whose reward the player has claimed on another computer. Ask for his present
-            // table.
+            // The cloud function may have lost the table, or the player may have claimed its reward on another computer. Such a table takes
+            // no more levels, so ask for his present one.
             if (told != RequestResult.NoTable && MyInfo is not { IsRewarded: true }) return told;
         }
         return await RequestGetChampionsLeagueTableByUserId();

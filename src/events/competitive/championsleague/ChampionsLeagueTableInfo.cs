@@ -29,7 +29,7 @@ public sealed record ChampionsLeagueTableInfo(string seasonId, string tableId, l
 
     public DateTime StartTime => DateTimeOffset.FromUnixTimeMilliseconds(startTimestamp).LocalDateTime;
 
-    /// <summary>The players in the order of their places: most trophies first, and among equals the one who was faster.</summary>
+    /// <summary>Returns the players in the order of their places: most trophies first, and among equals the one who was faster.</summary>
     public LeagueUser[] GetUsers() =>
         [.. users.Values.OrderByDescending(user => user.TrophyCount).ThenBy(user => user.UpdateTime).ThenBy(user => user.JoinIndex)];
 }

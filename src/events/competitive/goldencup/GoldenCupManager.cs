@@ -36,7 +36,9 @@ public static class GoldenCupManager
     /// <summary>Whether the season is known.</summary>
     public static bool IsInitialized => LeagueInfo != null;
 
-    /// <summary>When the season of the player's table begins, in local time. If he has no table, it's the present season.</summary>
+    /// <summary>
+    /// When the season of the player's table begins, in local time. If he has no table, it's the start of the present season.
+    /// </summary>
     public static DateTime LeagueStartTime => ToLocalTime(TableInfo?.startTimestamp ?? LeagueInfo?.startTimestamp);
     public static DateTime LeagueEndTime => ToLocalTime(TableInfo?.endTimestamp ?? LeagueInfo?.endTimestamp);
 
@@ -106,7 +108,7 @@ public static class GoldenCupManager
 
     // ---- Rounds ----
 
-    /// <summary>The index of the next round, from 0. It's also the number of rounds that the player has cleared.</summary>
+    /// <summary>Returns the index of the next round, from 0. It's also the number of rounds that the player has cleared.</summary>
     public static int GetCurrentRoundIndex() => ChampionsLeagueManager.GetCurrentLevel();
 
     public static LevelData? GetCurrentLevelData() =>

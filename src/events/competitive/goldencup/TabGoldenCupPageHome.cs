@@ -59,7 +59,7 @@ public sealed class TabGoldenCupPageHome() : TabMainPageHome(icons)
     protected override Phrase GetCaption(LevelData level) =>
         GoldenCupInvitation.IsResultDue() ? new("RESULTS") : new("ROUND-{0}", GoldenCupManager.GetCurrentRoundIndex() + 1);
 
-    /// <summary>Shows how a cup has ended before the player can play for the next one.</summary>
+    /// <summary>Offers the next round. If the player still has to see how a cup has ended, shows him that instead.</summary>
     public override Task<bool> OpenReadyPopupAndPlayAsync() =>
         GoldenCupInvitation.IsResultDue() ? GoldenCupInvitation.ShowResult() : base.OpenReadyPopupAndPlayAsync();
 

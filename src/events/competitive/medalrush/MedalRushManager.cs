@@ -40,7 +40,7 @@ public static class MedalRushManager
     /// <summary>The picture of the streak's best medal. Without a streak it's the first medal to win.</summary>
     public static string MedalPicture => GetMedalPicture(MedalRushCount);
 
-    /// <summary>The picture of the medal for this many cleared levels.</summary>
+    /// <summary>Returns the picture of the medal for this many cleared levels.</summary>
     public static string GetMedalPicture(int count) => Medal.PictureOf(Medal.Count + 1 - Math.Clamp(count, 1, Medal.Count))!;
 
     /// <summary>Counts a cleared level. After the end of a rush it's the first level of the next one.</summary>
@@ -95,7 +95,7 @@ public static class MedalRushManager
         (start.Value, count.Value, popups.Value) = (date, 0, 0);
     });
 
-    /// <summary>The time until the rush ends. If it's over, begins the next one and returns the time until that ends.</summary>
+    /// <summary>Returns the time until the rush ends. If it's over, begins the next one and returns the time until that ends.</summary>
     public static TimeSpan GetRemainTime()
     {
         if (IsEndEvent()) Update();

@@ -44,7 +44,7 @@ public static class FirebaseRanking
         public bool IsToWrite;
     }
 
-    /// <summary>Lets the league follow the player's name and the network. Called once, when the game starts.</summary>
+    /// <summary>Registers the league for changes of the player's name and of the network. Called once, when the game starts.</summary>
     public static void Register()
     {
         UserNickNameManager.Add(UserNickNameManager.Keeper.StarLeague,
@@ -62,10 +62,10 @@ public static class FirebaseRanking
     /// <summary>The player's id in the group; null while the group isn't known.</summary>
     public static string? RankingId => table.Value.Me;
 
-    /// <summary>The player's id; null until the game has logged in.</summary>
+    /// <summary>Returns the player's id; null until the game has logged in.</summary>
     public static string? GetMyId() => KaironHelper.UserId;
 
-    /// <summary>The name that other players see in the table.</summary>
+    /// <summary>Returns the name that other players see in the table.</summary>
     public static string GetUserName() => UserNickNameManager.GetExistingName();
 
     /// <summary>The player's own row.</summary>
@@ -73,7 +73,9 @@ public static class FirebaseRanking
 
     public static bool AmIInTable => Mine != null;
 
-    /// <summary>The ranking that the player takes part in, even after its end. If he takes part in none, it's the present one.</summary>
+    /// <summary>
+    /// Returns the ranking that the player takes part in, even after its end. If he takes part in none, it's the present one.
+    /// </summary>
     public static int GetRankingIndex() => joined.Value != 0 ? joined.Value : StarLeagueManager.GetRankingIndexByNow();
 
     static int FindJoined()
@@ -96,7 +98,7 @@ public static class FirebaseRanking
     /// <summary>Returns the number of the player's group, or 0 if he has none.</summary>
     public static int GetGroupIndex() => group.Value;
 
-    /// <summary>The path of a ranking in the database.</summary>
+    /// <summary>Returns the path of a ranking in the database.</summary>
     public static string GetRankingReference(int ranking) => $"{RootPath}/{ranking}";
     public static string GetGroupReference(int ranking, int group) => $"{GetRankingReference(ranking)}/groups/{group}";
 

@@ -4,7 +4,7 @@ namespace Zephra;
 
 /// <summary>
 /// The rules of the star league. Twice a week there's a ranking: for two days, players with about the same progress compete for stars. The
-/// first ten of a group get a reward.
+/// first ten of a group get a reward, if they have any stars.
 /// </summary>
 public static class StarLeagueManager
 {
@@ -18,7 +18,7 @@ public static class StarLeagueManager
     const int ClosedHours = 4;
 
     /// <summary>
-    /// The number of hours before its end in which nobody could join the weekend's ranking, which doesn't take place any more.
+    /// The number of hours before the end of the weekend's ranking in which nobody could join it. This ranking doesn't take place any more.
     /// </summary>
     const int ClosedWeekendHours = 6;
 
@@ -86,14 +86,14 @@ public static class StarLeagueManager
     /// <summary>Whether the ranking has begun.</summary>
     public static bool IsValidRankingIndex(int rankingIndex) => GetRankingStartTime(rankingIndex) <= GetRankingNow();
 
-    /// <summary>The last moment at which the player can join the ranking.</summary>
+    /// <summary>Returns the last moment at which the player can join the ranking.</summary>
     public static DateTime GetRankingEnterTime(int rankingIndex) => rankingIndex <= 0 ? DateTime.MinValue
         : GetRankingEndTime(rankingIndex).AddHours(IsWeekend(rankingIndex) ? -ClosedWeekendHours : -ClosedHours);
 
     /// <summary>How long the player can still join the ranking; negative when it's too late.</summary>
     public static TimeSpan TimeToJoin => GetRankingEnterTime(FirebaseRanking.GetRankingIndex()) - GetRankingNow();
 
-    /// <summary>How long the ranking still lasts; negative after its end.</summary>
+    /// <summary>Returns the time until the ranking ends; negative after its end.</summary>
     public static TimeSpan GetRankingRemainTime() => GetRankingEndTime(FirebaseRanking.GetRankingIndex()) - GetRankingNow();
 
     // ---- Who takes part ----
@@ -137,7 +137,9 @@ public static class StarLeagueManager
         RefreshRanking();
     }
 
-    /// <summary>The type of the player's group, which depends on his level: he competes with players of about the same progress.</summary>
+    /// <summary>
+    /// Returns the type of the player's group, which depends on his level: he competes with players of about the same progress.
+    /// </summary>
     public static int GetGroupType() => Math.Min(Player.LevelNumber / LevelsOfType + 1, LastType);
 
     // ---- Stars and places ----
@@ -162,7 +164,7 @@ public static class StarLeagueManager
     /// <summary>Saves the player's place. Having a place also means that he takes part.</summary>
     public static void SetLastRankingRank(int place) => rank.Value = place;
 
-    /// <summary>The players of the group, most stars first. The player himself is before all others with the same number.</summary>
+    /// <summary>Returns the players of the group, most stars first. The player himself is before all others with the same number.</summary>
     public static IReadOnlyList<RankingInfo> GetSortRankingList() =>
     [
         .. FirebaseRanking.rankingInfos.Concat(MadeUpRivals.All)

@@ -40,8 +40,8 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
     static DateTime Today => ServerTimeManager.Today;
 
     /// <summary>
-    /// Whether it's the Saturday or Sunday of the player's weekend. The day alone wouldn't do: his board may be open since an earlier
-    /// weekend.
+    /// Whether it's the Saturday or Sunday of the player's weekend. Checking only the day isn't enough: his board may be open since an
+    /// earlier weekend.
     /// </summary>
     protected override bool IsOpen =>
         Opening.WeekendAdventure.IsReached && GetRemainTime() is { Ticks: > 0, TotalDays: <= 2 };
@@ -65,7 +65,7 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
 
     // ---- Its levels ----
 
-    /// <summary>The places for levels in all stages. Stages and levels count from 1.</summary>
+    /// <summary>All places for levels: the number of the stage and the number of the level in it, both from 1.</summary>
     static IEnumerable<(int Stage, int Level)> Places =>
         Stages.SelectMany((stage, i) => Enumerable.Range(1, stage.levelCount).Select(level => (i + 1, level)));
 
@@ -75,7 +75,7 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
     /// <summary>The next level that the player has to clear.</summary>
     public static LevelData Level => Root.Data.pack[Math.Clamp(GetLevelIndex(), 0, Root.Data.pack.levelRecords.Count - 1)];
 
-    /// <summary>The next level's index in the main pack, from 0. The levels are chosen with the first call.</summary>
+    /// <summary>Returns the next level's index in the main pack, from 0. The levels are chosen with the first call.</summary>
     public static int GetLevelIndex()
     {
         var next = LevelAt(Math.Max(0, StageIndex) + 1, ClearCount + 1);
@@ -162,6 +162,6 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
 
     // ---- Looks ----
 
-    /// <summary>The colour of the shards when a wall of this stage breaks.</summary>
+    /// <summary>Returns the colour of the shards when a wall of this stage breaks.</summary>
     public static string GetEffectColor() => StageIndex == 0 ? "#929292" : "#ea286d";
 }

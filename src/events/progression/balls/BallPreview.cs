@@ -117,7 +117,7 @@ sealed class BallPreview
         return (last == 0 ? target : trail[last - 1]).Towards(trail[last], way - last);
     }
 
-    /// <summary>How much of the time between two moments is over, from 0 to 1.</summary>
+    /// <summary>Returns how much of the time between two moments is over, from 0 to 1.</summary>
     static float Part(float seconds, float from, float to) => Math.Clamp((seconds - from) / (to - from), 0, 1);
 
     void Put(Picture picture, Place place, float alpha)

@@ -47,7 +47,7 @@ public sealed class Decoration : Component
 
     protected override void OnEnabled() => Refresh();
 
-    /// <summary>Shows and hides all decorations on a popup anew. It's for popups that only know their event once they're open.</summary>
+    /// <summary>Updates all decorations on a popup. Needed by popups that only know their event once they're open.</summary>
     public static void RefreshAll(SceneObject popup)
     {
         foreach (var decoration in popup.All<Decoration>(withInactive: true)) decoration.Refresh();

@@ -64,7 +64,7 @@ public static partial class EventManager
     public static PackData? GetEventLevels() => Running?.Levels;
     public static PackData? GetEventLevels(EVENT_TYPE type) => GetEventByType(type)?.Levels;
 
-    /// <summary>The index of the next level to play. If all are cleared it's the number of levels; -1 without an event.</summary>
+    /// <summary>Returns the index of the next level to play. If all are cleared it's the number of levels; -1 without an event.</summary>
     public static int GetCurrEventLevelIndex(EVENT_TYPE type) =>
         GetEventLevels(type)?.levelRecords.TakeWhile(static level => level.record.isClear).Count() ?? -1;
 
@@ -179,8 +179,8 @@ public static partial class EventManager
     // ---- Reminders ----
 
     /// <summary>
-    /// The reminders for all events, in the player's local time. Once he has cleared the running event's last level, there are none until
-    /// it's over.
+    /// Returns the reminders for all events, in the player's local time. Once he has cleared the running event's last level, there are none
+    /// until it's over.
     /// </summary>
     public static IEnumerable<(EVENT_TYPE Type, DateTime Date, Phrase Message)> GetLocalPushInfos() =>
         from info in EventInfos

@@ -39,7 +39,7 @@ public sealed class EventResultPopup : EventEndPopup
         coinBar = new(Body.Counter("icon_ruby", 436, 32));
     }
 
-    /// <summary>Adds a chest to the bar. Behind it is a tick, which shows once the chest is gone.</summary>
+    /// <summary>Adds a chest to the bar. Behind the chest is a tick, which is visible once the chest is gone.</summary>
     EventChest BuildPrize(int index)
     {
         float x = WayLeft + (index + 1) * PrizeInterval;

@@ -1,7 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Rubies for each day on which the player comes. There are seven rewards in a row, and a missed day doesn't begin them anew.
+/// The daily rewards: rubies for each day on which the player opens the game. There are seven in a row. After a missed day the player goes
+/// on with the next one.
 /// </summary>
 public static class Daily7RewardManager
 {
