@@ -65,7 +65,7 @@ static class ContestScreens
         MedalRushManager.MedalRushCount = medals;
     }
 
-    /// <summary>Sets up a star league. The player has this place in it, and it ends after the remaining time.</summary>
+    /// <summary>Sets up a star league. The player has the given rank, and the league ends after the given time.</summary>
     public static void BeginLeague(int rank, TimeSpan? remaining = null)
     {
         int ranking = 2301;

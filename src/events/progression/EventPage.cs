@@ -32,7 +32,7 @@ public abstract class EventPage : PageHandler
     protected override void OnEnabled() => PlayerState.Forgotten += OnOtherPlayer;
     protected override void OnDisabled() => PlayerState.Forgotten -= OnOtherPlayer;
 
-    /// <summary>Leaves for the lobby: the player has signed in, and goes on with another save of his.</summary>
+    /// <summary>Leaves for the lobby: another save was loaded, for example after a sign-in.</summary>
     void OnOtherPlayer()
     {
         leaving.Cancel();

@@ -20,7 +20,7 @@ public sealed partial class MissionPopup
 
     internal static readonly Pursuit Mission = new([isClaimed.Key, count.Key], place.Key);
 
-    /// <summary>Today's mission. It's read only once a day, as it's needed whenever a block breaks.</summary>
+    /// <summary>Today's mission. It's kept in memory, as it's needed whenever a block breaks.</summary>
     static readonly PerPlayer<(int Day, int Row, int Target)> known = new();
 
     static List<MissionInfo> Table => Root.Data.mission.missions;
