@@ -1,17 +1,15 @@
 namespace Zephra;
 
 /// <summary>
-/// The base of season passes. It finds the player's season, and reads and changes the progress in any season: in the player's if none is
-/// given. A derived class decides when the pass is open, when a season counts as changed, and what a reset forgets:
+/// The base of season passes. It finds the player's season, and reads and changes his progress. Methods that take a season use the player's
+/// own if it's null. A derived class decides when the pass is open, when a season counts as changed, and what a reset forgets:
 /// <code>public sealed class PremiumPassManager : SeasonPassManagerModel&lt;PremiumPassManager></code>
 /// </summary>
 public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonPassManagerModel<T>, new()
 {
     static readonly PerRun<bool> useServerTime = new(static () => true), lockPreviousSeason = new();
 
-    /// <summary>
-    /// The season into which the player was put by <see cref="LoadSeasonInfo"/>. Null if his season follows from the date.
-    /// </summary>
+    /// <summary>The season that <see cref="LoadSeasonInfo"/> has set; null if the date decides which season the player is in.</summary>
     static readonly PerPlayer<SeasonInfo?> loaded = new();
 
     // ---- What each pass says ----
@@ -20,8 +18,8 @@ public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonP
     protected virtual bool IsOpen => true;
 
     /// <summary>
-    /// Whether the player's last season isn't the one that is on. If <see cref="LockPreviousSeason"/> is set, an earlier season doesn't
-    /// count.
+    /// Whether the player's last season isn't the one that is on now. With <see cref="LockPreviousSeason"/> an earlier season doesn't count
+    /// as a change.
     /// </summary>
     protected virtual bool HasChanged
     {
@@ -66,12 +64,12 @@ public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonP
     /// </summary>
     public static SeasonInfo? NowSeasonInfo => KnowsTime ? SeasonInfoManager.GetSeasonInfo(Now) : null;
 
-    /// <summary>The season for which the player collects badges. In a pause between seasons it's the one before.</summary>
+    /// <summary>The season for which the player collects badges. In a pause between seasons it's his last one.</summary>
     public static SeasonInfo? CurrentSeasonInfo => loaded.Value ?? NowSeasonInfo ?? LastPlayedSeasonInfo;
 
     /// <summary>
-    /// Puts the player into a season until another one is loaded. With null, or the season that is on, his season follows from the date
-    /// again.
+    /// Makes a season the player's current one until the next call. If it's null or the season that is on, the date decides again which
+    /// season is current.
     /// </summary>
     public static void LoadSeasonInfo(SeasonInfo? season)
     {
@@ -104,7 +102,8 @@ public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonP
     public static int HighestPlayedSeasonNumber => SeasonInfo.Met.LastOrDefault(-1);
 
     /// <summary>
-    /// The number of the first season that can still be played. All earlier ones are over for the player, whatever the clock says.
+    /// The number of the first season that the player can still play: 1, or with <see cref="LockPreviousSeason"/> the latest season that he
+    /// has seen. If that one is over, it's the next.
     /// </summary>
     public static int LowestPlayableSeasonNumber
     {

@@ -4,7 +4,7 @@ namespace Zephra;
 
 /// <summary>
 /// The base of popups that celebrate something on the season pass, which stays visible behind them. A tap anywhere closes them, unless they
-/// close by themselves. They answer true.
+/// close by themselves. Their answer is true.
 /// </summary>
 public abstract class PremiumPassLightPopup : BasePopupHandler<bool>
 {

@@ -37,7 +37,7 @@ public sealed class PremiumPassRewardPopup : PremiumPassLightPopup
     protected override string? EnterSound => null;
 
     /// <summary>
-    /// Instead of a reward, the parameter may be a step's number, from 1, and the track: this then means the player's season.
+    /// Shows the reward that the parameter names: the reward itself, or the number of a step, from 1, and a track of the player's season.
     /// </summary>
     protected override void Fill(object? param)
     {

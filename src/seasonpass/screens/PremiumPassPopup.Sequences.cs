@@ -58,8 +58,8 @@ public sealed partial class PremiumPassPopup
     }
 
     /// <summary>
-    /// Scrolls up to the first step and lights up the premium rewards, which have lost their locks. If badges have opened further steps,
-    /// the player sees that animation on his next visit.
+    /// Shows how the premium rewards are unlocked, and scrolls up to the first step. New steps that the player hasn't seen opening are
+    /// shown at his next visit.
     /// </summary>
     async Task AnimatePurchase()
     {

@@ -25,8 +25,8 @@ public sealed class PremiumPassTrack : Component, ITappable
     int openSteps;
 
     /// <summary>
-    /// The number of steps whose premium reward can be claimed. After the pass is bought, these are all that the player has reached, also
-    /// those that he hasn't seen opening yet.
+    /// The number of steps whose premium reward can be claimed. Once the pass is bought, these are all steps that the player has reached,
+    /// even if he hasn't seen them open yet.
     /// </summary>
     int openPremium;
 
@@ -45,7 +45,7 @@ public sealed class PremiumPassTrack : Component, ITappable
         table.OnReleaseCellItem += Release;
     }
 
-    /// <summary>Returns the distance from the top of the track to that of a step, in canvas units.</summary>
+    /// <summary>Returns the distance from the top of the track to the top of a step, in canvas units.</summary>
     public static float TopOf(int stepIndex) => TicketLineHeight + stepIndex * NormalRewardLineHeight;
 
     // ---- Rows. Only those in view exist ----
@@ -126,7 +126,7 @@ public sealed class PremiumPassTrack : Component, ITappable
         }
     }
 
-    /// <summary>Removes the lock, and lights up the background of the new steps up to the given one.</summary>
+    /// <summary>Removes the lock, and lights up the backgrounds of the locked steps up to the given one.</summary>
     public async Task LightUpTo(int stepIndex, CancellationToken cancel)
     {
         _ = lockLine.Unlock();
