@@ -1,9 +1,9 @@
 namespace QarthModule.Lumio;
 
-/// <summary>The managers' screens by name.</summary>
+/// <summary>Registers screens by their names, for the managers of pages, popups and overlays.</summary>
 static class Registry
 {
-    /// <summary>Returns false, and logs an error, if the name is taken.</summary>
+    /// <summary>Registers a screen. Returns false, and logs an error, if the name is taken.</summary>
     public static bool Register<T>(this Dictionary<string, T> screens, string name, T screen)
     {
         if (screens.TryAdd(name, screen)) return true;

@@ -22,7 +22,7 @@ public static class UIConvertUtils
 
     public static Vector2 AdjustUIPositionToRealCanvasSize(SceneObject o, Vector2 position) => position / GetCanvasRealSizeRatio(o).Y;
 
-    /// <summary>Finds the component of the topmost ancestor that has one.</summary>
+    /// <summary>Finds the first such component in the whole tree that the object belongs to, beginning at the root.</summary>
     public static T? GetHighestComponentInHierarchy<T>(SceneObject o) where T : class
     {
         while (o.Parent is { } above) o = above;

@@ -1,12 +1,12 @@
 namespace QarthModule.Lumio;
 
 /// <summary>
-/// Passes Escape on to whatever is on top: an open list or bubble, the last popup, or the page. While a screen moves in or out, the key
-/// does nothing.
+/// Passes Escape on to whatever is on top: an open list or bubble, the last popup, or the page. While a page or popup moves in or out, the
+/// key does nothing.
 /// </summary>
 public sealed class EscapeButtonHandler : SingletonComponent<EscapeButtonHandler>, IFrame
 {
-    /// <summary>Everything that can hear Escape, from the page, which is first, to the top.</summary>
+    /// <summary>The listeners in their order on the screen: first the page, last whatever is on top.</summary>
     readonly List<IEscapeListener> listeners = [];
 
     int lockCount;
@@ -36,6 +36,9 @@ public sealed class EscapeButtonHandler : SingletonComponent<EscapeButtonHandler
         if (listeners is [.., var top] && !IsLocked(top)) top.OnEscape();
     }
 
-    /// <summary>Screen locks only concern pages and popups. Anything above them, such as an ad, can always be left.</summary>
+    /// <summary>
+    /// Whether a screen lock keeps Escape from this listener. Locks only concern screens: anything above them, such as an ad, can always be
+    /// left.
+    /// </summary>
     static bool IsLocked(IEscapeListener top) => top is IHandler && (ScreenLock.IsLock || ScreenMultiLock.IsLock);
 }

@@ -17,7 +17,10 @@ public sealed class UnsavedProgress : Component, IFrame
         UnsavedPopup.Open().Forget();
     }
 
-    /// <summary>Nobody can see the question in a minimised window. A player who wants to quit a second time isn't asked again.</summary>
+    /// <summary>
+    /// Whether the game may quit at once. If progress isn't saved, the player is asked first. He isn't asked in a minimised window, where
+    /// he couldn't see the question, or if he tries to quit again while the question is open.
+    /// </summary>
     bool MayQuit()
     {
         Preferences.Flush();

@@ -10,7 +10,10 @@ public sealed class ButtonTweener : Component, IPressable
     /// <summary>The duration of one swing in seconds.</summary>
     const float Period = 0.15f;
 
-    /// <summary>Buttons that are scaled down further than this still grow when they're pressed.</summary>
+    /// <summary>
+    /// The smallest scale to which a button bounces back. A button that is smaller at its creation, because it has yet to grow in, bounces
+    /// back to 1.
+    /// </summary>
     const float SmallestScale = 0.1f;
 
     Vector2 originScale, onUpScale;
@@ -43,7 +46,9 @@ public sealed class ButtonTweener : Component, IPressable
         Spring(onUpScale);
     }
 
-    /// <summary>Only one button of a name bounces at a time.</summary>
+    /// <summary>
+    /// Ends the button's animation. Animations are found by the button's name, so those of other buttons with this name end, too.
+    /// </summary>
     void Finish()
     {
         if (internalTweenInProgress) Tween.Complete(Owner.Name);

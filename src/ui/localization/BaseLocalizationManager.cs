@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>A set of text tables, read in the player's language.</summary>
+/// <summary>Finds texts in the player's language, from one or more tables.</summary>
 public class BaseLocalizationManager
 {
     static readonly Kept<DeviceLanguage?> chosenLanguage = new("QARTHMODULE_LOCALIZATION_LANGUAGE") { StaysHere = true };
@@ -25,7 +25,7 @@ public class BaseLocalizationManager
     public string GetString(string key) => localizationString.GetString(currentLanguage, key);
     public bool TryGetString(string key, out string message) => localizationString.TryGetString(currentLanguage, key, out message);
 
-    /// <summary>The choice is saved for later runs.</summary>
+    /// <summary>Changes the language, and saves the choice for later runs.</summary>
     public void ChangeLanguage(DeviceLanguage newLanguage)
     {
         if (newLanguage == currentLanguage) return;

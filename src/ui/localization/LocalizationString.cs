@@ -30,7 +30,7 @@ public sealed class LocalizationString
         }
     }
 
-    /// <summary>If there's no text in this language, the message is the key.</summary>
+    /// <summary>Finds a text in this language only. If there's none, returns false, and the message is the key.</summary>
     public bool TryGetString(DeviceLanguage language, string key, out string message)
     {
         bool isFound = strings.TryGetValue((language, key), out string? text);
@@ -38,7 +38,7 @@ public sealed class LocalizationString
         return isFound;
     }
 
-    /// <summary>If there's no translation, returns the English text, and without that the key.</summary>
+    /// <summary>Returns the text in this language. If there's none, returns the English text or, without that, the key.</summary>
     public string GetString(DeviceLanguage language, string key)
     {
         if (TryGetString(language, key, out string message) || TryGetString(DeviceLanguage.English, key, out message)) return message;

@@ -20,7 +20,7 @@ public readonly record struct Phrase(string Key, params object[] Values)
         : LocalizationHelper.GetString(Key);
 
     /// <summary>
-    /// Fills in the values. If a sentence begins with a name in a script with another reading direction, the sentence keeps its own.
+    /// Fills in the values. The sentence keeps its reading direction, even if it begins with a name in a script that is read the other way.
     /// </summary>
     string Fill(string sentence)
     {

@@ -17,7 +17,7 @@ public static class Buttons
 
     const float LargeHeight = 98;
 
-    /// <summary>The height of a text, in relation to the font size. It's too low for two lines.</summary>
+    /// <summary>The height of a button's text, in relation to the font size. It leaves no room for a second line.</summary>
     const float TextHeight = 1.92f;
 
     /// <summary>The size of the icon beside a text, in relation to the font size.</summary>
@@ -25,11 +25,11 @@ public static class Buttons
 
     extension(SceneObject on)
     {
-        /// <summary>The main button of a screen. There's only one.</summary>
+        /// <summary>Adds the main button of a screen. A screen only has one.</summary>
         public Button MainButton(string name, string text, float y, Action<SceneObject> tapped, float height = 120, float size = 45) =>
             on.Button(name, text, 146, y, 348, height, size, Tone.Leaf, tapped);
 
-        /// <summary>A main button without a card behind it. It has a shadow of its own.</summary>
+        /// <summary>Adds a main button that isn't on a card. It has a shadow of its own.</summary>
         public SceneObject LoneButton(string name, string text, float y, Action<SceneObject> tapped, float size = 45)
         {
             var place = on.Put(new("place"), 0, 0, Canvas.Width, Canvas.Height);
@@ -50,7 +50,7 @@ public static class Buttons
         }
 
         /// <summary>
-        /// Builds a button that starts a video ad. As the ad takes a while, clicks that were meant for something else don't start it.
+        /// Adds a button that starts a video ad. As the ad takes a while, clicks that were meant for something else don't start it.
         /// </summary>
         public Button VideoButton(string name, string text, float x, float y, float width, float height, float size,
             Action<SceneObject> tapped, Tone? tone = null)
@@ -60,7 +60,7 @@ public static class Buttons
             return button;
         }
 
-        /// <summary>A centred text with an icon beside it.</summary>
+        /// <summary>Adds a centred text with an icon beside it.</summary>
         Label Inscription(string text, float x, float y, float width, float height, float size, Tone tone, string? glyph)
         {
             var face = on.Put(new("face"), x, y, width, height);
@@ -73,7 +73,7 @@ public static class Buttons
             return caption;
         }
 
-        /// <summary>A dark tile with a white icon.</summary>
+        /// <summary>Adds a dark tile with a white icon.</summary>
         public Button TileButton(string name, string glyph, float x, float y, float width, float height, Action<SceneObject> tapped)
         {
             var button = on.PictureButton(name, "btn_item", x, y, width, height, tapped);
@@ -89,7 +89,9 @@ public static class Buttons
             return button.Add(new Button(tapped));
         }
 
-        /// <summary>One of up to three buttons below the header that switch between views of a page. Exactly one of them is on.</summary>
+        /// <summary>
+        /// Adds one of up to three buttons below the header that switch between views of a page. Exactly one of them is on.
+        /// </summary>
         public Toggle GroupButton(string name, string text, string glyph, float x, Action<bool> changed)
         {
             var button = on.Put(new(name), x, 0, 196, 68);
@@ -110,7 +112,7 @@ public static class Buttons
         public Toggle TickBox(string name, Action<bool> changed) => on.RowToggle(name, "ui_check", 21, 22, 58, 60, changed);
 
         /// <summary>
-        /// Builds a row that can be tapped as a whole, also on its text. The other parts of the row have to be on it already.
+        /// Makes the whole row a switch that can be tapped anywhere, also on its text. The other parts of the row have to be on it already.
         /// </summary>
         Toggle RowToggle(string name, string sprite, float x, float y, float width, float height, Action<bool> changed)
         {
@@ -121,7 +123,7 @@ public static class Buttons
             return on.Add(new Toggle(picture.Owner) { PressedScale = 0.98f, Changed = changed });
         }
 
-        /// <summary>Exactly one of the two sides is on, at first the left one.</summary>
+        /// <summary>Adds a switch with two sides. Exactly one of them is on, at first the left one.</summary>
         public (Toggle Left, Toggle Right) TwoWaySwitch((string Text, string Glyph) left, (string Text, string Glyph) right,
             float x, float y, float width, float height)
         {

@@ -7,7 +7,7 @@ public static class OverlayManager
 
     static Dictionary<string, OverlayHandler> overlays => known.Value;
 
-    /// <summary>Returns false, and logs an error, if the name is taken.</summary>
+    /// <summary>Registers an overlay. Returns false, and logs an error, if the name is taken.</summary>
     public static bool Add(string name, OverlayHandler overlay) => overlays.Register(name, overlay);
 
     public static void Remove(string name) => overlays.Remove(name);

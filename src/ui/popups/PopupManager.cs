@@ -31,7 +31,7 @@ public static class PopupManager
     static List<PopupItem> popupStack => state.Value.Stack;
     static ref Change? running => ref state.Value.Running;
 
-    /// <summary>Exists while a popup is opening or closing, and locks the screen.</summary>
+    /// <summary>The opening or closing of a popup. It locks the screen until it's disposed.</summary>
     sealed class Change : IDisposable
     {
         readonly IDisposable screenLock = ScreenMultiLock.Lock();
@@ -57,10 +57,10 @@ public static class PopupManager
     /// <summary>The number of popups that were shown so far.</summary>
     internal static int ShowCount => state.Value.ShowCount;
 
-    /// <summary>Whether a popup is open that was shown after the first `showCount` ones.</summary>
+    /// <summary>Whether a popup can be used that was opened after <see cref="ShowCount"/> had this value.</summary>
     internal static bool IsAwaitingAnswer(int showCount) => !IsChanging && Top is { } top && top.Number > showCount;
 
-    /// <summary>Whether no popup has been open for at least this number of seconds.</summary>
+    /// <summary>Whether no popup has been open for more than this number of seconds.</summary>
     public static bool IsAllPopupClosedWithin(double seconds) =>
         Top == null && !IsChanging && Clock.SinceStart - state.Value.LastAllClosedTime > seconds;
 
@@ -79,7 +79,7 @@ public static class PopupManager
 
     // ---- Known popups ----
 
-    /// <summary>Returns false, and logs an error, if the name is taken.</summary>
+    /// <summary>Registers a popup. Returns false, and logs an error, if the name is taken.</summary>
     public static bool Add(string name, IPopupHandler popup) => popups.Register(name, popup);
 
     public static void Remove(string name) => popups.Remove(name);
@@ -107,7 +107,9 @@ public static class PopupManager
 
     public static void Show(string name, Action<object?> closeCallback) => Show(name, null, closeCallback);
 
-    /// <summary>Does nothing, and never calls back, if another popup is opening or closing, or if this one is open already.</summary>
+    /// <summary>
+    /// Shows a popup. Does nothing, and never calls back, if another popup is opening or closing, or if this one is open already.
+    /// </summary>
     public static void Show(string name, object? param = null, Action<object?>? closeCallback = null) =>
         ShowInternal(new(name, param, closeCallback)).Forget();
 
@@ -122,7 +124,9 @@ public static class PopupManager
         return await item.Result;
     }
 
-    /// <summary>Shows the popup at once if none is open; otherwise after the top one and all that are queued behind that.</summary>
+    /// <summary>
+    /// Shows the popup at once if none is open. Otherwise it's shown after the top popup and all that are queued behind that have closed.
+    /// </summary>
     public static void Queue(string name, object? param = null, Action<object?>? closeCallback = null) =>
         QueueInternal(new(name, param, closeCallback)).Forget();
 
@@ -224,7 +228,7 @@ public static class PopupManager
         while (!IsChanging && Top is { } top) await CloseInternalAsync(top, param, destroy);
     }
 
-    /// <summary>Closes all open popups before the call returns. Popups that were queued behind them are shown then.</summary>
+    /// <summary>Closes all open popups before the call returns. Popups that were queued behind them are shown afterwards.</summary>
     public static void CloseAllImmediate(object? param = null, bool destroy = true)
     {
         if (IsChanging || Top is not { } top) return;
@@ -243,8 +247,8 @@ public static class PopupManager
     }
 
     /// <summary>
-    /// Called at the start of a scene: all popups of the last one, open or queued, are closed with the answer null. One that is closing
-    /// already goes on doing so.
+    /// Closes all popups, open or queued, with the answer null. Called at the start of a scene. A popup that is already closing isn't
+    /// interrupted.
     /// </summary>
     public static void Clear()
     {
@@ -285,7 +289,9 @@ public static class PopupManager
         await (IsChanging || Top != below ? QueueInternal(next) : ShowInternal(next));
     }
 
-    /// <summary>Removes a popup before its callback is called: if that shows it again, it's a new one.</summary>
+    /// <summary>
+    /// Hides a popup, and destroys it if wanted. This happens before its callback is called, which may show the popup again.
+    /// </summary>
     static void Hide(IPopupHandler popup, bool destroy = false)
     {
         EscapeButtonHandler.Instance.Remove(popup);

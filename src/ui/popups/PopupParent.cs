@@ -2,6 +2,6 @@ namespace QarthModule.Lumio;
 
 public sealed class PopupParent() : ScreenParent<PopupHandler>(PopupManager.Add, PopupManager.Remove)
 {
-    /// <summary>Hides the popups, except those that go on with what they do.</summary>
+    /// <summary>Hides the popup in its own way: a <see cref="CanvasPopupHandler"/> stays active.</summary>
     protected override void Hide(PopupHandler popup) => popup.Hide();
 }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Zephra;
 
 /// <summary>
-/// A pager: pages in a row, of which one always comes to rest in the middle. A long drag leads to the nearest page, a flick to the next
+/// A pager: pages in a row, of which one always comes to rest in the middle. A slow drag leads to the nearest page, a flick to the next
 /// one.
 /// </summary>
 public sealed class HorizontalScrollRectSnap : ScrollView
@@ -47,10 +47,10 @@ public sealed class HorizontalScrollRectSnap : ScrollView
     public string? ActiveIcon { get; init; }
     public string? DeactiveIcon { get; init; }
 
-    /// <summary>The gap between two icons.</summary>
+    /// <summary>The gap between two icons, in canvas units.</summary>
     public float IndicatorInterval { get => icons.Spacing.X; set => icons.Spacing = new(value); }
 
-    /// <summary>How far the icons are moved beyond the edge.</summary>
+    /// <summary>How far the icons are moved beyond the edge, in canvas units.</summary>
     public float IndicatorOffset { get; set; }
 
     /// <summary>Raised when another page begins to move to the middle.</summary>
@@ -101,7 +101,7 @@ public sealed class HorizontalScrollRectSnap : ScrollView
     /// <summary>Pressing the pager doesn't stop a page that is moving to the middle.</summary>
     public override void OnDragReady(Touch touch) { }
 
-    /// <summary>A page can still be turned after the finger has rested on it.</summary>
+    /// <summary>Measures a flick from the first movement: the finger may have rested on the page before.</summary>
     public override void OnDragStart(Touch touch)
     {
         base.OnDragStart(touch);
