@@ -18,10 +18,10 @@ public static class AdManager
     /// <summary>The types of ads for <see cref="Run"/>. ConfiguredMode stands for all that the configuration has.</summary>
     public const int VideoMode = 0x100, InterstitialMode = 0x10, BannerMode = 0x1, ConfiguredMode = 0x111;
 
-    /// <summary>After this number of milliseconds, the <see cref="AdsChecker"/> asks the player whether an ad hangs.</summary>
+    /// <summary>The number of milliseconds after which the <see cref="AdsChecker"/> asks the player whether an ad hangs.</summary>
     const long InterstitialLimit = 30_000, VideoLimit = 60_000;
 
-    /// <summary>After this number of seconds, the <see cref="AdsKiller"/> ends an ad.</summary>
+    /// <summary>The number of seconds after which the <see cref="AdsKiller"/> ends an ad.</summary>
     const int KillSeconds = 60;
 
     sealed class State
@@ -65,7 +65,7 @@ public static class AdManager
         foreach (var network in Networks.Values) network.SetAdsMuted(muted);
     }
 
-    /// <summary>The number of ads since the start, including those that failed.</summary>
+    /// <summary>The number of ads since the start, including those that failed while they were shown.</summary>
     public static int ImpressionCount
     {
         get => Current.Impressions;
@@ -100,7 +100,7 @@ public static class AdManager
 
     internal static void TellShown(AdType type) => OnShown.Call(type);
 
-    /// <summary>Called at every start. Ads are ready some seconds later.</summary>
+    /// <summary>Starts the ad networks. Called at every start of the game. Ads are ready some seconds later.</summary>
     public static void Initialize()
     {
         Profile.OnSetEduUserCode += Stop;
@@ -171,7 +171,9 @@ public static class AdManager
 
     public static bool IsPossibleToShowVideo() => IsReady(Current.Video?.Unit);
 
-    /// <summary>Whether an ad can be shown. Without loading ahead of time, any ad can: it's loaded when it's needed.</summary>
+    /// <summary>
+    /// Whether an ad can be shown. If ads aren't loaded ahead of time, an ad needn't be loaded yet: that happens when it's shown.
+    /// </summary>
     static bool IsReady(AdUnit? unit) => AdAllowedStatus switch
     {
         AdAllowedType.PROHIBITED => false,
@@ -180,14 +182,14 @@ public static class AdManager
     };
 
     /// <summary>
-    /// Whether an interstitial ad can be shown now. The zone is a place in the game; isEnter says whether the player comes to it or leaves
-    /// it.
+    /// Whether an interstitial ad can be shown now. The zone is a place in the game; isEnter says whether the player enters or leaves this
+    /// place.
     /// </summary>
     public static bool IsPossibleToShowInterstitial(string zone, bool isEnter) =>
         Current is { IsRunning: true, HasInterstitials: true } && IsReady(Current.Interstitial?.Unit)
         && IsTimeToShow(zone, isEnter) != null;
 
-    /// <summary>The zone's entry if it's time for an ad there, else null. After each ad, all zones have to wait again.</summary>
+    /// <summary>Returns the zone's entry if it's time for an ad there, else null. After each ad, all zones have to wait again.</summary>
     public static InterstitialZone? IsTimeToShow(string zoneName, bool isEnter)
     {
         if (Clock.SinceStart < Current.EndOfSkip) return null;
@@ -198,7 +200,9 @@ public static class AdManager
         return null;
     }
 
-    /// <summary>Shows a video. The zone is its purpose. The callback is always called once, and never before this method returns.</summary>
+    /// <summary>
+    /// Shows a video. The zone names its purpose. The callback is always called once, and never before this method returns.
+    /// </summary>
     public static void ShowVideo(string zone, Action<Video.Result> onClose) => ShowVideoAsync(zone, onClose).Forget();
 
     /// <summary>Shows an interstitial ad. The callback is always called once, and never before this method returns.</summary>

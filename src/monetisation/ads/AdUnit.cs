@@ -78,7 +78,9 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
         status = Status.Idle;
     }
 
-    /// <summary>Shows an ad. The zone is its purpose. Afterwards loads the next one, if ads are loaded ahead of time.</summary>
+    /// <summary>
+    /// Shows an ad. The zone names its purpose, for the logs. Afterwards loads the next one, if ads are loaded ahead of time.
+    /// </summary>
     public async Task<AdEnd> Show(string zone)
     {
         Log("chance", zone);

@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>The events of an ad, in the order in which they come. Counted means that it was seen for long enough to be paid for.</summary>
+/// <summary>
+/// The events of an ad, in the order in which they can come. Counted means that it was seen for long enough to be paid for.
+/// </summary>
 public enum AdNews { Loaded, LoadFailed, Opened, Counted, Paid, Rewarded, ShowFailed, Closed }
 
 /// <summary>The revenue of an ad, in millionths of a currency such as USD. Some networks can only report it as "Estimated".</summary>

@@ -9,7 +9,7 @@ public sealed record InterstitialZone(string Name, InterstitialZone.WHEN When, i
     public bool IsStatusMatch(string condition, WHEN when) => Name == condition && When == when;
 }
 
-/// <summary>Can change the zones each time after they were loaded.</summary>
+/// <summary>Changes the list of zones whenever it was loaded.</summary>
 public interface IZoneUpdater
 {
     void UpdateZone();

@@ -58,7 +58,10 @@ public abstract class OfferPopup : BasePopupHandler<bool>
     /// <summary>The parent for pictures of the offer. It stands on the card's ribbon.</summary>
     protected SceneObject Hero { get; }
 
-    /// <summary>The parent for everything on the card. Positions are those without a countdown.</summary>
+    /// <summary>
+    /// The parent for everything on the card. If there's a countdown, this parent is moved down as a whole, so positions on it are always
+    /// the same.
+    /// </summary>
     protected SceneObject Contents { get; }
 
     /// <summary>Puts small pictures around the offer's own one. Each position is that of a centre; the colours are used by turns.</summary>
@@ -77,7 +80,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
     protected void Scatter(string sprite, params (float X, float Y, float Width, float Angle)[] places) =>
         Scatter(sprite, [SKColors.White], places);
 
-    /// <summary>The mark that the offer was bought, for offers that can only be bought once.</summary>
+    /// <summary>The saved flag that the offer was bought, for offers that can only be bought once.</summary>
     protected virtual Kept<bool>? IsBought => null;
 
     /// <summary>Makes other changes that belong to the purchase. They're saved together with the items.</summary>

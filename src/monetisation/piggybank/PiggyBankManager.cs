@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>How full the bank is, and which offers the lobby has shown since the player's last level.</summary>
+/// <summary>How full the bank is. The same values are saved for the last offer of the bank in the lobby.</summary>
 public enum PIGGYBANK_STATE { NONE, READY, CANBUY, FULL }
 
-/// <summary>The piggy bank: new stars drop rubies into it. When there are enough, the player can buy them.</summary>
+/// <summary>The piggy bank: each new star adds rubies to it. When there are enough, the player can buy them.</summary>
 public static class PiggyBankManager
 {
     public const int MinCoin = 250, OriginalMaxCoin = 650, GoldenPiggyMaxCoin = 700;
@@ -46,7 +46,7 @@ public static class PiggyBankManager
         if (coins.Value > OriginalMaxCoin) SetCoin(OriginalMaxCoin);
     }
 
-    /// <summary>The bank is golden for players with the season pass, until the season ends.</summary>
+    /// <summary>Whether the bank is golden, and holds more rubies. It is for players with the season pass, until the season ends.</summary>
     public static bool IsGoldenPiggy => PremiumPassManager.HasGoldenPiggyBank;
 
     public static int MaxCoin => IsGoldenPiggy ? GoldenPiggyMaxCoin : OriginalMaxCoin;
@@ -62,7 +62,7 @@ public static class PiggyBankManager
     /// <summary>The number of new stars in the last level that the player has cleared.</summary>
     public static int PiggyStarCount => last.Value.Stars;
 
-    /// <summary>The number of rubies that the bank held before this level.</summary>
+    /// <summary>The number of rubies that the bank held before the player cleared this level.</summary>
     public static int PrevCoin => last.Value.Before;
 
     /// <summary>Puts the rubies for new stars into the bank at once. The player sees them drop in later.</summary>
@@ -80,7 +80,7 @@ public static class PiggyBankManager
 
     // ---- When the bank is offered ----
 
-    /// <summary>Whether the bank is open and the player hasn't been told about it yet.</summary>
+    /// <summary>Whether the bank is unlocked, but wasn't explained to the player yet.</summary>
     public static bool IsFirstArrivalLevel => CanShow && !isIntroduced.Value;
 
     public static void SetIntroduced() => isIntroduced.Value = true;

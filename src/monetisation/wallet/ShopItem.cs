@@ -34,7 +34,7 @@ public sealed record ShopItem
     /// <summary>The item's id in the store. For an action it's written as "button@object.message".</summary>
     public string productId { get => field != "" ? field : id; init; } = "";
 
-    /// <summary>The item of which this one is a part.</summary>
+    /// <summary>The id of the item of which this one is a part.</summary>
     public string parentId = "";
 
     /// <summary>Whether the catalogue has the item on sale.</summary>

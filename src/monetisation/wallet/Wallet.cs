@@ -62,7 +62,7 @@ public static class Wallet
         foreach (var (id, count) in item.rewards) Gain(id, count, source);
     }
 
-    /// <summary>The source is the name for analytics; "iap" marks purchases.</summary>
+    /// <summary>Adds items. The source is the name for analytics; "iap" marks purchases.</summary>
     public static void Gain(string id, int count, string source = "")
     {
         if (count <= 0)

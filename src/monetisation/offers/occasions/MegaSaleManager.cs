@@ -18,7 +18,9 @@ public static class MegaSaleManager
 
     public static bool IsMegaBundlePurchase { get => isBought.Value; set => isBought.Value = value; }
 
-    /// <summary>Whether the sale is on now. Once the player has bought it, it never comes again.</summary>
+    /// <summary>
+    /// Whether the sale is on now. If a sale is due, this call begins it. Once the player has bought it, it never comes again.
+    /// </summary>
     public static bool CanShow()
     {
         if (IsMegaBundlePurchase) return false;
@@ -37,7 +39,7 @@ public static class MegaSaleManager
         return now - since >= pause;
     }
 
-    /// <summary>Whether the first sale is due. Players who have bought something on their first day don't get it.</summary>
+    /// <summary>Whether the first sale is due: a day after the installation, unless the player has bought something on this day.</summary>
     static bool IsDueFirst(DateTime now)
     {
         DateTime installed = Profile.InstallTime, bought = PurchaseManager.GetLastPurchaseDate();
