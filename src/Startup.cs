@@ -2,10 +2,12 @@ using QarthModule.TeamRef;
 
 namespace Zephra;
 
-/// <summary>Where the game begins, in the window as on a stage.</summary>
+/// <summary>Starts the game: in its window, on a stage for tests and pictures, or as the level editor.</summary>
 public static class Startup
 {
-    /// <summary>Makes known what can be built by name.</summary>
+    /// <summary>
+    /// Registers the features of the game, without opening a page or asking the services. Tests and single screens need no more.
+    /// </summary>
     public static void Register()
     {
         World.Keep(Backdrop.Build());
@@ -44,7 +46,9 @@ public static class Startup
         Scenes.Add("play", Director.Build);
     }
 
-    /// <summary>Reads what the start will ask for. Beside the window, which takes its time to open, it costs nothing.</summary>
+    /// <summary>
+    /// Reads files that the start needs. It runs on another thread while the window opens, so the player needn't wait for it.
+    /// </summary>
     public static void Prepare()
     {
         _ = PlatformContext.ConfigurationTable;
@@ -54,11 +58,12 @@ public static class Startup
         _ = LocalizationHelper.Manager;
         _ = AdManager.shipped;
         _ = CoffreyInstance.catalogue;
-        // Dates, JSON and ciphers take some milliseconds the first time. The start's first question to the services has all of them.
+        // Writes and encrypts a date once. This takes some milliseconds the first time, for which the first request to the services would
+        // have to wait.
         _ = new TextCipher(new('0', 16)).Encrypt(Json.Compact.Write(Clock.UtcNow.ToExactString()));
     }
 
-    /// <summary>Only for making levels, and for playing them there.</summary>
+    /// <summary>Starts only the level editor, in which levels can also be played.</summary>
     public static void StartEditor()
     {
         Register();
@@ -72,7 +77,7 @@ public static class Startup
         GoOn();
     }
 
-    /// <summary>As much as the first picture needs.</summary>
+    /// <summary>Does what the first picture needs. <see cref="GoOn"/> does the rest of the start.</summary>
     public static void Begin()
     {
         Guard.Try(AccountRemover.CheckAccountDeletion);
@@ -84,7 +89,8 @@ public static class Startup
     }
 
     /// <summary>
-    /// The window is closed. Services that the player's other computers ask, too, hear what he has done last, unless that takes too long.
+    /// Called when the window is closed. If the services also serve the player's other computers, sends them his latest progress, but gives
+    /// up after two seconds.
     /// </summary>
     public static void End()
     {
@@ -99,7 +105,7 @@ public static class Startup
         Preferences.Flush();
     }
 
-    /// <summary>Makes all features known.</summary>
+    /// <summary>Registers all features, and connects to the services.</summary>
     public static void GoOn()
     {
         CrashlyticsInitializer.InitCrashlytics();

@@ -5,7 +5,7 @@ global using QarthPlatform.Diagnostics;
 global using Zephra;
 global using Zephra.Engine;
 
-// Other names for the same thing.
+// Names under which the studio's other games know these types.
 global using ButtonGraphics = Zephra.Engine.Button;
 global using KzPool = Zephra.Pool;
 global using KzRecycler = Zephra.Recycler;

@@ -5,7 +5,9 @@ public static class CheatManager
 {
     public static bool IsCheat => Profile.IsEnableCheat;
 
-    /// <summary>Levels count from 1. A level opens when the one before it is cleared; for developers all levels are open.</summary>
+    /// <summary>
+    /// Whether a level is open. Levels count from 1. A level opens when the one before it is cleared; for developers all levels are open.
+    /// </summary>
     public static bool CanOpenLevel(int currentLevel, int highestCleardLevelIndex) =>
         CanOpenLevelInternal(currentLevel, highestCleardLevelIndex, isDeploy: true, IsCheat);
 

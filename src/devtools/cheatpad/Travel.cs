@@ -12,7 +12,10 @@ public static class Travel
 
     public static bool CanGoBack => before != null;
 
-    /// <summary>All changes that the pad makes go through here, as the first one saves what can be restored later.</summary>
+    /// <summary>
+    /// Makes a change to the player's data. All changes by the pad go through this method: before the first one, it saves what GoBack
+    /// restores.
+    /// </summary>
     public static void Change(Action change)
     {
         if (before == null)
@@ -51,8 +54,8 @@ public static class Travel
     public static void By(TimeSpan time) => To(ServerTimeManager.UtcNow + time);
 
     /// <summary>
-    /// Goes to shortly before or after the end of an event or offer. The first parameter is the time that remains until then; if none
-    /// remains, nothing happens.
+    /// Moves the time to shortly before or after the end of an event or offer. `rest` is the time that remains until the end, and `later`
+    /// is added to it. If no time remains, nothing happens.
     /// </summary>
     public static void ToEnd(TimeSpan rest, TimeSpan later)
     {
@@ -64,7 +67,9 @@ public static class Travel
 
     // ---- To another level ----
 
-    /// <summary>Levels count from 1. All earlier levels are cleared with three stars, this one and all later ones aren't.</summary>
+    /// <summary>
+    /// Goes to a main level. Levels count from 1. All earlier levels are cleared with three stars, this one and all later ones aren't.
+    /// </summary>
     public static void ToLevel(int number) => StartAnew(() =>
     {
         var levels = Root.Data.pack.levelRecords;

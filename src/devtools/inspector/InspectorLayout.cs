@@ -83,7 +83,7 @@ public sealed class InspectorLayout
         return this;
     }
 
-    /// <summary>Returns the group's height.</summary>
+    /// <summary>Places a group's controls, and returns the group's height.</summary>
     static float Arrange(Item group, float width)
     {
         bool isRow = group.Kind == Horizontal;
@@ -157,7 +157,7 @@ public sealed class InspectorLayout
         return new(Number(read[0], value.X), Number(read[1], value.Y), Number(read[2], value.Z));
     }
 
-    /// <summary>The field also accepts values outside of the slider's range.</summary>
+    /// <summary>Shows a slider with a field. The field also accepts values outside of the slider's range.</summary>
     public int IntSlider(string name, int value, int left, int right)
     {
         value = Math.Max(value, left);
@@ -202,7 +202,7 @@ public sealed class InspectorLayout
         return [.. values.Select((value, i) => Written((InputField)item.Controls[i], value))];
     }
 
-    /// <summary>While the developer is typing, each change counts at once, and his text stays as it is.</summary>
+    /// <summary>Returns the field's text. The field shows the given value, unless the developer is typing in it.</summary>
     static string Written(InputField field, string value)
     {
         if (Focus.Current == field) return field.Value;
@@ -213,10 +213,12 @@ public sealed class InspectorLayout
     static string Text(int value) => value.ToString(CultureInfo.InvariantCulture);
     static string Text(float value) => value.ToString("0.0##", CultureInfo.InvariantCulture);
 
-    /// <summary>Text that isn't a number doesn't change the value.</summary>
+    /// <summary>Reads a whole number. If the text isn't one, returns the given value.</summary>
     static int Whole(string text, int value) => int.TryParse(text, CultureInfo.InvariantCulture, out int read) ? read : value;
 
-    /// <summary>The text is rounded. Unless it was changed, the exact value is returned.</summary>
+    /// <summary>
+    /// Reads a number. The field shows the value rounded: as long as the text isn't changed, the exact value is returned.
+    /// </summary>
     static float Number(string text, float value) =>
         text != Text(value) && float.TryParse(text, CultureInfo.InvariantCulture, out float read) ? read : value;
 

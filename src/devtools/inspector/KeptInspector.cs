@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Shows all saved values by key: flags, dates, counts and records.</summary>
+/// <summary>Lists saved values by key, such as flags, dates and counts, and lets the developer change or delete them.</summary>
 public static class KeptInspector
 {
     const int MaxShown = 60;

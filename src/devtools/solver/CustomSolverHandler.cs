@@ -21,7 +21,10 @@ public sealed class CustomSolverHandler : ISolverHandler, IPlayRecordHandler
 
     public string GetGoogleSheetId() => ConfigManager.Get("sheets", "solverSheetId", "solver");
 
-    /// <summary>The run may have been stopped, or the developer may have left it, before the page was open.</summary>
+    /// <summary>
+    /// Changes to a page when that is possible. By then, the run may have been stopped, or the developer may have left it: in this case,
+    /// the page stays.
+    /// </summary>
     static async Task Go(string page, object? param = null)
     {
         await After.Until(static () => !PageManager.IsChanging);

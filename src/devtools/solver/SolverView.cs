@@ -89,7 +89,7 @@ public sealed class SolverView : Component, IFrame
         ShowRun();
     }
 
-    /// <summary>Also updates the buttons when the run ends by itself.</summary>
+    /// <summary>Shows the name of the next sheet and, whenever the run has changed, its progress. A run can also end by itself.</summary>
     public void OnFrame()
     {
         if (!SolverManager.IsActive) sheetName.Text = $"{date.Value}#{jobNumber.Value}&{customLabel.Value}@{operatorName.Value}";
@@ -133,7 +133,7 @@ public sealed class SolverView : Component, IFrame
         table.RefreshAll();
     }
 
-    /// <summary>The newest result comes first.</summary>
+    /// <summary>Builds a row of the table. The newest result comes first.</summary>
     SceneObject BuildRow(int index)
     {
         string[] cells = SolverManager.Results[^(index + 1)].GetValue();
