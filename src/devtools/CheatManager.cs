@@ -11,7 +11,7 @@ public static class CheatManager
     public static bool CanOpenLevel(int currentLevel, int highestCleardLevelIndex) =>
         CanOpenLevelInternal(currentLevel, highestCleardLevelIndex, isDeploy: true, IsCheat);
 
-    // ---- For any player, and for a build that isn't for players ----
+    // ---- The same rules for a given build and player ----
 
     public static bool CanOpenLevelInternal(int currentLevel, int highestCleardLevelIndex, bool isDeploy, bool isCheat) =>
         highestCleardLevelIndex >= currentLevel - 1 || CanCheatButtonInternal(isDeploy, isCheat);

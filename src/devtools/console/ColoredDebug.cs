@@ -18,7 +18,7 @@ public static class ColoredDebug
         _ => throw new ArgumentOutOfRangeException(nameof(color)),
     });
 
-    /// <summary>The log is plain text: the colour only tells readers of the code what kind of entry it is.</summary>
+    /// <summary>Writes an entry. The log is plain text: the colour only tells readers of the code what kind of entry it is.</summary>
     public static void Log(string message, string colorCode)
     {
         if (EnablePrefix) Debugger.Info(Prefix);

@@ -6,7 +6,7 @@ public enum CustomLogType { Log = 1, Warning, Error, Assert, Exception }
 public sealed record LogInfo(CustomLogType Type, string Title, string StackTrace)
 {
     /// <summary>
-    /// The beginning of entries that the game's log has written on the main thread. It begins each entry with a mark for the thread.
+    /// The beginning of entries that the game's log has written on the main thread. This log begins each entry with a mark for its thread.
     /// </summary>
     const string MainThreadMark = "M|";
 

@@ -106,7 +106,7 @@ public sealed class InspectorLayout
     public void Label(string text, float size = 17) =>
         Take("label", "", box => (box.PadText("", 0, 0, UsualWidth, RowHeight, size), [])).Name!.Text = text;
 
-    /// <summary>Returns true once after each click.</summary>
+    /// <summary>Shows a button. Returns true once after each click.</summary>
     public bool Button(string text)
     {
         var item = Take("button", "", static box =>

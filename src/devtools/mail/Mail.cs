@@ -21,7 +21,10 @@ public sealed record Mail(string To, string Subject, string Body, bool IsHtml = 
         return new([MailboxAddress.Parse(sender)], [MailboxAddress.Parse(To)], Subject, body.ToMessageBody());
     }
 
-    /// <summary>Returns the name of an attachment: its path below the base path, with an @ between the folders.</summary>
+    /// <summary>
+    /// Returns the name of an attachment: its path below the base path, with an @ between the folders. Without a base path, it's the file's
+    /// name.
+    /// </summary>
     string NameOf(string path) => BasePath == "" ? Path.GetFileName(path)
         : Path.GetRelativePath(BasePath, path).Replace(Path.DirectorySeparatorChar, '@').Trim('-', '@');
 

@@ -11,11 +11,11 @@ public sealed record MailSettings(string Host, int Port, string Account, string 
         ConfigManager.Get("mail", "host", ""), ConfigManager.Get("mail", "port", UsualPort), ConfigManager.Get("mail", "account", ""),
         ConfigManager.Get("mail", "receiver", ""), Environment.GetEnvironmentVariable("ZEPHRA_MAIL_PASSWORD") ?? "");
 
-    /// <summary>Says which settings are missing. Null if there are all.</summary>
+    /// <summary>Says which settings are missing. Null if none is.</summary>
     public string? Missing =>
         Host == "" || Account == "" || Receiver == "" ? "The configuration names no mail server, account or receiver." :
         Password == "" ? "ZEPHRA_MAIL_PASSWORD isn't set." : null;
 
-    /// <summary>Without the password, as this may get into a log.</summary>
+    /// <summary>Describes the settings without the password, as the text may get into a log.</summary>
     public override string ToString() => $"{Account} at {Host}:{Port}";
 }

@@ -22,8 +22,8 @@ public sealed class CustomSolverHandler : ISolverHandler, IPlayRecordHandler
     public string GetGoogleSheetId() => ConfigManager.Get("sheets", "solverSheetId", "solver");
 
     /// <summary>
-    /// Changes to a page when that is possible. By then, the run may have been stopped, or the developer may have left it: in this case,
-    /// the page stays.
+    /// Changes to a page as soon as no other change is under way. If the run was stopped or the developer has left it by then, the page
+    /// stays.
     /// </summary>
     static async Task Go(string page, object? param = null)
     {

@@ -3,12 +3,10 @@ namespace Zephra;
 /// <summary>Shows ads, and knows whether there's one to show now. All of the game's ads go through this class.</summary>
 public static class AdManager
 {
-    /// <summary>
-    /// Makes the pause before the first interstitial ad shorter, as if there had been an ad this number of seconds before the start.
-    /// </summary>
+    /// <summary>The number of seconds by which the pause before the first interstitial ad is shorter than later ones.</summary>
     const double HeadStart = 1000;
 
-    /// <summary>The pause between the notice that an ad follows and the ad, in seconds.</summary>
+    /// <summary>The time for which the screen is dark before an interstitial ad, in seconds.</summary>
     const float BreakDelay = 1;
 
     /// <summary>The configuration of the store that this build is for. Without one, the game has no ads.</summary>
@@ -52,7 +50,7 @@ public static class AdManager
 
     public static AdConfig Config { get => Current.Config; internal set => Current.Config = value; }
 
-    /// <summary>The height of the banner in the window's pixels; 0 if there's none.</summary>
+    /// <summary>Returns the height of the banner in the window's pixels; 0 if there's none.</summary>
     public static int GetBannerHeightInPixel() =>
         Current.Banner is { IsVisible: true } ? (int)MathF.Round(Banner.HeightOf(Config.bannerSize) * View.Window.Y / Canvas.Height) : 0;
 
@@ -65,7 +63,7 @@ public static class AdManager
         foreach (var network in Networks.Values) network.SetAdsMuted(muted);
     }
 
-    /// <summary>The number of ads since the start, including those that failed while they were shown.</summary>
+    /// <summary>The number of ads since the start, including some that failed.</summary>
     public static int ImpressionCount
     {
         get => Current.Impressions;
@@ -88,7 +86,7 @@ public static class AdManager
     }
 
     /// <summary>
-    /// Raised with the type of an ad: before it's loaded, when it becomes visible, and after it has ended and its result was reported.
+    /// Raised with the type of an ad: before it's shown, when it becomes visible, and after it has ended and its result was reported.
     /// </summary>
     public static event Action<AdType>? OnPrevShow, OnShown, OnClosed;
 
@@ -135,7 +133,7 @@ public static class AdManager
     public static void RunVideoAds() => Current.Video?.Unit.Load();
     public static void RunInterstitialAds() => Current.Interstitial?.Unit.Load();
 
-    /// <summary>Whether ads are switched on.</summary>
+    /// <summary>Whether ads other than videos are switched on.</summary>
     public static bool Running => Current.IsRunning;
 
     /// <summary>Switches ads on. By default there are videos and interstitial ads, but no banner.</summary>

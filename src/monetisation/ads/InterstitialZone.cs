@@ -57,7 +57,7 @@ public static class InterstitialZones
         return true;
     }
 
-    /// <summary>The entry for a place that the player enters or leaves; null if there's none.</summary>
+    /// <summary>Returns the entry for a place that the player enters or leaves; null if there's none.</summary>
     public static InterstitialZone? GetZoneByCondition(string zone, bool isEnter)
     {
         var when = isEnter ? InterstitialZone.WHEN.IN : InterstitialZone.WHEN.OUT;

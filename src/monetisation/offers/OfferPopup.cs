@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// The base of popups with an offer: its picture above a card with the contents and the price. Returns whether the player has bought the
-/// offer, here or in the shop.
+/// The base of popups with an offer: its picture above a card with the contents and the price. The answer is whether the player has bought
+/// the offer, here or in the shop.
 /// </summary>
 public abstract class OfferPopup : BasePopupHandler<bool>
 {
@@ -26,7 +26,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
     SceneObject? ruby;
     ChanceInfoLogger? chance;
 
-    /// <summary>The parameter `where` is a name of COFFREY_WHERE, and `source` the name for analytics.</summary>
+    /// <summary>Builds the popup. The parameter `where` is a name of COFFREY_WHERE, and `source` the name for analytics.</summary>
     protected OfferPopup(string title, string where, string source, OfferLook look)
     {
         (this.where, this.source, this.look) = (where, source, look);

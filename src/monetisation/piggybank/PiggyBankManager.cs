@@ -32,7 +32,7 @@ public static class PiggyBankManager
     // ---- Contents ----
 
     /// <summary>
-    /// The number of rubies in the bank. When a golden bank becomes an ordinary one at the end of the season, it holds fewer.
+    /// Returns the number of rubies in the bank. When a golden bank becomes an ordinary one at the end of the season, it holds fewer.
     /// </summary>
     public static int GetCoin() => Math.Min(coins.Value, MaxCoin);
     public static void SetCoin(int count) => coins.Value = count;
@@ -46,7 +46,9 @@ public static class PiggyBankManager
         if (coins.Value > OriginalMaxCoin) SetCoin(OriginalMaxCoin);
     }
 
-    /// <summary>Whether the bank is golden, and holds more rubies. It is for players with the season pass, until the season ends.</summary>
+    /// <summary>
+    /// Whether the bank is golden, and holds more rubies. Players with the season pass have a golden bank until the season ends.
+    /// </summary>
     public static bool IsGoldenPiggy => PremiumPassManager.HasGoldenPiggyBank;
 
     public static int MaxCoin => IsGoldenPiggy ? GoldenPiggyMaxCoin : OriginalMaxCoin;
@@ -54,7 +56,7 @@ public static class PiggyBankManager
     public static bool CanBuy => GetCoin() >= MinCoin;
     public static bool IsFull => GetCoin() >= MaxCoin;
 
-    /// <summary>The bank's state: READY when there are enough rubies to buy, CANBUY when it's full.</summary>
+    /// <summary>Returns the bank's state: READY when there are enough rubies to buy, CANBUY when it's full.</summary>
     public static PIGGYBANK_STATE GetState() => IsFull ? PIGGYBANK_STATE.CANBUY : CanBuy ? PIGGYBANK_STATE.READY : PIGGYBANK_STATE.NONE;
 
     // ---- Stars ----
@@ -62,7 +64,7 @@ public static class PiggyBankManager
     /// <summary>The number of new stars in the last level that the player has cleared.</summary>
     public static int PiggyStarCount => last.Value.Stars;
 
-    /// <summary>The number of rubies that the bank held before the player cleared this level.</summary>
+    /// <summary>The number of rubies in the bank before the player cleared his last level.</summary>
     public static int PrevCoin => last.Value.Before;
 
     /// <summary>Puts the rubies for new stars into the bank at once. The player sees them drop in later.</summary>

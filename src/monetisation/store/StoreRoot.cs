@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// The shop's list, in the lobby as in the popup. During a level, it only shows the best offers until the player asks for more.
+/// The shop's list, in the lobby as in the popup. Outside of the lobby, it only shows the best offers until the player asks for more.
 /// </summary>
 public sealed class StoreRoot : Component
 {
@@ -119,7 +119,7 @@ public sealed class StoreRoot : Component
 
     // ---- The list ----
 
-    /// <summary>Called when the player opens the shop. In the lobby, he sees all offers at once.</summary>
+    /// <summary>Prepares the list for a player who opens the shop. In the lobby, he sees all offers at once.</summary>
     public void Init(bool isInLobby, How how)
     {
         isMore = isInLobby;

@@ -23,7 +23,7 @@ public static class Presents
 
     const string UsualPicture = "img_coin_shop_1180";
 
-    /// <summary>The picture and the text for a gift.</summary>
+    /// <summary>Returns the picture and the text for a gift.</summary>
     public static (string Picture, Phrase Text) Describe(string item, string amount)
     {
         if (special.TryGetValue(item, out var present)) return (present.Picture, new(present.Name, amount));

@@ -8,7 +8,7 @@ public sealed record RewardInfo(string itemId, int count)
 
     public bool IsInfinite => count == InventoryItem.Infinite;
 
-    /// <summary>The player's entry for this item. Null if he never had any.</summary>
+    /// <summary>Returns the player's entry for this item. Null if he never had one, unless it's an item that can be used up.</summary>
     public InventoryItem? GetItem() => Wallet.Get(itemId);
 
     public bool IsCoins => itemId == "coin";

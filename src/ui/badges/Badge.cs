@@ -30,7 +30,7 @@ public sealed class Badge : Component
 
     public void UpdateBadge()
     {
-        if (Owner == null) return; // OnCreated calls this again
+        if (Owner == null) return; // OnCreated calls this again, with an owner
         int count = paths.Sum(path => BadgeManager.Instance.GetLastNodesCount(type, path));
         if (count > 0 && badgeNode == null) Owner.Add(badgeNode = Build());
         badgeNode?.Active = count > 0;

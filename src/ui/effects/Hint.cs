@@ -8,8 +8,8 @@ public sealed class Hint(string title, string text) : Component, IFrame
     const float RestSeconds = 0.5f, Width = 330, Height = 116, Gap = 16, Margin = 14;
 
     /// <summary>
-    /// The last position of the mouse outside of the object, or its position when the object appeared. As long as the mouse stays there, no
-    /// tooltip is shown: the object has appeared below it.
+    /// The last position of the mouse outside of the object, or its position when the object appeared. If the object appears below a
+    /// resting mouse, no tooltip is shown until the mouse moves.
     /// </summary>
     Vector2 idleAt;
     float rested;

@@ -125,12 +125,12 @@ public class TableView(SceneObject content) : ScrollView(content)
         }
     }
 
-    /// <summary>The object of a cell, or null if the cell isn't in view.</summary>
+    /// <summary>Returns the object of a cell, or null if the cell isn't in view.</summary>
     public SceneObject? GetListItem(int index) => index >= 0 && index < cells.Length ? cells[index] : null;
 
     /// <summary>
-    /// The size of the group that a cell is in, and its start. The location is relative to the content's pivot, and only has a value along
-    /// the list.
+    /// Returns the size and the start of the group that a cell is in. The start is relative to the content's pivot, and only has a value
+    /// along the list.
     /// </summary>
     public RectangleF GetGroupRect(int index)
     {
@@ -139,11 +139,12 @@ public class TableView(SceneObject content) : ScrollView(content)
         return new(new PointF(Place(Way * group.Start, 0)), new SizeF(group.Size));
     }
 
-    /// <summary>The index of the group that a cell is in. An index beyond the last cell stands for the last cell.</summary>
+    /// <summary>Returns the index of the group that a cell is in. An index beyond the last cell stands for the last cell.</summary>
     int GroupOf(int index) => LastGroup(index, static group => group.StartIdx);
 
     /// <summary>
-    /// The index of the last group whose value is at most the given one, or 0 if there's none. The values must be in ascending order.
+    /// Returns the index of the last group whose value is at most the given one, or 0 if there's none. The values must be in ascending
+    /// order.
     /// </summary>
     int LastGroup(float value, Func<CellGroup, float> valueOf)
     {

@@ -7,7 +7,7 @@ namespace Zephra;
 /// </summary>
 public sealed class LocalizationText(Phrase? phrase = null) : LocalizedComponent
 {
-    /// <summary>The key of a text that isn't translated.</summary>
+    /// <summary>The key for labels whose text must stay as it is.</summary>
     const string None = "__NONE__";
 
     Phrase? phrase = phrase;

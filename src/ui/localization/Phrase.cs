@@ -10,7 +10,8 @@ public readonly record struct Phrase(string Key, params object[] Values)
     public static implicit operator Phrase(string key) => new(key);
 
     /// <summary>
-    /// A text that a player or a service has written. It's shown as it is, even if it's the key of another text or contains tags.
+    /// Makes a phrase of a text that a player or a service has written. It's shown as it is, even if it's the key of another text or
+    /// contains tags.
     /// </summary>
     public static Phrase Foreign(string text) => text == "" ? default : new("", text);
 

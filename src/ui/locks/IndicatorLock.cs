@@ -18,7 +18,7 @@ public abstract class IndicatorLock<TKind> where TKind : IndicatorLock<TKind>
     /// <summary>The message that the player sees. It can be changed while he waits.</summary>
     public static string Text { get => indicator?.Text ?? ""; set => indicator?.Text = value; }
 
-    /// <summary>Locks the screen until the returned object is disposed. Without a curtain the lock is invisible.</summary>
+    /// <summary>Locks the screen. Disposing the returned object unlocks it. Without a curtain the lock is invisible.</summary>
     public static IDisposable Lock(bool enableCurtain = false, string message = "Loading...") => Indicator.Show(enableCurtain, message);
 
     public static IDisposable Lock(string message) => Lock(true, message);

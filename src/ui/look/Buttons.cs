@@ -60,7 +60,7 @@ public static class Buttons
             return button;
         }
 
-        /// <summary>Adds a centred text with an icon beside it.</summary>
+        /// <summary>Adds a centred text and, if a glyph is given, an icon beside it.</summary>
         Label Inscription(string text, float x, float y, float width, float height, float size, Tone tone, string? glyph)
         {
             var face = on.Put(new("face"), x, y, width, height);

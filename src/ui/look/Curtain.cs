@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// Darkens the whole window behind a popup, and keeps the player from pressing anything there. When it's dark, only the sky can still be
-/// seen behind it, unless the popup keeps the page visible.
+/// Darkens the whole window behind a popup, and keeps the player from pressing anything there. Only the sky can be seen through a dark
+/// curtain, unless the popup keeps the page visible.
 /// </summary>
 public sealed class Curtain : FullCover, IColored
 {

@@ -115,7 +115,8 @@ public static class Look
         }
 
         /// <summary>
-        /// Adds a message for an empty list or tab. It shows nothing until it's given a text. By default, its colours fit on the sky.
+        /// Adds a message for an empty list or tab. It shows nothing until one of its methods is called. By default, its colours fit on the
+        /// sky.
         /// </summary>
         public ListState ListState(float x, float y, float width, float height, Tone? tone = null) =>
             on.Put(new("state"), x, y, width, height).Add(new ListState(tone ?? Tone.Ink));

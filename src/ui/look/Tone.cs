@@ -40,7 +40,7 @@ public sealed record Tone(SKColor Light, SKColor Base, SKColor Shade, SKColor De
 
     public static readonly SKColor Curtain = Rgb(0x160C42);
 
-    /// <summary>The style of a text in this colour. The alignment is 0 for left, 0.5 for centred and 1 for right.</summary>
+    /// <summary>Returns the style of a text in this colour. The alignment is 0 for left, 0.5 for centred and 1 for right.</summary>
     public TextStyle Letters(float size, float align = 0.5f) => new(size)
     {
         Color = this == Paper ? Text : this == Mute ? Rgb(0xE4DFF2) : SKColors.White,

@@ -23,7 +23,7 @@ public static class OverlayManager
         overlay.OnDidEnter(param);
     }
 
-    /// <summary>Does nothing if the overlay is closed already, or was destroyed with its scene.</summary>
+    /// <summary>Closes an overlay. Does nothing if it's closed already, or was destroyed with its scene.</summary>
     public static void Close(string name)
     {
         if (!overlays.TryGetValue(name, out var overlay) || !overlay.Owner.Active) return;

@@ -36,7 +36,9 @@ public abstract class BasePopupHandler<TAnswer> : PopupHandler
             ? answer : default;
     }
 
-    /// <summary>Called with the parameter before the popup is visible. If this throws, the popup isn't shown.</summary>
+    /// <summary>
+    /// Sets what the popup shows. The parameter is that of <see cref="Open"/>. If this method throws, the popup isn't shown.
+    /// </summary>
     protected virtual void Fill(object? param) { }
 
     /// <summary>Returns the parameter, or throws if it's of another type.</summary>

@@ -57,7 +57,7 @@ public static class PopupManager
     /// <summary>The number of popups that were shown so far.</summary>
     internal static int ShowCount => state.Value.ShowCount;
 
-    /// <summary>Whether a popup can be used that was opened after <see cref="ShowCount"/> had this value.</summary>
+    /// <summary>Whether the player can use a popup that was opened after <see cref="ShowCount"/> had this value.</summary>
     internal static bool IsAwaitingAnswer(int showCount) => !IsChanging && Top is { } top && top.Number > showCount;
 
     /// <summary>Whether no popup has been open for more than this number of seconds.</summary>
@@ -114,7 +114,8 @@ public static class PopupManager
         ShowInternal(new(name, param, closeCallback)).Forget();
 
     /// <summary>
-    /// Returns the popup's answer when it's closed, or <see cref="Refused"/>. Waits until no other popup is opening or closing.
+    /// Shows a popup as soon as no other one is opening or closing. Returns its answer when it's closed, or <see cref="Refused"/> if it
+    /// couldn't be shown.
     /// </summary>
     public static async Task<object?> ShowAsync(string name, object? param = null)
     {
@@ -197,11 +198,11 @@ public static class PopupManager
         popup.IsPlayingAnimation = false;
     }
 
-    // ---- Close. While a popup is opening or closing, none of these methods does anything ----
+    // ---- Close. Except for Clear, these methods do nothing while a popup is opening or closing ----
 
     /// <summary>
-    /// Closes the top popup and shows the one that is queued behind it. With destroy it's built anew the next time; popups that belong to a
-    /// scene are never destroyed.
+    /// Closes the top popup and shows the one that is queued behind it. With destroy, the closed popup is built anew the next time; popups
+    /// that belong to a scene are never destroyed.
     /// </summary>
     public static void Close(object? param = null, bool destroy = true)
     {

@@ -61,7 +61,7 @@ public sealed class HorizontalScrollRectSnap : ScrollView
 
     protected override void OnFirstFrame() => Refresh();
 
-    /// <summary>Must be called after pages were added or removed.</summary>
+    /// <summary>Updates the pager. Must be called after pages were added or removed.</summary>
     public void Refresh()
     {
         items = [.. Content.Children.Where(item => item.Active)];
@@ -95,10 +95,10 @@ public sealed class HorizontalScrollRectSnap : ScrollView
         if (index < items.Length) OnChangeItem?.Invoke(index, items[index]);
     }
 
-    /// <summary>The position of the content at which an item is in the middle.</summary>
+    /// <summary>Returns the position of the content at which an item is in the middle.</summary>
     float PlaceFor(SceneObject item) => Window.Corner.X + (Window.Width - item.Width) / 2 - item.X - item.Corner.X;
 
-    /// <summary>Pressing the pager doesn't stop a page that is moving to the middle.</summary>
+    /// <summary>Does nothing: pressing the pager doesn't stop a page that is moving to the middle.</summary>
     public override void OnDragReady(Touch touch) { }
 
     /// <summary>Measures a flick from the first movement: the finger may have rested on the page before.</summary>
@@ -120,7 +120,7 @@ public sealed class HorizontalScrollRectSnap : ScrollView
         else Next();
     }
 
-    /// <summary>A touchpad sends many small steps, which add up to a page.</summary>
+    /// <summary>Turns the page with the wheel. A touchpad sends many small steps, which are added up.</summary>
     public override void OnWheel(Vector2 steps)
     {
         wheeled += steps.X + steps.Y;

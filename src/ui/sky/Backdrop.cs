@@ -29,7 +29,7 @@ public sealed class Backdrop : Drawable
         Paint(own);
     }
 
-    /// <summary>Whether no new sky is being painted. Otherwise, drawing the backdrop may have to wait until the sky is ready.</summary>
+    /// <summary>Whether the new sky is ready. Otherwise, drawing the backdrop may have to wait for it.</summary>
     public bool IsPainted => next?.IsCompleted != false;
 
     /// <summary>The sky that is shown while there's no page, as at the start of the game.</summary>
@@ -102,7 +102,7 @@ public sealed class Backdrop : Drawable
         former = shown;
         shown = next.Result.Keep();
         next = null;
-        // There's no fade if only the window's size has changed.
+        // There's no fade behind a transition, or if only the window's size has changed.
         changedAt = isHidden || former?.Sky == shown.Sky ? double.NegativeInfinity : Clock.Game;
         isHidden = false;
     }

@@ -37,10 +37,10 @@ public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonPar
     public int ActiveTabCount => tabInfos.Count;
     public Vector2 TabSize => tabParent.Parent!.Size;
 
-    /// <summary>Raised after each move.</summary>
+    /// <summary>Raised when the strip has arrived at a tab.</summary>
     public event Action<TabInfo>? OnDidGoToTab;
 
-    /// <summary>The swiper of this type, or null. If there are several, the one that was set up first.</summary>
+    /// <summary>Returns the swiper of this type, or null. If there are several, the one that was set up first.</summary>
     public static TabSwiper? GetTabSwiper(TabSwiperType type) => swipers.Find(swiper => swiper.TabSwiperType == type);
 
     /// <summary>Returns the button of a tab. Null if there's no such tab, or if it has no button.</summary>
@@ -126,7 +126,7 @@ public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonPar
     }
 
     /// <summary>
-    /// Moves to a tab. Returns false if another move has begun before this one was over. Otherwise, the tab's OnDidLoad decides.
+    /// Moves to a tab. Returns false if another move has begun before this one was over, or if the tab's OnDidLoad returns false.
     /// </summary>
     public async Task<bool> GoToTab(int targetIndex, bool playAnim)
     {
@@ -216,8 +216,8 @@ public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonPar
     }
 
     /// <summary>
-    /// The distance that the strip was dragged from the current tab, in tabs; positive towards the tabs on the right. The strip can't be
-    /// dragged beyond the outer tabs.
+    /// Returns the distance that the strip was dragged from the current tab, in tabs; positive towards the tabs on the right. The strip
+    /// can't be dragged beyond the outer tabs.
     /// </summary>
     float TabsAway(Touch touch, TabInfo current)
     {

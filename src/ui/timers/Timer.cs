@@ -40,8 +40,8 @@ public sealed class Timer(Label timerText) : Component
     }
 
     /// <summary>
-    /// Whether the countdown is over. Popups with an offer that ends then check this at the click, too: when the computer wakes from sleep,
-    /// a click may come before the countdown is updated.
+    /// Whether the countdown is over. Popups with an offer that ends with the countdown check this at the click, too: when the computer
+    /// wakes from sleep, a click may come before the countdown is updated.
     /// </summary>
     public bool HasEnded => ServerTimeManager.Now >= end;
 

@@ -7,7 +7,7 @@ public interface IPopupAnimation
     Task AnimationOut();
 }
 
-/// <summary>Replaces the animations of the popups that it names.</summary>
+/// <summary>An animation that replaces those of some popups. Its two methods say for which popups it does.</summary>
 public interface IGlobalPopupAnimation : IPopupAnimation
 {
     bool CanAnimateIn(string popupName);
