@@ -21,7 +21,7 @@ public static class PurchaseManager
     /// <summary>Whether the player sees no ads, except for videos that he starts himself. Any purchase includes that.</summary>
     public static bool IsAdsFreeUser => Wallet.Owns(AdsFree);
 
-    /// <summary>The number of purchases, without those that were taken back.</summary>
+    /// <summary>Returns the number of purchases, without those that were taken back.</summary>
     public static int GetBuyCount() => buyCount.Value;
     public static void SetBuyCount(int count) => buyCount.Value = count;
 
@@ -31,7 +31,7 @@ public static class PurchaseManager
     /// <summary>All purchases, the latest one last.</summary>
     public static Purchase[] Bought { get => bought.Value; internal set => bought.Value = value; }
 
-    /// <summary>The time of the last purchase; the default value if the player has never bought anything.</summary>
+    /// <summary>Returns the time of the last purchase; the default value if the player has never bought anything.</summary>
     public static DateTime GetLastPurchaseDate() => lastPurchase.Value;
     public static void WritePurchaseHistory() => lastPurchase.Value = ServerTimeManager.Now;
 

@@ -48,8 +48,8 @@ public sealed class SolverResultLogger(string sheetId, string sheetName, IBaseSh
     }
 
     /// <summary>
-    /// The number of rows that the sheet had before, without its titles. Null if the sheet can't be opened or created; the next call tries
-    /// again.
+    /// Returns the number of rows that the sheet had before, without its titles. Null if the sheet can't be opened or created; the next
+    /// call tries again.
     /// </summary>
     Task<int?> Prepare() => preparing is null or { IsCompleted: true, Result: null } ? preparing = FindOrMake() : preparing;
 

@@ -5,7 +5,7 @@ namespace Zephra;
 /// </summary>
 public interface ISolverHandler
 {
-    /// <summary>The number of the last level. Levels count from 1.</summary>
+    /// <summary>Returns the number of the last level. Levels count from 1.</summary>
     int GetLastLevelIndex();
 
     void StartLevel(int levelIndex);
@@ -16,6 +16,6 @@ public interface ISolverHandler
     /// <summary>Called when the run is over.</summary>
     void StopSolver();
 
-    /// <summary>The id of the document to which rows are written.</summary>
+    /// <summary>Returns the id of the document to which rows are written.</summary>
     string GetGoogleSheetId();
 }

@@ -50,7 +50,7 @@ public static class SolverManager
         if (IsActive) TimeScale = Clock.Scale = GameManager.timeScale = scale;
     }
 
-    /// <summary>The number of balls that a level has during a run.</summary>
+    /// <summary>Returns the number of balls that a level has during a run.</summary>
     public static int GetBallCount(int usual) => (int)MathF.Round(usual * setting.allowedMoveMultiplier);
 
     /// <summary>Starts a run, unless one is active. Does nothing for players who aren't developers.</summary>

@@ -13,7 +13,7 @@ sealed class BannerStrip : Drawable, ITappable
     readonly SceneObject screen = Canvas.Screen(nameof(BannerStrip), CanvasOrder);
     readonly Action closed;
 
-    /// <summary>The callback is called when the player comes back from the shop.</summary>
+    /// <summary>Builds the strip. The callback is called when the player comes back from the shop.</summary>
     public BannerStrip(float height, Action closed)
     {
         this.closed = closed;

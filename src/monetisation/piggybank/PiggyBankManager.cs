@@ -99,6 +99,6 @@ public static class PiggyBankManager
     public static bool IsLeavePlayPageCheck() =>
         CanShow && CanBuy && (offer.Value == PIGGYBANK_STATE.READY || offer.Value == PIGGYBANK_STATE.CANBUY && IsFull);
 
-    /// <summary>Called when the lobby has shown the offer.</summary>
+    /// <summary>Marks the offer as shown. Called by the lobby.</summary>
     public static void SetShown() => offer.Value = IsFull ? PIGGYBANK_STATE.FULL : PIGGYBANK_STATE.CANBUY;
 }

@@ -3,7 +3,7 @@ namespace QarthModule.SceneBase;
 /// <summary>A screen that is shown while a scene loads.</summary>
 public interface IChangeScene
 {
-    /// <summary>Called in each frame with the progress, from 0 to 1.</summary>
+    /// <summary>Shows the progress, from 0 to 1. Called in each frame.</summary>
     void OnChangeSceneUpdate(float progress);
     void OnChangeSceneComplete();
 }

@@ -11,7 +11,7 @@ public abstract class Tab : Component
 
     Fade Fade => field ??= FadeEffect.FadeOf(Owner);
 
-    /// <summary>Called each time the swiper is set up, even if the tab is never opened.</summary>
+    /// <summary>Prepares the tab. Called each time the swiper is set up, even if the tab is never opened.</summary>
     public virtual void Initialize(TabSwiper parentTabSwiper)
     {
         ParentTabSwiper = parentTabSwiper;
