@@ -2,12 +2,10 @@ using QarthModule.TeamRef;
 
 namespace Zephra;
 
-/// <summary>Starts the game: in its window, on a stage for tests and pictures, or as the level editor.</summary>
+/// <summary>Starts the game: in the window, or on the <see cref="Stage"/> of tests and tools.</summary>
 public static class Startup
 {
-    /// <summary>
-    /// Registers the features of the game, without opening a page or asking the services. Tests and single screens need no more.
-    /// </summary>
+    /// <summary>Registers the sky and all features, without connecting to the services. For tests, tools and single screens.</summary>
     public static void Register()
     {
         World.Keep(Backdrop.Build());
@@ -46,9 +44,7 @@ public static class Startup
         Scenes.Add("play", Director.Build);
     }
 
-    /// <summary>
-    /// Reads files that the start needs. It runs on another thread while the window opens, so the player needn't wait for it.
-    /// </summary>
+    /// <summary>Loads files that the start needs. Runs on another thread while the window is being opened.</summary>
     public static void Prepare()
     {
         _ = PlatformContext.ConfigurationTable;
@@ -63,7 +59,7 @@ public static class Startup
         _ = new TextCipher(new('0', 16)).Encrypt(Json.Compact.Write(Clock.UtcNow.ToExactString()));
     }
 
-    /// <summary>Starts only the level editor, in which levels can also be played.</summary>
+    /// <summary>Starts the level editor, in which levels can also be played. The rest of the game isn't there.</summary>
     public static void StartEditor()
     {
         Register();
@@ -77,7 +73,7 @@ public static class Startup
         GoOn();
     }
 
-    /// <summary>Does what the first picture needs. <see cref="GoOn"/> does the rest of the start.</summary>
+    /// <summary>Prepares only what the splash screen needs, and shows it. <see cref="GoOn"/> starts everything else afterwards.</summary>
     public static void Begin()
     {
         Guard.Try(AccountRemover.CheckAccountDeletion);
@@ -89,8 +85,8 @@ public static class Startup
     }
 
     /// <summary>
-    /// Called when the window is closed. If the services also serve the player's other computers, sends them his latest progress, but gives
-    /// up after two seconds.
+    /// Called when the window has closed. Sends the last changes to services that are shared with the player's other computers, and waits
+    /// for them at most two seconds.
     /// </summary>
     public static void End()
     {

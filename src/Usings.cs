@@ -5,7 +5,7 @@ global using QarthPlatform.Diagnostics;
 global using Zephra;
 global using Zephra.Engine;
 
-// Names under which the studio's other games know these types.
+// Aliases for types that have other names in the studio's shared code.
 global using ButtonGraphics = Zephra.Engine.Button;
 global using KzPool = Zephra.Pool;
 global using KzRecycler = Zephra.Recycler;

@@ -11,8 +11,8 @@ public sealed partial class GameManager
     bool isAiming;
 
     /// <summary>
-    /// While the pointer is held over the board it aims, and releasing it there shoots, wherever it was pressed except on a button. A click
-    /// that only brought the window back doesn't count.
+    /// Aims while the pointer is held over the board, and shoots when it's released there, wherever it was pressed except on a button. A
+    /// click that only brought the window back doesn't count.
     /// </summary>
     public void OnFrame()
     {

@@ -60,7 +60,7 @@ public sealed partial class GameManager
         for (int i = 0; i < Math.Min(VisibleAtRest, BallList.Count); i++) BallList[i].SetVisible(true);
     }
 
-    /// <summary>Extra balls of boosters are launched first in every volley.</summary>
+    /// <summary>Adds the extra balls of boosters, which are launched first in every volley.</summary>
     void CheckBoosterBall()
     {
         BoosterBallCount = Play.Boosters.Sum(static booster => booster.Value);
@@ -172,7 +172,7 @@ public sealed partial class GameManager
         });
     }
 
-    /// <summary>The first ball that is back decides where the next volley starts.</summary>
+    /// <summary>Takes the first ball that is back: the next volley starts where it has landed.</summary>
     void FixEndPoint(Ball ball)
     {
         moveballCount--;

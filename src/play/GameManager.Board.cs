@@ -167,7 +167,7 @@ public sealed partial class GameManager
         }
     }
 
-    /// <summary>Fixed blocks that a revival has moved to the top would stay there for ever, so plain ones replace them.</summary>
+    /// <summary>Replaces fixed blocks that a revival has moved to the top by plain ones: they would stay there for ever.</summary>
     void ChangeFixedBlocksWhenReachedMaxHeight()
     {
         var visible = Blocks.OfType<CBlock>().Where(block => block is { IsRemove: false } && block.Height < VisibleHeight).ToList();
@@ -266,7 +266,7 @@ public sealed partial class GameManager
 
     // ---- What items do ----
 
-    /// <summary>The hammer: removes the lowest row that has blocks to break.</summary>
+    /// <summary>Removes the lowest row that has blocks to break, for the hammer.</summary>
     void RemoveLowerLine()
     {
         if (BlocksLeft.MinBy(block => block.Height) is not { } lowest) return;
@@ -282,7 +282,7 @@ public sealed partial class GameManager
         ShowEffect("Hammer", place);
     }
 
-    /// <summary>The thunder: takes a share of their life from all visible blocks to break.</summary>
+    /// <summary>Takes a share of their life from all visible blocks to break, for the thunder.</summary>
     public void DecreaseLife(float range)
     {
         for (int i = RemoveBlocks.Count - 1; i >= 0; i--)
@@ -297,7 +297,7 @@ public sealed partial class GameManager
         SetBlockBG(true);
     }
 
-    /// <summary>The booster against ghosts: opens them for good.</summary>
+    /// <summary>Opens all ghosts for good, for the booster against them.</summary>
     void RemoveGhostBlock()
     {
         foreach (var block in Blocks)

@@ -20,7 +20,7 @@ public sealed partial class GameManager
 
     Routine? moveBallTask, stopBallTask, checkTask;
 
-    /// <summary>Balls leave in groups of two or three.</summary>
+    /// <summary>Returns the number of balls in the next group: two or three.</summary>
     int NextGroup() => Random.Next(2, 4);
 
     IEnumerator<Wait> CoMoveBall(Vector2 direction)
@@ -187,7 +187,7 @@ public sealed partial class GameManager
         if (ShowHammerGlow()) hammerHandler.ShowGlowAnimation();
     }
 
-    /// <summary>If no block is in view, the rows move down without a shot.</summary>
+    /// <summary>Moves the rows down without a shot, as no block is in view.</summary>
     IEnumerator<Wait> CoMoveBlocksByHammer()
     {
         State = STATE.MOVE_BLOCK;

@@ -37,7 +37,8 @@ public static class CommonFunc
     }
 
     /// <summary>
-    /// Also gives the main button the colour and badge of the level's kind. Cleared hard levels get those of normal ones.
+    /// Shows the kind of a level on the plate, and by the colour and badge of the main button. On the button, cleared hard levels look like
+    /// normal ones.
     /// </summary>
     public static void SetPopupSpriteForLevelType(LevelType levelType, LevelTypePlate plate, Button button, Picture buttonBadge,
         GameMode mode, bool isClear)

@@ -13,8 +13,8 @@ public static class Travel
     public static bool CanGoBack => before != null;
 
     /// <summary>
-    /// Makes a change to the player's data. All changes by the pad go through this method: before the first one, it saves what GoBack
-    /// restores.
+    /// Makes a change, and saves everything before the first one, so that the developer can go back. All of the pad's changes go through
+    /// here.
     /// </summary>
     public static void Change(Action change)
     {
@@ -68,7 +68,8 @@ public static class Travel
     // ---- To another level ----
 
     /// <summary>
-    /// Goes to a main level. Levels count from 1. All earlier levels are cleared with three stars, this one and all later ones aren't.
+    /// Takes the player to a main level, counted from 1. All earlier levels are cleared with three stars, this one and all later ones
+    /// aren't.
     /// </summary>
     public static void ToLevel(int number) => StartAnew(() =>
     {

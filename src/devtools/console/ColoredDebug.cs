@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// Writes log entries that developers can find in a long log: if the prefix is switched on, it's written before each of them.
+/// Writes log entries that developers can find in a long log: if the prefix is switched on, it's written before each entry.
 /// </summary>
 public static class ColoredDebug
 {

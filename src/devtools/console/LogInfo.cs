@@ -17,7 +17,7 @@ public sealed record LogInfo(CustomLogType Type, string Title, string StackTrace
     public bool IsFromPlatform => Title.StartsWith(MainThreadMark, StringComparison.Ordinal);
     public bool IsError => Type >= CustomLogType.Error;
 
-    /// <summary>Whether the entry contains the word, in capital or small letters.</summary>
+    /// <summary>Whether the entry contains a word, in upper or lower case.</summary>
     public bool Has(string word, bool includeStackTrace) =>
         Title.Contains(word, StringComparison.OrdinalIgnoreCase)
             || includeStackTrace && StackTrace.Contains(word, StringComparison.OrdinalIgnoreCase);

@@ -202,7 +202,9 @@ public sealed class InspectorLayout
         return [.. values.Select((value, i) => Written((InputField)item.Controls[i], value))];
     }
 
-    /// <summary>Returns the field's text. The field shows the given value, unless the developer is typing in it.</summary>
+    /// <summary>
+    /// Returns the text of a field. While the developer is typing, that's his own text; otherwise the field shows the value.
+    /// </summary>
     static string Written(InputField field, string value)
     {
         if (Focus.Current == field) return field.Value;
@@ -213,12 +215,10 @@ public sealed class InspectorLayout
     static string Text(int value) => value.ToString(CultureInfo.InvariantCulture);
     static string Text(float value) => value.ToString("0.0##", CultureInfo.InvariantCulture);
 
-    /// <summary>Reads a whole number. If the text isn't one, returns the given value.</summary>
+    /// <summary>Parses a whole number. Returns the old value if the text isn't a number.</summary>
     static int Whole(string text, int value) => int.TryParse(text, CultureInfo.InvariantCulture, out int read) ? read : value;
 
-    /// <summary>
-    /// Reads a number. The field shows the value rounded: as long as the text isn't changed, the exact value is returned.
-    /// </summary>
+    /// <summary>Parses a number. The field shows a rounded one, so an unchanged text returns the exact value.</summary>
     static float Number(string text, float value) =>
         text != Text(value) && float.TryParse(text, CultureInfo.InvariantCulture, out float read) ? read : value;
 

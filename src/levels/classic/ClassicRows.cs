@@ -69,7 +69,7 @@ public sealed class ClassicRows(Random random)
     readonly List<TileType> bag = [];
     readonly HashSet<int> doubledRows = [];
 
-    /// <summary>Turns count from 1. Usually each call asks for the row after the last one.</summary>
+    /// <summary>Returns the row for a turn, which counts from 1. Usually called for one turn after the other.</summary>
     public TileData[] Next(int turnCount)
     {
         int brickCount = GetBrickCount(turnCount);

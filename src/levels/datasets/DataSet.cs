@@ -1,6 +1,6 @@
 namespace Zephra;
 
 /// <summary>
-/// A variant of the game's data, for experiments. The portion is its share of the players, in relation to the other sets' portions.
+/// A variant of the game's data for A/B tests. The portion is its weight when players are distributed among the data sets.
 /// </summary>
 public sealed record DataSet(string postfix, int portion);

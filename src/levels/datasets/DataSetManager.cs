@@ -7,7 +7,7 @@ public static class DataSetManager
 {
     static readonly Kept<string> pin = new("DataSet_ManualSet", "") { StaysHere = true };
 
-    /// <summary>Without this resource, all players have the same data.</summary>
+    /// <summary>The data sets, and who gets which. Without the resource, all players have the master data set.</summary>
     public static DataSetHandler DataSetHandler { get; internal set; } =
         Json.Compact.ReadResource("datasetmanager.json", new DataSetHandler([new(DataSetHandler.MasterName, 100)], isNewUserOnly: true));
 

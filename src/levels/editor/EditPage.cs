@@ -245,7 +245,7 @@ public sealed class EditPage : PageHandler
         Refresh();
     }
 
-    /// <summary>Returns false if the board's size differs from the one in the size fields.</summary>
+    /// <summary>Whether the board has the size that the user has typed. If not, he's told what to do.</summary>
     bool HasItsSize()
     {
         if (!levelPanel.IsSizePending) return true;
@@ -255,7 +255,7 @@ public sealed class EditPage : PageHandler
         return false;
     }
 
-    /// <summary>Returns false if the level breaks a rule that no file may break. The popup says which.</summary>
+    /// <summary>Whether the level can be saved. If it breaks a rule that no file may break, a popup says which.</summary>
     async Task<bool> LevelClearCheck()
     {
         if (LevelCheck.Describe(level.GetFaults(), level.Board.ToLevel()) is not { } text) return true;

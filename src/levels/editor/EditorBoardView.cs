@@ -146,7 +146,10 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
         if (Keyboard.WasReleased(Key.W)) Edit(() => board.Turn(x, row, 1));
     }
 
-    /// <summary>The stroke continues from where it was in the last frame: a fast pointer jumps over cells.</summary>
+    /// <summary>
+    /// Paints or clears the cells under the pointer. The stroke continues from where it was in the last frame, as a fast pointer jumps over
+    /// cells.
+    /// </summary>
     void MoveBrush()
     {
         if (!Pointer.IsDown) isPressSpent = false;
@@ -172,7 +175,7 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
         }
     }
 
-    /// <summary>While the brush rests on a block, its life keeps growing.</summary>
+    /// <summary>Paints a cell. While the brush rests on a block, its life keeps growing.</summary>
     void UseBrush(int x, int row)
     {
         if (painted.TryGetValue((x, row), out double last) && Clock.SinceStart < last + EditSeconds) return;
@@ -185,13 +188,13 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
         else Stroke(() => board.Paint(x, row, SelectType));
     }
 
-    /// <summary>All edits until the mouse button is released are undone together.</summary>
+    /// <summary>Makes an edit that is undone together with all others until the mouse button is released.</summary>
     void Stroke(Func<string?> edit)
     {
         if (Edit(edit)) board.IsInStroke = true;
     }
 
-    /// <summary>For edits that are never refused.</summary>
+    /// <summary>Makes an edit that is never refused.</summary>
     void Edit(Action edit) => Edit(() =>
     {
         edit();

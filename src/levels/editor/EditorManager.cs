@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// The editor's model: the board's tiles, row by row from the bottom, and the other data of the level. A change that would make the level
-/// invalid is refused with a reason, and changes nothing. All other changes can be undone.
+/// The editor's model: the board's tiles, row by row from the bottom, and the other data of the level. Edits can be undone. Placing or
+/// sliding a block where the rules forbid it is refused with a reason.
 /// </summary>
 public sealed class EditorManager
 {
@@ -52,7 +52,7 @@ public sealed class EditorManager
 
     // ---- Changes ----
 
-    /// <summary>While this is set, all changes become one step for undo.</summary>
+    /// <summary>While this is set, a change joins the last undo step: a whole stroke of the brush is undone at once.</summary>
     public bool IsInStroke { get; set; }
 
     void Change(Action change)
@@ -123,7 +123,7 @@ public sealed class EditorManager
         IsChanged = false;
     }
 
-    /// <summary>Fixed blocks above the view would never come down, so they become ordinary ones.</summary>
+    /// <summary>Turns fixed blocks above the view into ordinary ones, as they would never come down.</summary>
     public void LoosenHiddenBlocks()
     {
         foreach (var tile in tiles.Skip(Width * VisibleHeight))
@@ -151,7 +151,9 @@ public sealed class EditorManager
 
     public void ShowRows(int count) => Change(() => VisibleHeight = Math.Clamp(count, 1, Height));
 
-    /// <summary>Inserts a row below the given one, from 0. With isInView the view grows by it.</summary>
+    /// <summary>
+    /// Inserts a row below the given one. Rows count from 0 at the bottom. With isInView, one more row is in view when the level begins.
+    /// </summary>
     public void AddLine(int row, bool isInView = false) => Change(() =>
     {
         tiles.InsertRange(row * Width, Enumerable.Range(0, Width).Select(_ => NewTile()));
@@ -188,7 +190,7 @@ public sealed class EditorManager
         return false;
     }
 
-    /// <summary>If the cell has a block of this type already, that gets more life instead.</summary>
+    /// <summary>Sets the type of a cell's block. If the block is of this type already, it gets more life instead.</summary>
     public string? Paint(int x, int row, TileType type)
     {
         if (this[x, row].Type != type) return ChangeType(x, row, type);
@@ -196,7 +198,7 @@ public sealed class EditorManager
         return null;
     }
 
-    /// <summary>Blocks that a larger one would cover are removed.</summary>
+    /// <summary>Sets the type of a cell's block. Blocks that a larger one would cover are removed.</summary>
     public string? ChangeType(int x, int row, TileType type) => TryChange(() =>
     {
         int span = type.Kind.Span, life = GetLife(row);

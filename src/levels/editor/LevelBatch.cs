@@ -25,9 +25,7 @@ public sealed class LevelBatch(LevelFolder folder)
             if (tile.type.Kind.HasLife) tile.life = (int)(tile.life * LifeFactor);
     });
 
-    /// <summary>
-    /// All levels are changed in memory before the first file is written: if one can't be read, all others stay as they are.
-    /// </summary>
+    /// <summary>Changes all levels in memory before the first file is written: if one can't be read, all others stay as they are.</summary>
     void Change((int First, int Last) numbers, Action<LevelData> change)
     {
         LevelData[] levels = [.. folder.OwnNumbers.Where(number => number >= numbers.First && number <= numbers.Last).Select(folder.Read)];

@@ -29,7 +29,10 @@ public static class LevelStatistics
 
     // ---- For the spreadsheet ----
 
-    /// <summary>The first pack has ten levels, all others have fifteen. -1 if there's no such pack. Levels count from 0.</summary>
+    /// <summary>
+    /// Returns the number of the pack that a level belongs to, from 1, or -1 if there's no such pack. The first pack has ten levels, all
+    /// others have fifteen.
+    /// </summary>
     public static int CalcPackIndex(int levelIndex)
     {
         int pack = levelIndex < FirstPack ? 1 : (levelIndex - FirstPack) / LaterPack + 2;
@@ -40,11 +43,11 @@ public static class LevelStatistics
     public static int CalcMoveBlockCount(LevelData level) => level.tiles.Count(static tile => tile.moveRange != 0);
     public static int CalcRotateBlockCount(LevelData level) => level.tiles.Count(static tile => tile.rotDir != 0);
 
-    /// <summary>Walls are counted, too.</summary>
+    /// <summary>Returns the number of all blocks, including the walls, which can't be broken.</summary>
     public static int CalcTotalBlockCount(LevelData level) =>
         level.tiles.Count(tile => tile.type == INFINITYFIXED || tile.type.Kind.IsCounted);
 
-    /// <summary>Walls add no life, but count in the number by which the life is divided.</summary>
+    /// <summary>Returns the average life of all blocks. Walls count as blocks without life.</summary>
     public static int CalcAvgBlockLife(LevelData level) =>
         level.tiles.Where(tile => tile.type.Kind.IsCounted).Sum(tile => tile.life) / Math.Max(1, CalcTotalBlockCount(level));
 }

@@ -25,7 +25,7 @@ public sealed class ExtremeMode() : GameMode("EXTREMELEVEL")
 
     public override void OnStarted() => ExtremeLevelManager.CheckPlayed();
 
-    /// <summary>The reward is granted with the clear: the player keeps it even if he ends the game before he has seen it.</summary>
+    /// <summary>Grants the reward together with the clear: the player keeps it even if he ends the game before he has seen it.</summary>
     public override void RecordClear(GameResult result)
     {
         base.RecordClear(result);

@@ -32,7 +32,7 @@ public sealed class LevelData : ContextHolder<LevelRecordData.Record>
 
     LevelRecordData? header;
 
-    /// <summary>Copies what the level's header knows into the level's own record.</summary>
+    /// <summary>Sets the level's header on the map. The level's own record begins as a copy of the header's record.</summary>
     internal LevelData With(LevelRecordData header)
     {
         this.header = header;

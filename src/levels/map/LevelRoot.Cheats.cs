@@ -22,7 +22,7 @@ public sealed partial class LevelRoot
 
     void SetCheatButton() => cheatButtons.Active = CheatManager.IsCheat;
 
-    /// <summary>A developer who jumps ahead has cleared all earlier levels.</summary>
+    /// <summary>Clears all levels before this one, as a developer may have skipped them. Does nothing for players.</summary>
     public static void CheatClearPrevLevels(LevelData level)
     {
         if (CheatManager.IsCheat) GameMode.Current.Pack!.ClearFirst(level.index);

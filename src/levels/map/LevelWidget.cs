@@ -82,7 +82,7 @@ public sealed class LevelWidget : Component
         textLevel.SetNumber(levelIndex + 1);
     }
 
-    /// <summary>The path winds down the map: to the right in even rows, to the left in odd ones.</summary>
+    /// <summary>Shows the path to the next level. It winds down the map: to the right in even rows, to the left in odd ones.</summary>
     void SetImageNext(bool isOpen)
     {
         var (row, column) = Math.DivRem(levelIndex, Columns);

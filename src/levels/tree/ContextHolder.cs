@@ -52,7 +52,10 @@ public abstract class ContextHolder<T> where T : class, new()
         }
     }
 
-    /// <summary>Returns false for an empty text, which resets the record. A text that isn't a record throws and changes nothing.</summary>
+    /// <summary>
+    /// Replaces the record by one from JSON. An empty text resets it and returns false. A text that isn't a record throws and changes
+    /// nothing.
+    /// </summary>
     public bool LoadContextFromJson(string json)
     {
         Begin(json == "" ? new() : Read(json));
@@ -70,7 +73,7 @@ public abstract class ContextHolder<T> where T : class, new()
     private protected virtual T Read(string json) => Json.Saved.Read<T>(json) ?? throw new FormatException("There is no value in it");
     private protected virtual string Write(T record) => Json.Saved.Write(record);
 
-    /// <summary>A record that was never read, or that belongs to another player, has no changes to save.</summary>
+    /// <summary>Saves the record, unless it was never read or belongs to another player.</summary>
     public void SaveContext(bool ignoreOnSaveContext = false)
     {
         if (loaded == null || version != PlayerState.Version || key == "") return;

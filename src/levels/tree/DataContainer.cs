@@ -12,7 +12,7 @@ public abstract class DataContainer<T> where T : class
     /// <summary>The name of the data set in use.</summary>
     public static string postfix { get; private set; } = DataSetManager.GetPostfix();
 
-    /// <summary>Data that are loaded already stay until Reload.</summary>
+    /// <summary>Chooses the data set. Data that are loaded already stay until Reload.</summary>
     public static void SetPostfix(string postfix)
     {
         Debugger.Info($"DataContainer.SetPostfix : {postfix}");
@@ -22,7 +22,7 @@ public abstract class DataContainer<T> where T : class
 
     public static void Reload() => instance = LoadBinary();
 
-    /// <summary>If loading fails, the next access tries again.</summary>
+    /// <summary>Loads the data if no other thread has done so. If loading fails, the next access tries again.</summary>
     static T LoadOnce()
     {
         lock (loading) return instance ??= LoadBinary();
@@ -39,7 +39,7 @@ public abstract class DataContainer<T> where T : class
     }
 }
 
-/// <summary>The game's data tree: Root.Data has everything that doesn't change while the game runs.</summary>
+/// <summary>Loads the game's data tree, <see cref="Data.Root"/>.</summary>
 public abstract class Root : DataContainer<Data.Root>
 {
     /// <summary>Loads the data, and the level that the player plays next. Can be called from any thread.</summary>

@@ -53,7 +53,9 @@ public sealed class PackData
         return [.. levelRecords.Take(count).Select(static level => level.record.isClear ? level.record.starCount : Uncleared)];
     }
 
-    /// <summary>Null stands for a player who has cleared no level of the pack.</summary>
+    /// <summary>
+    /// Sets the player's stars, as <see cref="GetStars"/> returns them. Null means that he has cleared no level of the pack.
+    /// </summary>
     public void SetStars(List<int>? stars)
     {
         cachedIdx = -1; // the cached level has a record of its own

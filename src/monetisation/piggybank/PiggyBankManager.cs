@@ -99,6 +99,6 @@ public static class PiggyBankManager
     public static bool IsLeavePlayPageCheck() =>
         CanShow && CanBuy && (offer.Value == PIGGYBANK_STATE.READY || offer.Value == PIGGYBANK_STATE.CANBUY && IsFull);
 
-    /// <summary>Marks the offer as shown. Called by the lobby.</summary>
+    /// <summary>Marks the offer in the lobby as shown.</summary>
     public static void SetShown() => offer.Value = IsFull ? PIGGYBANK_STATE.FULL : PIGGYBANK_STATE.CANBUY;
 }

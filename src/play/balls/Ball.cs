@@ -174,7 +174,7 @@ public sealed class Ball : Component, ICollisionListener
         Game.CreateTrioBallPiece(this);
     }
 
-    /// <summary>Between two parallel walls a ball would fly for ever.</summary>
+    /// <summary>Changes the direction of a ball that flies back and forth between two parallel walls: it would do so for ever.</summary>
     void KeepFromShuttling()
     {
         nothingCollisionCount = 0;

@@ -11,7 +11,7 @@ static class BallTune
     /// <summary>The factors for the pitch of notes that are this many semitones higher.</summary>
     static float[] Pitches(params int[] steps) => Array.ConvertAll(steps, step => MathF.Pow(2, step / 12f));
 
-    /// <summary>Only one note plays at a time: hits that come together sound once.</summary>
+    /// <summary>Plays the note of a hit. Only one note plays at a time: hits that come together sound once.</summary>
     public static void Play(bool isPower)
     {
         string clip = isPower ? "powerball" : "ball";

@@ -32,7 +32,7 @@ public sealed class BlockMotion(CBlock block) : Component, IStep, IFrame
         block.Collider.Follow();
     }
 
-    /// <summary>Draws the block between its last two steps, as balls are drawn.</summary>
+    /// <summary>Interpolates the block's position and angle between its last two physics steps, as for balls.</summary>
     public void OnFrame()
     {
         float back = Loop.BetweenSteps - 1;
@@ -50,7 +50,8 @@ public sealed class BlockMotion(CBlock block) : Component, IStep, IFrame
     }
 
     /// <summary>
-    /// How far from its own column a block is that has slid over this many cells: there and back, at the same pace. Left is below 0.
+    /// Returns how far a sliding block is from its own column after it has slid over this number of cells in total. It slides to the end of
+    /// its range and back again. Negative numbers are to the left.
     /// </summary>
     public static float Aside(double cells, int moveRange)
     {

@@ -29,7 +29,7 @@ public abstract partial class CBlock
 
     void SetLife(BallType type) => life -= type == BallType.FLAME ? 2 : 1;
 
-    /// <summary>Damage by helpers and effects. Rows above the view aren't damaged.</summary>
+    /// <summary>Damages the block, for helpers and effects. Rows above the view aren't damaged.</summary>
     public void DecreaseLife(int count)
     {
         if (!IsOpen || height >= Game.VisibleHeight) return;
@@ -68,7 +68,7 @@ public abstract partial class CBlock
         Game.RemoveBlock(this);
     }
 
-    /// <summary>The power ball: hits the cells around the block.</summary>
+    /// <summary>Hits the cells around the block, for the power ball.</summary>
     public void BoosterHit()
     {
         if (Game.State == GameManager.STATE.UNDO) return;
@@ -77,7 +77,7 @@ public abstract partial class CBlock
                 Strike(column, row);
     }
 
-    /// <summary>The laser ball: hits the row and the column of the block.</summary>
+    /// <summary>Hits the row and the column of the block, for the laser ball.</summary>
     public void Crosslaser()
     {
         var (column, row) = (HitX, HitY);

@@ -150,7 +150,9 @@ public abstract partial class CBlock
         }
     }
 
-    /// <summary>A broken block stays on the board invisibly until the turn ends, so that undo can bring it back.</summary>
+    /// <summary>
+    /// Hides or shows a broken block. It stays on the board invisibly until the turn ends, so that undo can bring it back.
+    /// </summary>
     public void SetTransparent(bool on)
     {
         SetCollider(!on);

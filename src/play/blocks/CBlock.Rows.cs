@@ -19,7 +19,7 @@ public abstract partial class CBlock
         if (CanMoveDown) ChangeRow(height - 1);
     }
 
-    /// <summary>Blocks that couldn't come down again are removed when they leave the view.</summary>
+    /// <summary>Moves the block up. Blocks that couldn't come down again are removed when they leave the view.</summary>
     public virtual void MoveUp(int count)
     {
         ChangeRow(height + count);
@@ -69,7 +69,7 @@ public abstract partial class CBlock
         slot.Block?.HideBelow(this);
     }
 
-    /// <summary>While a sliding block is above this one, balls hit the sliding one, unless this one is larger.</summary>
+    /// <summary>Lets balls hit the sliding block above this one instead of this one, unless this one is larger.</summary>
     void HideBelow(CBlock? sliding)
     {
         if (sliding is { IsRemove: false } && Span == 1) SetCollider(false);

@@ -117,7 +117,7 @@ public sealed class BoosterHandler : Component, IFrame
         else Game.tutorialHandler.Tutorial_Booster();
     }
 
-    /// <summary>Balls that have another power keep it.</summary>
+    /// <summary>Turns the balls into power balls, except those that have another power.</summary>
     public void UseBooster()
     {
         IsUseBooster = true;
@@ -158,7 +158,7 @@ public sealed class BoosterHandler : Component, IFrame
 
     public void SetUndoData() => prevCount = currentCount;
 
-    /// <summary>If the power balls were used for the volley, they can be used again.</summary>
+    /// <summary>Fills the gauge as it was before the shot: power balls that were used for the volley can be used again.</summary>
     public void Undo()
     {
         currentCount = prevCount;

@@ -15,8 +15,8 @@ public sealed class Glint : Drawable
     public Glint() => TakesPointer = false;
 
     /// <summary>
-    /// The number of sparks so far, and how much of the last one is over: from 0 to 1, and more until the next one. Each block sparkles at
-    /// times of its own.
+    /// The number of the current spark, and its age as a share of the time for which it is lit. Above 1, no spark is lit until the next
+    /// one. Each block has times of its own.
     /// </summary>
     (int Round, double Lit) Now
     {

@@ -12,8 +12,8 @@ public sealed class LineEffect(string sprite) : Drawable, IFrame
     const float Reaching = 0.2f;
 
     /// <summary>
-    /// The part of its duration from which it starts again when it's hit while it's lit. Many hits make a steady glow, through which the
-    /// numbers can be read.
+    /// A line that is hit again while it's lit goes back to this share of its duration. Many hits then make a steady glow, through which
+    /// the numbers can be read.
     /// </summary>
     const float Again = 0.45f;
 

@@ -98,7 +98,7 @@ public abstract class ItemHandler : Component
         StopAnimationTutorial();
     }
 
-    /// <summary>The first use of a helper removes its lock for good.</summary>
+    /// <summary>Removes the helper's lock for good, at its first use.</summary>
     protected void UnlockOnce(Kept<bool> isUnlocked)
     {
         if (isUnlocked.Value) return;
@@ -110,7 +110,7 @@ public abstract class ItemHandler : Component
 
     public void ShowGlowAnimation() => button.IsAdvised = true;
 
-    /// <summary>A free helper keeps glowing for as long as it can be used.</summary>
+    /// <summary>Ends the glow of the button. A free helper keeps glowing for as long as it can be used.</summary>
     public void StopGlowAnimation() => button.IsAdvised = IsFree && !IsUse;
 
     /// <summary>Lets the button glow, and an arrow point at it.</summary>

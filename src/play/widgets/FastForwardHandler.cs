@@ -41,7 +41,7 @@ public sealed class FastForwardHandler : Component, IFrame
         isCounting = isPause = goRoot.Active = false;
     }
 
-    /// <summary>Slow motion for a moment.</summary>
+    /// <summary>Slows the game down for a moment, to show the last hit.</summary>
     public void SlowDown()
     {
         slowLeft = SlowSeconds;

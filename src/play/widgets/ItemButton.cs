@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The button of a helper below the board: its picture, and below that its price, its count, or that it's free.</summary>
+/// <summary>The button of a helper or a booster: its picture, and below that its price, its count, or that it's free.</summary>
 public sealed class ItemButton : Component
 {
     const float Height = 100, PictureSize = 68, GlyphSize = 52;

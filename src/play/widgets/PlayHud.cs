@@ -50,7 +50,7 @@ public sealed class PlayHud : Component, IFrame
     /// <summary>Above everything else, since arrows point at its buttons.</summary>
     SceneObject Bar(string name) => screen.Put(new(name) { Order = 1 }, 0, 1027, Canvas.Width, 100);
 
-    /// <summary>The controls below the board fade while the player doesn't need them.</summary>
+    /// <summary>Fades the controls below the board while the player doesn't need them.</summary>
     public void OnFrame()
     {
         var game = GameManager.Instance;

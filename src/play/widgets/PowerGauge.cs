@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>The round gauge in the middle of the helpers, which fills with gold from below.</summary>
+/// <summary>The gauge for the power balls, which fills with gold from below.</summary>
 public sealed class PowerGauge : Drawable
 {
     readonly Sprite empty = Sprites.Find("btn_power")!, full = Sprites.Find("btn_power_full")!;

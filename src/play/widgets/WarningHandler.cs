@@ -13,7 +13,7 @@ public sealed class WarningHandler : Drawable, IFrame
 
     public WarningHandler() => Enabled = TakesPointer = false;
 
-    /// <summary>With a warning sign in each column.</summary>
+    /// <summary>Begins to flash, with a warning sign in each of the board's columns.</summary>
     public void Show(int width)
     {
         this.width = width;

@@ -1,4 +1,4 @@
 namespace Zephra;
 
-/// <summary>When a view is shown to a player who gives up: at once, or when he insists.</summary>
+/// <summary>Whether a warning is shown as soon as the player wants to give up a level, or after he has insisted.</summary>
 public enum InfoViewOrder { First, Second }

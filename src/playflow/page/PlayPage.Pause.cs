@@ -130,7 +130,7 @@ public sealed partial class PlayPage
         });
     }
 
-    /// <summary>An ad may come whatever the player answers.</summary>
+    /// <summary>Asks whether the player gives up the level and leaves. An ad may come whatever he answers.</summary>
     async Task AskToGoHome()
     {
         bool isLeaving = await GivesUp(QuitPopup.Level);

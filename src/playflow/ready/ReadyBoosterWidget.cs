@@ -33,7 +33,7 @@ public sealed class ReadyBoosterWidget : Component
     protected override void OnEnabled() => Wallet.itemChangedCallback += OnItemChanged;
     protected override void OnDisabled() => Wallet.itemChangedCallback -= OnItemChanged;
 
-    /// <summary>The player may buy boosters while the popup is open.</summary>
+    /// <summary>Updates the booster, as the player may buy some while the popup is open.</summary>
     void OnItemChanged(InventoryItem item, int count)
     {
         if (item.id == Booster.Name) Refresh();

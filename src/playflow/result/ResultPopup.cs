@@ -28,7 +28,7 @@ public sealed class ResultPopup : MainLevelEndPopup
         nextPrize.Show(isClearPending: Level is { IsClear: true, IsAlreadyClear: false });
     }
 
-    /// <summary>The praise is smaller and lower if the plate of a hard level hangs above it.</summary>
+    /// <summary>Places the praise. It's smaller and lower if the plate of a hard level hangs above it.</summary>
     void SetPhraseText()
     {
         bool isPlated = Plate.Owner.Active;
@@ -44,7 +44,7 @@ public sealed class ResultPopup : MainLevelEndPopup
         if (!Level.IsAlreadyClear) await AnimatePremiumPassProgressAsync();
     }
 
-    /// <summary>A player who has missed a star can play the level again.</summary>
+    /// <summary>Shows the buttons. A player who has missed a star can play the level again.</summary>
     protected override void TurnOnPlayButton()
     {
         base.TurnOnPlayButton();

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Opens when the board is full, and lets the player go on: once for free, then for rubies, for up to three videos, or by buying the season
-/// pass.
+/// Opens when a block has reached the ground, and lets the player go on: once for free, then for rubies, for up to three videos, or by
+/// buying the season pass.
 /// </summary>
 public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
 {

@@ -37,8 +37,8 @@ public sealed class EscapeButtonHandler : SingletonComponent<EscapeButtonHandler
     }
 
     /// <summary>
-    /// Whether a screen lock keeps Escape from this listener. Locks only concern screens: anything above them, such as an ad, can always be
-    /// left.
+    /// Whether Escape is locked for the top listener. Screen locks only concern pages and popups: anything above them, such as an ad, can
+    /// always be left.
     /// </summary>
     static bool IsLocked(IEscapeListener top) => top is IHandler && (ScreenLock.IsLock || ScreenMultiLock.IsLock);
 }

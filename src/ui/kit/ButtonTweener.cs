@@ -10,10 +10,7 @@ public sealed class ButtonTweener : Component, IPressable
     /// <summary>The duration of one swing in seconds.</summary>
     const float Period = 0.15f;
 
-    /// <summary>
-    /// The smallest scale to which a button bounces back. A button that is smaller at its creation, because it has yet to grow in, bounces
-    /// back to 1.
-    /// </summary>
+    /// <summary>A button that is scaled down further than this counts as hidden: a press shows it at full size.</summary>
     const float SmallestScale = 0.1f;
 
     Vector2 originScale, onUpScale;
@@ -46,9 +43,7 @@ public sealed class ButtonTweener : Component, IPressable
         Spring(onUpScale);
     }
 
-    /// <summary>
-    /// Ends the button's animation. Animations are found by the button's name, so those of other buttons with this name end, too.
-    /// </summary>
+    /// <summary>Ends the bounce that is still going on, together with those of all buttons of the same name.</summary>
     void Finish()
     {
         if (internalTweenInProgress) Tween.Complete(Owner.Name);

@@ -38,7 +38,7 @@ public sealed class LocalizationString
         return isFound;
     }
 
-    /// <summary>Returns the text in this language. If there's none, returns the English text or, without that, the key.</summary>
+    /// <summary>Returns the text for a key: in this language, else in English, else the key itself.</summary>
     public string GetString(DeviceLanguage language, string key)
     {
         if (TryGetString(language, key, out string message) || TryGetString(DeviceLanguage.English, key, out message)) return message;

@@ -230,7 +230,7 @@ sealed class SkyScene : IDisposable
         foreach (var part in moving) part.Draw(canvas, area, seconds);
     }
 
-    /// <summary>Draws a small picture, stretched to the window, until the sky is painted for the window's new size.</summary>
+    /// <summary>Draws a small stretched picture until the sky is painted for the window's new size.</summary>
     void DrawForNow(SKCanvas canvas, float seconds)
     {
         if (forNow?.FitsWindow != true)

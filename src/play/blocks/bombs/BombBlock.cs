@@ -44,7 +44,7 @@ public sealed class BombBlock : CBlock
         Sweep(slot.MoveBlock, column, row);
     }
 
-    /// <summary>A bomb among the blocks to break goes off first.</summary>
+    /// <summary>Breaks a block. If that is a bomb, too, it goes off before the next block breaks.</summary>
     void Sweep(CBlock? block, int column, int row)
     {
         if (!CanRemoveBlock(block, column, row)) return;

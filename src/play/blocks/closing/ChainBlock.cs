@@ -26,7 +26,7 @@ public sealed class ChainBlock : BoxBlock
         Cover!.Get<Picture>()!.Enabled = on;
     }
 
-    /// <summary>A ball that breaks the chain does no other damage.</summary>
+    /// <summary>Breaks the chain. Only without a chain does a ball damage the block.</summary>
     public override void OnContact(in Meeting meeting)
     {
         if (isLock) BreakChain();
@@ -46,7 +46,7 @@ public sealed class ChainBlock : BoxBlock
         Game.ShowEffect("ChainCrash", Position);
     }
 
-    /// <summary>A chained block above the view would never come down.</summary>
+    /// <summary>Removes the chain of a block that moves out of view: it would never come down again.</summary>
     public override void MoveUp(int count)
     {
         if (height + count >= Game.VisibleHeight)

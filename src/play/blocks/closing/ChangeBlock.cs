@@ -22,7 +22,7 @@ public class ChangeBlock : BoxBlock
         return cover;
     }
 
-    /// <summary>1 opens the shutter, 0 closes it.</summary>
+    /// <summary>Opens the shutter for 1, and closes it for 0.</summary>
     public override void ChangeInfoPerTurn(int info)
     {
         IsOpen = info == 1;
@@ -42,7 +42,7 @@ public class ChangeBlock : BoxBlock
         Tween.Complete(Shutter);
     }
 
-    /// <summary>The shutter doesn't change when the block comes into view.</summary>
+    /// <summary>Opens or closes the shutter, but not when the block comes into view.</summary>
     public override void MoveDown()
     {
         base.MoveDown();

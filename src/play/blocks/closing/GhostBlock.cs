@@ -22,7 +22,7 @@ public sealed class GhostBlock : BoxBlock
         Tween.Complete(Picture);
     }
 
-    /// <summary>1 makes the block solid, 0 makes it a shadow.</summary>
+    /// <summary>Makes the block solid for 1, and a shadow for 0.</summary>
     public override void ChangeInfoPerTurn(int info)
     {
         if (isBooster) return;
@@ -49,7 +49,7 @@ public sealed class GhostBlock : BoxBlock
         ShowState();
     }
 
-    /// <summary>The ghost doesn't change when it comes into view.</summary>
+    /// <summary>Makes a solid block a shadow and a shadow solid, but not when the block comes into view.</summary>
     public override void MoveDown()
     {
         base.MoveDown();

@@ -14,7 +14,7 @@ public sealed class KeyBlock : CBlock
         Game.ShowEffect("KeyOpen", Position);
     }
 
-    /// <summary>When undo brings the key back, the locks are closed again.</summary>
+    /// <summary>Closes the locks again when undo brings the key back.</summary>
     public override void Undo()
     {
         base.Undo();

@@ -12,7 +12,7 @@ public sealed class LockBlock : BoxBlock
 
     public override void SetInfo() => Lock();
 
-    /// <summary>Also called when undo brings a key back.</summary>
+    /// <summary>Closes the lock. Also called when undo brings a key back.</summary>
     public void Lock()
     {
         SetOpen(false);

@@ -16,8 +16,8 @@ public sealed class CoinAddBlock : CBlock
     }
 
     /// <summary>
-    /// The rubies are granted before they fly to the counter, and stay the player's even if he loses the level. Levels that play by
-    /// themselves or are only being tried pay nothing.
+    /// Grants the rubies before they fly to the counter: they stay the player's even if he loses the level. Levels that play by themselves
+    /// or are only being tried pay nothing.
     /// </summary>
     void GainCoin()
     {

@@ -32,7 +32,7 @@ public sealed class TxTBlock : BoxBlock
     /// <summary>The dull bricks stay in their places, and rotate with the block.</summary>
     SceneObject Dull(int index) => Cover!.Children[index];
 
-    /// <summary>Four dull bricks, the bright one on one of them, and the plate for the number above all.</summary>
+    /// <summary>Builds four dull bricks, the bright one on one of them, and the plate for the number above all.</summary>
     public override SceneObject Build(BlockKind kind)
     {
         Picture.Name = "obj_brick_1";

@@ -38,7 +38,7 @@ public sealed class PortalBlock : TokenBlock
         return null;
     }
 
-    /// <summary>The portal gives no points, whatever removes it.</summary>
+    /// <summary>Removes the portal without points, whatever the reason.</summary>
     protected override void Break(bool showScoreEffect) => Vanish();
 
     public override void MoveDown()

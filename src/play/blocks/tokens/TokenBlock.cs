@@ -50,7 +50,7 @@ public abstract class TokenBlock : CBlock
         new Sequence().Append(Owner.SizeTo(size * 1.2f, 0.1f)).Append(Owner.SizeTo(size, 0.1f)).Id(Picture);
     }
 
-    /// <summary>An unused token moves down with its row, and disappears on the ground.</summary>
+    /// <summary>Moves an unused token down with its row. It disappears on the ground, and a used one at once.</summary>
     public override void MoveDown()
     {
         if (!isHit) base.MoveDown();
