@@ -1,7 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Writes log entries that developers can find in a long log: if the prefix is switched on, it's written before each entry.
+/// Writes log entries that developers can find in a long log: with <see cref="EnablePrefix"/>, a conspicuous line is written before each
+/// entry.
 /// </summary>
 public static class ColoredDebug
 {

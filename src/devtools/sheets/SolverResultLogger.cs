@@ -53,7 +53,7 @@ public sealed class SolverResultLogger(string sheetId, string sheetName, IBaseSh
     /// </summary>
     Task<int?> Prepare() => preparing is null or { IsCompleted: true, Result: null } ? preparing = FindOrMake() : preparing;
 
-    /// <summary>Finds or creates the sheet. If there are titles, they replace its first row, whatever this held before.</summary>
+    /// <summary>Finds or creates the sheet. The titles, if there are any, replace its first row.</summary>
     async Task<int?> FindOrMake()
     {
         if (await sheetManager.HasSheet(sheetName) is not { } exists) return null;

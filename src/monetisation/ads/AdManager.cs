@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>Shows ads, and knows whether there's one to show now. All of the game's ads go through this class.</summary>
 public static class AdManager
 {
-    /// <summary>The number of seconds by which the pause before the first interstitial ad is shorter than later ones.</summary>
+    /// <summary>The number of seconds by which the pause before the first interstitial ad is shorter than the later ones.</summary>
     const double HeadStart = 1000;
 
     /// <summary>The time for which the screen is dark before an interstitial ad, in seconds.</summary>

@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>A place in the game that may have an interstitial ad if this number of seconds has passed since the last one.</summary>
+/// <summary>
+/// A place in the game where an interstitial ad may come. `Interval` is the number of seconds that must have passed since the last ad.
+/// </summary>
 public sealed record InterstitialZone(string Name, InterstitialZone.WHEN When, int Interval)
 {
     /// <summary>Whether the ad comes when the player enters the place or when he leaves it.</summary>

@@ -50,8 +50,8 @@ public sealed class StoreRoot : Component
     bool isMore;
 
     /// <summary>
-    /// Fills a screen with the list. `bottom` is the height of what covers the lower edge of the screen, in canvas units: the end of the
-    /// list can be scrolled above it. Rubies that the player buys fly to the counter.
+    /// Fills a screen with the list. `bottom` is the height that is covered at the lower edge of the screen, in canvas units: the end of
+    /// the list can be scrolled above it. Rubies that the player buys fly to the counter.
     /// </summary>
     public StoreRoot(SceneObject screen, CoinBar coinBar, float bottom)
     {

@@ -6,7 +6,8 @@ public static class CoffreyInstance
     const string Resource = "CoffreyAsset.json";
 
     /// <summary>
-    /// The catalogue. If it's missing, this throws: with an empty catalogue, the player would lose everything that he owns.
+    /// The catalogue. If its file is missing or damaged, an exception is thrown: with an empty catalogue, the player would lose everything
+    /// that he owns.
     /// </summary>
     public static CoffreyAsset catalogue => field ??=
         Json.Compact.TryRead(Resources.Text(Resource), out CoffreyAsset? read, out string error) ? read

@@ -8,7 +8,10 @@ public sealed record RewardInfo(string itemId, int count)
 
     public bool IsInfinite => count == InventoryItem.Infinite;
 
-    /// <summary>Returns the player's entry for this item. Null if he never had one, unless it's an item that can be used up.</summary>
+    /// <summary>
+    /// Returns the player's entry for this item. Everybody has entries for items that can be used up. For other items, it's null if the
+    /// player never had one.
+    /// </summary>
     public InventoryItem? GetItem() => Wallet.Get(itemId);
 
     public bool IsCoins => itemId == "coin";

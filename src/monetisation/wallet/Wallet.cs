@@ -14,7 +14,7 @@ public static class Wallet
     /// <summary>A copy of the wallet's text, which is read if the text itself is damaged.</summary>
     internal static readonly Kept<string> copy = saved[".copy"];
 
-    /// <summary>The last text of the wallet that was damaged.</summary>
+    /// <summary>The last damaged text of the wallet.</summary>
     internal static readonly Kept<string> damaged = saved[".damaged"];
 
     static readonly PerPlayer<List<InventoryItem>> owned = new(Load);

@@ -6,7 +6,9 @@ public static class UIBlocker
     const string Name = "Trovan_UIBlocker";
     const float Alpha = 0.8f, FadeSeconds = 0.2f;
 
-    /// <summary>The time after a blocker, in seconds, in which the next one doesn't fade in. Otherwise the screen would flicker.</summary>
+    /// <summary>
+    /// The number of seconds after the last blocker in which a new one appears without fading in. Otherwise the screen would flicker.
+    /// </summary>
     const double Pause = 0.5;
 
     static double lastHideTime = double.MinValue;

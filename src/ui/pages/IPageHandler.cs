@@ -9,6 +9,6 @@ public interface IPageHandler : IHandler, IEscapeListener
     /// <summary>The background of the page.</summary>
     Sky Sky { get; }
 
-    /// <summary>Returns the name of the page's object, by which it's opened.</summary>
+    /// <summary>Returns the name of the page's object, by which the page is opened.</summary>
     string GetName();
 }

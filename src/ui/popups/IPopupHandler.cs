@@ -6,7 +6,7 @@ public interface IPopupHandler : IHandler, IEscapeListener
     void Show();
     void Hide();
 
-    /// <summary>Returns the name of the popup's object, by which it's opened.</summary>
+    /// <summary>Returns the name of the popup's object, by which the popup is opened.</summary>
     string GetName();
 
     /// <summary>Whether the popup is shown now.</summary>

@@ -8,7 +8,7 @@ public sealed class PopupItem(string name, object? param, Action<object?>? close
     public string Name => name;
     public object? Param => param;
 
-    /// <summary>Only set when the popup is shown: before, a queued popup may be destroyed and built anew.</summary>
+    /// <summary>Only set when the popup is shown. Until then, a queued popup may be destroyed and built anew.</summary>
     public IPopupHandler Popup { get; set; } = null!;
 
     /// <summary>The popup's position among all that were opened in this run, counted from 1.</summary>
