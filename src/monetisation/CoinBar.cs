@@ -43,7 +43,7 @@ public sealed class CoinBar : Component
 
     public void Init() => InitWithout(0);
 
-    /// <summary>Shows the number of rubies without those that are still to fly here.</summary>
+    /// <summary>Shows the number of rubies without those that have yet to fly to the counter.</summary>
     public void InitWithout(int coins)
     {
         missing = coins;

@@ -74,8 +74,8 @@ public static class PurchaseManager
     }
 
     /// <summary>
-    /// Removes the items of the last purchase of this shop item, for which the player has got his money back. If no other purchase is left,
-    /// he sees ads again. An offer that has ended with the purchase is on sale again.
+    /// Takes back the last purchase of a shop item, after the player has got his money back. The items are removed from his wallet. If no
+    /// other purchase is left, he sees ads again. An offer that has ended with the purchase is on sale again.
     /// </summary>
     public static void TakeBack(ShopItem item)
     {

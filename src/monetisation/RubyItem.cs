@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>A ruby that flies to a counter, above all screens.</summary>
+/// <summary>A ruby that flies to a counter, above pages and popups.</summary>
 public sealed class RubyItem : Component
 {
     const float FlightSeconds = 0.5f;

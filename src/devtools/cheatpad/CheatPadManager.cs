@@ -92,8 +92,8 @@ public static class CheatPadManager
     // ---- Buttons ----
 
     /// <summary>
-    /// Adds cheats, and replaces earlier ones of the same caller. This is a screen, which removes its cheats when it closes, or the name of
-    /// a feature.
+    /// Adds cheats, and replaces earlier ones of the same caller. The caller is a screen, which removes its cheats when it closes, or the
+    /// name of a feature.
     /// </summary>
     public static void AddCheatButtons(object caller, params ReadOnlySpan<(string Label, Action Pressed)> buttons)
     {

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// The cheat pad: a screen above all others, with a tab for each view. It opens with the semicolon key, or when the right mouse button or
-/// three fingers are held.
+/// The cheat pad: a screen above pages, popups and screen locks, with a tab for each view. It opens with the semicolon key, or when the
+/// right mouse button or three fingers are held.
 /// </summary>
 public sealed class CheatPadObject : Component, IFrame, IEscapeListener
 {

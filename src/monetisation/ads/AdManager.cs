@@ -32,7 +32,9 @@ public static class AdManager
         public Banner? Banner;
         public bool IsRunning, HasInterstitials = true, IsChecked, IsKilled;
 
-        /// <summary>The end of the last ad, and that of the pause without interstitial ads, in seconds since the program's start.</summary>
+        /// <summary>
+        /// The end of the last ad, and the end of the pause without interstitial ads, in seconds since the program's start.
+        /// </summary>
         public double LastDisplay = -HeadStart, EndOfSkip;
         public int Impressions;
     }
@@ -244,7 +246,7 @@ public static class AdManager
     }
 
     /// <summary>
-    /// Shows an ad, and completes when it's over, whatever has ended it: the ad itself, an error, or the <see cref="AdsKiller"/> if it's
+    /// Shows an ad, and completes when it's over. An ad can also end with an error, or be ended by the <see cref="AdsKiller"/> if that is
     /// switched on. The AdsKiller switches itself off after it has ended an ad.
     /// </summary>
     static async Task<T> Show<T>(AdType type, string zone, AdUnit unit, Func<Task<T>> show, T failed)

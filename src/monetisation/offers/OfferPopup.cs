@@ -64,7 +64,9 @@ public abstract class OfferPopup : BasePopupHandler<bool>
     /// </summary>
     protected SceneObject Contents { get; }
 
-    /// <summary>Puts small pictures around the offer's own one. Each position is that of a centre; the colours are used by turns.</summary>
+    /// <summary>
+    /// Puts small pictures around the offer's own one. X and Y are their centres. The colours are used one after the other.
+    /// </summary>
     protected void Scatter(string sprite, SKColor[] colors, params (float X, float Y, float Width, float Angle)[] places)
     {
         for (int i = 0; i < places.Length; i++)
@@ -91,7 +93,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
 
     protected virtual int GetSalePercent(ShopItem item) => item.discount;
 
-    /// <summary>Shows the player what he has got.</summary>
+    /// <summary>Shows the player the items that he has bought.</summary>
     protected virtual Task Deliver() => ruby == null ? Task.CompletedTask : coinBar.DrawCoinWithEffect(ruby.WorldPosition);
 
     /// <summary>

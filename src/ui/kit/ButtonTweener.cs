@@ -43,7 +43,7 @@ public sealed class ButtonTweener : Component, IPressable
         Spring(onUpScale);
     }
 
-    /// <summary>Ends the bounce that is still going on, together with those of all buttons of the same name.</summary>
+    /// <summary>Ends the button's bounce, if there is one, together with the bounces of all buttons with the same name.</summary>
     void Finish()
     {
         if (internalTweenInProgress) Tween.Complete(Owner.Name);

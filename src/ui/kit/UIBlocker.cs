@@ -1,6 +1,6 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// <summary>Darkens everything below a popup or bubble and catches presses there. It's shown and hidden together with its target.</summary>
+/// <summary>Darkens everything behind a popup or bubble, the target, and keeps the player from pressing anything there.</summary>
 public static class UIBlocker
 {
     const string Name = "Trovan_UIBlocker";

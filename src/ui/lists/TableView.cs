@@ -207,9 +207,7 @@ public class TableView(SceneObject content) : ScrollView(content)
             if (i < first || i > last) FillGroup(groups[i]);
     }
 
-    /// <summary>
-    /// The distance from the table's start to that of its viewport, which may be smaller. This part of the table needs cells, too.
-    /// </summary>
+    /// <summary>How far the table begins before its viewport, in canvas units. Cells are needed there, too.</summary>
     float StartMargin
     {
         get

@@ -39,7 +39,7 @@ public static class Locale
         return false;
     }
 
-    /// <summary>Adds the texts of the operating system's locale. If the table has no row for it, those of the last row.</summary>
+    /// <summary>Adds the texts in the row of the operating system's locale. If there's no such row, adds those in the last row.</summary>
     internal static void LoadStringTable(Stream table)
     {
         using var rows = new CsvFileReader(table);

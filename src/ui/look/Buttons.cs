@@ -6,13 +6,13 @@ public static class Buttons
     /// <summary>How far the middle of a large button's face is above the middle of the button, in canvas units.</summary>
     const float LargeLift = 7;
 
-    /// <summary>How far the middle of any other button's face is above the middle of the button, in canvas units.</summary>
+    /// <summary>How far the middle of a smaller button's face is above the middle of the button, in canvas units.</summary>
     const float Lift = 3;
 
     /// <summary>The distance between the text and the sides of a large button, in canvas units.</summary>
     const float LargeMargin = 28;
 
-    /// <summary>The distance between the text and the sides of any other button, in canvas units.</summary>
+    /// <summary>The distance between the text and the sides of a smaller button, in canvas units.</summary>
     const float Margin = 14;
 
     const float LargeHeight = 98;
@@ -112,7 +112,8 @@ public static class Buttons
         public Toggle TickBox(string name, Action<bool> changed) => on.RowToggle(name, "ui_check", 21, 22, 58, 60, changed);
 
         /// <summary>
-        /// Makes the whole row a switch that can be tapped anywhere, also on its text. The other parts of the row have to be on it already.
+        /// Makes the whole row a switch that can be tapped anywhere, also on its text. Must be called after the other parts of the row were
+        /// added.
         /// </summary>
         Toggle RowToggle(string name, string sprite, float x, float y, float width, float height, Action<bool> changed)
         {

@@ -39,7 +39,8 @@ public sealed class Celebration : Component
     }
 
     /// <summary>
-    /// Adds small stars that appear together with the rays. X and Y are their centres, relative to the same object as those of the rays.
+    /// Adds small stars that appear together with the rays. X and Y are the stars' centres, in the same coordinates as the centre of the
+    /// rays.
     /// </summary>
     public Celebration Sparks(params ReadOnlySpan<(float X, float Y, float Size)> places)
     {

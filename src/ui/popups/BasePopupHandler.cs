@@ -22,8 +22,7 @@ public abstract class BasePopupHandler<TAnswer> : PopupHandler
         !IsPlayingAnimation && PopupManager.CurrentPopup == this && !ScreenMultiLock.IsLock && !ScreenLock.IsLock;
 
     /// <summary>
-    /// Cancelled when the popup leaves. Tasks that the popup has started must end then: if it's shown again, they would change what it
-    /// shows.
+    /// Cancelled when the popup leaves. The popup's tasks must end then: otherwise they would change the popup when it's shown again.
     /// </summary>
     protected CancellationToken Leaving => leaving.Token;
 

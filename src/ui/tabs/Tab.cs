@@ -26,7 +26,7 @@ public abstract class Tab : Component
     /// <summary>Called when the tab is about to come into view, so that it can load its data.</summary>
     public virtual void OnWillLoad() => Fade.Alpha = 1;
 
-    /// <summary>Called when the swiper has stopped at this tab. The result becomes that of GoToTab.</summary>
+    /// <summary>Called when the swiper has stopped at this tab. GoToTab returns the result to its caller.</summary>
     public virtual Task<bool> OnDidLoad()
     {
         Fade.TakesPointer = true;

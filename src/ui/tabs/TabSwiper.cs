@@ -162,7 +162,7 @@ public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonPar
     /// <summary>Called when the strip begins to move, to another tab or back to the current one.</summary>
     protected virtual void OnAnimSwipe(bool isDifferentTab) { }
 
-    /// <summary>Cancels the current move. The task of a caller who waits for it then returns false.</summary>
+    /// <summary>Cancels the current move. The call of GoToTab that has begun the move then returns false.</summary>
     void EndTravel()
     {
         lastMove++;

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Decides when the mega sale is on: for a day, for players who haven't bought anything for a while. The day begins when the game asks for
-/// the first time after the sale is due.
+/// Decides when the mega sale is on: for a day, for players who haven't bought anything for a while. The day begins with the first call of
+/// CanShow after the sale is due.
 /// </summary>
 public static class MegaSaleManager
 {

@@ -7,7 +7,7 @@ public interface IPopupAnimation
     Task AnimationOut();
 }
 
-/// <summary>An animation that replaces those of some popups. Its two methods say for which popups it does.</summary>
+/// <summary>An animation that replaces some popups' own animations. CanAnimateIn and CanAnimateOut choose these popups.</summary>
 public interface IGlobalPopupAnimation : IPopupAnimation
 {
     bool CanAnimateIn(string popupName);
