@@ -18,7 +18,7 @@ public static class CheatPadManager
     static List<CheatInfo> cheats => allCheats.Value;
     static List<CheatPadView> views => allViews.Value;
 
-    /// <summary>Whether the pad is open. As long as it is, the board doesn't react to the player.</summary>
+    /// <summary>Whether the pad is open. As long as it is, the player can't aim on the board.</summary>
     public static bool IsActive { get; internal set; }
 
     internal static IReadOnlyList<CheatPadView> Views => views;

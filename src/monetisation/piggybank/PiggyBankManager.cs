@@ -47,7 +47,8 @@ public static class PiggyBankManager
     }
 
     /// <summary>
-    /// Whether the bank is golden, and holds more rubies. Players with the season pass have a golden bank until the season ends.
+    /// Whether the bank is golden, and holds more rubies. A golden bank is the first premium reward of the season pass, and ends with the
+    /// season.
     /// </summary>
     public static bool IsGoldenPiggy => PremiumPassManager.HasGoldenPiggyBank;
 
