@@ -18,7 +18,7 @@ public sealed class CoinBar : Component
     /// <summary>Rubies that the player has already, but that haven't flown to the counter yet.</summary>
     int missing;
 
-    /// <summary>Uses a counter that is on its screen already.</summary>
+    /// <summary>Takes over a counter that is already on a screen.</summary>
     public CoinBar(Label counter)
     {
         textCoin = counter;

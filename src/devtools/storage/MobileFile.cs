@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Files by short paths, which begin in the program's data folder. Full paths are used as they are.</summary>
+/// <summary>Works on files by short paths, which are relative to the program's data folder. Full paths are used as they are.</summary>
 public static class MobileFile
 {
     public static string GetFullPath(string shortPath) => Path.Combine(Folders.Data, shortPath);

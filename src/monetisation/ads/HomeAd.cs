@@ -57,7 +57,7 @@ sealed class HomeAd(AdType type) : IAd
     }
 
     /// <summary>
-    /// Reports events on another thread, as real networks do. It waits until the thread has ended, so that tests always run the same way.
+    /// Reports events on another thread, as real networks do. Returns when the thread has ended, so that tests always run the same way.
     /// </summary>
     void Report(params AdNews[] news)
     {

@@ -5,7 +5,10 @@ namespace Zephra;
 /// </summary>
 public enum AdNews { Loaded, LoadFailed, Opened, Counted, Paid, Rewarded, ShowFailed, Closed }
 
-/// <summary>The revenue of an ad, in millionths of a currency such as USD. Some networks can only report it as "Estimated".</summary>
+/// <summary>
+/// The revenue of an ad, in millionths of a currency such as USD. The precision is "Estimated" if the network doesn't know the exact
+/// revenue.
+/// </summary>
 public sealed record AdPayment(long Micros, string Currency, string Id, string Precision = "Precise");
 
 /// <summary>An ad of a network, from loading to its end.</summary>

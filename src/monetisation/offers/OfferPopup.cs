@@ -10,7 +10,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
 {
     const float CardTop = 338, CardHeight = 438, SentenceTop = 610;
 
-    /// <summary>A countdown moves everything below it down by this height, in canvas units.</summary>
+    /// <summary>The height by which a countdown moves everything below it down, in canvas units.</summary>
     const float CountdownHeight = 50;
 
     const float WellsWidth = 448, WellHeight = 112, WellGap = 8, IconSize = 77;

@@ -15,7 +15,8 @@ public static class PiggyBankManager
     static readonly int[] coinsPerStar = [10, 15, 20, 15, 20];
 
     /// <summary>
-    /// The stored number of rubies, which the cloud save has, too. The bank can hold fewer: a golden one shrinks when the season ends.
+    /// The stored number of rubies, which the cloud save has, too. The bank may hold fewer than that: a golden bank becomes an ordinary one
+    /// when the season ends.
     /// </summary>
     internal static readonly Kept<int> coins = new("PIGGYBANK_COINS");
 

@@ -11,7 +11,7 @@ public sealed class StoreSection : Component
 
     public ShopItem Item { get; }
 
-    /// <summary>Whether the section can be shown now if its item is on sale.</summary>
+    /// <summary>Whether the section may be shown now. Its item has to be on sale, too.</summary>
     public Func<bool> CanShow { private get; init; } = static () => true;
 
     /// <summary>Shows the section if its item is on sale. Returns whether the section is visible now.</summary>

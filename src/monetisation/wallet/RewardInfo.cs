@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>A number of an item that is won, given or sold.</summary>
+/// <summary>An item that is won, given or sold, and the number of it.</summary>
 public sealed record RewardInfo(string itemId, int count)
 {
     /// <summary>A negative count stands for an infinite one.</summary>

@@ -65,7 +65,7 @@ public sealed record ShopItem
         }
     }
 
-    /// <summary>Whether the item is on sale, and the player doesn't have it for good already.</summary>
+    /// <summary>Whether the player can buy the item now. He can't buy an item again that he already owns permanently.</summary>
     public bool IsSellable
     {
         get

@@ -34,7 +34,7 @@ public sealed class BadgeManager : Singleton<BadgeManager>
         if (excuteSave) Save();
     }
 
-    /// <summary>Removes an entry with everything below its path, and groups that become empty.</summary>
+    /// <summary>Removes an entry with everything below its path. Groups that become empty are removed, too.</summary>
     public void RemoveBadge(BadgeType type, string path, bool excuteSave = false)
     {
         if (Find(type, path) is not { } node) return;

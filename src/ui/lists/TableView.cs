@@ -42,8 +42,8 @@ public class TableView(SceneObject content) : ScrollView(content)
     public Vector2 Spacing { get; init; }
 
     /// <summary>
-    /// These two methods return a vector's coordinate along the list and across it. They don't use Vector2's indexer: the methods that call
-    /// them couldn't be compiled ahead of time.
+    /// These two methods return a vector's coordinate along the list and across it. They don't use Vector2's indexer: otherwise the methods
+    /// that call them couldn't be compiled ahead of time.
     /// </summary>
     float Along(Vector2 v) => Horizontal ? v.X : v.Y;
     float Across(Vector2 v) => Horizontal ? v.Y : v.X;
@@ -207,7 +207,7 @@ public class TableView(SceneObject content) : ScrollView(content)
             if (i < first || i > last) FillGroup(groups[i]);
     }
 
-    /// <summary>How far the table begins before its viewport, in canvas units. Cells are needed there, too.</summary>
+    /// <summary>The distance from the table's start to the start of its viewport, in canvas units. Cells are needed there, too.</summary>
     float StartMargin
     {
         get

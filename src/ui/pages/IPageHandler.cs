@@ -1,6 +1,6 @@
 namespace QarthModule.Lumio;
 
-/// <summary>A page, as the page manager needs it.</summary>
+/// <summary>The members of a page that the page manager uses.</summary>
 public interface IPageHandler : IHandler, IEscapeListener
 {
     void Show();

@@ -1,6 +1,6 @@
 namespace QarthModule.Lumio;
 
-/// <summary>A popup, as the popup manager needs it.</summary>
+/// <summary>The members of a popup that the popup manager uses.</summary>
 public interface IPopupHandler : IHandler, IEscapeListener
 {
     void Show();

@@ -54,7 +54,7 @@ public static class PopupManager
     public static bool IsChanging => running != null;
     public static IPopupHandler? CurrentPopup => Top?.Popup;
 
-    /// <summary>The number of popups that were shown so far.</summary>
+    /// <summary>The number of popups that were shown in this run.</summary>
     internal static int ShowCount => state.Value.ShowCount;
 
     /// <summary>Whether the player can use a popup that was opened after <see cref="ShowCount"/> had this value.</summary>

@@ -54,7 +54,7 @@ sealed record SkyPart(Sprite Sprite, float X, float Y, float Width, float Alpha 
         canvas.Restore();
     }
 
-    /// <summary>Draws the picture at its first position. Can be called from any thread.</summary>
+    /// <summary>Draws the picture at its initial position. Can be called from any thread.</summary>
     public void Paint(SKCanvas canvas)
     {
         Place(canvas, X, Y, Angle);

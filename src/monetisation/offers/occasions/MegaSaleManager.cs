@@ -6,7 +6,7 @@ namespace Zephra;
 /// </summary>
 public static class MegaSaleManager
 {
-    /// <summary>The popup opens by itself at this level only.</summary>
+    /// <summary>The only level at which the popup opens by itself.</summary>
     const int LevelToExpose = 25;
 
     static readonly TimeSpan length = TimeSpan.FromDays(1), pause = TimeSpan.FromDays(7), peaceForNewcomers = TimeSpan.FromDays(1);
