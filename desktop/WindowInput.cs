@@ -63,7 +63,7 @@ sealed unsafe class WindowInput(SDL_Window* window)
 
     // ---- Mouse and fingers ----
 
-    /// <summary>Cancels a press when the window loses the focus: it isn't told any more when the button is released.</summary>
+    /// <summary>Cancels a press when the window loses the focus: the system no longer reports when the button is released.</summary>
     public void LetGo()
     {
         Pointer.Cancel();

@@ -2,7 +2,7 @@ namespace Zephra.Engine;
 
 /// <summary>
 /// Creates, enables, disables and destroys components as their objects change, and calls their hooks in that order. Hooks may change the
-/// tree themselves, so before each call the component's state is looked at again.
+/// tree themselves, so the component's state is checked again before each call.
 /// </summary>
 static class Lifecycle
 {

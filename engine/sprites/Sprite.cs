@@ -26,7 +26,8 @@ public sealed class Sprite
     readonly SpriteImage?[] others = new SpriteImage?[MaxSteps - MinSteps + 1];
 
     /// <summary>
-    /// Takes the fields of a line in the sprite table, which the art kit writes: name, set, width, height, slice, text, pivot, native size.
+    /// Takes the columns of a row in the table of sprites: name, set, width, height, nine-slice borders, place of the number, pivot, native
+    /// size.
     /// </summary>
     internal Sprite(string[] fields)
     {
@@ -60,8 +61,8 @@ public sealed class Sprite
     public Vector2 Pivot { get; } = new(0.5f);
 
     /// <summary>
-    /// For the number on the sprite: the offset of its centre from the sprite's centre, to the right and down, and the height of its
-    /// digits.
+    /// The place of the number on the sprite: its centre, as an offset to the right and down from the sprite's centre, and the height of
+    /// its digits.
     /// </summary>
     public Vector3? Text { get; }
 
@@ -87,7 +88,8 @@ public sealed class Sprite
     {
         if (box.Width <= 0 || box.Height <= 0 || SpritePaint.Of(tint ?? SKColors.White, blend) is not { } paint) return;
         var matrix = canvas.TotalMatrix;
-        if ((slice == default ? PixelsFor(box, matrix) : Pixels) is not { } pixels) return;
+        var pixels = slice == default ? PixelsFor(box, matrix) : Pixels;
+        if (pixels == null) return;
         if (slice != default) DrawSliced(canvas, box, pixels, paint);
         else if (matrix.SkewX != 0) DrawTurned(canvas, box, pixels, paint, matrix);
         else canvas.DrawImage(pixels, box, SpritePaint.Sampling, paint);
@@ -102,7 +104,7 @@ public sealed class Sprite
 
         int steps = (int)MathF.Ceiling(MathF.Log2(times > 1 ? times / Stretch : times));
         steps = Math.Clamp(steps, MinSteps, MaxSteps);
-        // Sprites that fill the screen are soft light, which needs no more detail.
+        // A sprite that is shown larger than the screen is a glow: more detail wouldn't be visible.
         while (steps > 0 && MathF.ScaleB(Width, steps) > Canvas.Width) steps--;
         if (steps == 0) return image.Current;
         var other = others[steps - MinSteps] ??= new(Name, Size, MathF.ScaleB(1, steps));
@@ -115,7 +117,8 @@ public sealed class Sprite
     /// </summary>
     static void DrawTurned(SKCanvas canvas, SKRect box, SKImage pixels, SKPaint paint, in SKMatrix turned)
     {
-        var (reach, seen) = (turned.MapRect(box), (SKRect)canvas.DeviceClipBounds);
+        var reach = turned.MapRect(box);
+        SKRect seen = canvas.DeviceClipBounds;
         if (MathF.Max(reach.Width, reach.Height) < SafeSize || seen.Contains(reach))
         {
             canvas.DrawImage(pixels, box, SpritePaint.Sampling, paint);
@@ -163,7 +166,7 @@ public sealed class Sprite
         int left = Pixel(slice.Left), top = Pixel(slice.Top);
         var middle = new SKRectI(left, top, Math.Max(left + 1, Pixel(Width - slice.Right)),
             Math.Max(top + 1, Pixel(Height - slice.Bottom)));
-        // In a low box all borders shrink together: round ends stay round.
+        // If the box is lower than the sprite, all borders shrink by the same factor, so that round corners stay round.
         float fit = box.Height / Height;
         bool isRound = slice.Height > Height - 3;
         float shrink = MathF.Min(isRound ? fit : MathF.Min(1, fit), box.Width / slice.Width) / scale;

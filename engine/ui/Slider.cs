@@ -21,7 +21,7 @@ public sealed class Slider : ValueControl<float>, IDraggable
     /// <summary>The number of presses of an arrow key that lead through the whole range.</summary>
     public int KeySteps { get; set; } = 20;
 
-    /// <summary>Called when the player has set a value with the arrow keys and presses Enter or Space.</summary>
+    /// <summary>Called when the player confirms the value with Enter or Space, after setting it with the arrow keys.</summary>
     public Action? Chosen { get; set; }
 
     /// <summary>Whether the value is always a whole number.</summary>

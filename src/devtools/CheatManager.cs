@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Whether the player may use developers' features. Everything that is only for developers asks here.</summary>
+/// <summary>Tells whether the player may use developers' features. Everything that is only for developers asks here.</summary>
 public static class CheatManager
 {
     public static bool IsCheat => Profile.IsEnableCheat;

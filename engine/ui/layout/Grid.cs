@@ -29,7 +29,8 @@ public class Grid(int columns, float spacingX = 0, float spacingY = 0) : Layout
     public Vector2 MinSize { get; set => Set(ref field, value); }
 
     /// <summary>
-    /// Whether the children share the whole room equally. If the box gets the size of its children, all become as long as the longest one.
+    /// Whether children fill the width of their column. The columns then share the box's width equally, unless the box gets the size of its
+    /// children.
     /// </summary>
     public bool FillWidth { get; set => Set(ref field, value); }
     public bool FillHeight { get; set => Set(ref field, value); }
@@ -81,7 +82,8 @@ public class Grid(int columns, float spacingX = 0, float spacingY = 0) : Layout
     {
         lengths.Clear();
         if (count == 0) return 0;
-        float spacing = Spacing[axis] * (count - 1), share = fill && !fit ? Math.Max(0, (room - spacing) / count) : 0;
+        float total = Spacing[axis] * (count - 1);
+        float share = fill && !fit ? Math.Max(0, (room - total) / count) : 0;
         for (int i = 0; i < count; i++) lengths.Add(share);
         for (int i = 0; i < cells.Count && share == 0; i++)
         {
@@ -96,7 +98,7 @@ public class Grid(int columns, float spacingX = 0, float spacingY = 0) : Layout
             cells[i].Size = size;
             ArrangeInside(cells[i]); // a wider text may need fewer lines
         }
-        foreach (float length in lengths) spacing += length;
-        return spacing;
+        foreach (float length in lengths) total += length;
+        return total;
     }
 }

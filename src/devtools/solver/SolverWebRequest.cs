@@ -19,8 +19,8 @@ public sealed record SolverWebRequest(string RunGroup, int LevelIndex, TimeSpan 
             ("InitialMoveCount", Text(InitialMoveCount)), ("UsedMoveCount", Text(UsedMoveCount)),
             .. Values.Select((value, i) => ($"v{i + 1}", value)),
         ];
-        string said = string.Join('&', query.Select(part => $"{part.Key}={Uri.EscapeDataString(part.Value)}"));
-        return !(await WebRequestHelper.Get($"{address}/log.xlg?{said}", TimeoutSeconds)).Error.IsError;
+        string parameters = string.Join('&', query.Select(part => $"{part.Key}={Uri.EscapeDataString(part.Value)}"));
+        return !(await WebRequestHelper.Get($"{address}/log.xlg?{parameters}", TimeoutSeconds)).Error.IsError;
     }
 
     static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);

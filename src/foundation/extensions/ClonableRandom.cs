@@ -8,7 +8,8 @@ public sealed class ClonableRandom(ulong state) : Random
     public ClonableRandom DeepClone() => new(state);
 
     /// <summary>
-    /// The state counts up, so that none comes back before all others. The mixing makes numbers of neighbouring states unrelated.
+    /// Increases the state by a constant that leads through all 2^64 states before one comes back. The mixing makes numbers of neighbouring
+    /// states unrelated.
     /// </summary>
     protected override double Sample()
     {
@@ -18,7 +19,7 @@ public sealed class ClonableRandom(ulong state) : Random
         return ((mixed ^ mixed >> 31) >> 11) * Unit;
     }
 
-    // Without these overrides, the base class wouldn't call Sample.
+    // Without these overrides, the base class would make some numbers without calling Sample.
 
     public override int Next() => Next(int.MaxValue);
 

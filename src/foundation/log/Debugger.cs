@@ -17,7 +17,8 @@ public static class Debugger
     [ThreadStatic] static bool isSending;
 
     /// <summary>
-    /// Sends the log's entries on. That of a failed assertion counts as an error here; Assert sends the assertion itself.
+    /// Sends the entries of the engine's log to the listeners. Failed assertions arrive as errors here: <see cref="Assert"/> also sends
+    /// them as assertions.
     /// </summary>
     static Debugger() => EngineLog.Written += static (level, text, error) =>
         Send(level == LogLevel.Assert ? LogLevel.Error : level, text, error);

@@ -27,9 +27,11 @@ public static class AsyncUtility
                 await After.Frame();
                 since = Clock.SinceStart;
             }
-            var (action, before, start) = (actions[i], i, Clock.SinceStart);
+            var action = actions[i];
+            int done = i;
+            double start = Clock.SinceStart;
             Debugger.Verbose($"RunActions: {logName}: START {i}: {Guard.NameOf(action)}");
-            await Try(() => Run(action, part => progress?.Invoke((before + part) / actions.Count)), Guard.NameOf(action));
+            await Try(() => Run(action, part => progress?.Invoke((done + part) / actions.Count)), Guard.NameOf(action));
             progress?.Invoke((i + 1f) / actions.Count);
             total += Clock.SinceStart - start;
             Debugger.Verbose($"RunActions: {logName}: END {i}: Elapsed: {TimeSince(start)}, Total: {TimeSpan.FromSeconds(total)}");

@@ -1,12 +1,17 @@
 namespace Zephra;
 
-/// <summary>Shows a message of the studio and the gift that it brings. The card lands on a parachute.</summary>
+/// <summary>Shows a message from the studio. If it brings a gift, a parcel lands above the card on a parachute.</summary>
 public sealed class ControlCenterPushPopup : BasePopupHandler<bool>
 {
     const float CardTop = 338, IconSize = 144;
 
-    /// <summary>In canvas units, seconds and degrees.</summary>
-    const float LandingHeight = 480, LandingSeconds = 0.8f, Swing = 4, SwingSeconds = 1.5f;
+    /// <summary>How far the parcel comes down, in canvas units.</summary>
+    const float LandingHeight = 480;
+
+    /// <summary>How far the parcel swings to each side, in degrees.</summary>
+    const float Swing = 4;
+
+    const float LandingSeconds = 0.8f, SwingSeconds = 1.5f;
 
     readonly SceneObject parcel, rays;
     readonly Label title, textCount, textDesc;
@@ -38,7 +43,8 @@ public sealed class ControlCenterPushPopup : BasePopupHandler<bool>
     {
         var msg = Needed<ControlCenter.Msg>(param);
         bool isPresent = msg.IsPresent;
-        title.Say(msg.title is { Length: > 0 } ? Phrase.Foreign(msg.title) : isPresent ? "A GIFT FOR YOU!" : "WHAT’S NEW?");
+        Phrase usualTitle = isPresent ? "A GIFT FOR YOU!" : "WHAT’S NEW?";
+        title.Say(string.IsNullOrEmpty(msg.title) ? usualTitle : Phrase.Foreign(msg.title));
         textDesc.Say(Phrase.Foreign(msg.desc ?? ""));
         rays.Active = parcel.Active = iconItem.Owner.Parent!.Active = isPresent;
         textDesc.Owner.Parent!.Put(textDesc.Owner, 96, isPresent ? 594 : 420, 448, isPresent ? 92 : 266);

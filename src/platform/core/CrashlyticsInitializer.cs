@@ -1,6 +1,9 @@
 namespace Zephra;
 
-/// <summary>Passes log entries on to the crash reporter: assertions and exceptions as reports, all others as what led to them.</summary>
+/// <summary>
+/// Passes log entries on to the crash reporter. Each assertion and exception becomes a report; the entries before it are added, as they
+/// show what led to it.
+/// </summary>
 public static class CrashlyticsInitializer
 {
     static bool isListening, isIdentified;
@@ -8,7 +11,11 @@ public static class CrashlyticsInitializer
     public static ICrashReporter Reporter
     {
         get;
-        set => (field, isIdentified) = (value, false);
+        set
+        {
+            field = value;
+            isIdentified = false;
+        }
     } = new CrashFiles(Path.Combine(Folders.Data, "crashes"));
 
     /// <summary>Begins to pass on log entries. Further calls do nothing.</summary>

@@ -13,8 +13,14 @@ public static partial class Platform
     static readonly PerRun<bool> isInitialized = new();
 
     static Platform() => World.WasReset += static () =>
-        (InitBAAS, OnCompleteInitialize, OnEnterFromApplicationPause, OnChangeConsentAgree, OnShowPushPermission, ATTAgree) =
-            (null, null, null, null, null, null);
+    {
+        InitBAAS = null;
+        OnCompleteInitialize = null;
+        OnEnterFromApplicationPause = null;
+        OnChangeConsentAgree = null;
+        OnShowPushPermission = null;
+        ATTAgree = null;
+    };
 
     /// <summary>Raised when the player has answered the consent questions: code that talks to outside services may begin.</summary>
     public static event Action? InitBAAS;
@@ -66,12 +72,12 @@ public static partial class Platform
         App.Browse(address);
     }
 
-    /// <summary>Shows the address, so that the player can open the page in a browser himself.</summary>
+    /// <summary>Copies the address, and asks the player to paste it into a browser himself.</summary>
     internal static void OfferAddress(string address)
     {
         Keyboard.WriteClipboard(address);
-        const float overWords = -82; // of the sign-in, which say that one has
-        MessageBoxAnim.Show("No browser has opened.\nPaste the copied address into one!", 5000, overWords);
+        const float y = -82; // covers the text of the sign-in, which says that a browser has opened
+        MessageBoxAnim.Show("No browser has opened.\nPaste the copied address into one!", 5000, y);
     }
 
     /// <summary>

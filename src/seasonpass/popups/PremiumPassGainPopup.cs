@@ -31,8 +31,8 @@ public sealed class PremiumPassGainPopup : PremiumPassLightPopup
     {
         Celebration.Show(true);
         ticket.Scale = new(0.3f);
-        LetGo(false);
+        AllowTap(false);
         await ticket.ScaleTo(1, Pause).Ease(Ease.OutBack).Done(Leaving);
-        LetGo(true);
+        AllowTap(true);
     }
 }

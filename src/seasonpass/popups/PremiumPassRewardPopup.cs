@@ -55,7 +55,7 @@ public sealed class PremiumPassRewardPopup : PremiumPassLightPopup
         scene.Clear();
         titleText.Say(reward.ParentStepInfo.IsBonus ? "BONUS REWARD" : "REWARD");
         Celebration.Show(false);
-        LetGo(false);
+        AllowTap(false);
         using var _ = ScreenMultiLock.Lock();
         if (reward.RewardDatas.Count > 1) await OpenChest(reward);
         else
@@ -69,7 +69,7 @@ public sealed class PremiumPassRewardPopup : PremiumPassLightPopup
             Celebrate("ballreward");
             await After.Seconds(PopSeconds, Leaving);
         }
-        LetGo(true);
+        AllowTap(true);
     }
 
     /// <summary>Shows the season's first premium reward together with the golden piggy bank, which comes with the pass.</summary>

@@ -58,8 +58,8 @@ public sealed partial class PremiumPassPopup
     }
 
     /// <summary>
-    /// Scrolls up to the first step and lights up the premium rewards, which have lost their locks. Steps that the player has reached but
-    /// not seen opening open the next time he comes here.
+    /// Scrolls up to the first step and lights up the premium rewards, which have lost their locks. If badges have opened further steps,
+    /// the player sees that animation on his next visit.
     /// </summary>
     async Task AnimatePurchase()
     {

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>All seasons of the game. Each lasts two weeks; the last block goes on for ever.</summary>
+/// <summary>All seasons of the game. Each lasts two weeks, and the last entry is repeated for ever.</summary>
 public static class PremiumPassData
 {
     const int Days = 14;

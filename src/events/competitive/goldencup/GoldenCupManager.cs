@@ -70,9 +70,12 @@ public static class GoldenCupManager
     /// Updates the player's table or looks for a new season. Called whenever the player comes into the lobby: others at his table play on,
     /// and a season may have begun while the services couldn't be reached.
     /// </summary>
-    public static Task CheckTableInfo() => IsParticipant ? SyncWithServer()
-        : IsMaxLevelUser && LeagueInfo?.Contains(ServerTimeManager.UtcNow) != true
-            ? ChampionsLeagueManager.RequestGetChampionsLeague() : Task.CompletedTask;
+    public static Task CheckTableInfo()
+    {
+        if (IsParticipant) return SyncWithServer();
+        bool isSeasonOn = LeagueInfo?.Contains(ServerTimeManager.UtcNow) == true;
+        return IsMaxLevelUser && !isSeasonOn ? ChampionsLeagueManager.RequestGetChampionsLeague() : Task.CompletedTask;
+    }
 
     // ---- The player ----
 
@@ -136,7 +139,11 @@ public static class GoldenCupManager
     public static IReadOnlyDictionary<string, string> Names { get => names.Value; private set => names.Value = value; }
 
     /// <summary>Updates the table. Returns whether it's up to date then. Calls that come meanwhile share the same request.</summary>
-    public static Task<bool> SyncWithServer() => sync.Value is { IsCompleted: false } running ? running : sync.Value = Sync();
+    public static Task<bool> SyncWithServer()
+    {
+        if (sync.Value is not { IsCompleted: false }) sync.Value = Sync();
+        return sync.Value;
+    }
 
     static async Task<bool> Sync()
     {
