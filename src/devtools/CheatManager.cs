@@ -1,15 +1,17 @@
 namespace Zephra;
 
-/// <summary>Whether the player may use developers' features. Everything that is only for developers asks here.</summary>
+/// <summary>Tells whether the player may use developers' features. Everything that is only for developers asks here.</summary>
 public static class CheatManager
 {
     public static bool IsCheat => Profile.IsEnableCheat;
 
-    /// <summary>Levels count from 1. A level opens when the one before it is cleared; for developers all levels are open.</summary>
+    /// <summary>
+    /// Whether a level is open. Levels count from 1. A level opens when the one before it is cleared; for developers all levels are open.
+    /// </summary>
     public static bool CanOpenLevel(int currentLevel, int highestCleardLevelIndex) =>
         CanOpenLevelInternal(currentLevel, highestCleardLevelIndex, isDeploy: true, IsCheat);
 
-    // ---- For any player, and for a build that isn't for players ----
+    // ---- The same rules for a given build and player ----
 
     public static bool CanOpenLevelInternal(int currentLevel, int highestCleardLevelIndex, bool isDeploy, bool isCheat) =>
         highestCleardLevelIndex >= currentLevel - 1 || CanCheatButtonInternal(isDeploy, isCheat);

@@ -155,7 +155,8 @@ public sealed class TabMainPageTeam : BaseTab
     {
         if (news == null && goAlarm?.Parent is { } button)
         {
-            button.Add(news = new("news") { Anchors = Anchors.At(1, 1), Offset = new(-25, -15) });
+            news = new("news") { Anchors = Anchors.At(1, 1), Offset = new(-25, -15) };
+            button.Add(news);
             news.Add(new Badge()).SetBadgePath(TeamNews.Type, BadgeSize.Large, true, TeamNews.All);
         }
         TeamNews.Update(isSeen: IsInSight);

@@ -33,19 +33,27 @@ public sealed class NameInputPopup : BasePopupHandler<string>
         Check();
     }
 
+    bool IsRightLength => UserNickNameManager.IsValidNameLength(nameField.Value);
+
+    /// <summary>Returns an error message, or an empty text.</summary>
+    string FindTrouble()
+    {
+        if (nameField.HasRefused) return UserNickNameManager.LettersErrorMessage;
+        return IsRightLength ? "" : UserNickNameManager.LengthErrorMessage;
+    }
+
     void Check(string? trouble = null)
     {
-        trouble ??= nameField.HasRefused ? UserNickNameManager.LettersErrorMessage
-            : UserNickNameManager.IsValidNameLength(nameField.Value) ? "" : UserNickNameManager.LengthErrorMessage;
+        trouble ??= FindTrouble();
         error.Say(trouble);
         nameField.Show(isGood: trouble == "");
-        btnContinue.Allow(UserNickNameManager.IsValidNameLength(nameField.Value));
+        btnContinue.Allow(IsRightLength);
     }
 
     /// <summary>Stores the name and closes the popup. If the name can't be stored, the popup stays open and says so.</summary>
     async Task Continue()
     {
-        if (!CanPress || !UserNickNameManager.IsValidNameLength(nameField.Value)) return;
+        if (!CanPress || !IsRightLength) return;
         KzSoundHelper.Play(ButtonSound);
         string name = nameField.Value;
         if (BadWordFilter.IsContainBadWord(name))

@@ -4,8 +4,9 @@ namespace Zephra;
 /// Decides which save is kept if the server has another version than this computer knows:
 /// <list type="number">
 /// <item>If the server has no save, or an old one of this computer, as after a restored backup: this computer's.</item>
-/// <item>If the two are equal in all members with the attribute Compared: this computer's, with the server's further progress.</item>
-/// <item>Otherwise: the one that the player chooses, as a whole. Until he has chosen, nothing is sent or replaced.</item>
+/// <item>If the two are equal in all that the player would miss: this computer's or, between two accounts, that of the sign-in. It gets the
+/// flags (see <see cref="MarkAttribute"/>) and the further progress of the other one.</item>
+/// <item>If they differ otherwise: the one that the player chooses, as a whole. Until then nothing is sent or replaced.</item>
 /// </list>
 /// In the last two cases, purchases for money are added from the other save.
 /// </summary>
@@ -73,15 +74,18 @@ public static partial class MirraneHelper
         SyncWithInitLoginResult(result, type);
 
     /// <summary>Syncs this computer's save with the server's. If a sync is running already, its result is returned.</summary>
-    public static Task<SyncResult> Sync() => running.Value is { IsCompleted: false } now ? now : running.Value = SyncAndTell();
+    public static Task<SyncResult> Sync()
+    {
+        if (running.Value is not { IsCompleted: false }) running.Value = SyncAndTell();
+        return running.Value;
+    }
 
     static async Task<SyncResult> SyncAndTell()
     {
-        var result = !IsAllowed ? SyncResult.NotAllowed
-            : await KaironHelper.WaitReady() && await SyncNow() ? SyncResult.Success
-            : SyncResult.Fail;
-        if (result == SyncResult.Success) OnSuccessDataSync.Call();
-        return result;
+        if (!IsAllowed) return SyncResult.NotAllowed;
+        if (!await KaironHelper.WaitReady() || !await SyncNow()) return SyncResult.Fail;
+        OnSuccessDataSync.Call();
+        return SyncResult.Success;
     }
 
     static async Task<bool> SyncNow()
@@ -113,7 +117,7 @@ public static partial class MirraneHelper
 
     static async Task<Loaded?> Ask(string? sessionKey = null)
     {
-        // This computer knows no version of another account's save.
+        // The versions that this computer knows are those of its own account's save.
         var (version, next) = sessionKey == null ? (LastUpdatedAt, NextUpdatedAt) : (None, None);
         var answer = await Server.Ask(new LoadDataIfNotEqual(DeviceId, version, next, GetAllDataKeyCounts()) { SessionKey = sessionKey });
         if (answer.Value is not { } server || !answer.IsGood && !server.IsFirstSync) return null;

@@ -2,13 +2,13 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// <summary>Reports how long a play of an unattended run has taken, or the whole run.</summary>
+/// <summary>Reports how long the solver has taken for one play of a level, or for a whole run.</summary>
 public sealed record SolverWebRequest(string RunGroup, int LevelIndex, TimeSpan ExecutionTime, string EndResult, int InitialMoveCount = 0,
     int UsedMoveCount = 0, params string[] Values)
 {
     const float TimeoutSeconds = 5;
 
-    /// <summary>Returns false if the service hasn't accepted the report.</summary>
+    /// <summary>Sends the report. Returns false if the service hasn't accepted it.</summary>
     public async Task<bool> SendLog()
     {
         if (await Server.Address(ConfigManager.Get("sheets", "url", "")) is not { } address) return false;
@@ -19,8 +19,8 @@ public sealed record SolverWebRequest(string RunGroup, int LevelIndex, TimeSpan 
             ("InitialMoveCount", Text(InitialMoveCount)), ("UsedMoveCount", Text(UsedMoveCount)),
             .. Values.Select((value, i) => ($"v{i + 1}", value)),
         ];
-        string said = string.Join('&', query.Select(part => $"{part.Key}={Uri.EscapeDataString(part.Value)}"));
-        return !(await WebRequestHelper.Get($"{address}/log.xlg?{said}", TimeoutSeconds)).Error.IsError;
+        string parameters = string.Join('&', query.Select(part => $"{part.Key}={Uri.EscapeDataString(part.Value)}"));
+        return !(await WebRequestHelper.Get($"{address}/log.xlg?{parameters}", TimeoutSeconds)).Error.IsError;
     }
 
     static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);

@@ -9,12 +9,14 @@ public sealed class LobbyIcons : Component
     const float Side = 245, OwnPlace = 175;
 
     /// <summary>
-    /// The y coordinates of the five places, from the middle of the screen, if there's an icon with the priority 0. The first gap has room
-    /// for that icon.
+    /// The y coordinates of the five places, in canvas units from the middle of the screen, if there's an icon with the priority 0. The
+    /// first gap has room for that icon.
     /// </summary>
     static readonly float[] withOwn = [300, 50, -90, -230, -370];
 
-    /// <summary>The y coordinates of the five places, from the middle of the screen, if there's no icon with the priority 0.</summary>
+    /// <summary>
+    /// The y coordinates of the five places, in canvas units from the middle of the screen, if there's no icon with the priority 0.
+    /// </summary>
     static readonly float[] even = [300, 160, 20, -120, -260];
 
     /// <summary>All icons of the lobby. Of several icons with the same priority, the first one is higher up.</summary>
@@ -60,15 +62,16 @@ public sealed class LobbyIcons : Component
     /// <summary>Called every second, before the icons are updated.</summary>
     public Action? Ticked { get; init; }
 
-    /// <summary>Begins to update the icons every second.</summary>
+    /// <summary>Updates the icons every second, as events begin and end while the lobby is open.</summary>
     protected override void OnEnabled() => Run(ArrangeEverySecond());
 
     IEnumerator<Wait> ArrangeEverySecond()
     {
-        for (;; Arrange())
+        while (true)
         {
             yield return Wait.Seconds(1);
             Ticked?.Invoke();
+            Arrange();
         }
     }
 
@@ -93,7 +96,8 @@ public sealed class LobbyIcons : Component
         foreach (var (line, icon) in icons)
         {
             if (line.Side != side) continue;
-            bool hasOwnPlace = line.Priority == 0, isOn = (hasOwnPlace || taken < places.Length) && Refresh(icon);
+            bool hasOwnPlace = line.Priority == 0;
+            bool isOn = (hasOwnPlace || taken < places.Length) && Refresh(icon);
             icon.SetActive(isOn);
             if (!isOn) continue;
             icon.Owner.Offset = new(x, hasOwnPlace ? OwnPlace : places[taken++]);

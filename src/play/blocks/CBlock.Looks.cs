@@ -35,7 +35,7 @@ public abstract partial class CBlock
     protected void ShowLife()
     {
         TextLife?.SetNumber(life);
-        if (life > 99 != isLongNumber) SizeNumber();
+        if ((life > 99) != isLongNumber) SizeNumber();
     }
 
     void SizeNumber()
@@ -86,10 +86,12 @@ public abstract partial class CBlock
 
     public void OnFrame()
     {
-        if (flash != null && (flashLeft -= Clock.FrameDelta) <= 0) EndFlash();
+        if (flash == null) return;
+        flashLeft -= Clock.FrameDelta;
+        if (flashLeft <= 0) EndFlash();
     }
 
-    /// <summary>Draws a sprite as large as the block over it, for drawables whose origin is the centre of the world.</summary>
+    /// <summary>Draws a sprite over the block, at the block's size. The canvas must have its origin at the centre of the world.</summary>
     public void DrawOn(SKCanvas canvas, Sprite? sprite)
     {
         var half = Owner.Size * Owner.Scale / 2;
@@ -128,14 +130,14 @@ public abstract partial class CBlock
         SetVisible(true);
         foreach (var drawing in Owner.All<Drawable>())
         {
-            if (drawing is not IColored { Color: var color } colored || !drawing.IsOn) continue;
+            if (drawing is not IColored colored || !drawing.IsOn) continue;
             Tween.Kill(drawing);
-            colored.Color = color.WithAlpha(0);
+            colored.Color = colored.Color.WithAlpha(0);
             colored.AlphaTo(1, ShowSeconds).Beside();
         }
     }
 
-    /// <summary>Called at the start of a level: the block falls into its row, and is visible from then on.</summary>
+    /// <summary>Called at the start of a level: the block fades in while it falls into its row.</summary>
     public void Arrive(float delay)
     {
         Owner.DrawnAside = new(0, ArriveHeight);

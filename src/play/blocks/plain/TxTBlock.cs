@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Zephra;
 
 /// <summary>
-/// Two by two bricks that share one life. Only the bright one can be damaged. Whenever the rows move down, the next brick is the bright
+/// Two by two bricks that share one life. Only the bright one can be damaged. Whenever the rows move, the next brick becomes the bright
 /// one.
 /// </summary>
 public sealed class TxTBlock : BoxBlock
@@ -29,7 +29,7 @@ public sealed class TxTBlock : BoxBlock
     public override int HitY => height + dir[curIndex].Up;
     public override Vector2 HitPosition => Dull(curIndex).WorldCenter;
 
-    /// <summary>The dull bricks stay in their places, and rotate with the block.</summary>
+    /// <summary>Returns a dull brick, which tells where a brick is: the bright one may still be on its way there.</summary>
     SceneObject Dull(int index) => Cover!.Children[index];
 
     /// <summary>Builds four dull bricks, the bright one on one of them, and the plate for the number above all.</summary>
