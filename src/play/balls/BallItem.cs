@@ -17,7 +17,7 @@ public sealed class BallItem : Component
         return new("BallItem") { item.picture, item };
     }
 
-    /// <summary>Whether it looks like a ball already.</summary>
+    /// <summary>Whether the item looks like a ball already.</summary>
     public bool IsChanged { get; private set; }
 
     public void Init()
@@ -27,7 +27,7 @@ public sealed class BallItem : Component
         Show("item_addball_1", Board.TokenPixels);
     }
 
-    /// <summary>The endPoint is the launch point of the next volley, which is as high as the ground.</summary>
+    /// <summary>Drops the item to the height of `endPoint`. As soon as the next launch point is known, the item rolls there.</summary>
     public void MoveAndChange(Vector2 endPoint) => Run(CoMoveAndChange(endPoint));
 
     IEnumerator<Wait> CoMoveAndChange(Vector2 endPoint)

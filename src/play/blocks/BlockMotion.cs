@@ -3,12 +3,14 @@ namespace Zephra;
 /// <summary>Lets a block slide and rotate. Only enabled for blocks that do: the many others need no call in each physics step.</summary>
 public sealed class BlockMotion(CBlock block) : Component, IStep, IFrame
 {
-    /// <summary>In seconds: how long a sliding block takes from cell to cell.</summary>
+    /// <summary>Seconds in which a sliding block moves by one cell.</summary>
     const float SlideSecondsPerCell = 0.7f;
 
     double slideTime;
 
-    /// <summary>How far the last step has moved and turned the block.</summary>
+    /// <summary>
+    /// How far the last physics step has moved the block, in world units, and how far it has turned the block, in degrees.
+    /// </summary>
     float slid, turned;
 
     static GameManager Game => GameManager.Instance;
@@ -32,7 +34,7 @@ public sealed class BlockMotion(CBlock block) : Component, IStep, IFrame
         block.Collider.Follow();
     }
 
-    /// <summary>Draws the block between its last two steps, as balls are drawn.</summary>
+    /// <summary>Interpolates the drawn block between its last two physics steps, so that it moves smoothly at any frame rate.</summary>
     public void OnFrame()
     {
         float back = Loop.BetweenSteps - 1;
@@ -50,7 +52,8 @@ public sealed class BlockMotion(CBlock block) : Component, IStep, IFrame
     }
 
     /// <summary>
-    /// How far from its own column a block is that has slid over this many cells: there and back, at the same pace. Left is below 0.
+    /// Returns the distance of a sliding block from its own column, after it has moved by this many cells. The block slides to the end of
+    /// its range and back. The distance is negative on the left.
     /// </summary>
     public static float Aside(double cells, int moveRange)
     {

@@ -29,7 +29,7 @@ public abstract partial class CBlock
         if (TextLife != null && NumberPlate is { Text: { } place }) BlockParts.PlaceNumber(TextLife, place, BgIndex);
     }
 
-    /// <summary>The sprite that defines where the number is.</summary>
+    /// <summary>The sprite that defines the position of the number.</summary>
     protected virtual Sprite? NumberPlate => Picture.Sprite;
 
     protected void ShowLife()
@@ -89,7 +89,7 @@ public abstract partial class CBlock
         if (flash != null && (flashLeft -= Clock.FrameDelta) <= 0) EndFlash();
     }
 
-    /// <summary>Draws a sprite as large as the block over it, for drawables whose origin is the centre of the world.</summary>
+    /// <summary>Draws a sprite over the block, in the block's size. The canvas's origin must be the centre of the world.</summary>
     public void DrawOn(SKCanvas canvas, Sprite? sprite)
     {
         var half = Owner.Size * Owner.Scale / 2;
@@ -110,7 +110,7 @@ public abstract partial class CBlock
         SetVisible(false);
     }
 
-    /// <summary>Called when a revival moves the rows up, and this block out of view: it shrinks on its way.</summary>
+    /// <summary>Called when a revival moves the block up, out of view: the block shrinks on its way.</summary>
     public void Leave()
     {
         SetCollider(false);
@@ -135,7 +135,7 @@ public abstract partial class CBlock
         }
     }
 
-    /// <summary>Called at the start of a level: the block falls into its row, and is visible from then on.</summary>
+    /// <summary>Called at the start of a level: the block fades in while it falls into its row.</summary>
     public void Arrive(float delay)
     {
         Owner.DrawnAside = new(0, ArriveHeight);
@@ -150,7 +150,9 @@ public abstract partial class CBlock
         }
     }
 
-    /// <summary>A broken block stays on the board invisibly until the turn ends, so that undo can bring it back.</summary>
+    /// <summary>
+    /// Hides the block, or shows it again. A broken block stays on the board, hidden, until the turn ends: undo may bring it back.
+    /// </summary>
     public void SetTransparent(bool on)
     {
         SetCollider(!on);

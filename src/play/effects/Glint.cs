@@ -15,8 +15,8 @@ public sealed class Glint : Drawable
     public Glint() => TakesPointer = false;
 
     /// <summary>
-    /// The number of sparks so far, and how much of the last one is over: from 0 to 1, and more until the next one. Each block sparkles at
-    /// times of its own.
+    /// The number of the last spark, and the part of its duration that has passed. Above 1, the spark is over. The times depend on the
+    /// object's id, so that blocks don't all sparkle together.
     /// </summary>
     (int Round, double Lit) Now
     {

@@ -5,7 +5,7 @@ public sealed class ThunderHandler(ItemButton button)
     : ItemHandler(button, "thunder", price: 100, FirebaseData.use_thunder_count,
         Opening.Thunder, ItemTutorialPopup.Open<ThunderTutorialPopup>)
 {
-    /// <summary>To be placed at the centre of the play field.</summary>
+    /// <summary>The drawing of the bolts. Its object must be at the centre of the play field.</summary>
     public Lightning Lightning { get; } = new();
 
     /// <summary>Whether bolts are still striking.</summary>
