@@ -1,12 +1,12 @@
 namespace Zephra;
 
-/// <summary>Counts how often the player has lost the current level, until the game ends. A player who loses often gets help.</summary>
+/// <summary>Counts how often the player has lost the current level in this run. A player who loses often gets help.</summary>
 public static class FailRush
 {
     /// <summary>After this many losses of a level the next try begins with a rocket.</summary>
     const int LossesForGift = 4;
 
-    /// <summary>After more losses in a row than this, the booster for a video glows.</summary>
+    /// <summary>After more losses in a row than this, the booster that the player can get for a video glows.</summary>
     const int MaxLosses = 2;
 
     struct Losses()
@@ -31,7 +31,7 @@ public static class FailRush
     /// </summary>
     public static bool CanFailCount() => Opening.HelpAfterLosses.IsReached && Opening.HelpAfterLosses.IsOpenAfter(losses.Value.Level);
 
-    /// <summary>Called when a level begins, with its index from 0. Another level than the last one begins without losses.</summary>
+    /// <summary>Called when a level begins, with its index from 0. Resets the losses if it's another level than the last one.</summary>
     public static void Init(int level, GameMode mode)
     {
         if ((mode, level) != (losses.Value.Mode, losses.Value.Level)) losses.Value = new() { Level = level, Mode = mode };

@@ -14,7 +14,7 @@ public abstract class BaseInfoView : Component
     /// <summary>The question below the view that asks the player whether he wants to give up.</summary>
     public abstract string Question { get; }
 
-    /// <summary>Shows the current state.</summary>
+    /// <summary>Updates the view before it's shown.</summary>
     public abstract void SetInfo();
 
     public abstract InfoViewOrder GetOrder();

@@ -1,4 +1,4 @@
 namespace Zephra;
 
-/// <summary>When a view is shown to a player who gives up: at once, or when he insists.</summary>
+/// <summary>When a player who wants to give up sees a <see cref="BaseInfoView"/>: at once, or after he has confirmed.</summary>
 public enum InfoViewOrder { First, Second }

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Opens before each level: shows its board and lets the player choose boosters. Answers whether he plays.</summary>
+/// <summary>Opens before a level: shows its board and lets the player choose boosters. Answers whether he plays.</summary>
 public sealed class ReadyPopup : BasePopupHandler<bool>
 {
     const float CardTop = 176, StreakTop = 956;
@@ -82,8 +82,8 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     public static Task<bool> Open(LevelData level, GameMode mode) => Open<ReadyPopup>((level, mode));
 
     /// <summary>
-    /// Opens the popup and pays for the chosen boosters. Returns the level with these boosters and the medals that the player has seen
-    /// here. Null if he doesn't play, or if the level's event has ended meanwhile.
+    /// Opens the popup, and pays for the chosen boosters if the player wants to play. Returns the parameter for the play page, or null if
+    /// he doesn't play or the level's event has ended meanwhile.
     /// </summary>
     public static async Task<PlayPage.PlayPageParam?> OpenAndPay(LevelData level, GameMode mode)
     {
@@ -93,8 +93,8 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     }
 
     /// <summary>
-    /// Opens the popup on a page that offers levels. Returns true if the player goes into the level. If the level's event is over, he's led
-    /// to the page that tells him so.
+    /// Opens the popup for a page that offers levels. If the player wants to play, the play page opens, and the method returns true. If the
+    /// level's event is over, the player is led to the page that tells him so.
     /// </summary>
     public static async Task<bool> OpenAndPlay(LevelData level, GameMode mode)
     {
@@ -125,7 +125,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
         extremeRewardButton.Owner.Active = mode is ExtremeMode;
         streak.Show(mode, mode.IsRaced && TolvarRaceHelper.IsUnlocked ? StreakAboveRace : StreakTop);
         race.Owner.Active = mode.IsRaced;
-        body.Active = !IsBundleDue; // else the player would already choose boosters when the offer opens
+        body.Active = !IsBundleDue; // otherwise, the player could choose boosters before the offer opens
     }
 
     public override void OnDidEnter(object? param) => ShowWhatIsDue().Forget();
@@ -137,7 +137,10 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
         video.End();
     }
 
-    /// <summary>Boosters are chosen only for this level. They are kept if its event ended before the player could use them.</summary>
+    /// <summary>
+    /// Deselects the boosters if the player doesn't play. If the level's event has ended meanwhile, one that he won by a video stays
+    /// selected for the next level.
+    /// </summary>
     protected override void ClosePopup(bool isPlaying = false)
     {
         if (!isPlaying && mode.IsOn) ReadyBoosterManager.Init();

@@ -66,7 +66,7 @@ public sealed class ClearRewardPopup : MainLevelEndPopup
         if (!await ShowStarQuestTutorialPopupAsync() && RateManager.IsDue(Level.Number)) await RateManager.Ask();
     }
 
-    /// <summary>Leaves out the level's reward, whose rubies still have to fly to the counter.</summary>
+    /// <summary>Shows the player's rubies without the level's reward, which still has to fly to the counter.</summary>
     protected override void ShowCoins() => CoinBar.InitWithout(Math.Min(Level.Reward, Wallet.GetItemCount("coin")));
 
     protected override bool IsSilent(string button) => button is "btnPlay" or "btnRuby" or "btnClose";
