@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>Tells the level data which data set to use.</summary>
+/// <summary>Sets the data set from which levels are loaded.</summary>
 public static class LevelDataSetManager
 {
-    /// <summary>With reload the running game uses the new set at once.</summary>
+    /// <summary>Sets the data set. With `reload`, the running game loads its levels at once.</summary>
     public static void SetPostfix(string postfix, bool reload)
     {
         Root.SetPostfix(postfix);

@@ -33,7 +33,9 @@ static class EditorLook
             return button;
         }
 
-        /// <summary>The callback is called when the text has changed, and for Enter.</summary>
+        /// <summary>
+        /// Adds a text field. `written` is called for Enter, and when the user leaves the field after he has changed its text.
+        /// </summary>
         public InputField EditField(string name, float x, float y, float width, Action<string> written, float align = 0,
             string? glyph = null, float height = 36)
         {
@@ -61,7 +63,7 @@ static class EditorLook
             }
         }
 
-        /// <summary>A text that isn't a number changes nothing.</summary>
+        /// <summary>Adds a field for a number. `written` isn't called for a text that isn't a number.</summary>
         public InputField NumberField(string name, float x, float y, float width, Action<int>? written = null, string? glyph = null,
             float height = 36)
         {

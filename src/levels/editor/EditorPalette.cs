@@ -4,7 +4,8 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// Buttons for all types of blocks, by family. The chosen one is painted. Below them stands how mouse and keys work on the board.
+/// Buttons for all types of blocks, by family. The brush paints the chosen type. A legend below the buttons explains the mouse and the
+/// keys.
 /// </summary>
 public sealed class EditorPalette : Component
 {

@@ -20,7 +20,7 @@ public static class LevelStatistics
     public static int CountSliding(IEnumerable<TileData> tiles) =>
         tiles.Count(tile => tile.moveRange != 0 && tile.type.Kind.IsCounted);
 
-    /// <summary>The number of blocks, and their average life.</summary>
+    /// <summary>Returns the number of blocks, and their average life.</summary>
     public static (int Total, int Life) GetLife(IEnumerable<TileData> tiles)
     {
         TileData[] blocks = [.. tiles.Where(tile => tile.type.Kind.IsCounted)];
@@ -29,7 +29,10 @@ public static class LevelStatistics
 
     // ---- For the spreadsheet ----
 
-    /// <summary>The first pack has ten levels, all others have fifteen. -1 if there's no such pack. Levels count from 0.</summary>
+    /// <summary>
+    /// Returns the number of a level's pack, from 1, for a level index from 0. The first pack has ten levels, all others have fifteen.
+    /// Returns -1 if there's no such pack.
+    /// </summary>
     public static int CalcPackIndex(int levelIndex)
     {
         int pack = levelIndex < FirstPack ? 1 : (levelIndex - FirstPack) / LaterPack + 2;
@@ -40,11 +43,11 @@ public static class LevelStatistics
     public static int CalcMoveBlockCount(LevelData level) => level.tiles.Count(static tile => tile.moveRange != 0);
     public static int CalcRotateBlockCount(LevelData level) => level.tiles.Count(static tile => tile.rotDir != 0);
 
-    /// <summary>Walls are counted, too.</summary>
+    /// <summary>Returns the number of blocks, steel blocks included.</summary>
     public static int CalcTotalBlockCount(LevelData level) =>
         level.tiles.Count(tile => tile.type == INFINITYFIXED || tile.type.Kind.IsCounted);
 
-    /// <summary>Walls add no life, but count in the number by which the life is divided.</summary>
+    /// <summary>Returns the average life of the blocks. Steel blocks count as blocks without life.</summary>
     public static int CalcAvgBlockLife(LevelData level) =>
         level.tiles.Where(tile => tile.type.Kind.IsCounted).Sum(tile => tile.life) / Math.Max(1, CalcTotalBlockCount(level));
 }

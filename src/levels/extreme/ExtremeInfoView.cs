@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Shows the rewards of the extreme level that would be lost.</summary>
+/// <summary>Shows the rewards of an extreme level: on the level's card, and as a warning to a player who is about to give up.</summary>
 public sealed class ExtremeInfoView : BaseInfoView
 {
     readonly Picture[] extremeInfImages = new Picture[ExtremeLevelManager.ExtremeRewardInfos.Length];

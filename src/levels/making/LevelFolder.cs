@@ -107,7 +107,7 @@ public sealed class LevelFolder(string name)
         }
     }
 
-    /// <summary>The number is only in the file's name, not in its text.</summary>
+    /// <summary>Writes a level to its file. The level's number is only in the file's name, not in its text.</summary>
     public void Write(int number, LevelData level)
     {
         (level.key, level.index) = ("", 0);

@@ -22,7 +22,7 @@ public sealed partial class LevelRoot
 
     void SetCheatButton() => cheatButtons.Active = CheatManager.IsCheat;
 
-    /// <summary>A developer who jumps ahead has cleared all earlier levels.</summary>
+    /// <summary>If cheats are on, marks all levels before this one as cleared: the developer may have jumped ahead.</summary>
     public static void CheatClearPrevLevels(LevelData level)
     {
         if (CheatManager.IsCheat) GameMode.Current.Pack!.ClearFirst(level.index);

@@ -11,7 +11,10 @@ public sealed class GameData : ContextHolder<SaveData.Record>
     /// <summary>The number of the player's current main level, from 1.</summary>
     public int LevelNumber => record.currentLevelIndex + 1;
 
-    /// <summary>Moves on to a later level, whose ruby blocks haven't paid yet. A replay of an earlier level doesn't lead back.</summary>
+    /// <summary>
+    /// Makes a later level the player's current one. None of its ruby blocks has paid yet. After a replay of an earlier level, nothing
+    /// changes.
+    /// </summary>
     public void MoveOn(int levelIndex)
     {
         if (record.currentLevelIndex >= levelIndex) return;
