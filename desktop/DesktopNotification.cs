@@ -8,7 +8,7 @@ namespace Zephra.Desktop;
 /// <summary>Shows notifications on the desktop. This works without a window, too.</summary>
 static unsafe class DesktopNotification
 {
-    /// <summary>Returns false if the desktop can't show notifications.</summary>
+    /// <summary>Shows a notification. Returns false if the desktop can't show any.</summary>
     public static bool Show(Notification shown)
     {
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_EVENTS) || !SDL_RequestNotificationPermission()) return false;

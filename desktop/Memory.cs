@@ -39,7 +39,7 @@ static class Memory
         };
     }
 
-    /// <summary>The loading screen isn't a page, but leaves more garbage behind than any page.</summary>
+    /// <summary>Lets all garbage be collected after the loading screen: it isn't a page, but leaves more behind than any page.</summary>
     static void AfterLoading()
     {
         GameSceneEvent.OnWillEnter -= AfterLoading;

@@ -12,8 +12,8 @@ namespace Zephra.Desktop;
 sealed class OnlyGame : IDisposable
 {
     /// <summary>
-    /// The time that a start waits if another game uses the folder. By then, a game that is closing has released the folder, and one that
-    /// is starting can be called.
+    /// How long a start waits if another game uses the folder. By then, a game that is closing has released the folder, and one that is
+    /// starting listens for other starts.
     /// </summary>
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(10);
 
@@ -31,7 +31,8 @@ sealed class OnlyGame : IDisposable
     OnlyGame(string name, Stream held) => (this.name, this.held) = (name, held);
 
     /// <summary>
-    /// Returns null if another game uses the folder. That game has then been brought to the front, unless hasCalledOther is false.
+    /// Takes a data folder for this game. Returns null if another game uses the folder. That game has then been brought to the front,
+    /// unless hasCalledOther is false.
     /// </summary>
     public static OnlyGame? Take(string folder, out bool hasCalledOther)
     {
@@ -88,7 +89,7 @@ sealed class OnlyGame : IDisposable
         }
     }
 
-    /// <summary>From now on, a second start waits until this game has ended.</summary>
+    /// <summary>Stops answering other starts. A second start then waits until this game has ended.</summary>
     public void Close() => end.Cancel();
 
     public void Dispose()

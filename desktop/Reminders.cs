@@ -17,7 +17,9 @@ static class Reminders
     public const string Argument = "--remind";
     const string Waiting = "waiting";
 
-    /// <summary>How much too early a scheduler may start the process.</summary>
+    /// <summary>
+    /// How often a waiting process looks for due reminders. Also the most by which a scheduler may start the process too early.
+    /// </summary>
     static readonly TimeSpan pause = TimeSpan.FromMinutes(1);
 
     /// <summary>The desktop accepts a notification a moment after it was sent, so the process mustn't end before.</summary>
@@ -52,7 +54,9 @@ static class Reminders
         takenBack = Task.Run(static () => Guard.Try(() => Plan?.Clear()));
     }
 
-    /// <summary>Times are stored without a time zone: eleven o'clock stays eleven o'clock wherever the player travels.</summary>
+    /// <summary>
+    /// Writes the reminders to their file, with times without a time zone: eleven o'clock stays eleven o'clock wherever the player travels.
+    /// </summary>
     static void Keep(IEnumerable<Alarm.Entry> entries) => SafeFile.Write(Place,
         Json.Compact.Write(entries.Select(entry => entry with { time = DateTime.SpecifyKind(entry.time, DateTimeKind.Unspecified) })));
 

@@ -13,7 +13,7 @@ sealed unsafe class SoundDevice : IDisposable
 
     SoundDevice(SDL_AudioStream* stream) => this.stream = stream;
 
-    /// <summary>Returns null if there's no sound device. The game then goes on without sound.</summary>
+    /// <summary>Opens the system's sound device. Returns null if there's none: the game then goes on without sound.</summary>
     public static SoundDevice? Open()
     {
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Sound.Rate };

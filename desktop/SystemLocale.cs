@@ -14,7 +14,8 @@ static unsafe class SystemLocale
     }
 
     /// <summary>
-    /// SDL only reads LANG. LC_ALL overrides it completely, LC_MESSAGES only the language: the player still lives in the same country.
+    /// Reads the locale from the environment, as SDL only knows LANG. LC_ALL overrides it completely, LC_MESSAGES only the language: the
+    /// player still lives in the same country.
     /// </summary>
     static string? FindOnLinux()
     {

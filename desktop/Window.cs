@@ -6,9 +6,7 @@ using static SDL.SDL_EventType;
 
 namespace Zephra.Desktop;
 
-/// <summary>
-/// The game's window. It runs a frame for each picture that the screen can show, and reports when it's minimised or loses the focus.
-/// </summary>
+/// <summary>The game's window. It runs one frame per refresh of the screen, and reports when it's minimised or loses the focus.</summary>
 sealed unsafe class Window : IDisposable
 {
     const int SmallestHeight = 480;
@@ -24,8 +22,8 @@ sealed unsafe class Window : IDisposable
     const float WidestShape = 100;
 
     /// <summary>
-    /// For how many seconds a frame may begin new work. That's only a fifth of a frame, since work that begins just before the end may take
-    /// three times as long.
+    /// For how many seconds a frame may begin new work. That's only a fifth of a frame: work that begins shortly before this limit may
+    /// itself take three times the limit.
     /// </summary>
     const double FrameBudget = 0.003;
 
@@ -113,7 +111,7 @@ sealed unsafe class Window : IDisposable
         Icon.Show(window);
     }
 
-    /// <summary>Finds out how long the screen shows each picture.</summary>
+    /// <summary>Reads the refresh rate of the screen that the window is on.</summary>
     void MeasureRate()
     {
         var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));

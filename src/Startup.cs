@@ -2,10 +2,10 @@ using QarthModule.TeamRef;
 
 namespace Zephra;
 
-/// <summary>Where the game begins, in the window as on a stage.</summary>
+/// <summary>Starts the game: in the window, or on the <see cref="Stage"/> of tests and tools.</summary>
 public static class Startup
 {
-    /// <summary>Makes known what can be built by name.</summary>
+    /// <summary>Registers the sky and all features, without connecting to the services. For tests, tools and single screens.</summary>
     public static void Register()
     {
         World.Keep(Backdrop.Build());
@@ -44,7 +44,7 @@ public static class Startup
         Scenes.Add("play", Director.Build);
     }
 
-    /// <summary>Reads what the start will ask for. Beside the window, which takes its time to open, it costs nothing.</summary>
+    /// <summary>Loads files that the start needs. Runs on another thread while the window is being opened.</summary>
     public static void Prepare()
     {
         _ = PlatformContext.ConfigurationTable;
@@ -58,7 +58,7 @@ public static class Startup
         _ = new TextCipher(new('0', 16)).Encrypt(Json.Compact.Write(Clock.UtcNow.ToExactString()));
     }
 
-    /// <summary>Only for making levels, and for playing them there.</summary>
+    /// <summary>Starts the level editor, in which levels can also be played. The rest of the game isn't there.</summary>
     public static void StartEditor()
     {
         Register();
@@ -72,7 +72,7 @@ public static class Startup
         GoOn();
     }
 
-    /// <summary>As much as the first picture needs.</summary>
+    /// <summary>Prepares only what the splash screen needs, and shows it. <see cref="GoOn"/> starts everything else afterwards.</summary>
     public static void Begin()
     {
         Guard.Try(AccountRemover.CheckAccountDeletion);
@@ -84,7 +84,8 @@ public static class Startup
     }
 
     /// <summary>
-    /// The window is closed. Services that the player's other computers ask, too, hear what he has done last, unless that takes too long.
+    /// Called when the window has closed. Sends the last changes to services that are shared with the player's other computers, and waits
+    /// for them at most two seconds.
     /// </summary>
     public static void End()
     {
@@ -99,7 +100,7 @@ public static class Startup
         Preferences.Flush();
     }
 
-    /// <summary>Makes all features known.</summary>
+    /// <summary>Registers all features, and connects to the services.</summary>
     public static void GoOn()
     {
         CrashlyticsInitializer.InitCrashlytics();

@@ -5,7 +5,7 @@ global using QarthPlatform.Diagnostics;
 global using Zephra;
 global using Zephra.Engine;
 
-// Other names for the same thing.
+// Aliases for types that have other names in the studio's shared code.
 global using ButtonGraphics = Zephra.Engine.Button;
 global using KzPool = Zephra.Pool;
 global using KzRecycler = Zephra.Recycler;

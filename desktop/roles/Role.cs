@@ -5,7 +5,7 @@ namespace Zephra.Desktop;
 /// <summary>What the program runs as, by its arguments: the whole game, the level editor, a single screen or a measurement.</summary>
 abstract partial class Role
 {
-    /// <summary>Returns null if the arguments don't name any role.</summary>
+    /// <summary>Finds the role that the arguments name, or null if they don't name any.</summary>
     public static Role? Of(string[] arguments)
     {
         Role? measure = null;

@@ -71,7 +71,9 @@ public sealed class ClickSeries
         Current.lastClickAt = Clock.SinceStart;
     }
 
-    /// <summary>Other keys write or move the focus. They end the series: the player has seen what is there now.</summary>
+    /// <summary>
+    /// Adds a key press. Keys that aren't clicks write or move the focus, and end the series: the player has seen what is there now.
+    /// </summary>
     internal static void Add(Key key)
     {
         if (key is not (Key.Enter or Key.Space or Key.Escape))

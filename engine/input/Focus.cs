@@ -52,7 +52,7 @@ public static class Focus
         if (current == control) current = null;
     }
 
-    /// <summary>The component that gets keys now. A control that something covers gets none, as it gets no clicks.</summary>
+    /// <summary>The component that gets keys now. A control that is covered gets neither keys nor clicks.</summary>
     internal static IFocusable? Listener => Current is Control control && !CanReach(control) ? null : Current;
 
     /// <summary>Whether the player knows where the focus is: his latest series of clicks or keys has begun after the focus moved.</summary>

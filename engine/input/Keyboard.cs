@@ -36,7 +36,7 @@ public static class Keyboard
 
     public static bool IsDown(Key key) => held.Contains(key);
 
-    /// <summary>Whether the key that components are being told about repeats because it's held.</summary>
+    /// <summary>Whether the current key press only repeats because the key is held.</summary>
     public static bool IsRepeating { get; private set; }
 
     /// <summary>Whether the key was pressed in this frame, and no component has used it.</summary>

@@ -4,7 +4,7 @@ using Newtonsoft.Json.Serialization;
 
 namespace Zephra.Engine;
 
-/// <summary>Leaves out members whose text is empty.</summary>
+/// <summary>Leaves empty texts out of the JSON.</summary>
 sealed class FilledMembers : DefaultContractResolver
 {
     protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization serialization)

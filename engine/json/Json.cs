@@ -44,7 +44,7 @@ public sealed class Json
 
     public string Write(object? value) => JsonConvert.SerializeObject(value, settings);
 
-    /// <summary>Throws a JsonException if the text isn't a T. Returns null for an empty text.</summary>
+    /// <summary>Converts a text to an object. Throws a JsonException if the text isn't a T. Returns null for an empty text.</summary>
     public T? Read<T>(string text) => JsonConvert.DeserializeObject<T>(text, settings);
 
     /// <summary>
@@ -57,7 +57,7 @@ public sealed class Json
         return instead;
     }
 
-    /// <summary>For callers that have to look into the JSON before they know its type.</summary>
+    /// <summary>Converts parsed JSON to an object, for callers that have to look into the JSON to find out its type.</summary>
     public T? Read<T>(JObject tree) => tree.ToObject<T>(JsonSerializer.Create(settings));
 
     public static JObject ReadTree(string text)
@@ -66,7 +66,7 @@ public sealed class Json
         return JObject.Load(reader);
     }
 
-    /// <summary>Returns false, and the reason, if the text isn't a T.</summary>
+    /// <summary>Converts a text to an object. Returns false, and the reason, if the text isn't a T.</summary>
     public bool TryRead<T>(string? text, [NotNullWhen(true)] out T? value, out string error)
     {
         value = default;

@@ -42,7 +42,7 @@ public static class After
     /// <summary>Waits until the next frame.</summary>
     public static Task Frame(CancellationToken cancel = default) => Start(new(Wait.Moment.Frame, null, 0, 0, cancel));
 
-    /// <summary>For pauses in long work: waits for the next frame if this one has used up its time, else not at all.</summary>
+    /// <summary>Waits for the next frame if this one has used up its time, else not at all. For pauses in long work.</summary>
     public static Task Breath() => Loop.IsOverBudget ? Frame() : Task.CompletedTask;
 
     public static Task EndOfFrame(CancellationToken cancel = default) => Start(new(Wait.Moment.EndOfFrame, null, 0, 0, cancel));

@@ -62,12 +62,15 @@ public static class Clock
     public static DateTime Now => UtcNow.ToLocalTime();
 
     /// <summary>
-    /// From now on the clock follows the computer's time zone. .NET reads it only once: a player who travels while the game runs would keep
-    /// the day of the place that he has left.
+    /// Makes the clock follow the computer's time zone. .NET reads it only once: a player who travels while the game runs would keep the
+    /// day of the place that he has left.
     /// </summary>
     public static void FollowZone() => zoneWatch ??= new(static _ => ReadZone(), null, zonePause, zonePause);
 
-    /// <summary>Takes several milliseconds on some systems. While the game runs, it's called on another thread.</summary>
+    /// <summary>
+    /// Reads the computer's time zone again. On some systems that takes several milliseconds, so it's done on another thread while the game
+    /// runs.
+    /// </summary>
     internal static void ReadZone()
     {
         TimeZoneInfo.ClearCachedData();
@@ -89,7 +92,7 @@ public static class Clock
         wall += TimeSpan.FromSeconds(seconds);
     }
 
-    /// <summary>From now on only frames move the clocks. The date and time begin with the given ones.</summary>
+    /// <summary>Lets only frames move the clocks from now on. The date and time begin with the given ones.</summary>
     public static void SetManual(DateTime utcNow)
     {
         IsManual = true;

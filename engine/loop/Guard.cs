@@ -23,7 +23,7 @@ public static class Guard
         }
     }
 
-    /// <summary>For calls in every frame: the target is handed over, so that no closure is allocated.</summary>
+    /// <summary>Calls an action with its target, so that no closure is allocated. For calls in every frame.</summary>
     internal static bool Try<T>(T target, Action<T> call) => Try(target, target, call);
 
     internal static bool Try<T>(object? what, T target, Action<T> call)

@@ -18,7 +18,7 @@ sealed class Hooks<T>(Action<T> call) where T : class
         gaps++;
     }
 
-    /// <summary>Components that are added meanwhile are called from the next time on.</summary>
+    /// <summary>Calls all components. Those that are added during the calls are only called the next time.</summary>
     public void Call()
     {
         int count = items.Count;
@@ -29,7 +29,7 @@ sealed class Hooks<T>(Action<T> call) where T : class
         gaps = 0;
     }
 
-    /// <summary>Calls each component, also those that are added meanwhile, and removes them all.</summary>
+    /// <summary>Calls each component, also those that are added during the calls, and removes them all.</summary>
     public void CallOnce()
     {
         for (int i = 0; i < items.Count; i++)

@@ -55,7 +55,7 @@ public sealed class Routine
 
     public override string ToString() => $"A routine of {owner}";
 
-    /// <summary>When the routine continues after a wait that doesn't say it: after a physics step or in a frame.</summary>
+    /// <summary>The moment at which the routine continues after a wait that names none: after a physics step or in a frame.</summary>
     Wait.Moment Turn => isInSteps ? Wait.Moment.Step : Wait.Moment.Frame;
 
     double Now => isInSteps ? Physics.Arena.Steps * Clock.Step : Clock.Game;

@@ -5,8 +5,8 @@ namespace Zephra.Engine;
 
 /// <summary>
 /// Emits particles from the object's box: copies of one sprite that fly, fall, turn and vanish. It begins when the object is switched on. A
-/// pair of numbers is a range, in which each particle gets a random value. Lengths are in the object's own units, in which a sprite is as
-/// large as on a screen canvas. Angles are in degrees; 90 is up.
+/// pair of numbers is a range, in which each particle gets a random value. All lengths, also those of the sprite, are in the object's own
+/// units. Angles are in degrees; 90 is up.
 /// </summary>
 public sealed class Particles : Drawable, IFrame
 {

@@ -4,7 +4,8 @@ namespace Zephra.Engine;
 public readonly record struct Meeting(DiscBody Body, Collider Collider, Contact Contact);
 
 /// <summary>
-/// Receives the contacts between colliders and disc bodies on its object and all below it. The listener may change anything.
+/// Receives the contacts of the disc bodies and colliders on its object and all objects below it. The methods may change or destroy any
+/// object.
 /// </summary>
 public interface ICollisionListener
 {

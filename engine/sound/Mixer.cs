@@ -38,8 +38,8 @@ sealed class Mixer
     const int DeviceTimeout = 250;
 
     /// <summary>
-    /// The volume of each further instance of a sound that is limited to several at a time, in relation to the one before. People who clap
-    /// are never quite together either: equal instances would add up to noise.
+    /// How much quieter each further instance of a sound is than the one before, as a factor, when several may play at a time. With the
+    /// pitch and the delay below, they sound like a clapping crowd. Equal instances would add up to noise.
     /// </summary>
     const float NextVolume = 0.75f;
 

@@ -61,7 +61,7 @@ public static class Sound
         }
     }
 
-    /// <summary>Holds all sounds while the window is minimised, too.</summary>
+    /// <summary>Holds or continues all sounds. They're held while the game is paused or the window is minimised.</summary>
     internal static void Hold() => mixer.IsHeld = App.IsPaused || Paused;
 
     /// <summary>Whether the music is quieter, as behind a popup that pauses the game.</summary>

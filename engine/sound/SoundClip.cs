@@ -32,7 +32,7 @@ sealed class SoundClip(string resource)
     public int Channels => channels.Length;
 
     /// <summary>
-    /// Decodes the file. Called once, on a background thread. The clip can be played from the beginning of it: decoding is hundreds of
+    /// Decodes the file. Called once, on a background thread. The clip can be played while it's being decoded: decoding is hundreds of
     /// times faster than playing.
     /// </summary>
     public void Decode()
@@ -89,8 +89,8 @@ sealed class SoundClip(string resource)
     }
 
     /// <summary>
-    /// Reads samples of a channel from any position, `step` samples apart, interpolated. Before and after the sound is silence or, in a
-    /// loop, the sound again.
+    /// Reads samples of a channel from any position, `step` samples apart, interpolated. Before the sound there's silence. After it there's
+    /// silence too or, in a loop, the sound again.
     /// </summary>
     public void Read(int channel, double from, double step, bool loop, Span<float> into)
     {

@@ -110,7 +110,8 @@ public sealed class Sprite
     }
 
     /// <summary>
-    /// Some drivers draw large rotated textures wrongly if they reach beyond the window, so only the visible part is drawn.
+    /// Draws a rotated sprite. Some drivers draw large rotated textures wrongly if they reach beyond the window, so only the visible part
+    /// is drawn.
     /// </summary>
     static void DrawTurned(SKCanvas canvas, SKRect box, SKImage pixels, SKPaint paint, in SKMatrix turned)
     {

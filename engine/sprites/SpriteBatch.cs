@@ -13,7 +13,9 @@ public sealed class SpriteBatch(Sprite sprite)
 
     public Sprite Sprite => sprite;
 
-    /// <summary>X and y are the copy's centre in the canvas's coordinates: y points down, and angles are in degrees clockwise.</summary>
+    /// <summary>
+    /// Adds a copy. X and y are its centre in the canvas's coordinates: y points down, and angles are in degrees clockwise.
+    /// </summary>
     public void Add(float x, float y, float width, float angle = 0, SKColor? color = null)
     {
         if (sprite.Pixels is not { } pixels) return;

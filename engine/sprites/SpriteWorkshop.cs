@@ -17,7 +17,8 @@ static class SpriteWorkshop
     static SpriteWorkshop() => Start(Math.Max(1, Environment.ProcessorCount - 1));
 
     /// <summary>
-    /// Each thread starts the next one: on a busy machine that takes a while, and the first frame would wait for all of them.
+    /// Starts this number of threads, each from the one before: on a busy machine that takes a while, and the first frame would wait for
+    /// all of them.
     /// </summary>
     static void Start(int threads) => new Thread(() =>
     {

@@ -3,7 +3,7 @@ namespace Zephra.Engine;
 /// <summary>All sprites by name.</summary>
 public static class Sprites
 {
-    /// <summary>The table of sprites, which the art kit writes.</summary>
+    /// <summary>The table of sprites, which the scripts in `resources/art/kit` write.</summary>
     public const string Table = "art/sprites.tsv";
 
     /// <summary>Never changed, but replaced as a whole, since other threads read it.</summary>

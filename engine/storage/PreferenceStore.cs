@@ -111,7 +111,7 @@ public sealed class PreferenceStore
         }
     }
 
-    /// <summary>All values that the action writes are saved together: after a crash either all of them are there or none.</summary>
+    /// <summary>Saves all values that the action writes together: after a crash either all of them are there or none.</summary>
     public void Together(Action write)
     {
         lock (values) write();

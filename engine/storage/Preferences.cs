@@ -44,7 +44,7 @@ public static class Preferences
     public static IReadOnlyDictionary<string, object> Copy() => store.Copy();
     public static void Restore(IReadOnlyDictionary<string, object> copy) => store.Restore(copy);
 
-    /// <summary>All values that the action writes are saved together: after a crash either all of them are there or none.</summary>
+    /// <summary>Saves all values that the action writes together: after a crash either all of them are there or none.</summary>
     public static void Together(Action write) => store.Together(write);
 
     public static void Save() => store.Save();

@@ -13,7 +13,7 @@ public static class RowFile
     /// <summary>The endings of a database file and of the two that SQLite keeps beside it.</summary>
     public static IReadOnlyList<string> Endings { get; } = ["", LogEnding, "-shm"];
 
-    /// <summary>Returns null if the file is damaged.</summary>
+    /// <summary>Opens a database. Returns null if the file is damaged.</summary>
     public static SqliteConnection? Open(string file)
     {
         // With pooling, a connection to a file that was replaced meanwhile would be used again.

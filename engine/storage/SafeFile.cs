@@ -75,7 +75,9 @@ public static class SafeFile
             }
     }
 
-    /// <summary>A renamed file survives a power cut only once its folder has been flushed, too. Windows does that by itself.</summary>
+    /// <summary>
+    /// Flushes the folder of a renamed file: only then does the new name survive a power cut. Windows does that by itself.
+    /// </summary>
     static void SyncFolder(string path)
     {
         if (OperatingSystem.IsWindows()) return;

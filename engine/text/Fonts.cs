@@ -42,7 +42,7 @@ public static class Fonts
     public static void Remove(string name) => fonts.RemoveAll(font => font.Name == name);
 
     /// <summary>
-    /// Laying out the first text takes a tenth of a second. Called during the start, this takes it out of the first frame.
+    /// Lays out a first text, which takes a tenth of a second. Called during the start, so that the first frame doesn't have to.
     /// </summary>
     public static void Prepare() => _ = new Paragraph("Ready", new());
 

@@ -7,7 +7,7 @@ static class Thai
 {
     public const char Break = '\u200B';
 
-    /// <summary>The fewest characters of a word that may be alone on a line.</summary>
+    /// <summary>The fewest characters before a break, so that no single letter is left at the end of a line.</summary>
     const int Shortest = 2;
 
     /// <summary>

@@ -1,6 +1,6 @@
 namespace Zephra.Engine;
 
-/// <summary>An easing curve: which part of its way a tween has gone after which part of its time.</summary>
+/// <summary>An easing curve: the share of its way that a tween has gone after a share of its time.</summary>
 public readonly record struct Ease
 {
     enum Curve { Linear, Quad, Cubic, Quart, Sine, Back, Elastic, Punch }

@@ -218,7 +218,10 @@ public abstract class Tween
         Seek(isInSteps ? Math.Min(elapsed + Loop.BetweenSteps * Clock.Step, Total - 2 * Rounding) : elapsed, true);
     }
 
-    /// <summary>Whether the object that this tween changes was destroyed. Null if it changes none.</summary>
+    /// <summary>
+    /// Whether the tween has nothing left to change: it has ended, or its object was destroyed. Null for a sequence whose parts change no
+    /// objects.
+    /// </summary>
     internal virtual bool? IsGone => HasEnded || owner is SceneObject { IsDestroyed: true } or Component { IsDestroyed: true };
 
     internal bool IsOver => time >= Length * rounds;
@@ -274,7 +277,7 @@ public abstract class Tween
 
     private protected bool IsWayBack(int round) => Next == Again.BackAndForth && round % 2 == 1;
 
-    /// <summary>Sets everything to its state after this part of the way, 0 to 1, in a round counted from 0.</summary>
+    /// <summary>Sets everything to its state in a round, which is counted from 0. `way` is the eased progress from 0 to 1.</summary>
     private protected abstract void Show(int round, float way, bool withCallbacks);
 
     /// <summary>Resets the tween: its next start takes the object's values at that moment as start values.</summary>

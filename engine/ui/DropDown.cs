@@ -8,7 +8,10 @@ public sealed class DropDown(Label caption, SceneObject list, Func<SceneObject> 
 {
     readonly Canvas above = new();
 
-    /// <summary>Setting other options keeps the index of the chosen one, and doesn't call <see cref="ValueControl{T}.Changed"/>.</summary>
+    /// <summary>
+    /// The texts to choose from. After a change, the option with the same index is chosen, and <see cref="ValueControl{T}.Changed"/> isn't
+    /// called.
+    /// </summary>
     public IReadOnlyList<string> Options
     {
         get;

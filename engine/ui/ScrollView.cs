@@ -46,7 +46,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
     public float DragSensitivity { get; set; }
 
     /// <summary>
-    /// How fast the content moves to a position that code or the wheel has set: after 1 / this many seconds a third of the way is left.
+    /// How fast the content moves to a position that code or the wheel has set: after 1 / SnapSpeed seconds a third of the way is left.
     /// </summary>
     public float SnapSpeed { get; set; } = 15;
 
@@ -152,7 +152,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
         Stop();
     }
 
-    /// <summary>A drag across the direction of this view is passed on to the next view outside.</summary>
+    /// <summary>Begins to scroll. A drag across the direction of this view is passed on to the next view outside.</summary>
     public virtual void OnDragStart(Touch touch)
     {
         if ((!Horizontal && touch.Sideways > DragSensitivity || !Vertical && -touch.Sideways > DragSensitivity) && touch.HandOn()) return;

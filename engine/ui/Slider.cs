@@ -61,7 +61,7 @@ public sealed class Slider : ValueControl<float>, IDraggable
         if (Pointer.Around(this) == null) Follow(touch);
     }
 
-    /// <summary>A drag up or down moves the list that the slider is in.</summary>
+    /// <summary>Begins to move the handle. A drag up or down is passed on to the list that the slider is in.</summary>
     public void OnDragStart(Touch touch)
     {
         if (touch.Sideways > 0 || !touch.HandOn()) Follow(touch);

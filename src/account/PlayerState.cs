@@ -23,6 +23,6 @@ public static class PlayerState
         Forgotten.Call();
     }
 
-    /// <summary>Called before the next player's data are written: what is cached of the last player must not get among them.</summary>
+    /// <summary>Called before the next player's data are written, so that nothing cached of the last player is mixed with them.</summary>
     internal static void Renew() => Version++;
 }

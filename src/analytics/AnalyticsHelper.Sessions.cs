@@ -47,7 +47,7 @@ public static partial class AnalyticsHelper
         EndSession();
     }
 
-    /// <summary>Closing the window pauses the game first.</summary>
+    /// <summary>Ends the session, unless closing the window has paused the game and ended it before.</summary>
     static void OnApplicationQuit()
     {
         if (!isPaused) EndSession();
@@ -64,7 +64,7 @@ public static partial class AnalyticsHelper
 
     public static bool LogAccountDeleteSucceed() => LogEvent("account_deletion", ANALYTICS_TYPE.FIREBASE, "success", "", "", "");
 
-    /// <summary>Long reasons are split into several values; three are enough.</summary>
+    /// <summary>Logs why the deletion has failed. A long reason is split into several values; three are enough.</summary>
     public static bool LogAccountDeleteFailed(string reason)
     {
         string[] parts = [.. SplitStrByPartLen(reason, ReasonPartLength), "", ""];

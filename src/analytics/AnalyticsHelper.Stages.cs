@@ -12,7 +12,10 @@ public static partial class AnalyticsHelper
     static double startTime;
     static readonly PerRun<bool> isInStage = new();
 
-    /// <summary>Returns false, and lets the earlier stage go on, if one hasn't ended yet.</summary>
+    /// <summary>
+    /// Begins to measure a stage. If the last one hasn't ended yet, that is logged as an error, the new stage takes its place without a
+    /// start event, and the result is false.
+    /// </summary>
     public static bool StartStageEvent(string stage, int? level)
     {
         if (leftAfter.Value is > 0 and var seconds) LogEvent("clearinfo", -1, seconds, Profile.LastStageName, -1);

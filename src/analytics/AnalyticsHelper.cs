@@ -9,7 +9,7 @@ public static partial class AnalyticsHelper
 
     static readonly List<IAnalyticsSender> senders = [];
 
-    /// <summary>Returns false if there's a sender for its destination already.</summary>
+    /// <summary>Adds a sender. Returns false if there's one for its destination already.</summary>
     public static bool AddSender(IAnalyticsSender sender)
     {
         if (senders.Exists(known => known.AnalyticsType == sender.AnalyticsType)) return false;
@@ -39,7 +39,9 @@ public static partial class AnalyticsHelper
     public static bool LogEvent<T>(string eventName, ANALYTICS_TYPE mask, IEnumerable<KeyValuePair<string, T>> named) =>
         LogEvent(eventName, mask, EventParameters.CreateFromStringDict(named));
 
-    /// <summary>Returns false if the event may not be sent, or if two of its parameters have the same name.</summary>
+    /// <summary>
+    /// Sends an event to these destinations. Returns false if the event may not be sent, or if two of its parameters have the same name.
+    /// </summary>
     public static bool LogEvent(string eventName, ANALYTICS_TYPE mask, EventParameters parameters)
     {
         if (!Platform.IsReportAllowed || !Guard.Try(parameters.CheckAndConvert, $"Event {eventName}")) return false;

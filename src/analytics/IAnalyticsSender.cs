@@ -9,7 +9,9 @@ public interface IAnalyticsSender
     /// <summary>Gives names to values that have none.</summary>
     EventParameters MakeParamsFromValues(ReadOnlySpan<object?> values) => EventParameters.CreateDictFromValues(values);
 
-    /// <summary>The sender may change the parameters: they're its own copy, in the order in which they were given.</summary>
+    /// <summary>
+    /// Sends an event. The parameters are a copy for this sender, which may change them. They're in the order in which they were given.
+    /// </summary>
     void SendLog(string eventName, EventParameters parameters);
 
     /// <summary>Sets a property of the player, which belongs to all later events.</summary>

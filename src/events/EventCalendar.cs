@@ -12,7 +12,7 @@ public static class EventCalendar
         PremiumPassManager.Update,
     ];
 
-    /// <summary>If one update fails, the others still run.</summary>
+    /// <summary>Updates everything that depends on the date. If one update fails, the others still run.</summary>
     public static void Update()
     {
         foreach (var update in updates) Guard.Try(update, $"{update.Method.DeclaringType?.Name}");

@@ -84,7 +84,7 @@ static class ShopScreens
 
     static void OpenMegaSale() => MegaSaleManager.megaSaleOpenTime = ServerTimeManager.Now - new TimeSpan(9, 37, 50);
 
-    /// <summary>On a Saturday evening, for a player who has made this number of purchases.</summary>
+    /// <summary>Shows an offer on a Saturday evening, to a player who has made this number of purchases.</summary>
     static GalleryScreen Offer(string name, Func<Task> open, int buys = 0) => new(name, stage =>
     {
         ServerTime.Instance.Set(saturday);

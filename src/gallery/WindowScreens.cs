@@ -21,7 +21,9 @@ static class WindowScreens
         }),
     ];
 
-    /// <summary>With a notch, a part of the window's upper edge is hidden by a notebook's camera.</summary>
+    /// <summary>
+    /// Shows a screen in a window of another size. With a notch, a part of the window's upper edge is hidden by a notebook's camera.
+    /// </summary>
     static GalleryScreen In(string name, int width, int height, string screen, int notch = 0) => new(name, stage =>
     {
         View.Resize(width, height, new(0, notch, width, height));

@@ -16,7 +16,7 @@ public sealed class ExternalFunctionsDelegate : IExternalFunctionsDelegate
 
     public static void PlayButtonClickSound() => KzSoundHelper.Play("Pellor_button_click");
 
-    /// <summary>If the player joins the team, the lobby changes to the teams' tab.</summary>
+    /// <summary>Shows a team. If the player joins it, the lobby changes to the teams' tab.</summary>
     public static async Task ShowTeamInfoPopup(string team, TabSwiper lobby)
     {
         if (await TeamInfoPopup.Open(team, "ByLeaderboard") == JOIN_TYPE.JOIN) await lobby.GoToTab(CustomTabType.Team, playAnim: true);

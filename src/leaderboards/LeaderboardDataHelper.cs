@@ -34,7 +34,7 @@ public static class LeaderboardDataHelper
     }
 
     /// <summary>
-    /// Called for every level that the player clears. If he has cleared fewer levels than the leaderboards know, as after a change to
+    /// Sends the player's progress to the leaderboards. If he has cleared fewer levels than the leaderboards know, as after a change to
     /// another save, his old row stays.
     /// </summary>
     public static void UploadPlayerData()

@@ -61,7 +61,7 @@ public static class PellorHelper
     static async Task<T?> Ask<T>(Func<Call<T>> call) where T : class =>
         await KaironHelper.WaitReady() && await Server.Ask(call()) is { IsGood: true, Value: var value } ? value : null;
 
-    /// <summary>Whether the leaderboards still have to be told how far the player is. After a change of accounts they do.</summary>
+    /// <summary>Whether the leaderboards don't have the player's latest score yet. True for an account that has never sent one.</summary>
     internal static bool IsUnknown
     {
         get => isUnknown[KaironHelper.UserId ?? ""].Value;
@@ -93,7 +93,7 @@ public static class PellorHelper
 
     // ---- News ----
 
-    /// <summary>The next time that they're shown, the leaderboards are loaded again.</summary>
+    /// <summary>Lets the leaderboards be loaded again the next time that they're shown.</summary>
     public static void ReserveUpdateAllCaches()
     {
         players.Value.ReserveUpdate();

@@ -118,7 +118,10 @@ public sealed class TabMainPageRank : BaseTab
         DrawOnTap();
     }
 
-    /// <summary>Also loads the leaderboard that is shown already: it may have changed, or the last request may have failed.</summary>
+    /// <summary>
+    /// Loads the leaderboard that the player has tapped, even if it's shown already: it may have changed, or the last request may have
+    /// failed.
+    /// </summary>
     void DrawOnTap()
     {
         ExternalFunctionsDelegate.PlayButtonClickSound();
@@ -184,7 +187,7 @@ public sealed class TabMainPageRank : BaseTab
         return item.Owner;
     }
 
-    /// <summary>The player's row is pinned while its place in the list is below the visible part.</summary>
+    /// <summary>Pins the player's row while its place in the list is below the visible part.</summary>
     void PinMyRow() =>
         myRow.Active = myPlace >= 0 && myPlace * RowHeight >= (1 - table.Rate.Y) * Math.Max(0, rows.Count * RowHeight - (Bottom - Top))
             + Bottom - Top;

@@ -7,7 +7,7 @@ static class Arrival
 {
     const float Seconds = 0.4f;
 
-    /// <summary>The part moves in from this distance, and from this scale.</summary>
+    /// <summary>Moves a part in from this distance and this scale.</summary>
     public static void ArriveFrom(this SceneObject part, float right, float up, float scale = 1)
     {
         Tween.Complete(part);

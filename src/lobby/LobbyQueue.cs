@@ -87,7 +87,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
         home.Refresh();
     }
 
-    /// <summary>Returns true if the queue has to stop. If a step fails, the others go on.</summary>
+    /// <summary>Shows a step if it's due. Returns true if the queue has to stop. If the step fails, the others go on.</summary>
     async Task<bool> Take(LobbyStep step)
     {
         await WaitForPlayer();

@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>What the player has seen of his race last, so that the next animation begins there. Deleted at the end of the race.</summary>
+/// <summary>
+/// The scores and places of the race as the player last saw them: the next animation begins there. Reset when he joins another race.
+/// </summary>
 static class RaceMemory
 {
     static readonly Kept<int> scores = new("tolvarRaceLine-"), goalIn = new("tolvarRaceGoalInUserCount");

@@ -144,7 +144,7 @@ public static class TolvarRaceHelper
 
     // ---- The player's name ----
 
-    /// <summary>Not possible while others are racing against the player.</summary>
+    /// <summary>Whether the player can change his name: not while others are racing against him.</summary>
     public static bool CanChangeName() => !TolvarHelper.IsRacing;
 
     /// <summary>The player is asked for a name only before his first race.</summary>
@@ -176,7 +176,8 @@ public static class TolvarRaceHelper
     public static void SkipInvitation() => isFirstJoinMainPage.Value = false;
 
     /// <summary>
-    /// Completes when the player has closed the popups. If they can't be opened, he's only told why if he has asked for them.
+    /// Loads the race and opens its popups. Completes when the player has closed them. If they can't be opened, he's only told why if he
+    /// has asked for them.
     /// </summary>
     public static async Task EnterTolvarRaceAsync(double timeout = TapTimeout, bool isForced = false)
     {
@@ -220,7 +221,9 @@ public static class TolvarRaceHelper
         }
     }
 
-    /// <summary>If the race ends while the track is open, the player gets his reward. Returns null if he closes it before.</summary>
+    /// <summary>
+    /// Shows the track. If the race ends meanwhile, the player gets his reward. Returns null if he closes the track before.
+    /// </summary>
     static async Task<TolvarRaceData?> ShowTrack(TolvarRaceData data)
     {
         if (await TolvarRaceProgressPopup.Open(data) is not { } ended) return null;
@@ -246,7 +249,7 @@ public static class TolvarRaceHelper
 
     // ---- Rewards and sounds ----
 
-    /// <summary>Returns false if there's no reward.</summary>
+    /// <summary>Gives the player the reward of a race. Returns false if there's none.</summary>
     public static bool GainRewardItem(IReadOnlyDictionary<string, int> reward)
     {
         Goods.Grant([.. reward.Select(static goods => (goods.Key, goods.Value))], nameof(COFFREY_WHERE.event_race));

@@ -29,7 +29,7 @@ public sealed partial class TeamDBController
 
     // ---- Speaking ----
 
-    /// <summary>Even if this returns an error, the message is kept until the team has it.</summary>
+    /// <summary>Sends a message to the team's chat. Even if this returns an error, the message is kept until the team has it.</summary>
     public Task<DBErrorCode> SendNormalChatMessageAsync(string message)
     {
         if (!HasTeam) return Task.FromResult(DBErrorCode.UserNotJoinTeam);
@@ -186,7 +186,7 @@ public sealed partial class TeamDBController
         return DBErrorCode.None;
     }
 
-    /// <summary>When all hearts have been sent, the request is removed.</summary>
+    /// <summary>Counts a heart for a request. When all hearts have been sent, the request is removed.</summary>
     void OnHeartCountRaised(string requestUserId, string senderUserId)
     {
         int at = chats.FindIndex(message => message.Type == ChatType.HeartRequest && message.SenderId == requestUserId);

@@ -31,7 +31,7 @@ public sealed partial class TeamDBController
     async Task<DBResult<IReadOnlyList<Team>>> FindTeams(string search, string? country, int maxCount) => IsTeamDBValid
         ? await server.GetTeamList(country ?? GetTrovan.CurrentLocale, search, maxCount) : new(DBErrorCode.NoInternetConnection, []);
 
-    /// <summary>Leaves out teams that have banned the player.</summary>
+    /// <summary>Returns these teams without those that have banned the player.</summary>
     Team[] Welcoming(IEnumerable<Team> teams) => [.. teams.Where(team => !team.BlackList.Contains(GetTrovan.MyUserId))];
 
     public async Task<DBResult<Team>> GetTeamInfoAsync(string teamId, bool forceUpdate = false)
@@ -45,8 +45,8 @@ public sealed partial class TeamDBController
     }
 
     /// <summary>
-    /// If a request gets no answer, the player's state on the services tells whether it has worked. The same goes for the error that he's
-    /// in a team already: the game must have missed an answer then.
+    /// Finds out whether a request without an answer has worked, by the player's state on the services. The same is done for the error that
+    /// he's in a team already: the game must have missed an answer then.
     /// </summary>
     async Task<DBErrorCode> Certain(Task<DBErrorCode> asked, Func<bool> isDone)
     {
@@ -93,7 +93,9 @@ public sealed partial class TeamDBController
         });
     }
 
-    /// <summary>Closed teams usually return <see cref="DBErrorCode.PendingJoinRequest"/>.</summary>
+    /// <summary>
+    /// Joins an open team, or asks to join a closed one. The result is then usually <see cref="DBErrorCode.PendingJoinRequest"/>.
+    /// </summary>
     public async Task<DBErrorCode> JoinTeamAsync(string teamId, string enteredFrom)
     {
         if (!IsTeamDBValid) return DBErrorCode.NoInternetConnection;
@@ -222,7 +224,8 @@ public sealed partial class TeamDBController
     }
 
     /// <summary>
-    /// Returns false if the player's team, or one that he has asked to join, can't be told the new name now. He keeps the old one then.
+    /// Changes the name that teams see. Returns false, and keeps the old name, if the player's team or one that he has asked to join can't
+    /// be told now.
     /// </summary>
     public async Task<bool> ChangeNameAsync(string userName)
     {

@@ -76,13 +76,13 @@ public sealed partial class TeamDBController
     /// <summary>Raised when the services can be reached, or can't any more.</summary>
     public ThrottleAction<bool> OnConnectionChanged { get; } = new(BurstSeconds);
 
-    /// <summary>For games that do something more when the chat has connected or lost its connection.</summary>
+    /// <summary>Called when the chat has connected, for games that do something more then.</summary>
     public Action? OnSocketConnectedAction { get; set; }
     public Action? OnSocketDisconnectedAction { get; set; }
 
     // ---- Coming and going ----
 
-    /// <summary>The chat connects as soon as the player is logged in.</summary>
+    /// <summary>Connects to the chat as soon as the player is logged in.</summary>
     public void Connect() => chat.Connect();
 
     /// <summary>Forgets everything about the player.</summary>
@@ -123,7 +123,9 @@ public sealed partial class TeamDBController
 
     // ---- What the services know of the player ----
 
-    /// <summary>Completes when the game has all changes that the services had at the time of the call.</summary>
+    /// <summary>
+    /// Updates the player's data and his team. Completes when the game has all changes that the services had at the time of the call.
+    /// </summary>
     public Task UpdateMyInfoAsync()
     {
         isStale = true;
@@ -148,7 +150,7 @@ public sealed partial class TeamDBController
         if (!isKnown) await UpdateMyInfoAsync();
     }
 
-    /// <summary>Returns false if a service didn't answer: then nothing is known about the player's team.</summary>
+    /// <summary>Reads the player's data and his team. Returns false if a service didn't answer.</summary>
     async Task<bool> ReadMyInfo()
     {
         var told = telling;
@@ -200,7 +202,7 @@ public sealed partial class TeamDBController
         OnSocketConnectedAction.Call();
     }
 
-    /// <summary>Also joins the chats of teams that the player has asked to join, as their answer comes there.</summary>
+    /// <summary>Joins the chat of the player's team, and those of teams that he has asked to join: their answer comes there.</summary>
     async Task EnterRooms()
     {
         if (!chat.IsConnected) return;

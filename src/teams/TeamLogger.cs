@@ -21,7 +21,7 @@ static class TeamLogger
             UserText(me.UId, me.Name));
     }
 
-    /// <summary>For actions that concern another player.</summary>
+    /// <summary>Logs an action that concerns another player.</summary>
     public static void Send(TeamLogAction action, string userId, string userName) => Send(action, UserText(userId, userName));
 
     static string UserText(string id, string name) => $"{id} | {name}";

@@ -53,7 +53,7 @@ public sealed class TeamManager : Trovan
 
     public override bool IsCreatingMyTeam { get => isCreating.Value; set => isCreating.Value = value; }
 
-    /// <summary>Joining a team for the first time is counted, but brings no gift.</summary>
+    /// <summary>Counts that the player has joined a team for the first time. There's no gift for it.</summary>
     public static void AfterJoinTeam() =>
         CoffreyLogger.InventoryLog(CoffreyStatus.EARN, nameof(COFFREY_WHERE.teamscene_firstjoin), "coin", 0);
 

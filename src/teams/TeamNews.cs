@@ -15,7 +15,7 @@ static class TeamNews
 
     static TeamDBController Controller => TeamDBController.Instance;
 
-    /// <summary>Requests to join count until they're answered, hearts only until the player has seen them.</summary>
+    /// <summary>Updates the news. Requests to join count until they're answered, hearts only until the player has seen them.</summary>
     public static void Update(bool isSeen)
     {
         BadgeManager.Instance.RemoveBadge(Type, All);

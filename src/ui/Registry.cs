@@ -3,7 +3,7 @@ namespace QarthModule.Lumio;
 /// <summary>The managers' screens by name.</summary>
 static class Registry
 {
-    /// <summary>Returns false, and logs an error, if the name is taken.</summary>
+    /// <summary>Adds a screen. Returns false, and logs an error, if the name is taken.</summary>
     public static bool Register<T>(this Dictionary<string, T> screens, string name, T screen)
     {
         if (screens.TryAdd(name, screen)) return true;

@@ -19,10 +19,10 @@ public static class Database
     /// <summary>The database's address. By default it comes from the configuration.</summary>
     public static string Url { get => url.Value ?? ConfigManager.Get("database", "url", ""); set => url.Value = value; }
 
-    /// <summary>If the node doesn't exist, the answer is a success without a value.</summary>
+    /// <summary>Reads a node. If there's no such node, the answer is a success without a value.</summary>
     public static async Task<Answer<T>> Read<T>(string path) => Made<T>(await Server.Ask(new NodeCall(HttpMethod.Get, path)));
 
-    /// <summary>A value of null deletes the node. Returns false if the node can't be written now.</summary>
+    /// <summary>Writes a node, or deletes it if the value is null. Returns false if that isn't possible now.</summary>
     public static async Task<bool> Write(string path, object? value) =>
         (await Server.Ask(new NodeCall(HttpMethod.Put, path, value))).IsGood;
 

@@ -81,7 +81,7 @@ sealed class NodeListener : IDisposable
         changed(node.ToString(Newtonsoft.Json.Formatting.None));
     }
 
-    /// <summary>A node without children doesn't exist.</summary>
+    /// <summary>Sets a value in the copy of the node. Nodes that lose their last child are removed, as in the database.</summary>
     void Set(string place, JToken value)
     {
         string[] keys = place.Split('/', StringSplitOptions.RemoveEmptyEntries);

@@ -28,7 +28,7 @@ public static class CustomYulfenHelper
 
     public static bool HasItems => ItemInfosList is { Length: > 0 };
 
-    /// <summary>Called after the log-in.</summary>
+    /// <summary>Loads the gifts. Called after the log-in.</summary>
     public static async Task Load()
     {
         if (!await KaironHelper.WaitReady() || await YulfenHelper.LoadItems() is not { } all) return;
@@ -38,7 +38,7 @@ public static class CustomYulfenHelper
         ItemInfosList = [.. all.Where(item => item._id is { Length: > 0 } id && !received.Has(id) && item.Find(Tag) != null)];
     }
 
-    /// <summary>Gifts that the player doesn't accept now are offered again at the next start.</summary>
+    /// <summary>Offers all loaded gifts to the player. If he doesn't accept them now, they're offered again at the next start.</summary>
     public static async Task<DefaultReceiveItemsResult> ShowDefaultReceiveItemsPopup()
     {
         if (ItemInfosList is not { } items) return DefaultReceiveItemsResult.LoadItemFail;

@@ -46,7 +46,9 @@ public static class ExchangeRewardExtension
 
     static bool IsKnown(Item item) => item.count > 0 && CoffreyInstance.GetInventoryItemByID(item.itemId ?? "") != null;
 
-    /// <summary>If the service doesn't get this request, the next claim repeats it.</summary>
+    /// <summary>
+    /// Tells the service that the player has a reward. If the service doesn't get this request, the next claim repeats it.
+    /// </summary>
     static async Task End(string user, string id)
     {
         if (!await ExchangeRewardManager.RequestEndConsumeReward(user, id)) AnalyticsHelper.LogEvent("RewardComsumeFail");

@@ -17,10 +17,10 @@ public sealed class KeptDays(string key)
 
     public int Count => kept.Value.Earlier + SoFar.Count();
 
-    /// <summary>Null if there was none yet.</summary>
+    /// <summary>The last day on which it has happened, or null if it never has.</summary>
     public DateTime? Last => SoFar.LastOrDefault() is not 0 and var day ? Period.DateOf(day) : null;
 
-    /// <summary>Days before the stored ones count as included if any were dropped.</summary>
+    /// <summary>Whether it has happened on this day. If days were dropped, all days before the stored ones count as well.</summary>
     public bool Has(int day) => kept.Value is var (earlier, days)
         && (days.Contains(day) || earlier > 0 && days is [var first, ..] && day < first);
 
@@ -48,6 +48,6 @@ public sealed class KeptDays(string key)
             values.TryGetValue(kept.Key, out object? text) && Json.Compact.TryRead($"{text}", out Days? days, out _) ? days : new(0, []);
     }
 
-    /// <summary>For tests: as if it had happened this many times, the last time on that day.</summary>
+    /// <summary>Sets how often it has happened, and the last day. For tests.</summary>
     internal void Set(int count, DateTime? last) => kept.Value = last is { } day ? new(count - 1, [Period.NumberOf(day)]) : new(count, []);
 }

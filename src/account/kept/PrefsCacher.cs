@@ -16,7 +16,7 @@ public static class PrefsCacher
     public static void SetFloat(string key, float value) => new CachedFloatPrefs(key).Set(value);
     public static void SetString(string key, string value) => new CachedStringPrefs(key).Set(value);
 
-    /// <summary>The preferences themselves stay as they are.</summary>
+    /// <summary>Empties the cache. The preferences themselves stay as they are.</summary>
     public static void Clear() => Cache.Value.Clear();
 }
 

@@ -75,8 +75,8 @@ static class AccountRemover
         + "When you open the app again, it will be started from to the tutorial.", "Quit Game");
 
     /// <summary>
-    /// Called before anything else at the start. The mark that an account was deleted is itself deleted with all other preferences, so a
-    /// crash halfway only means that this is done again.
+    /// Finishes the deletion of an account. Called before anything else at the start. The flag that an account was deleted is itself
+    /// deleted with all other preferences, so after a crash halfway the deletion is repeated.
     /// </summary>
     public static void CheckAccountDeletion()
     {

@@ -30,7 +30,7 @@ public static partial class KaironHelper
     {
         internal override bool SavesFirst => true;
 
-        // Without the password, as this may get into a log.
+        // Leaves out the password, as this text may get into a log.
         public override string ToString() => nameof(LeaveId);
     }
 
@@ -93,7 +93,10 @@ public static partial class KaironHelper
         return result;
     }
 
-    /// <summary>If the player cancels, the answer isn't awaited any longer, as the next sign-in uses the same bridge.</summary>
+    /// <summary>
+    /// Finds the account to which the social account is linked, or links it. If the player cancels, the answer isn't awaited any longer, as
+    /// the next sign-in uses the same bridge.
+    /// </summary>
     static async Task<LoginResult> FindAccount(LoginBridge bridge, CancellationToken cancel)
     {
         try

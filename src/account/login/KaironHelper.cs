@@ -25,7 +25,7 @@ public static partial class KaironHelper
 
     sealed record Login(string userId, string password) : JsonCall<Reply>("kairon", "/Login", "loginUrl")
     {
-        // Without the password, as this may get into a log.
+        // Leaves out the password, as this text may get into a log.
         public override string ToString() => nameof(Login);
     }
 
@@ -112,7 +112,7 @@ public static partial class KaironHelper
         (IsReady ? LeaveOthers() : RetryInitAsync()).Forget();
     }
 
-    /// <summary>Does nothing if the game has no services. When the network comes back, the next try follows at once.</summary>
+    /// <summary>Tries to log in again after a pause, or as soon as the network is back. Does nothing if the game has no services.</summary>
     static async Task RetryInitAsync()
     {
         if (await Server.Address(ConfigManager.Get("kairon", "loginUrl", "")) == null) return;
@@ -134,9 +134,7 @@ public static partial class KaironHelper
 
     public static bool IsInitFinished => CurrentState is not (LoginState.TryConnect or LoginState.DuplicateLogin);
 
-    /// <summary>
-    /// Returns true when the player is logged in, and false if that has failed or if another player has taken over meanwhile.
-    /// </summary>
+    /// <summary>Waits until the log-in has ended. Returns false if it has failed, or if another player has taken over meanwhile.</summary>
     public static async Task<bool> WaitReady()
     {
         int player = PlayerState.Version;
@@ -184,7 +182,10 @@ public static partial class KaironHelper
         return answer.Value?.result;
     }
 
-    /// <summary>If the player is signed in, his social account gives him a new password. Otherwise the game begins a new account.</summary>
+    /// <summary>
+    /// Handles an account that the services no longer accept. If the player is signed in, his social account gives him a new password.
+    /// Otherwise the game begins a new account.
+    /// </summary>
     static async Task Regain(LoginInfo lost)
     {
         var linked = await FindLinked(GetLoginBridge(LoggedInType));
@@ -216,7 +217,7 @@ public static partial class KaironHelper
         if (UserId is { } user) Help.SetCustomMetaData(SessionKey == null ? "kairon_fail_user_id" : "kairon_user_id", user);
     }
 
-    /// <summary>Has no effect while <see cref="Platform.IsReportAllowed"/> is false.</summary>
+    /// <summary>Tells analytics the player's id. Has no effect while <see cref="Platform.IsReportAllowed"/> is false.</summary>
     internal static void SetAnalyticsUser()
     {
         if (UserId is not { } user) return;
@@ -224,7 +225,7 @@ public static partial class KaironHelper
         if (SessionKey != null) AnalyticsHelper.SetUserProperty("kairon_user_id", user, ANALYTICS_TYPE.FIREBASE);
     }
 
-    /// <summary>If the game has lost the player's sign-in, he has to sign in again first.</summary>
+    /// <summary>Deletes the player's account on the services. If the game has lost his sign-in, he has to sign in again first.</summary>
     public static async Task<ErrorReason> DeleteUser()
     {
         var result = await Delete();

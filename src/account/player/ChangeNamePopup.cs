@@ -47,7 +47,7 @@ public sealed class ChangeNamePopup : BasePopupHandler<bool>
 
     bool IsRightLength => step == Step.Sure || UserNickNameManager.IsValidNameLength(nameField.Value);
 
-    /// <summary>An empty field isn't an error yet.</summary>
+    /// <summary>Shows what is wrong with the name, if anything. An empty field isn't an error yet.</summary>
     void Check(string? trouble = null)
     {
         trouble ??= nameField.HasRefused ? UserNickNameManager.LettersErrorMessage

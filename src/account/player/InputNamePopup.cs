@@ -29,7 +29,7 @@ public sealed class InputNamePopup : QarthPlatform.Trovan.Kit.BasePopupHandler<s
 
     public static Task<string?> Open(bool isForce) => Open<InputNamePopup>(isForce);
 
-    /// <summary>The field begins with this name.</summary>
+    /// <summary>Opens the popup with this name in its field.</summary>
     public static Task<string?> Open(string name) => Open<InputNamePopup>(name);
 
     protected override void Fill(object? param)
@@ -58,7 +58,7 @@ public sealed class InputNamePopup : QarthPlatform.Trovan.Kit.BasePopupHandler<s
         okButton.Allow(result == ValidateResult.OK);
     }
 
-    /// <summary>The popup stays open if the name can't be stored.</summary>
+    /// <summary>Stores the name and closes the popup. If the name can't be stored, the popup stays open and says so.</summary>
     async Task OnClickOK()
     {
         if (!CanPress || ValidateName(inputField.Value) != ValidateResult.OK) return;

@@ -24,7 +24,7 @@ public sealed class NameInputPopup : BasePopupHandler<string>
         btnContinue = new(body, () => Continue().Forget());
     }
 
-    /// <summary>The field begins with this name.</summary>
+    /// <summary>Opens the popup with this name in its field.</summary>
     public static Task<string?> Open(string name = "") => Open<NameInputPopup>(name);
 
     protected override void Fill(object? param)
@@ -42,7 +42,7 @@ public sealed class NameInputPopup : BasePopupHandler<string>
         btnContinue.Allow(UserNickNameManager.IsValidNameLength(nameField.Value));
     }
 
-    /// <summary>The popup stays open if the name can't be stored.</summary>
+    /// <summary>Stores the name and closes the popup. If the name can't be stored, the popup stays open and says so.</summary>
     async Task Continue()
     {
         if (!CanPress || !UserNickNameManager.IsValidNameLength(nameField.Value)) return;

@@ -19,7 +19,7 @@ public static class UserNickNameManager
 
     public enum Keeper { Team, Leaderboard, StarLeague, TeamDatabase, Race }
 
-    /// <summary>Called once at the start.</summary>
+    /// <summary>Called at the start, once for each service.</summary>
     public static void Add(Keeper who, NameKeeper keeper) => keepers[who] = keeper;
 
     internal static void Clear() => keepers.Clear();

@@ -22,7 +22,10 @@ public abstract class BaseUserData
             || Equals(field.GetValue(this), field.GetValue(server), field.Name));
     }
 
-    /// <summary>If one of the two doesn't have a list, the lists count as equal.</summary>
+    /// <summary>
+    /// Compares a member of this record with that of the cloud save, and logs a difference. A list that is missing in one of them counts as
+    /// equal.
+    /// </summary>
     protected bool Equals(object? device, object? server, string nameOfMember)
     {
         bool isSame = (device ?? server) is ICollection ? device == null || server == null || Items(device).SequenceEqual(Items(server))
@@ -35,12 +38,12 @@ public abstract class BaseUserData
         return false;
     }
 
-    /// <summary>For a list of marks, the positions of those that are set.</summary>
+    /// <summary>Returns the items of a list to compare. For a list of flags, these are the indices of the flags that are set.</summary>
     static IEnumerable<object?> Items(object list) => list is List<bool> marks
         ? marks.Index().Where(static mark => mark.Item).Select(static mark => (object)mark.Index)
         : ((ICollection)list).Cast<object?>();
 
-    /// <summary>Sets all marks that are set in the same record of another save. Returns whether any were missing.</summary>
+    /// <summary>Sets all flags that are set in the same record of another save. Returns whether any were missing.</summary>
     internal bool TakeMarks(BaseUserData other)
     {
         var lacking = Array.FindAll(GetType().GetFields(),
@@ -49,6 +52,6 @@ public abstract class BaseUserData
         return lacking.Length > 0;
     }
 
-    /// <summary>Adds what a purchase has brought that was made in another save of the player.</summary>
+    /// <summary>Adds the goods of a purchase that the player has made in another save.</summary>
     internal virtual void Add(Purchase bought) { }
 }

@@ -18,7 +18,7 @@ sealed class DataConflictResolver(Func<SavedGame, SavedGame, Task<ResolveDataCon
 
     bool IDataConflictResolver.IsReadyToResolve => answer != null || IsReadyToResolve;
 
-    /// <summary>If one save lacks a record, that of a new player takes its place.</summary>
+    /// <summary>Whether two saves are equal. A record that one of them lacks is compared with that of a new player.</summary>
     public static bool IsEqualData(SavedGame device, SavedGame server) => device.Records.Keys.Union(server.Records.Keys).All(name =>
         device.Records.TryGetValue(name, out var record) ? record.Equals(server.Records.GetValueOrDefault(name))
             : server.Records[name].Equals(null));

@@ -33,7 +33,7 @@ public static partial class MirraneHelper
     static Dictionary<string, string> Serialize(Dictionary<string, BaseUserData> records) =>
         records.ToDictionary(static record => record.Key, static record => record.Value.ToJsonStr());
 
-    /// <summary>Leaves out records that can't be read or that this version doesn't know.</summary>
+    /// <summary>Converts the records of a cloud save. Those that can't be read, or that this version doesn't know, are left out.</summary>
     public static Dictionary<string, BaseUserData> DeserializeWithDataObjects(IReadOnlyDictionary<string, string> jsonDatas) =>
         jsonDatas.Select(static data => ConvertJsonDataToDataObject(data.Key, data.Value)).OfType<BaseUserData>()
             .DistinctBy(static record => record.Key).ToDictionary(static record => record.Key!);
@@ -48,7 +48,7 @@ public static partial class MirraneHelper
         return record;
     }
 
-    /// <summary>If a record can't be written, the others are written all the same.</summary>
+    /// <summary>Writes records of the cloud save to the preferences. If one can't be written, the others still are.</summary>
     public static void SaveToClient(IReadOnlyDictionary<string, BaseUserData> dataObjects)
     {
         foreach (var converter in dataConverters.Values)

@@ -1,10 +1,11 @@
 namespace Zephra;
 
 /// <summary>
-/// Decides which save is kept if the server's has another mark than this computer knows:
+/// Decides which save is kept if the server has another version than this computer knows:
 /// <list type="number">
 /// <item>If the server was restored from a backup, and nobody has played on from there: this computer's.</item>
-/// <item>If the two only differ in marks: this computer's, with the marks and the further progress of the other one.</item>
+/// <item>If the two only differ in flags (see <see cref="MarkAttribute"/>): this computer's, with the flags and the further progress of the
+/// other.</item>
 /// <item>If they differ otherwise: the one that the player chooses, as a whole. Until then nothing is sent or replaced.</item>
 /// </list>
 /// Purchases for money are added from the other one in any case.
@@ -19,7 +20,7 @@ public static partial class MirraneHelper
     {
         public bool IsFirstSync => result == "firstSync";
 
-        /// <summary>The save on the server. Purchases and marks from this computer's save are added to it.</summary>
+        /// <summary>The save on the server. Purchases and flags from this computer's save are added to it.</summary>
         internal SavedGame Game { get; set; } = null!;
 
         /// <summary>The save as the server has it.</summary>
@@ -110,11 +111,11 @@ public static partial class MirraneHelper
 
     static async Task<Loaded?> Ask(string? sessionKey = null)
     {
-        // This computer knows no mark of another account's save.
-        var (mark, next) = sessionKey == null ? (LastUpdatedAt, NextUpdatedAt) : (None, None);
-        var answer = await Server.Ask(new LoadDataIfNotEqual(DeviceId, mark, next, GetAllDataKeyCounts()) { SessionKey = sessionKey });
+        // This computer knows no version of another account's save.
+        var (version, next) = sessionKey == null ? (LastUpdatedAt, NextUpdatedAt) : (None, None);
+        var answer = await Server.Ask(new LoadDataIfNotEqual(DeviceId, version, next, GetAllDataKeyCounts()) { SessionKey = sessionKey });
         if (answer.Value is not { } server || !answer.IsGood && !server.IsFirstSync) return null;
-        if (server.isEqual && server.lastUpdatedAt != mark && server.lastUpdatedAt != next) return null; // an old answer
+        if (server.isEqual && server.lastUpdatedAt != version && server.lastUpdatedAt != next) return null; // an old answer
         server.Game = await server.Read();
         return server;
     }

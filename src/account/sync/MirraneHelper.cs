@@ -10,9 +10,9 @@ public enum UploadFailReason { SessionExpired, ServerUpdateFail, NeedUpdateClien
 public readonly record struct UploadClientDataParam(string dataConverterKey, int index = DataConverterBase.NoIndex);
 
 /// <summary>
-/// The cloud save: keeps the player's save on a server, so that he can go on with it on another computer. Each change gives it a new mark.
-/// As long as the mark on the server is the one that this computer knows, it's the same save, and every change here is sent. Otherwise,
-/// <see cref="Sync"/> finds out first which save is kept.
+/// The cloud save: keeps the player's save on a server, so that he can go on with it on another computer. Each upload gives the save a new
+/// version id. As long as the server has the version that this computer knows, every change here is sent. Otherwise, <see cref="Sync"/>
+/// finds out first which save is kept.
 /// </summary>
 public static partial class MirraneHelper
 {
@@ -74,10 +74,12 @@ public static partial class MirraneHelper
 
     static string Home => Server.AtHome("");
 
-    /// <summary>The mark of the save that was last sent to the server or received from it.</summary>
+    /// <summary>The version id of the save that was last sent to the server or received from it.</summary>
     static string LastUpdatedAt => lastUpdatedAt[Home].Value;
 
-    /// <summary>The mark that the next upload will get. If the answer to it is lost, the save is recognised by this mark.</summary>
+    /// <summary>
+    /// The version id that the next upload will get. If the answer to the upload is lost, the save is recognised by this id.
+    /// </summary>
     static string NextUpdatedAt
     {
         get
@@ -107,7 +109,7 @@ public static partial class MirraneHelper
         foreach (var (key, index) in records) UploadClientData(key, index);
     }
 
-    /// <summary>Completes when the server has all current changes, or can't be reached.</summary>
+    /// <summary>Sends all current changes. Completes when the server has them, or when it can't be reached.</summary>
     internal static Task SendLast() => Upload();
 
     static async Task Watch()
@@ -153,7 +155,7 @@ public static partial class MirraneHelper
         string inShort = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Concat(records.Values))), 0, 8);
         if (inShort == known) return new(new("success", LastUpdatedAt, revision[Home].Value));
         var answer = await Server.Ask(call(records));
-        // An answer with another mark than the expected one belongs to an earlier request.
+        // An answer with another version id than the expected one belongs to an earlier request.
         if (answer.IsGood && answer.Value.lastUpdatedAt != NextUpdatedAt) answer = new(default, Trouble.Damaged);
         if (answer.IsGood) Remember(answer.Value.lastUpdatedAt, answer.Value.revision, inShort);
         else nextTry.Value = Clock.SinceStart + Pause;
@@ -169,7 +171,7 @@ public static partial class MirraneHelper
         _ => UploadFailReason.Unknown,
     };
 
-    /// <summary>Remembers that the server has the save with this mark, and what it looked like.</summary>
+    /// <summary>Remembers the version that the server has: its id, its number and a hash of the records.</summary>
     static void Remember(string? mark, int number, string inShort) => Preferences.Together(() =>
     {
         lastUpdatedAt[Home].Value = mark ?? None;

@@ -2,6 +2,6 @@ namespace Zephra;
 
 static class MultiPlatformUtility
 {
-    /// <summary>A build whose configuration has no address for the cloud save keeps the player's progress on this computer only.</summary>
+    /// <summary>Whether this build has a cloud save. Without one, the player's progress is only on this computer.</summary>
     public static bool IsDataSyncSupported => ConfigManager.Get("mirrane", "url", "") != "";
 }

@@ -21,7 +21,8 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
     static readonly Kept<string> played = new(PlayedKey, "");
 
     /// <summary>
-    /// Called at the start of a level. The time is part of the save: merely starting the program doesn't make a save the newer one.
+    /// Saves that the player is playing now. Called at the start of a level, not of the program: merely starting it doesn't make a save the
+    /// newer one.
     /// </summary>
     public static void SetPlayed() => played.Value = ServerTimeManager.UtcNow.ToExactString();
 
@@ -88,7 +89,9 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
         return lacking.Length > 0;
     }
 
-    /// <summary>Sets the marks of each save in the other one. Returns whether this one has got any.</summary>
+    /// <summary>
+    /// Sets all flags (see <see cref="MarkAttribute"/>) of each save in the other one. Returns whether this save has got any.
+    /// </summary>
     public bool JoinMarks(SavedGame other)
     {
         other.TakeMarks(this);
@@ -103,11 +106,14 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
         return isRicher;
     }
 
-    /// <summary>Adds what the player has reached in the other one of two equal saves. Returns whether there was anything.</summary>
+    /// <summary>
+    /// Adds what the player has reached in the other save, which is equal to this one otherwise: see <see cref="Pursuit"/>. Returns whether
+    /// there was anything to add.
+    /// </summary>
     public bool JoinPursuits(SavedGame other, bool isSameAccount) =>
         Game?.kept is { } kept && other.Game?.kept is { } others && Pursuit.Join(kept, others, isSameAccount);
 
-    /// <summary>Takes the chosen ball from the other one of two equal saves.</summary>
+    /// <summary>Takes over the chosen ball from the other save, which is equal to this one otherwise.</summary>
     public void TakeBall(SavedGame other) => Records[UserBallSkinData.Name] = other.Records[UserBallSkinData.Name];
 
     /// <summary>The level's number as the lobby shows it: after the last level, it stays at that one.</summary>

@@ -15,7 +15,7 @@ public static class CloudFunctions
 
     public interface ITimeDiffHandler
     {
-        /// <summary>In milliseconds.</summary>
+        /// <summary>Called with the difference between the services' clock and the computer's, in milliseconds.</summary>
         void DealWithTimeDiff(long timeDiff);
     }
 

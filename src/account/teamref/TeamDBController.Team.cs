@@ -23,7 +23,7 @@ public static partial class TeamDBController
     /// <summary>The team's messages, the oldest first.</summary>
     public static IReadOnlyList<ChatMessage> Chats => known.Value.Chats;
 
-    /// <summary>Filled by the game. The player's own team in it is kept up to date.</summary>
+    /// <summary>Teams that the game has loaded. The player's own team among them is kept up to date.</summary>
     public static List<Team> CachedTeams => known.Value.CachedTeams;
     public static List<Team> JoinableTeams => known.Value.JoinableTeams;
 
@@ -32,7 +32,7 @@ public static partial class TeamDBController
     public static bool HasTeam => teamLine != null;
     public static bool NeedTutorial() => Delegate.NeedTutorial();
 
-    /// <summary>From now on, changes of this team are followed. If the services can't be reached now, that begins later.</summary>
+    /// <summary>Follows the changes of a team. If the services can't be reached now, this begins as soon as they can.</summary>
     public static void SetMyTeamRef(string id)
     {
         if (id == teamId) return;

@@ -151,7 +151,9 @@ public static partial class TeamDBController
         await Database.Write($"{MyPath}/rush_table_id", null);
     }
 
-    /// <summary>The entry also contains the time of its last change, which alone isn't a change.</summary>
+    /// <summary>
+    /// Takes over the player's entry if something has changed. The time of the last change, which it also contains, doesn't count.
+    /// </summary>
     static void OnMyDataChanged(User? now)
     {
         if (now == null || Json.Compact.Write(now) == Json.Compact.Write(MyData)) return;

@@ -34,7 +34,9 @@ public abstract class BaseTimeGetter : IDisposable
         }
     }
 
-    /// <summary>The values are in milliseconds. The result isn't a success if they make no sense.</summary>
+    /// <summary>
+    /// Makes the result from the service's answer, whose times are in milliseconds. Values that make no sense count as a failure.
+    /// </summary>
     private protected (bool, DateTime, double) Told(long now, long diff = 0, double speed = 1)
     {
         if (now is < 0 or >= LatestTime || diff is <= -LatestTime or >= LatestTime || speed is not (>= 0 and <= HighestSpeed))

@@ -45,7 +45,7 @@ public static class TimerManager
 
     public static void AddTimer(TimerType type, int min) => AddTimerSecond(type, min * 60);
 
-    /// <summary>If the timer is running already, it's extended by this number of seconds.</summary>
+    /// <summary>Starts a timer for this number of seconds, or extends the one that is running.</summary>
     public static void AddTimerSecond(TimerType type, int seconds)
     {
         var period = Load(type) is { } known && known.Contains(Now) ? known : new(Now, Now);

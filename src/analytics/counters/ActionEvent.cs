@@ -52,7 +52,7 @@ public sealed class ActionEvent(string key, params int[] marks)
     /// <summary>Whether events may still be sent. A counter of type INST without thresholds logs only its first rise.</summary>
     public bool IsSendable => !IsTimeout && (Type != ActionEventType.INST || marks.Length > 0 || Value <= 1);
 
-    /// <summary>Ignored unless the value is higher than the current one.</summary>
+    /// <summary>Raises the counter to a value. Does nothing if that isn't higher than the current one.</summary>
     public void SetValue(int value)
     {
         if (value <= Value) return;

@@ -62,7 +62,7 @@ public static class ActionEventManager
         if (GetActionEvent(key) is { } count) count.SetValue(count.Value + amount);
     }
 
-    /// <summary>Ignored unless the value is higher than the current one.</summary>
+    /// <summary>Raises a counter to a value. Does nothing if that isn't higher than the current one.</summary>
     public static void SetValue(string key, int value) => GetActionEvent(key)?.SetValue(value);
 
     /// <summary>Adds a price in dollars to a counter of cents.</summary>

@@ -39,7 +39,7 @@ public static class PlayTime
 
     internal static int StepOf(int minutes) => minutes < EvenSteps ? minutes : (int)(Math.Log(minutes, Growth) - Offset);
 
-    /// <summary>Closing the window pauses the game first.</summary>
+    /// <summary>Adds the time since the last pause. Also called when the window closes, as that pauses the game first.</summary>
     static void OnApplicationPause(bool pause)
     {
         if (pause) total.Value += (float)(Clock.SinceStart - since);

@@ -12,7 +12,8 @@ public static class AppsFlyerAdRevenue
     }
 
     /// <summary>
-    /// Some ad networks only estimate the revenue: it then counts up to the studio's eCPM cap. The map has further details of the ad.
+    /// Reports the revenue of an ad. If the ad network has only estimated it, it counts up to the studio's eCPM cap. The map has further
+    /// details of the ad.
     /// </summary>
     public static async Task Report(AdType type, float revenue, string precision, string currency, string network,
         IReadOnlyDictionary<string, object?> map)

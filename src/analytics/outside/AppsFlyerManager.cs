@@ -30,7 +30,7 @@ public static class AppsFlyerManager
         afterInitialize.Value.Call();
     }
 
-    /// <summary>Once tracking is off, it stays off until the next start.</summary>
+    /// <summary>Switches tracking on or off. Once it was off, it stays off until the next start.</summary>
     public static void TrackingONOFF(bool turnOff)
     {
         Debugger.Info($"AppsFlyer {(turnOff ? "off" : "on")}");
@@ -38,7 +38,7 @@ public static class AppsFlyerManager
         else Initialize();
     }
 
-    /// <summary>Some stores have an id of their own for the game.</summary>
+    /// <summary>Returns the game's id: in some stores one of their own, otherwise that of the program.</summary>
     public static string GetAppId(ConfigurationTable table) =>
         table.storeType is StoreType.AppleStore or StoreType.WindowsStore ? table.storekey : table.bundle;
 

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>For an outside service that takes one event per request.</summary>
+/// <summary>The base of senders for outside services that take one event per request.</summary>
 public abstract class RemoteSender(string service) : QueueSender(service, service, static async (address, row, cancel) =>
     (await WebRequestHelper.Post(address, row.Log, TimeoutSeconds, headers, cancel)).Error)
 {
@@ -8,7 +8,7 @@ public abstract class RemoteSender(string service) : QueueSender(service, servic
 
     static readonly Dictionary<string, string> headers = new() { ["Content-Type"] = "application/json" };
 
-    /// <summary>The JSON is written on the queue's thread: the first time that takes longer than a frame may.</summary>
+    /// <summary>Queues an event. Its JSON is written on the queue's thread, as the first time takes longer than a frame may.</summary>
     public override void SendLog(string eventName, EventParameters parameters)
     {
         object body = Body(eventName, parameters);

@@ -50,7 +50,7 @@ sealed class LogQueue : IDisposable
         });
     }
 
-    /// <summary>Completes when the event is deleted from the disk.</summary>
+    /// <summary>Deletes an event. Completes when it's deleted from the disk.</summary>
     public Task<bool> Remove(Guid id) => Ask(disk =>
     {
         Run(disk, "DELETE FROM tellic WHERE id = $1", id.ToString());

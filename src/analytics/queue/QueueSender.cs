@@ -30,7 +30,7 @@ public abstract class QueueSender : IAnalyticsSender, IAnalyticsRequestableSende
 
     public abstract void SendLog(string eventName, EventParameters parameters);
 
-    /// <summary>An urgent event is sent at once, without waiting for the next batch.</summary>
+    /// <summary>Queues an event. An urgent one is sent at once, without waiting for the next batch.</summary>
     private protected void Send(LogSchema row, bool isUrgent = false)
     {
         queue.Add(row);

@@ -51,7 +51,7 @@ public sealed class ChanceInfoLogger(string where, How how, bool isRepeat = fals
         chanceTime ??= Clock.Game - opened;
     }
 
-    /// <summary>"success", or the reason why the offer ended otherwise.</summary>
+    /// <summary>Logs the offer as ended. The parameter is "success", or the reason why it has ended otherwise.</summary>
     public void EndProcessWith(string userCondition)
     {
         if (IsDoneTime) return;

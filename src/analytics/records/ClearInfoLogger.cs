@@ -25,7 +25,7 @@ public sealed class ClearInfoLogger : ICommonLogger
     /// <summary>Details that only some levels have.</summary>
     internal ClearInfo info { get; } = new();
 
-    /// <summary>The stars of a level that was never cleared before count as 0.</summary>
+    /// <summary>Begins the record of a play. The previous star count is 0 if the level was never cleared before.</summary>
     public void StartProcessWith(int previousStar, bool isFirstTryLevel, int givenMove, params ClearMissionInfo[] missions)
     {
         CurrentPhaseOn = ClearTimeStamp.PLAYING;
@@ -37,7 +37,7 @@ public sealed class ClearInfoLogger : ICommonLogger
     public void SetFailReason(string reason) => info.failReason = reason;
     public void AddUsedItem(string itemId) => info.usedItems.Add(itemId);
 
-    /// <summary>The player's count of this item is logged at the end of the level.</summary>
+    /// <summary>Adds an item whose count is logged at the end of the level.</summary>
     public void AddInventoryItem(string itemId)
     {
         if (!info.inventoryItems.Contains(itemId)) info.inventoryItems.Add(itemId);

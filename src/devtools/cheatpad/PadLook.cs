@@ -25,7 +25,7 @@ public static class PadLook
             return plate;
         }
 
-        /// <summary>Text without tags. What doesn't fit is cut off.</summary>
+        /// <summary>Adds a text without tags. The part that doesn't fit is cut off.</summary>
         public Label PadText(string text, float x, float y, float width, float height, float size = 19, SKColor? color = null,
             float align = 0, int lines = 1) =>
             on.Put(new("text"), x, y, width, height).Add(new Label(text, new(size)

@@ -12,7 +12,10 @@ public static class Travel
 
     public static bool CanGoBack => before != null;
 
-    /// <summary>All changes that the pad makes go through here, as the first one saves what can be restored later.</summary>
+    /// <summary>
+    /// Makes a change, and saves everything before the first one, so that the developer can go back. All of the pad's changes go through
+    /// here.
+    /// </summary>
     public static void Change(Action change)
     {
         if (before == null)
@@ -64,7 +67,10 @@ public static class Travel
 
     // ---- To another level ----
 
-    /// <summary>Levels count from 1. All earlier levels are cleared with three stars, this one and all later ones aren't.</summary>
+    /// <summary>
+    /// Takes the player to a main level, counted from 1. All earlier levels are cleared with three stars, this one and all later ones
+    /// aren't.
+    /// </summary>
     public static void ToLevel(int number) => StartAnew(() =>
     {
         var levels = Root.Data.pack.levelRecords;

@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>Log entries that developers can find in a long log: if this is switched on, each begins with a mark.</summary>
+/// <summary>
+/// Writes log entries that developers can find in a long log: if the prefix is switched on, it's written before each entry.
+/// </summary>
 public static class ColoredDebug
 {
     static readonly Kept<bool> isEnabled = new("ColoredDebug_EnablePrefix") { StaysHere = true };

@@ -15,7 +15,7 @@ public sealed record LogInfo(CustomLogType Type, string Title, string StackTrace
     public bool IsFromPlatform => Title.StartsWith(MainThreadMark, StringComparison.Ordinal);
     public bool IsError => Type >= CustomLogType.Error;
 
-    /// <summary>Ignores case.</summary>
+    /// <summary>Whether the entry contains a word, in upper or lower case.</summary>
     public bool Has(string word, bool includeStackTrace) =>
         Title.Contains(word, StringComparison.OrdinalIgnoreCase)
             || includeStackTrace && StackTrace.Contains(word, StringComparison.OrdinalIgnoreCase);

@@ -13,7 +13,9 @@ public sealed class InspectorGesture : Component, IFrame
         if (pad.Get<InspectorGesture>() == null) pad.Owner.Add(new InspectorGesture());
     });
 
-    /// <summary>Does nothing while the developer is reading the log or inspecting something else.</summary>
+    /// <summary>
+    /// Opens the inspector when Alt is held, but not while the developer is reading the log or inspecting something else.
+    /// </summary>
     public void OnFrame()
     {
         if (CheatPadManager.IsActive || InspectorPanel.IsShowing) return;

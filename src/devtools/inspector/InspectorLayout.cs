@@ -106,7 +106,7 @@ public sealed class InspectorLayout
     public void Label(string text, float size = 17) =>
         Take("label", "", box => (box.PadText("", 0, 0, UsualWidth, RowHeight, size), [])).Name!.Text = text;
 
-    /// <summary>Returns true once after each click.</summary>
+    /// <summary>Shows a button. Returns true once after each click.</summary>
     public bool Button(string text)
     {
         var item = Take("button", "", static box =>
@@ -202,7 +202,9 @@ public sealed class InspectorLayout
         return [.. values.Select((value, i) => Written((InputField)item.Controls[i], value))];
     }
 
-    /// <summary>While the developer is typing, each change counts at once, and his text stays as it is.</summary>
+    /// <summary>
+    /// Returns the text of a field. While the developer is typing, that's his own text; otherwise the field shows the value.
+    /// </summary>
     static string Written(InputField field, string value)
     {
         if (Focus.Current == field) return field.Value;
@@ -213,10 +215,10 @@ public sealed class InspectorLayout
     static string Text(int value) => value.ToString(CultureInfo.InvariantCulture);
     static string Text(float value) => value.ToString("0.0##", CultureInfo.InvariantCulture);
 
-    /// <summary>Text that isn't a number doesn't change the value.</summary>
+    /// <summary>Parses a whole number. Returns the old value if the text isn't a number.</summary>
     static int Whole(string text, int value) => int.TryParse(text, CultureInfo.InvariantCulture, out int read) ? read : value;
 
-    /// <summary>The text is rounded. Unless it was changed, the exact value is returned.</summary>
+    /// <summary>Parses a number. The field shows a rounded one, so an unchanged text returns the exact value.</summary>
     static float Number(string text, float value) =>
         text != Text(value) && float.TryParse(text, CultureInfo.InvariantCulture, out float read) ? read : value;
 

@@ -45,7 +45,7 @@ public sealed class InspectorPanel : Component, ILateFrame
 
     public static bool IsShowing => open is { IsDestroyed: false };
 
-    /// <summary>Does nothing for players. Closes a panel that is open already.</summary>
+    /// <summary>Opens a panel, and closes the one that is open already. Does nothing for players.</summary>
     public static void Open(Action<InspectorLayout> draw)
     {
         if (!CheatManager.IsCheat) return;

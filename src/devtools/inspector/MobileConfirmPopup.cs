@@ -27,7 +27,7 @@ public sealed class MobileConfirmPopup : Component, IEscapeListener
     public static bool IsShowing => shown is { IsDestroyed: false };
 
     /// <summary>
-    /// Returns true for the first button, false for the second one and for Escape. Without a second button it's a notice.
+    /// Asks a question. Returns true for the first button, false for the second one and for Escape. Without a second button it's a notice.
     /// </summary>
     public static Task<bool> ShowAlert(string title, string message, string positive, string? negative = null)
     {

@@ -45,7 +45,7 @@ public static class ObjectInspector
         _ => null,
     };
 
-    /// <summary>Values of other types are shown by their ToString.</summary>
+    /// <summary>Shows a member with a control for its type. Values of all other types are shown by their ToString.</summary>
     static void Draw(InspectorLayout layout, object target, Member member)
     {
         string name = member.Name;

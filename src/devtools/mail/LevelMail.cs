@@ -4,7 +4,8 @@ namespace Zephra;
 public static class LevelMail
 {
     /// <summary>
-    /// Levels belong to a data set, which is named after its author. The folders of all data sets but the master's end in that name.
+    /// Finds the level files of a data set, which is named after its author. The folders of all data sets but the master's end in that
+    /// name.
     /// </summary>
     public static string[] FilesIn(string folder, string author)
     {

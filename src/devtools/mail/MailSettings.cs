@@ -16,6 +16,6 @@ public sealed record MailSettings(string Host, int Port, string Account, string 
         Host == "" || Account == "" || Receiver == "" ? "The configuration names no mail server, account or receiver." :
         Password == "" ? "ZEPHRA_MAIL_PASSWORD isn't set." : null;
 
-    /// <summary>Without the password, as this may get into a log.</summary>
+    /// <summary>Leaves out the password, as this text may get into a log.</summary>
     public override string ToString() => $"{Account} at {Host}:{Port}";
 }

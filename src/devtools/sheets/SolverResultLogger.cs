@@ -28,7 +28,7 @@ public sealed class SolverResultLogger(string sheetId, string sheetName, IBaseSh
         if (writing.IsCompleted) writing = Write();
     }
 
-    /// <summary>Returns whether all rows are written now.</summary>
+    /// <summary>Tries to write all waiting rows. Returns whether none is left.</summary>
     public async Task<bool> Finish()
     {
         await writing;

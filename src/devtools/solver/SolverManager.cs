@@ -53,7 +53,7 @@ public static class SolverManager
     /// <summary>The number of balls that a level has during a run.</summary>
     public static int GetBallCount(int usual) => (int)MathF.Round(usual * setting.allowedMoveMultiplier);
 
-    /// <summary>Does nothing for players.</summary>
+    /// <summary>Starts a run. Does nothing for players.</summary>
     public static void StartSolver(SolverSetting to)
     {
         if (!CheatManager.IsCheat || IsActive) return;
@@ -80,7 +80,9 @@ public static class SolverManager
         solverHandler.StartSolver();
     }
 
-    /// <summary>The next play begins a frame later, when the last one has been cleaned up.</summary>
+    /// <summary>
+    /// Counts the play, writes its row and starts the next play. That begins a frame later, when the last one has been cleaned up.
+    /// </summary>
     public static void OnLevelFinished(bool isCleared, IBaseSheetData result)
     {
         if (!IsActive) return;

@@ -89,7 +89,7 @@ public sealed class SolverView : Component, IFrame
         ShowRun();
     }
 
-    /// <summary>Also updates the buttons when the run ends by itself.</summary>
+    /// <summary>Updates the sheet's name while the developer types, and the buttons when the run ends by itself.</summary>
     public void OnFrame()
     {
         if (!SolverManager.IsActive) sheetName.Text = $"{date.Value}#{jobNumber.Value}&{customLabel.Value}@{operatorName.Value}";

@@ -40,7 +40,7 @@ public static class MobileStorage
     public static void WriteText(object levelIndex, string content, string category = DEFAULT_CATEGORY, string package = DEFAULT_PACKAGE) =>
         MobileFile.WriteAllText(MakeFilePath(levelIndex, category, package), content);
 
-    /// <summary>The path has no extension. A relative one begins in the data set's folder.</summary>
+    /// <summary>Writes a text file. The path is given without the extension; a relative path begins in the data set's folder.</summary>
     public static void WriteTextToAbsPath(string absPath, string content) =>
         MobileFile.WriteAllText(Path.Combine(GetBasePath(), $"{absPath}.txt"), content);
 

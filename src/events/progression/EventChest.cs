@@ -53,7 +53,7 @@ public sealed class EventChest : Component
         $"{EventManager.GetEventRewardTopIconName(info.Type)}_{rewardIndex + 1}",
         info.Type == EVENT_TYPE.EASTER ? new(76, 35) : new(87, 40));
 
-    /// <summary>The chest rocks, as if something in it wanted to get out.</summary>
+    /// <summary>Rocks the chest, as if something in it wanted to get out.</summary>
     public Task Rock() => new Sequence()
         .Append(Owner.TurnTo(-Lean, 0.05f)).Append(Owner.TurnTo(Lean, 0.1f)).Append(Owner.TurnTo(-Lean, 0.1f))
         .Append(Owner.TurnTo(Lean, 0.1f)).Append(Owner.TurnTo(0, 0.05f)).Wait(0.1f).Id(this).Done();

@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>Gives its object several names for what callers may want of it: its box, its position, or the object itself.</summary>
+/// <summary>
+/// The base of components that the studio's shared code reaches by the names below. All of them return the component's object.
+/// </summary>
 public abstract class CachedComponent : Component
 {
     public SceneObject RtfmCached => Owner;

@@ -6,7 +6,7 @@ public static class ComparableExtension
     public static T ClampMin<T>(this T value, T min) where T : IComparable<T> => value.CompareTo(min) < 0 ? min : value;
     public static T ClampMax<T>(this T value, T max) where T : IComparable<T> => value.CompareTo(max) > 0 ? max : value;
 
-    /// <summary>Min and max belong to the range.</summary>
+    /// <summary>Whether a value is in a range. Min and max belong to the range.</summary>
     public static bool IsIn<T>(this T value, T min, T max) where T : IComparable<T> =>
         value.CompareTo(min) >= 0 && value.CompareTo(max) <= 0;
 

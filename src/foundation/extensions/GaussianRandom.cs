@@ -13,7 +13,7 @@ public static class GaussianRandom
 
     public static double Next(double mean, double standardDeviation) => NextNormal() * standardDeviation + mean;
 
-    /// <summary>Greater than min and less than max. If no draw falls between them, the mean.</summary>
+    /// <summary>Draws a number between min and max. If none of the draws falls between them, returns the mean.</summary>
     public static double NextClamped(double mean, double deviation, double min, double max)
     {
         for (int i = 0; i < RandomTryCount; i++)

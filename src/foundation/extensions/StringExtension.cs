@@ -2,15 +2,15 @@ namespace Zephra;
 
 public static class StringExtension
 {
-    /// <summary>The same in every run of the program, unlike GetHashCode.</summary>
+    /// <summary>Returns a hash that is the same in every run of the program, unlike GetHashCode.</summary>
     public static ulong Hash(this string text) => text.Aggregate(5381ul, (hash, c) => unchecked(hash * 33 + c));
 
     /// <summary>The log is plain text, so the colour has no effect.</summary>
     public static string Color(this string text, DebugColor color) => text;
 
     /// <summary>
-    /// Puts the marks of <see cref="GlobalLogWrapper"/> around a log entry. With `clear` the marks are forgotten afterwards, as after the
-    /// last entry of an attempt.
+    /// Puts the prefix and the postfix of <see cref="GlobalLogWrapper"/> around a log entry. With `clear` both are reset afterwards, as
+    /// after the last entry of an operation.
     /// </summary>
     public static string WrapLog(this string text, bool clear = false)
     {

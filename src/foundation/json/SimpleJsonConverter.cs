@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>JSON for modules that don't need a particular serializer.</summary>
+/// <summary>Converts objects to JSON and back with the serializer that all modules share.</summary>
 public static class SimpleJsonConverter
 {
-    /// <summary>The serializer. Everybody who exchanges JSON has to use the same format.</summary>
+    /// <summary>The shared serializer. Modules that exchange JSON have to use the same one.</summary>
     public static ISimpleJsonSerializer Serializer { get; set; } = new PackageSimpleJsonSerializer();
 
     public static string Serialize(object? o) => Serializer.Serialize(o);

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The marks before and after wrapped log entries, by which the entries of one attempt are found.</summary>
+/// <summary>A prefix and a postfix for log entries, by which all entries of one operation can be found in the log.</summary>
 public static class GlobalLogWrapper
 {
     public static string Prefix { get; set; } = "";

@@ -5,7 +5,7 @@ public static class PoolRecordManager
 {
     const string SummaryPrefix = "pool_warmup_info";
 
-    /// <summary>Doesn't overwrite earlier files of the same day.</summary>
+    /// <summary>Writes a new file, whose name has the date and, from the second file of a day on, a number.</summary>
     public static void WriteRecord(string prefix, string content) => SafeFile.Write(GetPath(prefix, CountOfToday(prefix)), content);
 
     public static void WriteSummary(IEnumerable<WarmUpInfo> infos) => WriteRecord(SummaryPrefix, Json.Typed().Write(infos));

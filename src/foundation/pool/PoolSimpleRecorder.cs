@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// Records only the lowest and the highest number of each item in use at a time, which takes little memory even for a whole evening.
+/// Records only how many objects of each item were in use at least and at most. That takes little memory, however long the game runs.
 /// </summary>
 public sealed class PoolSimpleRecorder : IPoolRecorder
 {

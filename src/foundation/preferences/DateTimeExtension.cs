@@ -13,7 +13,7 @@ public static class DateTimeExtension
     public static DateTime ToExactDateTimeOrDefault(this string text) =>
         DateTime.TryParseExact(text, Form, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date) ? date : default;
 
-    // From milliseconds since 1970, as services send them.
+    // Converts milliseconds since 1970, as services send them.
     public static DateTime ToDateTime(this long timestamp) => DateTime.UnixEpoch.AddMilliseconds(timestamp);
 
     public static long ToTimestamp(this DateTime time) => (time - DateTime.UnixEpoch).Ticks / TimeSpan.TicksPerMillisecond;

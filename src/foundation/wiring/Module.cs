@@ -11,7 +11,9 @@ public static class Module
 {
     static readonly PerRun<List<Action>> contexts = new(static () => []);
 
-    /// <summary>The start doesn't wait for asynchronous work that the action begins.</summary>
+    /// <summary>
+    /// Adds an action that sets up a part of the game. The start doesn't wait for asynchronous work that the action begins.
+    /// </summary>
     public static void AddModuleContext(Action initialize) => contexts.Value.Add(initialize);
     public static void AddModuleContext(IModuleContext context) => AddModuleContext(context.Initialize);
 

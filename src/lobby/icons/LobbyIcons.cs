@@ -68,7 +68,9 @@ public sealed class LobbyIcons : Component
         }
     }
 
-    /// <summary>A player who has bought something is offered to sign in, so that he can't lose it.</summary>
+    /// <summary>
+    /// Updates the icons when the player comes back. If he has bought something, he's offered to sign in, so that he can't lose it.
+    /// </summary>
     void OnReturned()
     {
         Arrange();
@@ -94,7 +96,7 @@ public sealed class LobbyIcons : Component
         }
     }
 
-    /// <summary>Returns false if the icon is hidden: because its event isn't on, or because it has failed.</summary>
+    /// <summary>Updates an icon. Returns false if it's hidden, because its event isn't on or because it has failed.</summary>
     static bool Refresh(BaseIcon icon)
     {
         bool isOn = false;

@@ -84,7 +84,7 @@ public sealed class Director : Component
         }
     }
 
-    /// <summary>A level that was left by ending the program ends the medal streak.</summary>
+    /// <summary>Ends the medal streak if the player has left a level by ending the program.</summary>
     static void BeginMedalRush()
     {
         if (!MedalRushManager.CheckLevelClear()) MedalRushManager.ResetMedalCount();
@@ -103,7 +103,7 @@ public sealed class Director : Component
             CoffreyStage.SetStageName(CommonFunc.GetStageNameByLevel(Root.Data.PlayersLevel, GameMode.Current));
     }
 
-    /// <summary>The loading screen turns into the first page. All later pages fade in.</summary>
+    /// <summary>Turns the loading screen into the first page. All later pages fade in.</summary>
     static void OpenFirstPage()
     {
         PageManager.Transition = new FadeTransition();

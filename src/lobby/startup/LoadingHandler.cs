@@ -110,7 +110,7 @@ public sealed class LoadingHandler : Component
     }
 
     /// <summary>
-    /// Early versions stored a level's record under its position in the data. Levels that were cleared since then keep their new record.
+    /// Moves the records of levels from the keys that early versions used. Levels that were cleared since then keep their new record.
     /// </summary>
     static void MigrateLevelData()
     {
@@ -163,7 +163,7 @@ public sealed class LoadingHandler : Component
         await DataSyncAsync(result, type);
     }
 
-    /// <summary>Takes as long as the player needs to choose between two saves.</summary>
+    /// <summary>Syncs the player's save. If he has to choose between two saves, this takes as long as he needs.</summary>
     static async Task DataSyncAsync(LoginResult login, LoginBridge.TYPE type)
     {
         IsInitSyncComplete = false;

@@ -12,7 +12,7 @@ public sealed class SplashHandler : Component
         return screen;
     }
 
-    /// <summary>The next scene begins with the same picture.</summary>
+    /// <summary>Builds the splash picture. The loading screen begins with the same picture.</summary>
     public static SceneObject Picture(string name)
     {
         var screen = Canvas.Screen(name, 0);

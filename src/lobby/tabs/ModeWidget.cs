@@ -33,7 +33,7 @@ public sealed class ModeWidget : Component
         goUnlock.Active = !isLock;
     }
 
-    /// <summary>The sprite has the mode's name.</summary>
+    /// <summary>Shows a mode. The sprite on the card is named after the mode's title.</summary>
     public void UpdateView(BaseModeWidgetData data)
     {
         profileImage.Name = $"img_mode_{data.Title.ToLowerInvariant()}";

@@ -117,7 +117,7 @@ public class TabMainPageHome : BaseTab
         if (IsInView && day != ServerTimeManager.Today) Opening().Forget();
     }
 
-    /// <summary>Returns whether a level was started.</summary>
+    /// <summary>Opens the popup before the next level. Returns whether the level was started.</summary>
     public virtual Task<bool> OpenReadyPopupAndPlayAsync() => ReadyPopup.OpenAndPlay(GetCurrentLevelData(), GameMode.Lobby);
 
     /// <summary>Shows the player what is due.</summary>

@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>Loads settings that the game ships as JSON. If the file is missing or damaged, the default instance is used.</summary>
 public sealed class JsonTextAssetLoader<T>(string path, T defaultInstance)
 {
-    /// <summary>Returns false if the instance is the default.</summary>
+    /// <summary>Loads the settings. Returns false if they're the default instance.</summary>
     public bool TryLoad(out T instance)
     {
         instance = defaultInstance;

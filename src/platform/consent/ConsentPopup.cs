@@ -53,7 +53,7 @@ public sealed class ConsentPopup : BasePopupHandler
         Check();
     }
 
-    /// <summary>Only the setting for personal ads can be closed without an answer.</summary>
+    /// <summary>Closes the popup only if it's the setting for personal ads: all other questions need an answer.</summary>
     public override void OnEscape()
     {
         if (type == WindowType.TargetingAds) base.OnEscape();

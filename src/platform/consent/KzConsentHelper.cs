@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>Asks players for the consents that the law requires.</summary>
 public static class KzConsentHelper
 {
-    /// <summary>Asks before the first level. A player who has agreed to the terms isn't asked again.</summary>
+    /// <summary>Asks the player to agree to the terms, unless he has already. Called before the first level.</summary>
     public static async Task BeginAsync()
     {
         if (!Platform.IsTOSAgreed) await ConsentPopup.Open(Questions());

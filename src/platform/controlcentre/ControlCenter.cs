@@ -55,7 +55,9 @@ public static class ControlCenter
             ("Send me 5 thunders", static () => MessageList.Add(new($"{Guid.NewGuid()}", "", "From your pad", "", "thunder", "5"))));
     }
 
-    /// <summary>Developers choose their rights by a link; the studio's answer doesn't change them.</summary>
+    /// <summary>
+    /// Sets a developer's rights by the link with which he has started the game. The studio's answer doesn't change them.
+    /// </summary>
     static void OnDeepLink(string host, IReadOnlyDictionary<string, string> parameters)
     {
         if (!Define.IS_DEVELOP || !int.TryParse(parameters.GetValueOrDefault("UserLv"), out int userLv)) return;
@@ -63,7 +65,7 @@ public static class ControlCenter
         Profile.OwnUserLv = userLv;
     }
 
-    /// <summary>The game doesn't wait for the answer.</summary>
+    /// <summary>Asks the control centre for the first time. The start doesn't wait for the answer.</summary>
     static Task OnCompleteInitialize(Action<float> progress)
     {
         OnEnterFromApplicationPause();
@@ -119,8 +121,8 @@ public static class ControlCenter
     static bool IsUsed(Msg msg) => isUsedByPlayer[msg.idx!].Value || isUsedHere[msg.idx!].Value;
 
     /// <summary>
-    /// Messages to everybody were for those who played then, not for later players. If the first start lies in the future, it was dated by
-    /// a wrong clock.
+    /// Whether a message to everybody was sent before this player began: it isn't for him. A first start in the future was dated by a wrong
+    /// clock, and doesn't count.
     /// </summary>
     static bool IsOlderThanGame(Msg msg) =>
         msg.sentToAll < PlatformContext.installed && PlatformContext.installed <= ServerTimeManager.UtcNow;

@@ -28,7 +28,7 @@ public sealed class ControlCenterPushPopup : BasePopupHandler<bool>
         body.MainButton("btnOk", "OK", 694, _ => Answer());
     }
 
-    /// <summary>Returns whether the player has seen the message.</summary>
+    /// <summary>Shows a message. Returns whether the player has seen it.</summary>
     public static Task<bool> Open(ControlCenter.Msg msg) => Open<ControlCenterPushPopup>(msg);
 
     /// <summary>However the player closes it, he has seen the message.</summary>

@@ -10,7 +10,7 @@ public static class FirebaseInitializer
 {
     const int FramesUntilStart = 5, PartLength = 64;
 
-    /// <summary>The address for push messages is logged once a day.</summary>
+    /// <summary>Whether the address for push messages was logged today.</summary>
     static readonly Kept<bool> isTokenSent = new("firebase_devicetoken_senddate") { StaysHere = true, Of = Period.Day };
 
     static readonly PerRun<bool> isFinished = new(), isListening = new();
@@ -71,7 +71,7 @@ public static class FirebaseInitializer
         OnTokenReceived.Call(Profile.VID);
     }
 
-    /// <summary>These properties are set before any other code that waits here is called.</summary>
+    /// <summary>Sets a property of the player as soon as the service is ready, before any other code that waits for it is called.</summary>
     public static void SetUserPropertyWithInitSafety(string key, string value) =>
         WhenFinished(ref setUserPropertyAfterInit.Value, () => AnalyticsHelper.SetUserProperty(key, value, ANALYTICS_TYPE.FIREBASE));
 

@@ -11,7 +11,7 @@ public static class CrashlyticsInitializer
         set => (field, isIdentified) = (value, false);
     } = new CrashFiles(Path.Combine(Folders.Data, "crashes"));
 
-    /// <summary>Calling it again does no harm.</summary>
+    /// <summary>Begins to pass on log entries. Further calls do nothing.</summary>
     public static void InitCrashlytics()
     {
         if (isListening) return;

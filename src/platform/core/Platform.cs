@@ -34,7 +34,7 @@ public static partial class Platform
         IsInitialized = true;
     }
 
-    /// <summary>The calendars of some countries can't represent every date.</summary>
+    /// <summary>Sets the invariant culture: the calendars of some countries can't represent every date.</summary>
     static void PreventInvalidCalendarException() =>
         CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
 

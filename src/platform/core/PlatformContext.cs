@@ -77,7 +77,8 @@ public static class PlatformContext
         new() { ShortDatePattern = NativeInterface.GetCurrentLocaleID() == "US" ? "MM/dd/yyyy" : "dd/MM/yyyy" };
 
     /// <summary>
-    /// The default date if the text isn't one. Early versions wrote dates in the format of the player's country, some in another calendar.
+    /// Reads a stored date. Returns the default date if the text isn't one. Early versions wrote dates in the format of the player's
+    /// country, some in another calendar.
     /// </summary>
     static DateTime Read(string text)
     {
@@ -106,7 +107,9 @@ public static class PlatformContext
         Profile.UpdateSessionStartTime();
     }
 
-    /// <summary>A browser beside the game takes only the focus: the game isn't paused.</summary>
+    /// <summary>
+    /// Notices that the player is back from a browser beside the game, which takes only the focus and doesn't pause the game.
+    /// </summary>
     static void OnApplicationFocus(bool focused)
     {
         if (focused && !isAway) recoverPoint = null;

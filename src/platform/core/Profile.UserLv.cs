@@ -54,7 +54,7 @@ public static partial class Profile
 
     public static float GetFloat4Bit(int iv) => iv * 0.25f;
 
-    /// <summary>Kept until the studio sends other rights. Zero and less mean the usual ones.</summary>
+    /// <summary>Sets the rights that the studio has sent. They're kept until it sends others. Zero and less mean the usual ones.</summary>
     public static void SetUserLv(int lv)
     {
         if (lv < 1) Debugger.Error($"Profile.SetUserLv out of range set to default : {lv}");

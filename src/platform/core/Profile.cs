@@ -61,7 +61,7 @@ public static partial class Profile
 
     public static bool IsVersionChanged => OldVersion != App.Version;
 
-    /// <summary>In the player's own time.</summary>
+    /// <summary>When the game was installed, in the player's time zone.</summary>
     public static DateTime InstallTime
     {
         get => PlatformContext.installed.ToLocalTime();
@@ -87,7 +87,7 @@ public static partial class Profile
     /// <summary>The level that was played last, by its name in the business log.</summary>
     public static string LastStageName { get => lastStage.Value; set => lastStage.Value = value; }
 
-    /// <summary>Called at every start.</summary>
+    /// <summary>Sets up the profile. Called at every start.</summary>
     public static void Init()
     {
         SetUserLv(keptUserLv.Value);

@@ -38,7 +38,7 @@ public static class TaskManager
         }
     }
 
-    /// <summary>The routine goes on when the page changes.</summary>
+    /// <summary>Starts a routine, which goes on when the page changes.</summary>
     public static Routine StartTask(IEnumerator<Wait> routine) => runner.Value.Run(routine);
 
     /// <summary>Calls the action at once on the main thread; from another thread, in this frame or the next one.</summary>

@@ -43,7 +43,7 @@ public static class ConfigManager
     static JObject? Section(Environment environment, string service) =>
         config.Value.configs.GetValueOrDefault($"{environment}".ToLowerInvariant())?.GetValueOrDefault(service);
 
-    /// <summary>One value of a service's section.</summary>
+    /// <summary>Returns one value of a service's section.</summary>
     public static T Get<T>(string service, string key, T defaultValue) => Get(TargetEnvironment, service, key, defaultValue);
 
     public static T Get<T>(Environment environment, string service, string key, T defaultValue)

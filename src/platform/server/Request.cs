@@ -5,7 +5,9 @@ public static class Request
 {
     const float TimeoutSeconds = 15;
 
-    /// <summary>If there's no answer, that is logged, and the callback isn't called.</summary>
+    /// <summary>
+    /// Sends a GET request, and calls back with the answer's text. If there's no answer, that is logged, and the callback isn't called.
+    /// </summary>
     public static void GET(string url, Action<string>? callback = null)
     {
         Get().Forget();

@@ -57,12 +57,12 @@ public static class WebRequestHelper
         return (error, text);
     }
 
-    /// <summary>Without headers, the data is sent as plain text. An empty text is sent without a body.</summary>
+    /// <summary>Sends a text. Without headers it's sent as plain text, and an empty one without a body.</summary>
     public static Task<(WebRequestError Error, string? Text)> Post(string url, string data, float timeout,
         IReadOnlyDictionary<string, string>? headers = null, CancellationToken cancel = default) =>
         Post(url, data == "" ? null : Encoding.UTF8.GetBytes(data), timeout, headers, cancel);
 
-    /// <summary>The headers must say that the data is compressed.</summary>
+    /// <summary>Sends the data compressed. The headers must say so.</summary>
     public static async Task<(WebRequestError Error, string? Text)> PostForGzip(string url, string uriFormData, float timeout,
         IReadOnlyDictionary<string, string>? headers = null, CancellationToken cancel = default) =>
         await Post(url, uriFormData == "" ? null : await Elsewhere(() => GZipCompressor.Compress(uriFormData)), timeout, headers, cancel);
@@ -75,8 +75,8 @@ public static class WebRequestHelper
     }
 
     /// <summary>
-    /// For callers that don't await the answer. The callback gets the result in any case, and the progress from 0 to 1 before that. Returns
-    /// the number for <see cref="Stop"/>.
+    /// Sends a text, for callers that don't await the answer. The callback gets the result in any case, and the progress from 0 to 1 before
+    /// that. Returns the number for <see cref="Stop"/>.
     /// </summary>
     public static int Post(string url, string data, float timeout,
         Action<WebRequestError, string?>? callback, Action<float>? progressCallback = null, CancellationToken cancel = default)
@@ -106,7 +106,7 @@ public static class WebRequestHelper
         if (runningReqs.Value.TryGetValue(reqId, out var end)) end.Cancel();
     }
 
-    /// <summary>For requests that need another method than GET and POST, or the answer's headers.</summary>
+    /// <summary>Sends a request with any method, and also returns the answer's headers.</summary>
     public static Task<(WebRequestError Error, string? Text, Dictionary<string, string>? Headers)> Ask(HttpMethod method, string url,
         string? data, float timeout, IReadOnlyDictionary<string, string> headers) =>
         Send(Request(method, url, data == null ? null : Encoding.UTF8.GetBytes(data), headers), timeout, default);
@@ -121,7 +121,7 @@ public static class WebRequestHelper
         return true;
     });
 
-    /// <summary>The network counts as busy until the work is done.</summary>
+    /// <summary>Does work on another thread. The network counts as busy until the work is done.</summary>
     static Task<T> Elsewhere<T>(Func<Task<T>> work)
     {
         Interlocked.Increment(ref running);

@@ -13,7 +13,7 @@ public sealed class RemoteSuggestionsGetter : IVersionSuggestionsGetter
     public async Task<VersionSuggestion[]> Get(CancellationToken cancel) =>
         await RemoteConfig.Get("version_suggestions") is { Length: > 0 } written ? Read(written) : [];
 
-    /// <summary>Leaves out suggestions that make no sense.</summary>
+    /// <summary>Reads the studio's suggestions. Those that make no sense are left out.</summary>
     internal static VersionSuggestion[] Read(string suggestions)
     {
         if (Json.Compact.TryRead(suggestions, out JArray? rows, out string error))

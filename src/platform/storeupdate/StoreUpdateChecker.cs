@@ -112,7 +112,7 @@ public static class StoreUpdateChecker
         return isNeeded;
     }
 
-    /// <summary>For callers that then tell the player. Only the first call of a run can return true.</summary>
+    /// <summary>Whether to tell the player of an update. Only the first call of a run can return true.</summary>
     public static bool IsNeedUpdateOnce()
     {
         bool isNeeded = IsNeedUpdate();
@@ -120,9 +120,11 @@ public static class StoreUpdateChecker
         return isNeeded;
     }
 
-    /// <summary>From now on no update is offered in this run.</summary>
+    /// <summary>Lets no update be offered any more in this run.</summary>
     public static void DisableStoreUpdate() => isDisabled.Value = true;
 
-    /// <summary>Completes when the player has closed the popup. Never completes if he can't play on without an update.</summary>
+    /// <summary>
+    /// Offers an update if there's one. Completes when the player has closed the popup, and never if he can't play on without an update.
+    /// </summary>
     public static Task Offer() => IsNeedUpdateOnce() ? StoreUpdatePopup.Open() : Task.CompletedTask;
 }

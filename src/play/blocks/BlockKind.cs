@@ -54,7 +54,7 @@ public sealed record BlockKind(TileType Type, BlockFamily Family, string Templat
     /// <summary>Whether bombs spare the block.</summary>
     public bool IsSpared { get; init; }
 
-    /// <summary>Whether the rockets of firecrackers aim at it.</summary>
+    /// <summary>Whether the rockets of firecrackers aim at the block.</summary>
     public RocketAim Rockets { get; init; }
 
     /// <summary>How many columns and rows the block covers, from its own cell to the right and up.</summary>

@@ -213,7 +213,7 @@ sealed class TolvarHelperImpl
         return ResultOf(answer) is { } result ? new(result, Known(answer.Value?.reward ?? [])) : null;
     }
 
-    /// <summary>Leaves out items that this version of the game doesn't know.</summary>
+    /// <summary>Returns a reward without items that this version of the game doesn't know.</summary>
     static Dictionary<string, int> Known(Dictionary<string, int> reward) =>
         reward.Where(goods => goods.Value > 0 && TolvarRaceHelper.GetRewardSprite(goods.Key) != null).ToDictionary();
 
@@ -236,7 +236,7 @@ sealed class TolvarHelperImpl
         else group.ReserveUpdate();
     }
 
-    /// <summary>Leaves out invalid racers. Null if the player isn't among them.</summary>
+    /// <summary>Converts an answer to the standings, without invalid racers. Returns null if the player isn't among them.</summary>
     LeaderboardData? View(Race race)
     {
         var items = (race.Racers ?? []).Where(racer => racer.Value?.userId != null).Select((racer, i) =>

@@ -24,7 +24,7 @@ sealed class RaceCourts : Drawable
 
     public RaceCourts() => TakesPointer = false;
 
-    /// <summary>From 1 at the track's side to 0 at the outer end.</summary>
+    /// <summary>The opacity at a distance from the track: 1 beside it, 0 at the outer end.</summary>
     static float StrengthAt(float x) => 1 - x / Reach;
 
     protected override void Draw(SKCanvas canvas, SKRect box)

@@ -77,7 +77,7 @@ sealed class RaceLane
         place.Get<Button>()!.Enabled = medal != null;
     }
 
-    /// <summary>The medal hops: up with the old place, down with the new one.</summary>
+    /// <summary>Lets the medal hop: up with the old place, down with the new one.</summary>
     void Hop(TolvarRaceItemData item)
     {
         float y = place.Offset.Y;
@@ -85,7 +85,9 @@ sealed class RaceLane
             .Do(() => ShowPlace(item.Rank, item.Score)).Append(place.OffsetYTo(y, HopSeconds).Ease(Ease.OutQuad)).On(place);
     }
 
-    /// <summary>The player's own rocket starts before the line again, so that he sees it finish each time.</summary>
+    /// <summary>
+    /// Lets the rocket fly to its new position. The player's own rocket starts before the line again, so that he sees it finish each time.
+    /// </summary>
     Task Fly(TolvarRaceItemData item, int lastScore, int goal)
     {
         float from = HeightOf(item.IsMe ? Math.Min(lastScore, goal - 1) : lastScore, goal), to = HeightOf(item.Score, goal);

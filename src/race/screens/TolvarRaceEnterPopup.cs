@@ -83,7 +83,7 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
         body.MainButton("btnContinue", "CONTINUE", 620, _ => Answer());
     }
 
-    /// <summary>A player who is joining at that moment gets the service's answer first.</summary>
+    /// <summary>Tells the player that the season is over. If he's just joining, he gets the service's answer first.</summary>
     async Task ShowCloseAsync()
     {
         await After.Until(() => !connecting, Leaving);
@@ -112,8 +112,8 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
     }
 
     /// <summary>
-    /// Null if joining has failed, which the player is told. If he closes the popup meanwhile, he may be in a race all the same: the
-    /// lobby's icon shows it.
+    /// Joins a race. Returns null if that fails, and tells the player so. If he closes the popup meanwhile, he may be in a race all the
+    /// same: the lobby's icon shows it.
     /// </summary>
     internal static async Task<TolvarRaceData?> JoinAsync(CancellationToken leaving)
     {

@@ -22,7 +22,7 @@ public sealed partial class PremiumPassManager : SeasonPassManagerModel<PremiumP
     /// <summary>Whether a season has ended and the player still has to be given rewards or told of the end.</summary>
     protected override bool HasChanged => OwesPrizes || IsEndToTell;
 
-    /// <summary>Also forgets that the player has been told of the season and shown around.</summary>
+    /// <summary>Forgets the season, and also that the player has been told of it and shown around.</summary>
     protected override void Forget(SeasonInfo season)
     {
         base.Forget(season);

@@ -15,7 +15,7 @@ public sealed class UserPremiumPassData : BaseUserData
     [Compared] public List<bool>? FreeClaimList = [];
     [Compared] public List<bool>? PremiumClaimList = [];
 
-    /// <summary>A cloud save without a season counts as one that is empty but for the season's number.</summary>
+    /// <summary>Compares the season with the one in the cloud save. If that has none, it counts as a season without any progress.</summary>
     public override bool Equals(BaseUserData? server) =>
         base.Equals(server is UserPremiumPassData { SeasonNumber: > 0 } ? server : new UserPremiumPassData { SeasonNumber = SeasonNumber });
 

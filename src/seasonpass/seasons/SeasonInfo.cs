@@ -48,7 +48,7 @@ public sealed class SeasonInfo
     /// <summary>The numbers of the seasons that the player has seen, in order.</summary>
     internal static IEnumerable<int> Met => isMet.Periods.Union(counts[SeasonCountType.CURRENT].Periods).Union(isPremium.Periods).Order();
 
-    /// <summary>Marks the season as seen: it's on, and the pass is open to the player.</summary>
+    /// <summary>Remembers that the player has seen this season. Called while the season is on and the pass is open to him.</summary>
     public void Meet()
     {
         var isMetNow = isMet.In(SeasonNumber);
@@ -75,7 +75,9 @@ public sealed class SeasonInfo
         if (!IsCompleted(SeasonCountType.CURRENT)) waiting.Value += badges;
     }
 
-    /// <summary>Adds the badges of a clear, and those that wait. The total may exceed what opens all steps.</summary>
+    /// <summary>
+    /// Adds the badges for a cleared level, and all those from <see cref="AddTempCount"/>. The total may exceed what opens all steps.
+    /// </summary>
     public void Collect(int badges = 0)
     {
         if (IsCompleted(SeasonCountType.CURRENT)) return;
@@ -115,7 +117,7 @@ public sealed class SeasonInfo
     public SeasonStepInfo? PreviousLockStep => GetLockStepInfo(SeasonCountType.PREVIOUS);
     public SeasonStepInfo? PreviousUnlockStep => GetUnlockStepInfo(SeasonCountType.PREVIOUS);
 
-    /// <summary>Whether the first kind of badges opens more steps than the second.</summary>
+    /// <summary>Whether the first count of badges opens more steps than the second one.</summary>
     public bool IsStepUpgradable(SeasonCountType current, SeasonCountType previous) => GetOpenSteps(current) > GetOpenSteps(previous);
 
     /// <summary>Returns the step of a number, from 1, or null if there's none.</summary>
@@ -134,7 +136,9 @@ public sealed class SeasonInfo
 
     public bool CanAnyStepRewardBeClaim(RewardType type) => GetNextClaimableStepInfo(type) != null;
 
-    /// <summary>Whether the player has claimed all that he can get on a track.</summary>
+    /// <summary>
+    /// Whether the player has claimed all rewards of a track. Always true for the premium track if he hasn't bought the pass.
+    /// </summary>
     public bool IsAllClaimed(RewardType type) => type == RewardType.PREMIUM && !IsPremium
         || StepInfos.Select(step => step.GetStepRewardInfo(type)).All(static reward => reward.IsEmpty || reward.IsClaimed);
 

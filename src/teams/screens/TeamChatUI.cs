@@ -127,14 +127,14 @@ sealed class TeamChatUI : Component, ILocalizationListener
         }
     }
 
-    /// <summary>The width of speech bubbles depends on the text, and the times in them are written in words.</summary>
+    /// <summary>Lays out all messages anew: the width of the bubbles depends on the text, and their times are written in words.</summary>
     void Rewrite()
     {
         known.Clear();
         UpdateChat();
     }
 
-    /// <summary>After a request for hearts, the player has to wait for some hours until the next one.</summary>
+    /// <summary>Enables the button for a request for hearts once some hours have passed since the last request.</summary>
     void UpdateRequestHeartButton()
     {
         bool hasHearts = Controller.GetTrovan.EnableHeartSystem;
@@ -218,7 +218,7 @@ sealed class TeamChatUI : Component, ILocalizationListener
         }
     }
 
-    /// <summary>If the player who has asked to join has taken back his request, it just disappears.</summary>
+    /// <summary>Accepts a player who has asked to join. If he has taken back his request, it just disappears.</summary>
     static async Task Accept(ChatMessage request)
     {
         var error = await Wait(Controller.AcceptJoinRequestAsync(request));

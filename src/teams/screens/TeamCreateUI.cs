@@ -39,13 +39,13 @@ sealed class TeamCreateUI : Component
     protected override void OnEnabled() => Wallet.itemChangedCallback += OnItemChanged;
     protected override void OnDisabled() => Wallet.itemChangedCallback -= OnItemChanged;
 
-    /// <summary>The player may have bought rubies from here.</summary>
+    /// <summary>Updates the button, as the player may have bought rubies from here.</summary>
     void OnItemChanged(InventoryItem item, int count) => Redraw();
 
     /// <summary>Clears all fields except the badge.</summary>
     public void Reset() => teamEditHolder.TeamData = Team.None with { BadgeIndex = teamEditHolder.TeamData.BadgeIndex };
 
-    /// <summary>The button can be pressed even if something is missing, and then says what.</summary>
+    /// <summary>Updates the button. It can be pressed even if something is missing, and then says what.</summary>
     public void Redraw() =>
         createButtonOff.Active = teamEditHolder.TeamData.Name.Length < TeamEditHolder.MinNameLength || teamEditHolder.Fault != null
         || !Wallet.Owns("coin", TeamManager.TeamCreatePrice);

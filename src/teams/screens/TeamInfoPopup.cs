@@ -73,7 +73,7 @@ public sealed partial class TeamInfoPopup : BasePopupHandler<JOIN_TYPE?>
 
     // ---- Coming and going ----
 
-    /// <summary>Returns null if the player has neither joined nor left the team.</summary>
+    /// <summary>Shows a team. Returns null if the player has neither joined nor left it.</summary>
     public static async Task<JOIN_TYPE?> Open(string teamId, string whereOpen)
     {
         DBResult<Team> team;

@@ -25,7 +25,7 @@ public sealed class TeamJoinTutorialPopup : BasePopupHandler
     public override bool KeepsView => true;
     protected override bool IsDestroyAfterClose => true;
 
-    /// <summary>The position is the centre of the tab's own button.</summary>
+    /// <summary>Opens the explanation. The position is the centre of the tab's own button.</summary>
     public static async Task Open(Vector2 button)
     {
         await Open<TeamJoinTutorialPopup>(button);

@@ -54,7 +54,7 @@ sealed class TeamSearchUI : Component
         await Fill(TeamDBController.Instance.GetTeamListAsync(country: null, MaxTeams));
     }
 
-    /// <summary>Returns false if there was no answer.</summary>
+    /// <summary>Fills the list when the answer is there. Returns false if the request has failed.</summary>
     async Task<bool> Fill(Task<DBResult<IReadOnlyList<Team>>> asked)
     {
         DBResult<IReadOnlyList<Team>> result;

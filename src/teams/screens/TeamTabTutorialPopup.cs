@@ -22,7 +22,7 @@ public sealed class TeamTabTutorialPopup : BasePopupHandler<bool>
     public override bool KeepsView => true;
     protected override bool IsDestroyAfterClose => true;
 
-    /// <summary>Completes when the teams' tab is open.</summary>
+    /// <summary>Shows the player the tab. Completes when the teams' tab is open.</summary>
     public static async Task Open(TabSwiper lobby)
     {
         var type = CustomTabType.Team;

@@ -108,7 +108,7 @@ sealed class QarthChatServerConnector(Trovan host)
         });
     }
 
-    /// <summary>Only forgets this connection: another one may be open already.</summary>
+    /// <summary>Forgets a connection that is lost, but not another one that may be open already.</summary>
     void OnDisconnected(EventLine? socket)
     {
         if (line == null || line != socket) return;
@@ -194,7 +194,7 @@ sealed class QarthChatServerConnector(Trovan host)
 
     public Task<bool> RequestAllChatLog(string teamId) => Emit("chatlog", new { teamId });
 
-    /// <summary>If a message arrives twice with the same id, it still counts as one.</summary>
+    /// <summary>Sends a message to the chat. If it arrives twice with the same id, it still counts as one.</summary>
     public Task<bool> SendChat(ChatMessage message) => Emit("chat", new
     {
         teamId = message.TeamId, type = $"{letters[(int)message.Type]}", userId = message.SenderId, userName = message.Sender,

@@ -4,9 +4,7 @@ using static QarthPlatform.Trovan.Database.TeamCalls;
 
 namespace QarthPlatform.Trovan.Database;
 
-/// <summary>
-/// Converts the team service's records to the game's, and back. Records without the ids that other code needs are left out.
-/// </summary>
+/// <summary>Converts the team service's records to the game's. Records without the ids that other code needs are left out.</summary>
 static class QarthTeamDataConverter
 {
     public const string BadgeKey = "badgeIndex", HelpKey = "helpCount";

@@ -9,7 +9,7 @@ abstract record TeamCall<T>(string Path) : JsonCall<T>("trovan", Path, "trovanUr
     /// <summary>The player pays for founding a team, so the service must explicitly confirm it.</summary>
     protected override bool IsSuccess(string result) => result == "success";
 
-    // Without the session key, as this may get into a log.
+    // Leaves out the session key, as this text may get into a log.
     public sealed override string ToString() => Path;
 }
 

@@ -36,6 +36,9 @@ public sealed class EscapeButtonHandler : SingletonComponent<EscapeButtonHandler
         if (listeners is [.., var top] && !IsLocked(top)) top.OnEscape();
     }
 
-    /// <summary>Screen locks only concern pages and popups. Anything above them, such as an ad, can always be left.</summary>
+    /// <summary>
+    /// Whether Escape is locked for the top listener. Screen locks only concern pages and popups: anything above them, such as an ad, can
+    /// always be left.
+    /// </summary>
     static bool IsLocked(IEscapeListener top) => top is IHandler && (ScreenLock.IsLock || ScreenMultiLock.IsLock);
 }

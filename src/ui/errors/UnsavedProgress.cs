@@ -17,7 +17,10 @@ public sealed class UnsavedProgress : Component, IFrame
         UnsavedPopup.Open().Forget();
     }
 
-    /// <summary>Nobody can see the question in a minimised window. A player who wants to quit a second time isn't asked again.</summary>
+    /// <summary>
+    /// Keeps the game open once, to warn the player if his latest progress can't be saved. In a minimised window he wouldn't see the
+    /// warning, so the game quits.
+    /// </summary>
     bool MayQuit()
     {
         Preferences.Flush();

@@ -10,7 +10,7 @@ public sealed class ButtonTweener : Component, IPressable
     /// <summary>The duration of one swing in seconds.</summary>
     const float Period = 0.15f;
 
-    /// <summary>Buttons that are scaled down further than this still grow when they're pressed.</summary>
+    /// <summary>A button that is scaled down further than this counts as hidden: a press shows it at full size.</summary>
     const float SmallestScale = 0.1f;
 
     Vector2 originScale, onUpScale;
@@ -43,7 +43,7 @@ public sealed class ButtonTweener : Component, IPressable
         Spring(onUpScale);
     }
 
-    /// <summary>Only one button of a name bounces at a time.</summary>
+    /// <summary>Ends the bounce that is still going on, together with those of all buttons of the same name.</summary>
     void Finish()
     {
         if (internalTweenInProgress) Tween.Complete(Owner.Name);

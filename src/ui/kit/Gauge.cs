@@ -7,7 +7,7 @@ public sealed class Gauge(Bar bar, float minValue = 0, float maxValue = 1) : Com
 
     Tween? change;
 
-    /// <summary>Starts at the bar's current value. Returns null if the value is set at once.</summary>
+    /// <summary>Animates the bar from its current value to another one. Returns null if the value is set at once.</summary>
     public Tween? UpdateGauge(float value, bool instant = false)
     {
         change?.Kill();

@@ -9,7 +9,7 @@ public sealed class GaugeWithText(Bar bar) : Component
     public int MaxValue { get; private set; }
     public bool IsFull => current == MaxValue;
 
-    /// <summary>Starts at the bar's current value. Returns null if the value is set at once.</summary>
+    /// <summary>Animates the bar from its current value to another one. Returns null if the value is set at once.</summary>
     public Tween? UpdateGauge(int value, int maxValue, bool instant = false, float duration = 0.5f)
     {
         change?.Kill();

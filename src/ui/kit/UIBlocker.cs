@@ -11,7 +11,7 @@ public static class UIBlocker
 
     static double lastHideTime = double.MinValue;
 
-    /// <summary>The callback is called when the blocker is tapped.</summary>
+    /// <summary>Adds a blocker to the target. The callback is called when the blocker is tapped.</summary>
     public static void Setup(SceneObject target, Action onClick, int sortingOrder)
     {
         target.Find(Name)?.Destroy();

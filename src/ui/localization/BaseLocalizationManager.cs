@@ -25,7 +25,7 @@ public class BaseLocalizationManager
     public string GetString(string key) => localizationString.GetString(currentLanguage, key);
     public bool TryGetString(string key, out string message) => localizationString.TryGetString(currentLanguage, key, out message);
 
-    /// <summary>The choice is saved for later runs.</summary>
+    /// <summary>Changes the language, and saves the choice for later runs.</summary>
     public void ChangeLanguage(DeviceLanguage newLanguage)
     {
         if (newLanguage == currentLanguage) return;

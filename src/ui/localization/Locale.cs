@@ -27,7 +27,7 @@ public static class Locale
 
     public static string name => $"{current}";
 
-    /// <summary>Returns false if there's no such table.</summary>
+    /// <summary>Loads a table. Returns false if there's no such resource.</summary>
     public static bool LoadStringTable(string resName)
     {
         if (Resources.Bytes($"{resName}.csv") is { } table)

@@ -30,7 +30,7 @@ public sealed class LocalizationString
         }
     }
 
-    /// <summary>If there's no text in this language, the message is the key.</summary>
+    /// <summary>Finds the text for a key. If there's none in this language, the message is the key.</summary>
     public bool TryGetString(DeviceLanguage language, string key, out string message)
     {
         bool isFound = strings.TryGetValue((language, key), out string? text);
@@ -38,7 +38,7 @@ public sealed class LocalizationString
         return isFound;
     }
 
-    /// <summary>If there's no translation, returns the English text, and without that the key.</summary>
+    /// <summary>Returns the text for a key: in this language, else in English, else the key itself.</summary>
     public string GetString(DeviceLanguage language, string key)
     {
         if (TryGetString(language, key, out string message) || TryGetString(DeviceLanguage.English, key, out message)) return message;

@@ -89,7 +89,9 @@ public static class Buttons
             return button.Add(new Button(tapped));
         }
 
-        /// <summary>One of up to three buttons below the header that switch between views of a page. Exactly one of them is on.</summary>
+        /// <summary>
+        /// Adds one of up to three buttons below the header that switch between views of a page. Exactly one of them is on.
+        /// </summary>
         public Toggle GroupButton(string name, string text, string glyph, float x, Action<bool> changed)
         {
             var button = on.Put(new(name), x, 0, 196, 68);
@@ -121,7 +123,7 @@ public static class Buttons
             return on.Add(new Toggle(picture.Owner) { PressedScale = 0.98f, Changed = changed });
         }
 
-        /// <summary>Exactly one of the two sides is on, at first the left one.</summary>
+        /// <summary>Adds a switch with two sides, of which exactly one is on, at first the left one.</summary>
         public (Toggle Left, Toggle Right) TwoWaySwitch((string Text, string Glyph) left, (string Text, string Glyph) right,
             float x, float y, float width, float height)
         {

@@ -2,7 +2,7 @@ namespace QarthModule.Lumio;
 
 public interface IPopupMemoryPolicy
 {
-    /// <summary>Returns a hidden popup, or null if there's none with this name.</summary>
+    /// <summary>Returns the popup of this name, or null if there's none. The first call builds it, still hidden.</summary>
     IPopupHandler? LoadPopup(string popupName);
 
     /// <summary>Returns false if the popup wasn't loaded by this policy.</summary>

@@ -107,7 +107,10 @@ public static class PopupManager
 
     public static void Show(string name, Action<object?> closeCallback) => Show(name, null, closeCallback);
 
-    /// <summary>Does nothing, and never calls back, if another popup is opening or closing, or if this one is open already.</summary>
+    /// <summary>
+    /// Shows a popup, and calls back when it's closed. Does nothing, and never calls back, if another popup is opening or closing, or if
+    /// this one is open already.
+    /// </summary>
     public static void Show(string name, object? param = null, Action<object?>? closeCallback = null) =>
         ShowInternal(new(name, param, closeCallback)).Forget();
 

@@ -10,7 +10,7 @@ static class PopupTemplates
 
     public static void Add<T>() where T : PopupHandler, new() => Add(typeof(T));
 
-    /// <summary>Does nothing if there's no such popup.</summary>
+    /// <summary>Adds the template of a popup by the name of its class. Does nothing if there's no such class.</summary>
     public static void Add(string name)
     {
         if (!Templates.Has(name) && all.Value.TryGetValue(name, out var type)) Add(type);

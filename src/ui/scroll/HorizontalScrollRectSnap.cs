@@ -98,7 +98,7 @@ public sealed class HorizontalScrollRectSnap : ScrollView
     /// <summary>The position of the content at which an item is in the middle.</summary>
     float PlaceFor(SceneObject item) => Window.Corner.X + (Window.Width - item.Width) / 2 - item.X - item.Corner.X;
 
-    /// <summary>Pressing the pager doesn't stop a page that is moving to the middle.</summary>
+    /// <summary>Does nothing: pressing the pager doesn't stop a page that is moving to the middle.</summary>
     public override void OnDragReady(Touch touch) { }
 
     /// <summary>A page can still be turned after the finger has rested on it.</summary>

@@ -230,7 +230,7 @@ sealed class SkyScene : IDisposable
         foreach (var part in moving) part.Draw(canvas, area, seconds);
     }
 
-    /// <summary>Until the sky is painted for the window's new size, a small picture is stretched to it.</summary>
+    /// <summary>Draws a small stretched picture until the sky is painted for the window's new size.</summary>
     void DrawForNow(SKCanvas canvas, float seconds)
     {
         if (forNow?.FitsWindow != true)

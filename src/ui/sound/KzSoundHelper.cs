@@ -161,7 +161,7 @@ public static class KzSoundHelper
 
     // ---- Music: each channel plays one piece, and all channels are heard together ----
 
-    /// <summary>The music begins when the last one on its channel has faded out. If that's the same music, it goes on.</summary>
+    /// <summary>Plays music when the last piece on its channel has faded out. If that's the same piece, it goes on.</summary>
     public static void PlayBGM(string clipName, int channel = 0, bool loop = true, bool useFade = true)
     {
         if (!Exists(clipName))

@@ -117,7 +117,7 @@ public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonPar
 
     // ---- Moves ----
 
-    /// <summary>If there's no tab of this type, that is logged, and nothing changes.</summary>
+    /// <summary>Moves to the tab of a type. If there's none, that is logged, and nothing changes.</summary>
     public Task<bool> GoToTab(TabType type, bool playAnim)
     {
         if (tabInfos.Find(info => info.Tab.TabType == type) is { } target) return GoToTab(target.Index, playAnim);
@@ -125,7 +125,7 @@ public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonPar
         return Task.FromResult(true);
     }
 
-    /// <summary>Returns false if another move has begun before this one was over.</summary>
+    /// <summary>Moves to a tab. Returns false if another move has begun before this one was over.</summary>
     public async Task<bool> GoToTab(int targetIndex, bool playAnim)
     {
         if (GetTabInfo(Math.Max(0, targetIndex)) is not { } target) return true;

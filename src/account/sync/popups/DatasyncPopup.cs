@@ -28,10 +28,10 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
     /// <summary>Cancels the current sign-in, if there's one.</summary>
     internal static void GiveUp() => signingIn.Value?.Cancel();
 
-    /// <summary>Cancelled together with the current sign-in, whatever the player begins afterwards.</summary>
+    /// <summary>The token of the current sign-in. It stays cancelled even if the player begins another sign-in.</summary>
     internal static CancellationToken ThisSignIn => signingIn.Value?.Token ?? default;
 
-    /// <summary>For the gallery.</summary>
+    /// <summary>Opens the popup as it waits for the browser. For the gallery.</summary>
     internal static Task<bool> OpenWaiting() => Open<DatasyncPopup>(LoginBridge.TYPE.FACEBOOK);
 
     /// <summary>While the game waits for the browser, Escape leads back to the offer; otherwise it closes the popup.</summary>

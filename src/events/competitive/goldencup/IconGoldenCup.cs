@@ -9,7 +9,7 @@ public sealed class IconGoldenCup : BaseIcon
 
     public override bool CanActive() => GoldenCupManager.IsWelcome;
 
-    /// <summary>In the lobby, leads to the cup's own page. There it leads to the table, or to the first round.</summary>
+    /// <summary>Leads from the lobby to the cup's page, and on that page to the table or to the first round.</summary>
     public override Task OnClick()
     {
         if (PageManager.CurrentPage is GoldenCupPage)

@@ -189,7 +189,9 @@ public static class FirebaseRanking
         return null;
     }
 
-    /// <summary>Leaves out or replaces whatever isn't valid: other players can write anything into their rows.</summary>
+    /// <summary>
+    /// Reads the rows of a group. Whatever isn't valid is left out or replaced: other players can write anything into their rows.
+    /// </summary>
     static IEnumerable<RankingInfo> Read(Dictionary<string, JToken>? rows) =>
         from row in rows ?? []
         where row.Value is JObject
@@ -253,7 +255,7 @@ public static class FirebaseRanking
     static Task<bool> Write(string path, RankingInfo row) =>
         Database.Update(path, new Dictionary<string, object?> { [$"{row.id}/score"] = row.score, [$"{row.id}/name"] = row.name });
 
-    /// <summary>Returns false if the name couldn't be stored. It's unchanged then.</summary>
+    /// <summary>Changes the player's name in the table. If it can't be stored, it stays the same, and the result is false.</summary>
     public static async Task<bool> ChangeUserName(string name)
     {
         if (Mine is { } mine)

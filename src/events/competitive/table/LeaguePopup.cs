@@ -49,10 +49,10 @@ public abstract class LeaguePopup : BasePopupHandler
     /// <summary>Gives the player his reward. Returns null if that isn't possible now.</summary>
     protected abstract Task<Result?> ClaimPrize(int rank, LeaguePlace mine);
 
-    /// <summary>The words about the player's result, and what is shown to him after them.</summary>
+    /// <summary>The player's result: a cheer, a sentence, whether he has won something, and what opens when he goes on.</summary>
     protected sealed record Result(string Cheer, Phrase Text, bool IsWon, Func<Task> Show);
 
-    /// <summary>The player's place in words. They're still true when he has taken his reward and looks at the table again.</summary>
+    /// <summary>The player's place, in a sentence that still fits when he looks at the table again after he has taken his reward.</summary>
     protected static Phrase TellPlace(int rank) =>
         new("You placed {0} of the league!", new Phrase($"{rank}{CommonFunc.GetDaySuffix(rank)}"));
 

@@ -73,7 +73,7 @@ public sealed class CharacterObject : Component
         body.MoveYTo(JumpHeight - Height / 2, seconds / 2).Ease(Ease.OutQuad).BackAndForth(2).Id(this);
     }
 
-    /// <summary>The cub jumps for joy.</summary>
+    /// <summary>Lets the cub jump for joy.</summary>
     public Task ClearStage()
     {
         Stop();

@@ -27,7 +27,7 @@ public sealed class StarQuestRewardPopup : BasePopupHandler<string>
 
     protected override string EnterSound => "questball";
 
-    /// <summary>Returns whether the player wants to play with the ball at once.</summary>
+    /// <summary>Shows a new ball. Returns whether the player wants to play with it at once.</summary>
     public static async Task<bool> Open(StarQuestInfo ball) => await Open<StarQuestRewardPopup>(ball) == Use;
 
     /// <summary>The parameter is the ball, or a list with the ball's name, its stars and the name of its sprite.</summary>

@@ -10,7 +10,7 @@ public sealed class EventAlarmPopup : EventNoticePopup
     EVENT_POPUP_TYPE popupType = EVENT_POPUP_TYPE.NONE;
     EventOfferWidget? offer;
 
-    /// <summary>PLAY is about the event that runs now. CLEAR and END are about the event that the player has seen last.</summary>
+    /// <summary>Opens the popup: PLAY for the event that runs now, CLEAR and END for the event that the player has seen last.</summary>
     public static Task<bool> Open(EVENT_POPUP_TYPE type) => IsAccepted<EventAlarmPopup>(type);
 
     /// <summary>Without a type as the parameter, the popup tells the same as the last time.</summary>

@@ -34,7 +34,7 @@ public static partial class EventManager
 
     public static EVENT_TYPE GetEventType() => Running?.Type ?? EVENT_TYPE.NONE;
 
-    /// <summary>NONE means the event that runs now.</summary>
+    /// <summary>Returns the event of a type. NONE stands for the event that runs now.</summary>
     public static EventInfo? GetEvent(EVENT_TYPE type) => type == EVENT_TYPE.NONE ? Running : GetEventByType(type);
 
     public static EventInfo? GetEventByType(EVENT_TYPE type) => Array.Find(EventInfos, info => info.Type == type);

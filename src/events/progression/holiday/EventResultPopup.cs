@@ -6,7 +6,7 @@ public sealed class EventResultPopup : EventEndPopup
     /// <summary>The share of the bar that is filled in a second.</summary>
     const float Speed = 0.5f;
 
-    /// <summary>The bar's place on its panel, in canvas units.</summary>
+    /// <summary>The position and size of the bar on its panel, in canvas units.</summary>
     const float WayLeft = 20, WayTop = 139, WayWidth = 360, WayHeight = 30;
 
     /// <summary>The distance from one reward to the next, in canvas units.</summary>
@@ -100,7 +100,7 @@ public sealed class EventResultPopup : EventEndPopup
     /// <summary>Shows this share of the bar's picture. The picture is cut off there, not squeezed.</summary>
     void Uncover(float rate) => Progress.Put(uncovered, WayLeft, WayTop, WayWidth * rate, WayHeight);
 
-    /// <summary>Also offers a replay to a player who hasn't won all three stars.</summary>
+    /// <summary>Shows the button to go on, and offers a replay to a player who hasn't won all three stars.</summary>
     void ShowButtons()
     {
         btnReplay.Active = level is { IsClear: true, StarCount: < 3 };
