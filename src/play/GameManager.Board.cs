@@ -40,7 +40,7 @@ public sealed partial class GameManager
     public int totalRemoveBlockCount { get; private set; }
     public int leftRemoveBlockCount => RemoveBlocks.Count;
 
-    /// <summary>The x coordinate of a column's centre within the object that holds the blocks.</summary>
+    /// <summary>Returns the x coordinate of a column's centre within the object that holds the blocks.</summary>
     public float ColumnPlace(float column) => (column - (Width - 1) / 2f) * Board.CellWidth * BlockScale;
 
     public BlockSlot? GetSlot(int column, int row) =>

@@ -37,8 +37,8 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
     const float RowArrivesAfter = 0.04f;
 
     /// <summary>
-    /// Internal, so that only the play field can create one. Otherwise the singleton would create an empty one for code that asks too
-    /// early, and the real one would be destroyed as a duplicate.
+    /// Internal, so that the singleton can't create one by itself. Code that asks too early would get an empty one, and the real one would
+    /// be destroyed as a duplicate.
     /// </summary>
     internal GameManager() { }
 

@@ -22,7 +22,7 @@ public static class CommonFunc
         return (levelIndex == -1 ? Root.Data.PlayersLevel : mode.GetLevel(levelIndex)) is { } level ? mode.GetStageName(level) : "";
     }
 
-    /// <summary>The pack of the current mode; null in the endless mode.</summary>
+    /// <summary>Returns the pack of the current mode, or null in the endless mode.</summary>
     public static PackData? GetCurrGameModePack() => GameMode.Current.Pack;
 
     /// <summary>Returns a level's title for players.</summary>

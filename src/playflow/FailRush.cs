@@ -53,8 +53,8 @@ public static class FailRush
     }
 
     /// <summary>
-    /// Whether the booster for a video should glow before a main level, whose number counts from 1: the player has lost it several times in
-    /// a row.
+    /// Whether a booster that the player can get for a video should glow before a main level, because he has lost it several times in a
+    /// row. The level's number counts from 1.
     /// </summary>
     public static bool GetShowBoosterGlow(int level) =>
         !Root.Data.pack.levelRecords[level - 1].record.isClear && losses.Value is { Mode.IsMain: true, InRow: > MaxLosses } last

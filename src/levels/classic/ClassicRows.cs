@@ -3,8 +3,8 @@ namespace Zephra;
 using static TileType;
 
 /// <summary>
-/// Makes the rows of the endless mode in packs of ten. A pack is planned with its first row: the numbers of blocks in its rows, the bag of
-/// special blocks from which the rows draw, and the rows that have a block with double life.
+/// Makes the rows of the endless mode in packs of ten. Before the first row of a pack, the whole pack is planned: how many blocks its rows
+/// get, which special blocks are in the bag from which the rows draw, and which rows have a block with double life.
 /// </summary>
 public sealed class ClassicRows(Random random)
 {

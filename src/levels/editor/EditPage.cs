@@ -111,7 +111,7 @@ public sealed class EditPage : PageHandler
 
     public override void OnWillLeave() => CheatPadManager.ActivateGestureDetector(true);
 
-    // The editor asks about unsaved changes also while the level is being tried.
+    // The editor also asks about unsaved changes while the level is being tried.
     protected override void OnCreated() => App.MayQuit += MayQuit;
     protected override void OnDestroyed() => App.MayQuit -= MayQuit;
 

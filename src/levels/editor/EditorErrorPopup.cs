@@ -30,7 +30,7 @@ public sealed class EditorErrorPopup : BasePopupHandler<string>
     public static Task<string?> Ask(string title, string text, string button) =>
         Open<EditorErrorPopup>(new Message(title, $"{text}\n", button, IsQuestion: true));
 
-    /// <summary>A parameter that is only a text is the description of a level's faults.</summary>
+    /// <summary>Shows the message. A parameter that is only a text describes a level's faults.</summary>
     protected override void Fill(object? param)
     {
         var (title, text, other, isQuestion) = param as Message ?? new("Not saved yet", Needed<string>(param));

@@ -5,7 +5,7 @@ namespace Zephra;
 /// </summary>
 public sealed class EditorLevel
 {
-    /// <summary>When levels are stacked, the empty rows among this many at the bottom of each upper level are left out.</summary>
+    /// <summary>When levels are stacked, this many rows at the bottom of each upper level are left out if they're empty.</summary>
     const int MergedFloor = 5;
 
     public LevelFolder Folder { get; set; } = LevelFolder.Of("main", Root.postfix);
@@ -25,7 +25,7 @@ public sealed class EditorLevel
 
     // ---- Files ----
 
-    /// <summary>The first number that has no file yet.</summary>
+    /// <summary>Returns the first number that has no file yet.</summary>
     public int GetNextLevelIndex() => Folder.Count + 1;
 
     public void Load(int number)
@@ -34,7 +34,7 @@ public sealed class EditorLevel
         Number = number;
     }
 
-    /// <summary>The level as it was saved last, or null if it never was.</summary>
+    /// <summary>Returns the level as it was saved last, or null if it never was.</summary>
     public LevelData? LoadForPlay() => Folder.Has(Number) ? Folder.Read(Number) : null;
 
     public void Save()

@@ -52,7 +52,7 @@ public static class ExtremeLevelManager
     public static bool IsExtremeLevel => !IsAllClear && CurrentNormalLevel == NextOpenLevel
         && CurrentExtremeLevelIndex <= Array.IndexOf(openLevels, NextOpenLevel);
 
-    /// <summary>The next extreme level, whether it's open or not. Null after the last one.</summary>
+    /// <summary>Returns the next extreme level, whether it's open or not. Null after the last one.</summary>
     public static LevelData? GetExtremeLevelData() => IsAllClear ? null : Root.Data.extreme[CurrentExtremeLevelIndex];
 
     /// <summary>The extreme level that was begun last.</summary>

@@ -117,7 +117,7 @@ public static class LevelRules
             left + BlockMotion.Aside(cells, one.moveRange) + one.type.Kind.Span > right + BlockMotion.Aside(cells, other.moveRange));
     }
 
-    /// <summary>The cells that a block covers, its own one included. Some can lie outside of the board.</summary>
+    /// <summary>Returns the cells that a block covers, its own one included. Some can lie outside of the board.</summary>
     static IEnumerable<(int X, int Row)> CellsOf(LevelData level, int block)
     {
         int span = level.tiles[block].type.Kind.Span;

@@ -46,7 +46,7 @@ public sealed class PackData
         }
     }
 
-    /// <summary>The player's stars for each level, up to the last one that he has cleared.</summary>
+    /// <summary>Returns the player's stars for each level, up to the last one that he has cleared.</summary>
     public List<int> GetStars()
     {
         int count = levelRecords.FindLastIndex(static level => level.record.isClear) + 1;

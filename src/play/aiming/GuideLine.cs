@@ -100,7 +100,7 @@ public sealed class GuideLine : Drawable
 
     protected override int? Fingerprint => guideList.Count + boosterguideList.Count == 0 ? 0 : null;
 
-    /// <summary>The object's origin is the centre of the world, so only the y coordinates have to be reversed.</summary>
+    /// <summary>Draws in world coordinates with y reversed, as the object's origin is the centre of the world.</summary>
     protected override void Draw(SKCanvas canvas, SKRect box)
     {
         foreach (var block in boosterguideList) block.DrawOn(canvas, Sprites.Find(MarkOf(block)));

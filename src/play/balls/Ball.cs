@@ -70,7 +70,7 @@ public sealed class Ball : Component, ICollisionListener
 
     public void SetVisible(bool visible) => picture.Enabled = visible;
 
-    /// <summary>Balls with a higher order are drawn over others.</summary>
+    /// <summary>Sets the order in which balls are drawn: those with a higher one are over others.</summary>
     public void ChangeOrderInLayer(int layer) => Owner.Order = layer;
 
     /// <summary>Makes the ball wait for its launch: invisible and at rest.</summary>

@@ -46,7 +46,7 @@ public sealed record BallLook(string Trail, params SKColor[] Colors)
     /// <summary>Returns the look of the ball with this sprite.</summary>
     public static BallLook Of(string sprite) => looks.GetValueOrDefault(sprite, plain);
 
-    /// <summary>The look of a ball whose trail consists of the pieces into which it breaks blocks.</summary>
+    /// <summary>Returns the look of a ball whose trail consists of the pieces into which it breaks blocks.</summary>
     static BallLook Pieces(string sprite) => new(sprite, SKColors.White) { Size = 0.13f, Apart = 0.55f, Seconds = 0.4f, Fall = 1.5f };
 
     // ---- The ball ----

@@ -21,7 +21,7 @@ public sealed record BlockKind(TileType Type, BlockFamily Family, string Templat
         }
     }
 
-    /// <summary>The sprites for a colour step from 1 to 6.</summary>
+    /// <summary>Returns the sprites for a colour step from 1 to 6.</summary>
     public string[] PicturesAt(int step) => picturesByStep[Math.Max(step, 1) - 1];
 
     /// <summary>Whether the block looks different in each colour step.</summary>

@@ -34,7 +34,7 @@ static class BlockParts
     public static Picture[] Damage() =>
         [Flash(new(0x96FFFFFF)), Flash(new(0xD9FFE88A)), new("fx_crack") { TakesPointer = false, Enabled = false }];
 
-    /// <summary>A flash in the colour of the brick's outline. Its shape is taken from the brick's sprite when it's shown.</summary>
+    /// <summary>Builds a flash in this colour. Its shape is taken from the brick's sprite when it's shown.</summary>
     static Picture Flash(SKColor color) =>
         new((string?)null) { Blend = SpriteBlend.Flat, Color = color, TakesPointer = false, Enabled = false };
 

@@ -100,7 +100,7 @@ public abstract partial class CBlock
         canvas.Restore();
     }
 
-    /// <summary>Blocks with a higher order are drawn over others.</summary>
+    /// <summary>Sets the order in which blocks are drawn: those with a higher one are over others.</summary>
     public void ChangeOrderInLayer(int layer) => Owner.Order = layer;
 
     /// <summary>Hides a block above the visible rows.</summary>

@@ -100,7 +100,7 @@ public abstract partial class CBlock : Component, IFrame, ICollisionListener
 
     int Span => Kind.Span;
 
-    /// <summary>The size of a cell on a board at full size.</summary>
+    /// <summary>Returns the size of a cell on a board at full size.</summary>
     public static Vector2 GetSize() => new(Board.CellWidth, Board.CellHeight);
 
     /// <summary>The column of the cell from which the block's neighbours are counted.</summary>

@@ -31,7 +31,7 @@ public sealed class Lightning : Drawable, IFrame
         Color = color, StrokeWidth = width, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Miter, IsAntialias = true,
     };
 
-    /// <summary>A bolt from the ceiling with a few sharp folds.</summary>
+    /// <summary>Builds a bolt from the ceiling, with a few sharp folds.</summary>
     static SKPath Bolt(float x, float end, Random random)
     {
         var bolt = new SKPathBuilder();

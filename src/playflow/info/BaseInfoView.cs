@@ -19,7 +19,7 @@ public abstract class BaseInfoView : Component
 
     public abstract InfoViewOrder GetOrder();
 
-    /// <summary>The priority among views of the same order: the one with the lowest number is shown.</summary>
+    /// <summary>Returns the priority among views of the same order: the one with the lowest number is shown.</summary>
     public abstract int GetPriority();
 
     /// <summary>Whether the player has something to lose here.</summary>

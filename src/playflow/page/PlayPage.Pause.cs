@@ -58,9 +58,9 @@ public sealed partial class PlayPage
     // ---- Who closes the window ----
 
     /// <summary>
-    /// Whether the window may close at once. The player is asked first if quitting costs him something: a level in which he has shot, a
-    /// helper, a booster, or more than the level, such as his medals. In a minimised window he wouldn't see the question, so he isn't
-    /// asked. Closing the window again while the question is open means yes.
+    /// Whether the window may close at once. The player is asked first if he would lose something by quitting: volleys, a helper or a
+    /// booster, or even more than the level, such as his medals. In a minimised window he wouldn't see the question, so he isn't asked.
+    /// Closing the window again while the question is open means yes.
     /// </summary>
     bool MayQuit()
     {

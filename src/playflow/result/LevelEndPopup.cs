@@ -105,8 +105,8 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
     }
 
     /// <summary>
-    /// The parameter may also be an array: the stars, whether the level is cleared, its index and, if it matters, whether it had been
-    /// cleared before.
+    /// Reads the parameter. It may also be an array: the stars, whether the level is cleared, its index and, optionally, whether it had
+    /// been cleared before.
     /// </summary>
     protected virtual LevelEnd Read(object? param) => param is object[] and [int stars, bool isClear, int index, .. var more]
         ? new(index, isClear, stars, IsAlreadyClear: more is [true]) : Needed<LevelEnd>(param);

@@ -28,7 +28,9 @@ public sealed class TxTBlock : BoxBlock
     public override int HitY => height + dir[curIndex].Up;
     public override Vector2 HitPosition => Dull(curIndex).WorldCenter;
 
-    /// <summary>Returns a dull brick, which tells where a brick is: the bright one may still be on its way there.</summary>
+    /// <summary>
+    /// Returns the dull brick with this index. It tells the brick's position even while the bright one is still on its way there.
+    /// </summary>
     SceneObject Dull(int index) => Cover!.Children[index];
 
     /// <summary>Builds four dull bricks, the bright one on one of them, and the plate for the number above all.</summary>

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// A token that hits all other blocks of its row or column when a ball flies through it. The number on the token says how often it still
-/// does so.
+/// A token that hits all other blocks of its row or column when a ball flies through it. The number on the token says how many more times
+/// it does so.
 /// </summary>
 public abstract class LineHitBlock : TokenBlock
 {
