@@ -43,7 +43,7 @@ public static class After
     public static Task Frame(CancellationToken cancel = default) => Start(new(Wait.Moment.Frame, null, 0, 0, cancel));
 
     /// <summary>Waits for the next frame if this one has used up its time, else not at all. For pauses in long work.</summary>
-    public static Task Breath() => Loop.IsOverBudget ? Frame() : Task.CompletedTask;
+    public static Task FrameIfBusy() => Loop.IsOverBudget ? Frame() : Task.CompletedTask;
 
     public static Task EndOfFrame(CancellationToken cancel = default) => Start(new(Wait.Moment.EndOfFrame, null, 0, 0, cancel));
 

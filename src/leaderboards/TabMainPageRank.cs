@@ -143,7 +143,7 @@ public sealed class TabMainPageRank : BaseTab
         }
         var area = isLocal ? SubGroup.Local : SubGroup.Global;
         var board = GlobalNetworkChecker.IsReachable ? await LeaderboardDataHelper.GetLeaderboardData(group, area) : null;
-        await After.Breath(); // building the rows takes a while
+        await After.FrameIfBusy(); // building the rows takes a while
         if (mine != asked || IsDestroyed) return;
         Show(board ?? []);
         if (board == null) state.Offline();

@@ -79,7 +79,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
 
     async Task ShowPopupFlowAsync(string? reason)
     {
-        await After.Breath(); // draw the lobby first
+        await After.FrameIfBusy(); // draw the lobby first
         EventCalendar.Update();
         if (reason != null && await Take(new(reason, Always, StopIf: home => home.ShowReason(reason)))) return;
         foreach (var step in steps ?? all)

@@ -51,7 +51,7 @@ public sealed class TabMainPageTeam : BaseTab
         await After.Frame();
         if (!Owner.IsLive) return;
         Redraw();
-        await After.Breath();
+        await After.FrameIfBusy();
         if (!Owner.IsLive) return;
         UpdateNews();
         Refresh();

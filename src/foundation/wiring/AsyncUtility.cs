@@ -20,7 +20,7 @@ public static class AsyncUtility
         double since = Clock.SinceStart, total = 0;
         for (int i = 0; i < actions.Count; i++)
         {
-            await After.Breath();
+            await After.FrameIfBusy();
             if (Clock.SinceStart - since > WorkPerFrame)
             {
                 Debugger.Verbose($"RunActions: {logName}: {i}: overtime: {TimeSince(since)}");

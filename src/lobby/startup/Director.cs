@@ -37,16 +37,16 @@ public sealed class Director : Component
         var scene = new SceneObject("play") { new OverlayParent(), new PageParent(), new PopupParent(), new Director() };
         foreach (var screen in screens)
         {
-            await After.Breath();
+            await After.FrameIfBusy();
             scene.Add(screen().Owner);
         }
-        await After.Breath();
+        await After.FrameIfBusy();
         // This initialises many parts of the game, for which the lobby's first frame has no time.
         scene.All<TabMainPageHome>().First().Refresh();
         foreach (var (itemName, count) in Pool.GetWarmUpInfosFromSetting())
             for (int made = 1; made <= count; made++)
             {
-                await After.Breath();
+                await After.FrameIfBusy();
                 Pool.WarmUpItem(itemName, made);
             }
         return scene;
@@ -79,7 +79,7 @@ public sealed class Director : Component
         ];
         foreach (var begin in features)
         {
-            await After.Breath();
+            await After.FrameIfBusy();
             Guard.Try(begin);
         }
     }

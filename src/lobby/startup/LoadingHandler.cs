@@ -78,16 +78,16 @@ public sealed class LoadingHandler : Component
     {
         await After.Frame(); // draw the picture first
         Guard.Try(ConnectionStepLogHelper.SendSessionStart);
-        await After.Breath();
+        await After.FrameIfBusy();
         await KzConsentHelper.BeginAsync();
         Guard.Try(ConnectionStepLogHelper.SendAgree);
         Guard.Try(MigrateLevelData);
-        await After.Breath();
+        await After.FrameIfBusy();
         await Platform.InitAsync(done => progress.Rate = done * ShareOfPlatform);
-        await After.Breath();
+        await After.FrameIfBusy();
         var update = Guard.Try(OfferUpdate);
         TolvarRaceHelper.GetTolvarRaceDataAsync().Forget();
-        await After.Breath();
+        await After.FrameIfBusy();
         var services = AskServices();
         double start = Clock.Game;
         var main = Scenes.LoadAsync("play");

@@ -57,7 +57,7 @@ public static class Server
         {
             var sent = send();
             var answer = await sent.InTime(MaxCallSeconds) ? await sent : new(default, Trouble.Unreachable, "timeout");
-            await After.Breath(); // the code that awaits the answer may have a lot to do
+            await After.FrameIfBusy(); // the code that awaits the answer may have a lot to do
             if (answer.Trouble == Trouble.Unreachable) GlobalNetworkChecker.Doubt();
             if (answer.Trouble != Trouble.None) Debugger.Verbose($"{question.GetType().Name} : {answer.Trouble} / {answer.Reason}");
             return answer;

@@ -68,7 +68,7 @@ public sealed partial class PlayPage
             mode.OnGivenUp();
             if (mode.IsContentMode) FailRush.IncreaseFailCount();
         }
-        await After.Breath(); // saving the clear has taken time in this frame
+        await After.FrameIfBusy(); // saving the clear has taken time in this frame
         LogLevelEnd(result);
         if (mode.IsContentMode && MedalRushManager.CanPlayEvent() && MedalRushManager.IsShowCurrentMedalPopup())
             await MedalRushPopup.Open(isWon: true);

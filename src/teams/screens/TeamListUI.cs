@@ -53,7 +53,7 @@ sealed class TeamListUI : Component
     {
         int mine = ++asked;
         if (table.IsEmpty) table.State.Loading();
-        await After.Breath(); // draw the tab first
+        await After.FrameIfBusy(); // draw the tab first
         var (error, teams) = await Controller.GetTeamListAsync(country: null, MaxTeams);
         if (mine != asked || IsDestroyed) return;
         if (error != DBErrorCode.None)

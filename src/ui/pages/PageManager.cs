@@ -87,7 +87,7 @@ public static class PageManager
         Guard.Try(() => page.OnWillEnter(param));
         GameSceneEvent.PublishOnWillEnter();
         if (transition != null) await Guard.Try(() => transition.TransitionIn(page));
-        else await After.Breath();
+        else await After.FrameIfBusy();
         if (change?.To != page) return;
         EscapeButtonHandler.Instance.Insert(0, page);
         Guard.Try(() => page.OnDidEnter(param));

@@ -165,7 +165,7 @@ public static class PopupManager
         popup.AddSortingOrder(CurrentPopup is { } below ? below.GetSortingOrder() + 1 : 1);
         item.Number = ++state.Value.ShowCount;
         popupStack.Add(item);
-        await After.Breath(); // building the popup may have taken long
+        await After.FrameIfBusy(); // building the popup may have taken long
         if (!popupStack.Contains(item)) return true;
         popup.Show();
         if (!Guard.Try(() => popup.OnWillEnter(item.Param)))

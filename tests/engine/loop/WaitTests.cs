@@ -235,7 +235,7 @@ public class WaitTests
     {
         async Task Work()
         {
-            for (int part = 0; part < 3; part++, await After.Breath()) calls.Add("part");
+            for (int part = 0; part < 3; part++, await After.FrameIfBusy()) calls.Add("part");
         }
         Loop.FrameBudget = 0;
         try
