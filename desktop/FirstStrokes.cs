@@ -4,15 +4,16 @@ using Zephra.Engine;
 namespace Zephra.Desktop;
 
 /// <summary>
-/// Warms up the graphics card. Its driver compiles a shader for each kind of drawing when the game first uses it, which takes some
-/// milliseconds, and a new page may need six of them. So each of the first frames that has time left draws one kind where nobody sees it.
+/// Warms up the graphics card. Its driver compiles a shader for each kind of drawing when the game first uses it. This takes some
+/// milliseconds, and a new page may need six shaders. So the first frames that have time left draw one kind each into a surface that nobody
+/// sees.
 /// </summary>
 sealed class FirstStrokes : IDisposable
 {
     const int Size = 16;
 
     /// <summary>The font size in canvas units above which letters are drawn in another way.</summary>
-    const float Grown = 40;
+    const float LargeText = 40;
 
     /// <summary>Colours that need shaders of their own: white, any other colour, and a transparent one.</summary>
     static readonly SKColor white = SKColors.White, other = SKColors.Gray, faded = SKColors.White.WithAlpha(128);
@@ -34,11 +35,11 @@ sealed class FirstStrokes : IDisposable
         kinds = new(
         [
             Text(), Clipped(Sliced), // the loading screen needs these
-            Aside(Picture(white)), Picture(other, tint), Aside(Picture(white, tint)), Aside(Picture(faded, tint)),
-            Aside(Picture(faded, flat)), Picture(other, grey), Aside(Picture(other, grey)), Clipped(Text()),
-            Box(), Aside(Box()), Box(two), Aside(Box(picture.ToShader())), Round(), Round(two), Round(three), Ring, Dashes, Scattered,
-            Picture(faded), Aside(Box(picture.ToShader(), white)), Aside(Box(picture.ToShader(), faded)),
-            Rounded(Aside(Picture(white))), Rounded(Sliced), Rounded(Text()), Rounded(Text(Grown)),
+            Shifted(Picture(white)), Picture(other, tint), Shifted(Picture(white, tint)), Shifted(Picture(faded, tint)),
+            Shifted(Picture(faded, flat)), Picture(other, grey), Shifted(Picture(other, grey)), Clipped(Text()),
+            Box(), Shifted(Box()), Box(two), Shifted(Box(picture.ToShader())), Round(), Round(two), Round(three), Ring, Dashes, Scattered,
+            Picture(faded), Shifted(Box(picture.ToShader(), white)), Shifted(Box(picture.ToShader(), faded)),
+            Rounded(Shifted(Picture(white))), Rounded(Sliced), Rounded(Text()), Rounded(Text(LargeText)),
         ]);
     }
 
@@ -90,8 +91,8 @@ sealed class FirstStrokes : IDisposable
         canvas.DrawLine(0, 1, 4, 1, line);
     }
 
-    /// <summary>Shifts a drawing by half a pixel.</summary>
-    static Action<SKCanvas> Aside(Action<SKCanvas> draw) => canvas =>
+    /// <summary>Shifts a drawing by a fraction of a pixel.</summary>
+    static Action<SKCanvas> Shifted(Action<SKCanvas> draw) => canvas =>
     {
         canvas.Translate(0.2f, 0.2f);
         draw(canvas);

@@ -4,15 +4,15 @@ using static SDL.SDL3;
 
 namespace Zephra.Desktop;
 
-/// <summary>Makes gamepads and mice vibrate, if they can. They're opened when the game first wants to vibrate.</summary>
+/// <summary>Makes gamepads and mice vibrate, if they can. The devices are opened when the game first wants to vibrate.</summary>
 static unsafe class Haptics
 {
-    const SDL_InitFlags Parts = SDL_InitFlags.SDL_INIT_GAMEPAD | SDL_InitFlags.SDL_INIT_HAPTIC;
+    const SDL_InitFlags Subsystems = SDL_InitFlags.SDL_INIT_GAMEPAD | SDL_InitFlags.SDL_INIT_HAPTIC;
 
-    static readonly Lazy<bool> isReady = new(static () => SDL_InitSubSystem(Parts));
+    static readonly Lazy<bool> isReady = new(static () => SDL_InitSubSystem(Subsystems));
     static SDL_Haptic* mouse;
 
-    /// <summary>Returns false if no device can vibrate.</summary>
+    /// <summary>Makes all devices vibrate. Returns false if none can.</summary>
     public static bool Vibrate(float strength, int milliseconds)
     {
         if (!isReady.Value)
@@ -34,7 +34,11 @@ static unsafe class Haptics
 
     static bool VibrateMouse(float strength, uint milliseconds)
     {
-        if (mouse == null && SDL_IsMouseHaptic() && (mouse = SDL_OpenHapticFromMouse()) != null) SDL_InitHapticRumble(mouse);
+        if (mouse == null && SDL_IsMouseHaptic())
+        {
+            mouse = SDL_OpenHapticFromMouse();
+            if (mouse != null) SDL_InitHapticRumble(mouse);
+        }
         return mouse != null && (milliseconds == 0 || SDL_PlayHapticRumble(mouse, strength, milliseconds));
     }
 }

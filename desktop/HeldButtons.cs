@@ -6,8 +6,8 @@ namespace Zephra.Desktop;
 
 /// <summary>
 /// Works around a fault on X11: when the window loses the focus, SDL ends its grab of the mouse, and the X server reports the button's
-/// release to another window. SDL would then take the button for held and ignore the next press. So the window sends the missing release to
-/// itself.
+/// release to another window. SDL would then believe that the button is still held, and ignore the next press. So the window sends the
+/// missing release to itself.
 /// </summary>
 static unsafe class HeldButtons
 {

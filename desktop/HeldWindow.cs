@@ -6,8 +6,8 @@ using static SDL.SDL3;
 namespace Zephra.Desktop;
 
 /// <summary>
-/// While the player moves or resizes the window, Windows and macOS run a loop of their own, which only asks for new pictures. The game goes
-/// on within these requests.
+/// Keeps the game running while the player moves or resizes the window. Meanwhile, Windows and macOS run a loop of their own, which only
+/// asks the window to redraw. The game runs a frame for each of these requests.
 /// </summary>
 static unsafe class HeldWindow
 {

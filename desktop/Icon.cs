@@ -5,7 +5,7 @@ using static SDL.SDL3;
 
 namespace Zephra.Desktop;
 
-/// <summary>The window's icon in task bars and window lists. On systems whose programs contain their icon, it's taken from there.</summary>
+/// <summary>The window's icon in task bars and window lists. Windows and macOS take it from the program file instead.</summary>
 static unsafe class Icon
 {
     /// <summary>The width and height of the icon in pixels. Window managers scale it down.</summary>
@@ -20,7 +20,7 @@ static unsafe class Icon
     }
 
     /// <summary>
-    /// Draws sprites on top of each other into a surface, in the format that the system needs. The caller has to destroy it.
+    /// Draws sprites on top of each other into a surface, in the format that the system needs. The caller has to destroy the surface.
     /// </summary>
     public static SDL_Surface* Draw(params ReadOnlySpan<string?> sprites)
     {

@@ -9,7 +9,9 @@ namespace Zephra.Desktop;
 /// </summary>
 static class LocalServices
 {
-    /// <summary>The address of the services, or null if there are none.</summary>
+    /// <summary>
+    /// Starts the game's own services, unless others are set. Returns the address of the services, or null if there are none.
+    /// </summary>
     public static async Task<Uri?> Start()
     {
         if (Environment.GetEnvironmentVariable("ZEPHRA_SERVICES") is { Length: > 0 } elsewhere)
@@ -23,7 +25,7 @@ static class LocalServices
             return null;
         }
         await After.EndOfFrame();
-        // The task completes on the other thread, so that those who await it continue one by one instead of all in the same frame.
+        // The task completes on another thread. The code that awaits it then continues piece by piece, instead of all in the same frame.
         return await Task.Run(StartOwn).ConfigureAwait(false);
     }
 

@@ -19,7 +19,8 @@ static class Memory
     const int Large = 32 * 1024;
 
     /// <summary>
-    /// The number of allocated bytes after which the garbage is collected. It's half of what the collector waits for by itself.
+    /// The number of allocated bytes after which new objects are collected. It's half of the number for which the garbage collector waits
+    /// by itself.
     /// </summary>
     const long New = 1024 * 1024;
 
@@ -39,7 +40,9 @@ static class Memory
         };
     }
 
-    /// <summary>Lets all garbage be collected after the loading screen: it isn't a page, but leaves more behind than any page.</summary>
+    /// <summary>
+    /// Has the garbage of the loading screen collected. That screen isn't a page, but leaves more garbage behind than any page.
+    /// </summary>
     static void AfterLoading()
     {
         GameSceneEvent.OnWillEnter -= AfterLoading;

@@ -5,8 +5,8 @@ using static SDL.SDL3;
 namespace Zephra.Desktop;
 
 /// <summary>
-/// Asks a question in a dialog of the operating system. This works without a window, too. If there is one, the game stands still until the
-/// dialog is closed.
+/// Asks a question in a dialog of the operating system. This works without a window, too. If there's a window, the game stands still until
+/// the dialog is closed.
 /// </summary>
 static unsafe class MessageBox
 {

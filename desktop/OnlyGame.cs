@@ -12,15 +12,15 @@ namespace Zephra.Desktop;
 sealed class OnlyGame : IDisposable
 {
     /// <summary>
-    /// How long a start waits if another game uses the folder. By then, a game that is closing has released the folder, and one that is
-    /// starting listens for other starts.
+    /// The longest time that a start waits if another game uses the folder. That game may be closing, and will then release the folder. Or
+    /// it may be starting, and can't be reached yet.
     /// </summary>
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(10);
 
     static readonly TimeSpan retryInterval = TimeSpan.FromMilliseconds(100);
 
     /// <summary>
-    /// How long a start waits after another game has answered: that game may have been about to close, and then releases the folder.
+    /// The time that a start waits after another game has answered. That game may have been about to close, and then releases the folder.
     /// </summary>
     static readonly TimeSpan closingTime = TimeSpan.FromSeconds(1);
 
@@ -31,8 +31,8 @@ sealed class OnlyGame : IDisposable
     OnlyGame(string name, Stream held) => (this.name, this.held) = (name, held);
 
     /// <summary>
-    /// Takes a data folder for this game. Returns null if another game uses the folder. That game has then been brought to the front,
-    /// unless hasCalledOther is false.
+    /// Takes the folder for this game. Returns null if another game uses it: hasCalledOther says whether that game was brought to the
+    /// front.
     /// </summary>
     public static OnlyGame? Take(string folder, out bool hasCalledOther)
     {
@@ -89,7 +89,7 @@ sealed class OnlyGame : IDisposable
         }
     }
 
-    /// <summary>Stops answering other starts. A second start then waits until this game has ended.</summary>
+    /// <summary>Stops listening, so that a second start waits until this game has ended.</summary>
     public void Close() => end.Cancel();
 
     public void Dispose()

@@ -5,8 +5,8 @@ using Zephra.Engine;
 namespace Zephra.Desktop;
 
 /// <summary>
-/// Shows reminders while the game isn't running. They're in a file, which the game deletes at its start. The system's scheduler starts a
-/// small process at each time, which shows the reminder. If there's no scheduler, the process runs until the last reminder.
+/// Shows reminders while the game isn't running. They're in a file, which the game deletes at its start. At the time of each reminder, the
+/// system's scheduler starts a small process, which shows it. If there's no scheduler, the process runs until the last reminder.
 /// </summary>
 static class Reminders
 {
@@ -18,11 +18,12 @@ static class Reminders
     const string Waiting = "waiting";
 
     /// <summary>
-    /// How often a waiting process looks for due reminders. Also the most by which a scheduler may start the process too early.
+    /// The time between two checks of a process that waits. Reminders can be shown early by this time, as a scheduler may start the process
+    /// a little too soon.
     /// </summary>
     static readonly TimeSpan pause = TimeSpan.FromMinutes(1);
 
-    /// <summary>The desktop accepts a notification a moment after it was sent, so the process mustn't end before.</summary>
+    /// <summary>The time that the process waits after it has sent a notification: the desktop accepts it a moment later.</summary>
     static readonly TimeSpan delivery = TimeSpan.FromSeconds(3);
 
     static Task takenBack = Task.CompletedTask;
@@ -33,7 +34,7 @@ static class Reminders
     static Schedule? Plan => Schedule.For(new(OnlyGame.NameOf(Folders.Data), Programs.Own, Argument, Player));
 
     /// <summary>
-    /// Called when the game has ended. Hands its reminders over to the system's scheduler or, if there's none, to a process that waits.
+    /// Hands the reminders over to the system's scheduler or, if there's none, to a process that waits. Called when the game has ended.
     /// </summary>
     public static void HandOver()
     {
@@ -76,7 +77,7 @@ static class Reminders
     public static int Run(string player, params string[] how)
     {
         Folders.Data = Encoding.UTF8.GetString(Convert.FromHexString(player));
-        // The process has no open file on the player's disk, so that it can be unmounted.
+        // The process has no open folder on the player's disk, so that he can unmount the disk.
         Environment.CurrentDirectory = Path.GetTempPath();
         // If a process from an earlier game is still waiting, it reads the new reminders, too.
         using var only = FileLock.Take(Path.GetFullPath($"{OnlyGame.NameOf(Folders.Data)}.reminding"));

@@ -7,8 +7,8 @@ using static SDL.SDL3;
 namespace Zephra.Desktop;
 
 /// <summary>
-/// Ends the game properly when the computer is shut down. Windows asks the game first, and ends it once it has answered. An X server closes
-/// its connection without asking. Other systems end the program as usual.
+/// Ends the game properly when the computer is shut down. Windows asks the game first, and ends it after the answer. An X server closes its
+/// connection without asking. Other systems end the program as usual.
 /// </summary>
 static unsafe class SessionEnd
 {

@@ -139,7 +139,10 @@ abstract unsafe class Surface : IDisposable
     {
         nint pixels;
 
-        /// <summary>After its size has changed, a window has new pixels, even if it has returned to the old size since.</summary>
+        /// <summary>
+        /// Whether the window still has the pixels that Skia draws on. Each change of its size replaces them, even if it has the old size
+        /// again by now.
+        /// </summary>
         protected override bool IsValid
         {
             get

@@ -5,7 +5,7 @@ namespace Zephra.Desktop;
 /// <summary>Reads the player's language and region from the operating system.</summary>
 static unsafe class SystemLocale
 {
-    /// <summary>A locale such as "de-DE" or "de", or null if the system has no language.</summary>
+    /// <summary>Returns a locale such as "de-DE" or "de", or null if the system has no language.</summary>
     public static string? Find()
     {
         if (OperatingSystem.IsLinux()) return FindOnLinux();
@@ -14,8 +14,8 @@ static unsafe class SystemLocale
     }
 
     /// <summary>
-    /// Reads the locale from the environment, as SDL only knows LANG. LC_ALL overrides it completely, LC_MESSAGES only the language: the
-    /// player still lives in the same country.
+    /// Reads the locale from the environment variables, as SDL only reads LANG. LC_ALL overrides LANG completely, LC_MESSAGES only its
+    /// language: the player still lives in the same country.
     /// </summary>
     static string? FindOnLinux()
     {

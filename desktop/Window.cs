@@ -22,12 +22,12 @@ sealed unsafe class Window : IDisposable
     const float WidestShape = 100;
 
     /// <summary>
-    /// For how many seconds a frame may begin new work. That's only a fifth of a frame: work that begins shortly before this limit may
-    /// itself take three times the limit.
+    /// The time limit for beginning new work in a frame, in seconds. It's only a fifth of a frame at 60 Hz, as work that begins just before
+    /// the limit may take another 10 ms.
     /// </summary>
     const double FrameBudget = 0.003;
 
-    /// <summary>How often a minimised game checks for events, in milliseconds.</summary>
+    /// <summary>The longest time that a minimised game waits for an event, in milliseconds.</summary>
     const int AwayMilliseconds = 1000;
 
     readonly SDL_Window* window;
@@ -166,7 +166,8 @@ sealed unsafe class Window : IDisposable
     /// <summary>Runs a frame, and waits until the screen can show the next one.</summary>
     void ShowNext()
     {
-        if (isInFrame || App.IsQuitting) return; // within a frame, the game may open a dialog, and the player move the window meanwhile
+        // A frame can open a dialog, and the player can move the window behind it: that mustn't begin another frame.
+        if (isInFrame || App.IsQuitting) return;
         isInFrame = true;
         double passed = clock.Elapsed.TotalSeconds;
         clock.Restart();

@@ -63,16 +63,14 @@ sealed unsafe class WindowInput(SDL_Window* window)
 
     // ---- Mouse and fingers ----
 
-    /// <summary>Cancels a press when the window loses the focus: it isn't told any more when the button is released.</summary>
+    /// <summary>Cancels a press when the window loses the focus: the system no longer reports when the button is released.</summary>
     public void LetGo()
     {
         Pointer.Cancel();
         HeldButtons.Release(window);
     }
 
-    /// <summary>
-    /// Finds the pointer after the window was moved or resized: the system doesn't report a pointer that stands still meanwhile.
-    /// </summary>
+    /// <summary>Finds the pointer after the window was moved or resized: the system only reports a pointer that moves itself.</summary>
     public void FindPointer()
     {
         if (SDL_GetMouseFocus() != window) return;

@@ -21,7 +21,9 @@ sealed unsafe class WindowPlace
 
     readonly SDL_Window* window;
 
-    /// <summary>The window's position and size before it filled the screen. Null if it has filled the screen since the start.</summary>
+    /// <summary>
+    /// The window's last position and size at which it didn't fill the screen. Null if it has filled the screen since the start.
+    /// </summary>
     (int Left, int Top, int Width, int Height)? own;
 
     public WindowPlace(SDL_Window* window)
@@ -36,7 +38,7 @@ sealed unsafe class WindowPlace
 
     public static SDL_WindowFlags KeptState => (SDL_WindowFlags)keptState.Value & Filling;
 
-    /// <summary>The window's size at the start. Shape is the ratio of width to height for the first start.</summary>
+    /// <summary>Returns the window's size at the start. Shape is the ratio of width to height for the first start.</summary>
     public static (int Width, int Height) SizeFor(float shape)
     {
         var free = FreeRoom();
@@ -49,7 +51,8 @@ sealed unsafe class WindowPlace
     static int Between(int least, int wanted, int most) => Math.Max(least, Math.Min(wanted, most));
 
     /// <summary>
-    /// The usable part of the screen, without the desktop's bars: of the screen on which the window was last, or of the nearest one.
+    /// Returns the part of the screen that the desktop's bars leave free. This is the screen on which the window was last, or the nearest
+    /// one if that screen is gone. At the first start, it's the main screen.
     /// </summary>
     static SDL_Rect FreeRoom()
     {
@@ -60,8 +63,8 @@ sealed unsafe class WindowPlace
     }
 
     /// <summary>
-    /// Remembers the window's size and position in each frame. Once the window fills the screen, the system doesn't tell the old ones any
-    /// more.
+    /// Remembers the window's size and position, unless it fills the screen: the system then doesn't report the old ones any more. Called
+    /// in each frame.
     /// </summary>
     public void Follow()
     {

@@ -1,4 +1,6 @@
 namespace QarthModule.TeamRef;
 
-/// <summary>A call of one of the functions that share an address. It's sent inside of an <see cref="TeamProtocol.EntryReq"/>.</summary>
+/// <summary>
+/// A call that is sent inside of an <see cref="TeamProtocol.EntryReq"/>. The functions for these calls share one address.
+/// </summary>
 public abstract record EntryQuestion<TAnswer>(string Api);

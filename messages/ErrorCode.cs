@@ -1,6 +1,6 @@
 namespace QarthModule.TeamRef;
 
-/// <summary>The errors of the functions that share the address of <see cref="TeamProtocol.EntryReq"/>.</summary>
+/// <summary>The errors of the cloud functions that register players and find them.</summary>
 public enum ErrorCode : short
 {
     None, NetworkError = 100,

@@ -3,7 +3,8 @@ using Zephra;
 namespace QarthModule.ExchangeReward;
 
 /// <summary>
-/// The calls with which the game fetches what a player has won. It confirms twice: before it hands out a reward, and after.
+/// The calls with which the game fetches what a player has won. The game confirms each reward twice: before it hands the reward out, and
+/// after.
 /// </summary>
 public static class ExchangeRewardProtocol
 {

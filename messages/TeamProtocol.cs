@@ -3,13 +3,14 @@ using Zephra;
 namespace QarthModule.TeamRef;
 
 /// <summary>
-/// The calls of the functions that register players and find them, and their answers. All are sent in an <see cref="EntryReq"/>.
+/// The calls of the functions that register players and find them, and their answers. All calls are sent inside of an <see
+/// cref="EntryReq"/>.
 /// </summary>
 public static class TeamProtocol
 {
     public sealed record EntryReq(string? UserId, string? TestDBName, string? Api, byte[] Data) : CloudQuestion<EntryResp>("/app_v5/entry");
 
-    /// <summary>The states and the table belong to events of the studio's other games.</summary>
+    /// <summary>The answer to all these calls. The states and the table belong to events of the studio's other games.</summary>
     public sealed record EntryResp(ErrorCode Error, byte[]? Data = null, byte[]? CurrStarRushState = null,
         byte[]? UserStarRushTable = null, byte[]? TeamChestState = null, byte[]? TeamRushState = null, long TimeDiff = 0);
 
@@ -19,7 +20,7 @@ public static class TeamProtocol
 
     public sealed record GetUsersReq(string[] Uids) : EntryQuestion<GetUsersResp>("Team/getUsers");
 
-    /// <summary>The player counts as connected until his game's connection to the realtime database ends.</summary>
+    /// <summary>Marks a player as connected, until his game's connection to the realtime database ends.</summary>
     public sealed record SetConnectedReq(string? UserId) : EntryQuestion<SetConnectedResp>("Team/setConnected");
 
     public sealed record DeleteUserReq(string? UserId) : EntryQuestion<Done>("Common/deleteUser");

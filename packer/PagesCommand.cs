@@ -40,7 +40,7 @@ static partial class PagesCommand
         return command;
     }
 
-    /// <summary>Texts that have no translation stay as they are, such as the pages for a single country.</summary>
+    /// <summary>Translates a text. A text without a translation stays as it is, such as on pages for a single country.</summary>
     static string Translate(string text, LocalizationString texts, DeviceLanguage language)
     {
         texts.TryGetString(language, WebUtility.HtmlDecode(text), out string translated);

@@ -32,7 +32,8 @@ sealed class GiftInbox : Service
             foreach (var (id, _) in gifts.Of(user).Where(gift => request.itemIds.Contains(gift.Key))) gifts.Remove(id);
             return Done;
         });
-        OnDeveloperCommand<Gift>("/send", gift => gifts.Put(Guid.CreateVersion7().ToString("N"), gift)); // in the order of sending
+        // These ids keep the order of sending.
+        OnDeveloperCommand<Gift>("/send", gift => gifts.Put(Guid.CreateVersion7().ToString("N"), gift));
     }
 
     public override void Forget(string user)

@@ -3,20 +3,22 @@ using System.Security.Cryptography;
 namespace Zephra.Backends;
 
 /// <summary>
-/// Accounts: each installation of the game gets one, with an id and a password that the service has made, and a session each time it logs
-/// in. A social account can be linked to an account, so that its player finds it from another computer, too.
+/// Manages the players' accounts. Each installation of the game gets an account with an id and a password, and a session each time it logs
+/// in. A social account can be linked to an account, so that its player also finds it from other computers.
 /// </summary>
 sealed class Login : Service
 {
     /// <summary>The length of an account's id in bytes. Ids are no secret, and short enough for players to read out.</summary>
     const int IdLength = 6;
 
-    /// <summary>How many computers may share an account. With one more, the oldest has to sign in again.</summary>
+    /// <summary>
+    /// The most computers that may share an account. With one more, the computer that has the oldest password must sign in again.
+    /// </summary>
     const int MostPasswords = 20;
 
     /// <summary>
-    /// The reason with which a log-in is refused for good: the game then gives up the account, and tries the player's social account or
-    /// begins a new one. So no passing trouble may be answered with it.
+    /// The reason of a final refusal: after it, the game gives up the account, and tries the player's social account or creates a new
+    /// account. So it must never be the answer to a temporary problem.
     /// </summary>
     const string WrongPassword = "wrong password";
 
@@ -34,7 +36,9 @@ sealed class Login : Service
     /// <summary>Each computer that uses the account has a password of its own, stored as the text of a <see cref="Password"/>.</summary>
     sealed record Account(List<string> Passwords, bool IsDeleted);
 
-    /// <summary>The hashes of a password and of the id of the computer that has it. The latter is "" if the game hasn't sent one.</summary>
+    /// <summary>
+    /// The hashes of a password and of the id of the computer that has it. The computer's hash is "" if the game hasn't sent an id.
+    /// </summary>
     readonly record struct Password(string Hash, string Computer)
     {
         const int HashLength = 64;
@@ -76,17 +80,17 @@ sealed class Login : Service
             Home.Store.Together(() =>
             {
                 Home.Forget(user);
-                accounts.Put(user, new([], IsDeleted: true)); // keeps the mark, so that the player's other computers are told of it
+                accounts.Put(user, new([], IsDeleted: true)); // keeps the id, so that the player's other computers are told of the deletion
             });
             return Done;
         });
-        // Comes from a computer that has changed to another account and gives up its password here.
+        // Called by a computer that has changed to another account, and no longer needs its password for this account.
         On<LoginParam>("/LeaveId", login =>
         {
             Leave(login);
             return Done;
         });
-        // Also answers callers without a session: a player who has lost his password has none.
+        // Also answers callers without a session, as a player who has lost his password can't get a session.
         On<SocialParam>("/GetSocialId", (user, social) =>
         {
             string socialKey = Confirm(social);
@@ -124,11 +128,11 @@ sealed class Login : Service
         return userId;
     }
 
-    /// <summary>The account's stored entry of the password with which somebody logs in; null if the password is wrong.</summary>
+    /// <summary>Returns the account's stored entry of the password with which somebody logs in. Null if the password is wrong.</summary>
     static string? PasswordOf(Account account, LoginParam login) =>
         account.Passwords.Find(stored => Password.Parse(stored).Hash == Sessions.Hash(login.password));
 
-    /// <summary>Makes a password for a computer. The one that it had before is no longer valid.</summary>
+    /// <summary>Makes a password for a computer. Its earlier password is no longer valid.</summary>
     string NewPassword(string userId, string device)
     {
         string password = Sessions.Secret(), computer = device == "" ? "" : Sessions.Hash(device);
@@ -146,8 +150,8 @@ sealed class Login : Service
         ? $"{social.socialType}/{id}" : throw new Refusal("the sign-in isn't confirmed", WrongPassword);
 
     /// <summary>
-    /// The id of the account that a social account is linked to; null if there's none. If it's that of a sample person who has played
-    /// already, his account and save are created first.
+    /// Returns the id of the account that a social account is linked to. Null if there's none. For a sample person who has played already,
+    /// the account and its save are created first.
     /// </summary>
     string? OwnerOf(string socialKey)
     {

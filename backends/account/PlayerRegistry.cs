@@ -36,7 +36,8 @@ sealed class PlayerRegistry : Service
     }
 
     /// <summary>
-    /// Adds a function. It gets the player who asks, his question, and the name of a developers' database; null for the players' own.
+    /// Adds a function. It gets the player who asks, his question, and the name of a developers' database. The name is null for the
+    /// players' own database.
     /// </summary>
     void On<TQuestion, TAnswer>(Func<string, TQuestion, string?, (ErrorCode Error, TAnswer? Answer)> function)
         where TQuestion : EntryQuestion<TAnswer> where TAnswer : class =>
@@ -58,7 +59,7 @@ sealed class PlayerRegistry : Service
 
     public bool KnowsDummy(string? id, string? database) => IsDummy(id, database) && Home.Get<Tree>().Read(PathOf(id!, database)) != null;
 
-    /// <summary>Players register themselves. In a developers' database, they may register dummies as well.</summary>
+    /// <summary>Registers a player for himself. In a developers' database, he may register dummies as well.</summary>
     (ErrorCode, Done?) CreateUser(string user, CreateUserReq who, string? database)
     {
         bool isAllowed = who.Uid == user || IsDummy(who.Uid, database)
@@ -88,7 +89,7 @@ sealed class PlayerRegistry : Service
     static string PathOf(string id, string? database) => $"{Tree.UsersAt(database)}/{id.Replace("/", "")}/";
 
     /// <summary>
-    /// The text of a value in a player's entry, or null. Players write these values themselves, so they can be of any type.
+    /// Returns the text of a value in a player's entry, or null. Players write these values themselves, so they can be of any type.
     /// </summary>
     static string? Text(JsonNode? node, string name) =>
         (node as JsonObject)?[name] is JsonValue value && value.TryGetValue(out string? text) ? text : null;
@@ -99,7 +100,7 @@ sealed class PlayerRegistry : Service
     (ErrorCode, GetUsersResp?) GetUsers(string[] ids, string? database) => ids.Length > MostUsers ? (ErrorCode.InappropriateParameter, null)
         : (ErrorCode.None, new([.. ids.Select(id => new UserSimpleInfo(NameOf(id, database)))]));
 
-    /// <summary>The name of a player or bot; null if nobody has that id.</summary>
+    /// <summary>Returns the name of a player or bot. Null if nobody has that id.</summary>
     string? NameOf(string id, string? database) =>
         Home.Bots.Find(id) is { } bot ? bot.Name : Text(Home.Get<Tree>().Read(PathOf(id, database)), "name");
 }

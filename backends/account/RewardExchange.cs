@@ -3,14 +3,14 @@ using static QarthModule.ExchangeReward.ExchangeRewardProtocol;
 namespace Zephra.Backends;
 
 /// <summary>
-/// Stores what players have won until their games have handed it out.
+/// Stores the items that players have won until their games have handed them out.
 /// <code>POST /exchangeReward_v2/give {"userId": "...", "reason": "goldencup", "items": [{"itemId": "coin", "count": 50}]}</code>
 /// </summary>
 sealed class RewardExchange : Service
 {
     /// <summary>
-    /// Items that a player has won. <paramref name="place"/> names the developers' database in which he has won them; null for the players'
-    /// own.
+    /// Items that a player has won. <paramref name="place"/> names the developers' database in which he has won them. It's null for the
+    /// players' own database.
     /// </summary>
     public sealed record Gift(string userId, string reason, Item[] items, string? place = null)
     {

@@ -3,7 +3,7 @@ using Zephra.Engine;
 namespace Zephra.Backends;
 
 /// <summary>
-/// The people whom a player can sign in as where the services are his game's own. Each of them shows another case: some have a save at a
+/// The people as whom a player can sign in when the game runs its own services. Each of them shows another case: some have a save at a
 /// certain level already, and some seem to play on at another computer.
 /// </summary>
 static class SamplePeople
@@ -24,7 +24,7 @@ static class SamplePeople
 
     public static Person? Find(string id) => All.FirstOrDefault(person => person.Id == id);
 
-    /// <summary>The records of a save in which all levels below this one are cleared.</summary>
+    /// <summary>Returns the records of a save in which all levels below this one are cleared.</summary>
     public static Dictionary<string, string> GameAt(int level) => new()
     {
         ["gamedata"] = Json.Compact.Write(

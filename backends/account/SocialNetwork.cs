@@ -159,8 +159,8 @@ sealed partial class SocialNetwork : Service
         : [.. Home.Bots.All.Take(3).Select(friend => new { id = friend.Id, name = friend.Name })];
 
     /// <summary>
-    /// The id of the person who has signed in with a token; null if this network hasn't issued the token. Shared services no longer accept
-    /// tokens of sample people: before there were passwords, anybody could get one. The game then signs out, and keeps its account.
+    /// Returns the id of the person who has signed in with a token. Null if this network hasn't issued the token. Shared services no longer
+    /// accept tokens of sample people: before there were passwords, anybody could get one. The game then signs out, and keeps its account.
     /// </summary>
     public string? Confirm(string network, string token) =>
         tokens.Find(Sessions.Hash(token)) is { } known && known.Network == network.ToLowerInvariant() && IsKnown(known.Person)

@@ -1,13 +1,14 @@
 namespace Zephra.Backends;
 
 /// <summary>
-/// The cloud save: keeps each player's records. Only the computer that had them last may change them; another one has to take them over
-/// first.
+/// The cloud save: stores each player's records. Only the computer that has had them last may change them. Another computer has to take
+/// them over first.
 /// </summary>
 sealed class Sync : Service
 {
     /// <summary>
-    /// The game itself chooses the stamp of the records that it sends. So it recognizes them later even if the answer gets lost.
+    /// A request with the records that a game sends. The game itself chooses their stamp, so that it recognizes them later even if the
+    /// answer gets lost.
     /// </summary>
     sealed record Request(string deviceId, string lastUpdatedAt, string nextUpdatedAt, int revision,
         Dictionary<string, string> clientData, Dictionary<string, string> maps)
@@ -67,7 +68,7 @@ sealed class Sync : Service
         return new { result = "success", reason = "", lastUpdatedAt = game.Stamp, game.Revision };
     }
 
-    /// <summary>Stores records as if another computer had sent them, unless a stamp is given.</summary>
+    /// <summary>Stores a player's records. Without a stamp they get a new one, as if another computer had sent them.</summary>
     public Game Put(string user, string device, Dictionary<string, string> records, DateTime lastPlayed, string stamp = "", int seen = 0)
     {
         int before = games.Find(user)?.Revision ?? 0;

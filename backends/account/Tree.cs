@@ -10,15 +10,16 @@ namespace Zephra.Backends;
 
 /// <summary>
 /// The realtime database: one JSON tree in which every node has an address, such as /database/user_list/ann.json?auth=TOKEN. GET reads a
-/// node, PUT replaces it, PATCH replaces some nodes below it, DELETE removes it. With an ETag in If-Match, a write counts only if the node
-/// hasn't changed since; else the answer is 412 with the present value. GET with Accept: text/event-stream sends the node, and then every
-/// change of it. On the disk, each value that isn't an object is a row. Paths end with a slash, so a node and all below it are one range of
-/// them.
+/// node, PUT replaces it, PATCH replaces some nodes below it, DELETE removes it. With an ETag in If-Match, a write only counts if the node
+/// hasn't changed since. Otherwise the answer is 412 with the current value. GET with Accept: text/event-stream sends the node, and then
+/// each of its changes. On the disk, each value that isn't an object is a row with its path. Paths end with a slash, so that a node and
+/// everything below it are one range of rows.
 /// </summary>
 sealed class Tree : Service
 {
     /// <summary>
-    /// How many changes may wait for a slow listener. With more it's cut off, and gets the whole node when it connects again.
+    /// The most changes that may wait for a slow listener. With more, its connection is closed. It gets the whole node when it connects
+    /// again.
     /// </summary>
     const int MostUnsent = 256;
 
@@ -28,7 +29,7 @@ sealed class Tree : Service
     /// <summary>The most that a player can store below one writable node, in characters: other players' games load it.</summary>
     const int LongestPlace = 40_000;
 
-    /// <summary>How many keys a path may have.</summary>
+    /// <summary>The most keys that a path may have.</summary>
     const int Deepest = 32;
 
     static readonly TimeSpan signOfLife = TimeSpan.FromSeconds(30);
@@ -42,14 +43,15 @@ sealed class Tree : Service
     static readonly string[] teams = [.. users.Select(path => path.Replace("user_list", "team_list"))];
 
     /// <summary>
-    /// Players may read these nodes and all below them, but can't list the keys above: the studio's messages stand below keys that only
-    /// their receivers know. * is any key, + one that exists already, $user the player's id, $chat the chat of his team.
+    /// Players may read these nodes and everything below them, but can't list the keys above: the studio's messages are below keys that
+    /// only their receivers know. In the paths, * stands for any key, + for a key that exists already, $user for the player's id, and $chat
+    /// for the chat of his team.
     /// </summary>
     static readonly string[][] readable = Rules([.. users.Concat(teams).Select(path => $"{path}/*"),
         .. users.Select(path => path.Replace("user_list", "chat_list") + "/$chat"),
         "new_starleague/*/groups/*", "new_starleague/*/info/current_group/*", "push/*"]);
 
-    /// <summary>Players may write these nodes and all below them.</summary>
+    /// <summary>Players may write these nodes and everything below them.</summary>
     static readonly string[][] writable = Rules([.. users.Select(path => $"{path}/$user"),
         .. teams.Select(path => $"{path}/+/members/$user/user_name"),
         "new_starleague/*/groups/+/$user", "new_starleague/*/info/current_group/*"]);
@@ -57,11 +59,12 @@ sealed class Tree : Service
     static string[][] Rules(string[] paths) => Array.ConvertAll(paths, static path => path.Split('/'));
 
     /// <summary>
-    /// Raised before a node is read, with its path and in the same turn. Services use it to write data only when somebody asks for it.
+    /// Raised within Backend.InTurn before a player's request for a node is answered, with the node's path. Services use it to write data
+    /// only when somebody asks for it.
     /// </summary>
     public event Action<string>? Reading;
 
-    /// <summary>Whether a value that a player writes can do no harm to the others who read it. The path ends with a slash.</summary>
+    /// <summary>Whether a value that a player writes is harmless to the others who read it. The path ends with a slash.</summary>
     public Func<string, JsonNode?, bool> IsValid { get; set; } = static (_, _) => true;
 
     readonly List<(string User, string Path, ChannelWriter<SseItem<string>> Line)> listeners = [];
@@ -141,7 +144,7 @@ sealed class Tree : Service
         };
     }
 
-    /// <summary>The path of the node that one of the rules allows, which is the given one or above it; null if no rule does.</summary>
+    /// <summary>Returns the path of the node that a rule allows: the given path, or one above it. Null if no rule allows it.</summary>
     string? PlaceOf(string[][] rules, string user, string path)
     {
         string[] keys = path.Split('/', StringSplitOptions.RemoveEmptyEntries);
@@ -203,7 +206,7 @@ sealed class Tree : Service
 
     bool IsListening(string user) => listeners.Exists(listener => listener.User == user);
 
-    /// <summary>Marks a player as connected until his game stops listening. Returns the path of the mark.</summary>
+    /// <summary>Marks a player whose game is listening as connected, until it stops. Returns the path of the node that says so.</summary>
     public string ShowPresence(string user)
     {
         string path = $"{Presence}/{user}/";
@@ -219,12 +222,14 @@ sealed class Tree : Service
 
     // ---- The tree, for other services too ----
 
-    /// <summary>Whether a database has players: the game's own, which has no name, and those of developers.</summary>
+    /// <summary>Whether there's a database with this name. The game's own database has no name, the others are developers'.</summary>
     public static bool HasUsers(string? database) => users.Contains(UsersAt(database));
 
     public static string UsersAt(string? database) => string.IsNullOrEmpty(database) ? "user_list" : $"test_dbs/{database}/user_list";
 
-    /// <summary>Reads a node, with all below it; null if it doesn't exist. The path ends with a slash. Call this within InTurn.</summary>
+    /// <summary>
+    /// Reads a node with everything below it. Null if it doesn't exist. The path ends with a slash. Call this within InTurn.
+    /// </summary>
     public JsonNode? Read(string path)
     {
         var all = new JsonObject();
@@ -282,7 +287,7 @@ sealed class Tree : Service
         }
     }
 
-    /// <summary>The first path behind a node and all that is below it.</summary>
+    /// <summary>Returns the first path that sorts after the node and everything below it.</summary>
     static string After(string path) => path == "" ? "\U0010FFFF" : path[..^1] + (char)('/' + 1);
 
     public override void Forget(string user) => Write([.. users.Select(path => ($"{path}/{user}/", (JsonNode?)null))]);

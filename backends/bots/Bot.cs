@@ -39,7 +39,9 @@ public sealed record Bot(string Id, string Name, string Country, int Level, int 
         return (mixed ^ mixed >> 13) / (double)uint.MaxValue;
     }
 
-    /// <summary>How many minutes the bot plays between two moments. The result is always the same, and grows with the later one.</summary>
+    /// <summary>
+    /// Returns the minutes that the bot plays between two moments. The result is always the same, and grows with the later moment.
+    /// </summary>
     public double MinutesPlayed(DateTime from, DateTime to)
     {
         if (to <= from) return 0;

@@ -19,14 +19,14 @@ public sealed class Bots
     /// <summary>The progress of a player who has cleared all levels, counted from 0.</summary>
     public int LastLevel { get; }
 
-    /// <summary>The progress that a game claims, but at most the highest possible one.</summary>
+    /// <summary>Returns the progress that a game claims, but at most the highest possible one.</summary>
     public int LevelOf(int told) => Math.Clamp(told, 0, LastLevel);
 
     public sealed record Team(string Name, string Description, string Language, string Country, int Badge, string Type, int Required);
 
     public sealed record Member(string Team, string Player, string Rank);
 
-    /// <summary>A chat message of the bots. One with the occasion "answer" belongs to the "question" above it.</summary>
+    /// <summary>A chat message of the bots. A message with the occasion "answer" belongs to the "question" in the row above it.</summary>
     public sealed record Line(string Language, string Occasion, string Text);
 
     public IReadOnlyList<Bot> All { get; } = [.. Rows("players").Select((row, i) =>
@@ -40,7 +40,7 @@ public sealed class Bots
 
     public IReadOnlyList<Line> Lines { get; } = [.. Rows("chat").Select(row => new Line(row[0], row[1], row[2]))];
 
-    /// <summary>The messages for an occasion in the language of a country, or in English if there are none.</summary>
+    /// <summary>Returns the messages for an occasion in the language of a country, or in English if there are none.</summary>
     public string[] LinesFor(string country, string occasion)
     {
         string language = Teams.FirstOrDefault(team => team.Country == country)?.Language ?? English;

@@ -13,7 +13,7 @@ sealed class ChampionsLeague : Service
     /// <summary>The lowest level of bots who play for the cup.</summary>
     const int OpenLevel = 60;
 
-    /// <summary>How long a bot plays until it has cleared a round.</summary>
+    /// <summary>The minutes that a bot plays to clear a round.</summary>
     const double MinutesForTrophy = 15;
 
     static readonly DateTimeOffset firstStart = DateTimeOffset.FromUnixTimeMilliseconds(1646294400000);
@@ -22,8 +22,8 @@ sealed class ChampionsLeague : Service
     static readonly Reward[] prizes = [new("coin", 300), new("coin", 150), new("coin", 80), new("hammer", 1)];
 
     /// <summary>
-    /// The players at a table, and since when it exists. <paramref name="place"/> names the developers' database that the table belongs to;
-    /// null for the players' own.
+    /// The players at a table, and since when it exists. <paramref name="place"/> names the developers' database that the table belongs to.
+    /// It's null for the players' own database.
     /// </summary>
     public sealed record Table(int season, long since, List<ChampionsLeagueUser> users, string? place = null);
 
@@ -62,11 +62,11 @@ sealed class ChampionsLeague : Service
 
     static ChampionsLeagueUser? Row(Table table, string user) => table.users.Find(row => row.UserId == user);
 
-    /// <summary>The id of the table, if the player has a seat there; else null.</summary>
+    /// <summary>Returns the table's id if the player has a seat there, and null otherwise.</summary>
     string? Find(string user, string? id) => id != null && tables.Find(id) is { } table && Row(table, user) != null ? id : null;
 
     /// <summary>
-    /// The tables of a database. Those of future seasons are left out: they were made while the computer's clock was ahead.
+    /// Returns the tables of a database. Tables of future seasons are left out: they were made while the computer's clock was ahead.
     /// </summary>
     IEnumerable<KeyValuePair<string, Table>> TablesIn(string? place) =>
         tables.All.Where(table => (table.Value.place ?? "") == (place ?? "") && table.Value.season <= Season);
@@ -77,7 +77,10 @@ sealed class ChampionsLeague : Service
     /// </summary>
     bool IsThrough(Table table, ChampionsLeagueUser row) => row.IsRewarded && table.season < Season;
 
-    /// <summary>The oldest table whose reward the player hasn't got yet; without one, this season's.</summary>
+    /// <summary>
+    /// Returns the player's oldest table for which he hasn't got the reward yet. If he has got all earlier rewards, that's this season's
+    /// table. Null if there's none.
+    /// </summary>
     string? TableOf(string user, string? place) => TablesIn(place)
         .Where(table => Row(table.Value, user) is { } row && !IsThrough(table.Value, row))
         .OrderBy(table => table.Value.season).Select(table => table.Key).FirstOrDefault();

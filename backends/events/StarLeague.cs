@@ -5,7 +5,7 @@ namespace Zephra.Backends;
 
 /// <summary>
 /// The bots in the groups of the star league. Each group is a node of the realtime database, into which players' games write their own
-/// rows. This service writes those of the bots: when a player reads the group, and every few seconds until its ranking ends.
+/// rows. This service writes the bots' rows: when a player reads the group, and every few seconds until its ranking ends.
 /// </summary>
 sealed class StarLeague : Service
 {
@@ -16,11 +16,11 @@ sealed class StarLeague : Service
     const int Rivals = 35;
 
     /// <summary>
-    /// How long a bot plays for a star. At this pace, even the keenest bots get less than twice the stars of most others.
+    /// The minutes that a bot plays for a star. At this pace, even the keenest bots get less than twice the stars of most others.
     /// </summary>
     const double MinutesForStar = 4;
 
-    /// <summary>The lowest level of bots in the league. The game lets players in from the same one on.</summary>
+    /// <summary>The lowest level of bots in the league. Players need the same level.</summary>
     const int OpenLevel = 35;
 
     const int Types = 5, GroupsOfType = 100_000, LastRanking = 100_000, HoursToPacific = 8;
@@ -42,7 +42,7 @@ sealed class StarLeague : Service
         home.Every(interval, PlayOn);
     }
 
-    /// <summary>The start and end of a ranking, in UTC.</summary>
+    /// <summary>Returns the start and end of a ranking, in UTC.</summary>
     static (DateTime Start, DateTime End) Period(int ranking)
     {
         var (week, slot) = (ranking / 10, ranking % 10);
@@ -77,7 +77,7 @@ sealed class StarLeague : Service
     static int? NumberIn(JsonNode? node) => node is JsonValue value && value.TryGetValue(out int number) ? number : null;
 
     /// <summary>
-    /// Whether a player's game may write a value. The number of the group that players join now must be right: other players' games go by
+    /// Whether a player's game may write a value. The number of the group that players join now must be right, as other players' games use
     /// it.
     /// </summary>
     bool IsValid(string path, JsonNode? value) => path.Split('/') is not [Root, var ranking, "info", ..]
@@ -97,7 +97,7 @@ sealed class StarLeague : Service
         }
     }
 
-    /// <summary>Writes the bots' present stars into a group.</summary>
+    /// <summary>Writes the bots' current stars into a group.</summary>
     void Play(int ranking, int group)
     {
         var (start, end) = Period(ranking);

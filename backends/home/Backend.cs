@@ -138,7 +138,7 @@ public sealed class Backend : IAsyncDisposable
         }
     }
 
-    /// <summary>Finds another service, for one that works with it.</summary>
+    /// <summary>Returns another service, for services that work together.</summary>
     public T Get<T>() where T : Service => services.Values.OfType<T>().Single();
 
     /// <summary>The key that developers need. It's in a file that only the services' owner can read.</summary>
@@ -168,7 +168,7 @@ public sealed class Backend : IAsyncDisposable
         lock (turn) act();
     }
 
-    /// <summary>Repeats a service's own work until the services end. It takes turns with requests.</summary>
+    /// <summary>Repeats work of a service until the services end. The work takes turns with requests.</summary>
     internal void Every(TimeSpan interval, Action act) => timers.Add(new(_ => InTurn(() =>
     {
         try

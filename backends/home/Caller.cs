@@ -3,8 +3,8 @@ using System.Net;
 namespace Zephra.Backends;
 
 /// <summary>
-/// The sender of a request: a player, or an IP address if there's no session. A player's requests are limited for each service, and those
-/// from an address for each path: so somebody who creates accounts without end can't keep others from logging in.
+/// The sender of a request: a player, or an IP address if there's no session. A player's requests are limited for each service. Requests
+/// from an address are limited for each path, so that somebody who creates accounts without end can't keep others from logging in.
 /// </summary>
 sealed record Caller(string Scope, string? User, IPAddress? Address)
 {

@@ -12,27 +12,30 @@ sealed class RateLimits : IDisposable
     /// <summary>The size of a caller's token bucket. A request takes one token, and another for every thousand characters.</summary>
     const int MostTokens = 2000;
 
-    /// <summary>How many tokens a player gets back each second.</summary>
+    /// <summary>The tokens that a player gets back each second.</summary>
     const int TokensForPlayers = 100;
 
-    /// <summary>How many tokens a caller without a session gets back each second.</summary>
+    /// <summary>The tokens that a caller without a session gets back each second.</summary>
     const int TokensForStrangers = 5;
 
-    /// <summary>How many accounts can be created from one IP address at once: a whole school may begin together.</summary>
+    /// <summary>The most accounts that can be created from one IP address at once. A whole school may begin together.</summary>
     const int MostNewAccounts = 1000;
 
-    /// <summary>How soon another account can be created once <see cref="MostNewAccounts"/> is reached.</summary>
+    /// <summary>The time after which another account can be created once <see cref="MostNewAccounts"/> is reached.</summary>
     static readonly TimeSpan newAccountInterval = TimeSpan.FromMinutes(1);
 
     /// <summary>
-    /// How many passwords can be tried for one name at once, from all addresses together: enough for typing errors, too few to guess one.
+    /// The most passwords that can be tried for one name at once, from all addresses together: enough for typing errors, too few to guess
+    /// one.
     /// </summary>
     const int MostTries = 10;
 
-    /// <summary>How soon another password can be tried once <see cref="MostTries"/> is reached.</summary>
+    /// <summary>The time after which another password can be tried once <see cref="MostTries"/> is reached.</summary>
     static readonly TimeSpan tryInterval = TimeSpan.FromMinutes(1);
 
-    /// <summary>How many connections a player can have open to one service. His game keeps one or two on each of his computers.</summary>
+    /// <summary>
+    /// The most connections that a player can have open to one service. His game keeps one or two on each of his computers.
+    /// </summary>
     const int MostConnections = 50;
 
     readonly PartitionedRateLimiter<Caller> requests = PartitionedRateLimiter.Create<Caller, Caller>(static caller =>

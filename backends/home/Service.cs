@@ -5,8 +5,8 @@ using Zephra.Engine;
 namespace Zephra.Backends;
 
 /// <summary>
-/// One service; the first segment of its paths is its name. Handlers run one at a time across all services and so need no locks, except
-/// those that get the whole <see cref="HttpContext"/>.
+/// The base of the services. The first segment of a service's paths is its name. Handlers run one at a time across all services and so need
+/// no locks, except handlers that get the whole <see cref="HttpContext"/>.
 /// </summary>
 public abstract class Service(Backend home, string name)
 {
@@ -102,7 +102,7 @@ public abstract class Service(Backend home, string name)
     /// <summary>Deletes all that the service stores about a player. Called when his account is deleted.</summary>
     public virtual void Forget(string user) { }
 
-    /// <summary>Answers a request. False if the service has no such path.</summary>
+    /// <summary>Answers a request. Returns false if the service has no such path.</summary>
     internal async Task<bool> Serve(string path, HttpContext http)
     {
         if (!answers.ContainsKey(path)) path = "*";
@@ -112,7 +112,9 @@ public abstract class Service(Backend home, string name)
         return true;
     }
 
-    /// <summary>The session key comes in the header apiKey, or for the realtime database in the query, as auth.</summary>
+    /// <summary>
+    /// Finds out who sends a request. The session key is in the header apiKey or, for the realtime database, in the query as auth.
+    /// </summary>
     Caller CallerOf(HttpRequest request, string path) =>
         home.InTurn(() => home.Sessions.UserOf(request.Headers["apiKey"]) ?? home.Sessions.UserOf(request.Query["auth"])) is { } user
             ? new(name, user, null) : new(name + path, null, request.HttpContext.Connection.RemoteIpAddress);
@@ -171,7 +173,7 @@ public abstract class Service(Backend home, string name)
         return http.Response.WriteAsync(page);
     }
 
-    /// <summary>The fields of the form that a page has sent; empty if the body is no form.</summary>
+    /// <summary>Returns the fields of the form that a page has sent. Empty if the body is no form.</summary>
     protected static Task<IFormCollection> ReadForm(HttpRequest request) =>
         request.HasFormContentType ? request.ReadFormAsync() : Task.FromResult<IFormCollection>(FormCollection.Empty);
 

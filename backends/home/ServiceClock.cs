@@ -17,14 +17,14 @@ public sealed class ServiceClock
     {
         get
         {
-            var now = course; // another thread may replace it meanwhile
+            var now = course; // another thread may replace it in the meantime
             return now.From + (DateTime.UtcNow - now.Since) * now.Speed;
         }
     }
 
     public bool IsPlausible => UtcNow >= Earliest;
 
-    /// <summary>How many seconds this clock advances in a real one.</summary>
+    /// <summary>The number of seconds by which this clock advances in a real second.</summary>
     public double Speed => course.Speed;
 
     public void Set(DateTime utcNow, double speed = 1) => course = new(utcNow, DateTime.UtcNow, speed);

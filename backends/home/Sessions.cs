@@ -10,14 +10,14 @@ namespace Zephra.Backends;
 public sealed class Sessions(Store store)
 {
     /// <summary>
-    /// How many sessions a player may have: a new one then ends his oldest. Each start of his game opens two, and the game opens another
-    /// one if one has ended too early.
+    /// The most sessions that a player may have. One more ends his oldest session. Each start of the game opens two sessions. If one has
+    /// ended too early, the game opens another one.
     /// </summary>
     const int MostPerPlayer = 20;
 
     sealed record Session(string UserId, DateTime Opened);
 
-    /// <summary>The sessions by the hashes of their keys: somebody who reads the database can't use them.</summary>
+    /// <summary>The sessions by the hashes of their keys, so that somebody who reads the database can't use them.</summary>
     readonly Shelf<Session> sessions = new(store, "session", static session => session.UserId);
 
     public string Open(string userId)
@@ -36,7 +36,7 @@ public sealed class Sessions(Store store)
         foreach (var (hash, _) in sessions.Of(userId)) sessions.Remove(hash);
     }
 
-    /// <summary>A random text that nobody can guess.</summary>
+    /// <summary>Returns a random text that nobody can guess.</summary>
     public static string Secret() => Base64Url.EncodeToString(RandomNumberGenerator.GetBytes(24));
 
     public static string Hash(string secret) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));

@@ -19,7 +19,7 @@ public sealed class Shelf<T> where T : class
     /// <summary>The keys of each owner's records.</summary>
     readonly Dictionary<string, SortedSet<string>> owned = [];
 
-    /// <summary>With <paramref name="ownerOf"/>, records can also be found by their owner.</summary>
+    /// <summary>Reads all records of a kind. With <paramref name="ownerOf"/>, they can also be found by their owner.</summary>
     public Shelf(Store store, string kind, Func<T, string?>? ownerOf = null)
     {
         (this.store, this.kind, this.ownerOf) = (store, kind, ownerOf);
@@ -37,7 +37,7 @@ public sealed class Shelf<T> where T : class
 
     public T? Find(string key) => records.GetValueOrDefault(key);
 
-    /// <summary>The records that belong to a player, or to another owner such as a team, in the order of their keys.</summary>
+    /// <summary>Returns the records that belong to a player, or to another owner such as a team, in the order of their keys.</summary>
     public KeyValuePair<string, T>[] Of(string owner) =>
         [.. owned.GetValueOrDefault(owner, []).Select(key => KeyValuePair.Create(key, records[key]))];
 

@@ -14,10 +14,10 @@ namespace Zephra.Backends;
 /// </summary>
 public sealed class Store : IDisposable
 {
-    /// <summary>Where the header of an SQLite file tells whether the database uses a log, in bytes from the start.</summary>
+    /// <summary>The place in an SQLite file's header that tells whether the database uses a log, in bytes from the start.</summary>
     const int WriteVersionAt = 18;
 
-    /// <summary>Where the header has the number that PRAGMA user_version sets, in bytes from the start.</summary>
+    /// <summary>The place in the header of the number that PRAGMA user_version sets, in bytes from the start.</summary>
     const int UserVersionAt = 60;
 
     const byte HasLog = 2;
@@ -45,7 +45,7 @@ public sealed class Store : IDisposable
     /// <summary>The last flush to disk that has begun.</summary>
     Task flush = Task.CompletedTask;
 
-    /// <summary>Begins when <see cref="flush"/> has ended, and covers all that is written until then.</summary>
+    /// <summary>The flush that begins when <see cref="flush"/> has ended. It covers everything that is written until then.</summary>
     Task? nextFlush;
 
     public Store(string file)
@@ -58,7 +58,7 @@ public sealed class Store : IDisposable
         disk = Open(file) ?? Replace(file);
         Sign();
         Run("PRAGMA journal_mode = WAL");
-        // By default, SQLite flushes at every commit, and holds up all other requests meanwhile. Saved flushes once for many commits.
+        // By default, SQLite flushes at every commit, which holds up all other requests. Saved flushes once for many commits.
         Run("PRAGMA synchronous = NORMAL");
         Run("CREATE TABLE IF NOT EXISTS record (kind TEXT, key TEXT, json TEXT NOT NULL, PRIMARY KEY (kind, key)) WITHOUT ROWID");
         wal = File.OpenHandle(file + RowFile.LogEnding, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete);
@@ -81,7 +81,8 @@ public sealed class Store : IDisposable
     }
 
     /// <summary>
-    /// Gives the database a new signature, and notes it in a file beside: this tells later which database the log belongs to.
+    /// Gives the database a new signature, and also writes it into a second file. By this file, the next start knows whether a log belongs
+    /// to the database.
     /// </summary>
     void Sign()
     {
@@ -102,7 +103,7 @@ public sealed class Store : IDisposable
 
     static string SignatureOf(string file) => $"{file}.signature";
 
-    /// <summary>Opens the database; null if it's damaged.</summary>
+    /// <summary>Opens the database. Returns null if it's damaged.</summary>
     static SqliteConnection? Open(string file)
     {
         KeepPrivate(file);
@@ -194,7 +195,7 @@ public sealed class Store : IDisposable
         return rows;
     }
 
-    /// <summary>Reuses each command, so that SQLite parses its text only once. There are few different ones.</summary>
+    /// <summary>Reuses each command, so that SQLite parses its text only once. There are only a few different commands.</summary>
     SqliteCommand Command(string sql, object?[] values)
     {
         if (!commands.TryGetValue(sql, out var command)) commands[sql] = command = new(sql, disk);

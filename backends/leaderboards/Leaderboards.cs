@@ -9,13 +9,13 @@ sealed class Leaderboards : Service
 {
     const int MostPlayers = 1000, MostTeams = 100, MostFriends = 8, LongestName = 64;
 
-    /// <summary>How long a bot plays until it has cleared a level.</summary>
+    /// <summary>The minutes that a bot plays to clear a level.</summary>
     const double MinutesForLevel = 45;
 
-    /// <summary>How long a bot plays a round of the golden cup, once it has cleared all levels.</summary>
+    /// <summary>The minutes that a bot plays for a round of the golden cup, once it has cleared all levels.</summary>
     const double MinutesForRound = 60;
 
-    /// <summary>All players get the same board for this long. Only a player's own row is always up to date.</summary>
+    /// <summary>The time for which all players get the same board. Only a player's own row is always up to date.</summary>
     static readonly TimeSpan boardLifetime = TimeSpan.FromSeconds(5);
 
     sealed record ListRequest(string? country)
@@ -31,7 +31,7 @@ sealed class Leaderboards : Service
     readonly Shelf<Row> players;
     readonly Shelf<Start> botsStart;
 
-    /// <summary>When the bots began to play.</summary>
+    /// <summary>The time at which the bots began to play.</summary>
     sealed record Start(DateTime Time);
 
     Dictionary<string, Board> boards = [];
@@ -89,7 +89,7 @@ sealed class Leaderboards : Service
         return start >= ServiceClock.Earliest && start <= UtcNow ? start : botsStart.Put("", new(UtcNow)).Time;
     }
 
-    /// <summary>How far a bot has come by now.</summary>
+    /// <summary>Returns how far a bot has come by now.</summary>
     public (int Level, int Rounds) ProgressOf(Bot bot)
     {
         double levels = bot.Level + bot.MinutesPlayed(FindOrSetStart(), UtcNow) / MinutesForLevel;
@@ -105,7 +105,7 @@ sealed class Leaderboards : Service
 
     // ---- What players see ----
 
-    /// <summary>The ranking of a country, or of all players for "".</summary>
+    /// <summary>Returns the ranking of a country, or of all players for "".</summary>
     Board BoardOf(string country)
     {
         if ((UtcNow - boardsMade).Duration() > boardLifetime)
@@ -118,18 +118,18 @@ sealed class Leaderboards : Service
             .OrderByDescending(row => row.score1).Take(MostPlayers).Select(row => (row.userId!, Write(row))));
     }
 
-    /// <summary>The rows to send to a player. His own is always among them, whatever his place.</summary>
+    /// <summary>Returns the rows to send to a player. His own row is always among them, whatever his place.</summary>
     IEnumerable<ReadOnlyMemory<byte>> ListFor(string user, string country) =>
         BoardOf(country).For(user, players.Find(user) is { } own && (country == "" || own.country == country) ? Write(own) : null);
 
-    /// <summary>Bots come first, so that a player always has the same friends.</summary>
+    /// <summary>Returns the friends of a player. Bots come first, so that he always has the same friends.</summary>
     IEnumerable<Row> FriendsOf(string user) => Home.Bots.All.Where(bot => IsFriend(user, bot.Id)).Select(RowOf)
         .Concat(players.All.Where(player => player.Key != user && IsFriend(user, player.Key)).Select(player => player.Value))
         .Take(MostFriends);
 
     /// <summary>
-    /// Whether two players are friends. Nobody can choose friends here, so it's one player in fifty, always the same ones: with some 600
-    /// bots, that fills the list.
+    /// Whether two players are friends. Nobody can choose friends here, so one player in fifty is a friend, always the same ones. With some
+    /// 600 bots, that fills the list.
     /// </summary>
     static bool IsFriend(string user, string other) => (user + other).Aggregate(7, static (hash, letter) => hash * 31 + letter) % 50 == 0;
 

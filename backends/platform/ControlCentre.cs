@@ -8,8 +8,8 @@ namespace Zephra.Backends;
 
 /// <summary>
 /// Tells each installation of the game its rights, and delivers messages from the studio. An installation is known by its VID. Each answer
-/// has all messages: the game itself skips those that it has had, and those to everybody that are older than its first start.
-/// The messages also stand in the realtime database, below push/everybody or push/VID. From there, running games get them at once. Games in
+/// has all messages: the game itself skips messages that it has used, and messages to everybody that are older than its first start.
+/// The messages are also in the realtime database, below push/everybody or push/VID. From there, running games get them at once. Games in
 /// countries where no profile is requested get them only from there.
 /// <code>
 /// POST /controlcentre/send   {"title": "Sorry!", "desc": "It was the storm.", "item": "thunder", "amount": "5"}

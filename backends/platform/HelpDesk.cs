@@ -3,7 +3,7 @@ using Zephra.Engine;
 
 namespace Zephra.Backends;
 
-/// <summary>The help pages, with a form by which players write to the studio. It finds all messages at GET /help/messages.</summary>
+/// <summary>The help pages, with a form by which players write to the studio. Developers read the messages at GET /help/messages.</summary>
 sealed class HelpDesk : Service
 {
     const int MostVisits = 1000, MostValues = 50, LongestMessage = 4000, LongestValue = 200, MostMessages = 10_000;
@@ -44,13 +44,13 @@ sealed class HelpDesk : Service
     Dictionary<string, string> MetaDataOf(HttpContext http) =>
         Home.InTurn(() => visits.GetValueOrDefault($"{http.Request.Query["visit"]}") ?? []);
 
-    /// <summary>A list of the player's data for the page: he sees what is sent along with his message.</summary>
+    /// <summary>Returns a list of the player's data for the page, so that he sees what is sent along with his message.</summary>
     string Known(HttpContext http) => string.Concat(MetaDataOf(http).Where(pair => pair.Value != "")
         .Select(pair => $"<li>{WebUtility.HtmlEncode($"{pair.Key}: {pair.Value}")}</li>"));
 
     async Task TakeMessage(HttpContext http)
     {
-        // A line break as one character, as browsers count it.
+        // Makes each line break one character, as browsers count it.
         string text = $"{(await ReadForm(http.Request))["text"]}".Trim().ReplaceLineEndings("\n");
         if (text.Length is 0 or > LongestMessage)
         {

@@ -1,14 +1,14 @@
 namespace Zephra.Backends;
 
 /// <summary>
-/// The race of five rockets: whoever clears fifteen levels first has landed first. Players who join soon after each other race in one
+/// The race of five rockets: the first player who clears fifteen levels lands first. Players who join soon after each other race in one
 /// group, and bots have the other seats. A race ends when three have landed, or after a day. A player can race again and again in a season.
 /// </summary>
 sealed class Race : Service
 {
     const int Goal = 15, Seats = 5, Prizes = 3;
 
-    /// <summary>How long a bot plays until it has cleared a level.</summary>
+    /// <summary>The minutes that a bot plays to clear a level.</summary>
     const double MinutesALevel = 3;
 
     /// <summary>The lowest level of bots who race.</summary>
@@ -25,10 +25,10 @@ sealed class Race : Service
     static readonly DateTime firstStart = new(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc);
     static readonly TimeSpan seasonLength = TimeSpan.FromDays(7), raceLength = TimeSpan.FromDays(1);
 
-    /// <summary>How many levels a player must have cleared for the second, third and fourth tier.</summary>
+    /// <summary>The numbers of levels that a player must have cleared for the second, third and fourth tier.</summary>
     static readonly int[] tiers = [50, 150, 400];
 
-    /// <summary>By tier: how many levels of the race a player must have cleared for a reward.</summary>
+    /// <summary>The numbers of levels that a player must clear in the race for a reward, by tier.</summary>
     static readonly Dictionary<string, int> leastScores = new() { ["1"] = 10, ["2"] = 12, ["3"] = 15, ["4"] = 15 };
 
     static readonly Dictionary<string, Dictionary<string, int>> prizes = new()
@@ -48,7 +48,7 @@ sealed class Race : Service
     public sealed record Group(int season, DateTime since, List<Racer> racers);
 
     /// <summary>
-    /// A racer in a group. When a bot lands is computed at the start; a player's score comes from his game. <paramref name="endedOn"/> is
+    /// A racer in a group. A bot's landing is computed at the start, a player's score comes from his game. <paramref name="endedOn"/> is
     /// the computer on which the player has seen the race's end: from then on he can join another race.
     /// </summary>
     public sealed record Racer(string userId, string name, int lane, int tier, int score = 0, DateTime? landed = null,
@@ -83,11 +83,11 @@ sealed class Race : Service
 
     static string IdOf(int season) => $"zephra-race1-{season}";
 
-    /// <summary>The last time to join a race of a season: one that begins later would outlast the season.</summary>
+    /// <summary>Returns the last time to join a race of a season. A race that begins later would outlast the season.</summary>
     static DateTime LastTimeToJoin(int season) => StartOf(season + 1) - raceLength;
 
     /// <summary>
-    /// The season as a player's game needs it. While he races, the game gets the season of his race, which ends with the race.
+    /// Returns the season as a player's game needs it. While he races, the game gets the season of his race, which ends with the race.
     /// </summary>
     object Document(string user)
     {
@@ -104,7 +104,9 @@ sealed class Race : Service
 
     // ---- Groups ----
 
-    /// <summary>Whether a group has begun. One that begins in the future was made while the computer's clock was ahead.</summary>
+    /// <summary>
+    /// Whether a group counts as begun. A group that begins more than a day from now was made while the computer's clock was ahead.
+    /// </summary>
     bool HasBegun(Group group) => group.since - UtcNow < raceLength;
 
     IEnumerable<KeyValuePair<string, Group>> Groups => groups.All.Where(group => HasBegun(group.Value));
@@ -114,7 +116,7 @@ sealed class Race : Service
     /// <summary>The name that a game has sent, without "|": games read a racer's name only up to the first one.</summary>
     static string NameOf(Request request) => Text(request.name?.Replace('|', ' '), LongestName);
 
-    /// <summary>The id of the player's group. Null if he isn't in a race, or has seen its end.</summary>
+    /// <summary>Returns the id of the player's group. Null if he isn't in a race, or has seen its end.</summary>
     string? Find(string user) =>
         Groups.Where(group => Row(group.Value, user) is { endedOn: null }).Select(group => group.Key).FirstOrDefault();
 
@@ -129,7 +131,7 @@ sealed class Race : Service
 
     bool IsOver(Group group) => UtcNow >= EndOf(group);
 
-    /// <summary>The racers by their places: first those who have landed, in that order, then the others by their scores.</summary>
+    /// <summary>Returns the racers by their places: first those who have landed, in that order, then the others by their scores.</summary>
     Place[] Standing(Group group)
     {
         var end = EndOf(group);
@@ -148,14 +150,15 @@ sealed class Race : Service
             : racer.score;
     }
 
-    /// <summary>The group as a player's game needs it, with the player's own tier: his reward depends on it.</summary>
+    /// <summary>Returns the group as a player's game needs it, with the player's own tier, on which his reward depends.</summary>
     static object Document(string id, Group group, string user) => new
     {
         _id = id, rankingId = IdOf(group.season), seasonNumber = group.season, Row(group, user)!.tier, createdAt = group.since,
     };
 
     /// <summary>
-    /// An answer with the group and its racers. <paramref name="rockets"/> is the name under which the answer has the list of racers.
+    /// Returns an answer with the group and its racers. <paramref name="rockets"/> is the name under which the answer has the list of
+    /// racers.
     /// </summary>
     Dictionary<string, object> Answer(string rockets, string user, string id, string result = "success")
     {
@@ -227,7 +230,7 @@ sealed class Race : Service
         bot => bot.Level >= OpenLevel && bot.MinutesPlayed(UtcNow, UtcNow + raceLength) >= MinutesALevel, Random.Shared)
         .Select((bot, i) => new Racer(bot.Id, bot.Name, i + 2, tier, landed: LandingOf(bot)));
 
-    /// <summary>When a bot that starts now will land. Null if it won't within the race.</summary>
+    /// <summary>Returns the time at which a bot that starts now will land. Null if it won't land within the race.</summary>
     DateTime? LandingOf(Bot bot)
     {
         const double minutes = Goal * MinutesALevel;

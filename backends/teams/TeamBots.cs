@@ -3,12 +3,14 @@ using static Zephra.Backends.ChatMessage;
 namespace Zephra.Backends;
 
 /// <summary>
-/// What the bots do in teams with players: they welcome and answer them, accept their requests to join, and ask to join themselves. They
-/// decide by the chat's messages alone, so they have no state to store.
+/// Lets the bots act in teams with players: they welcome and answer players, accept their requests to join, and ask to join themselves.
+/// They decide by the chat's messages alone, so they have no state to store.
 /// </summary>
 sealed class TeamBots(Backend home, Teams teams, TeamChat chat)
 {
-    /// <summary>How likely the bots of a team do something at a visit. If they always did, they'd answer at regular intervals.</summary>
+    /// <summary>
+    /// The probability that the bots of a team do something at a visit. If they always did, they'd answer at regular intervals.
+    /// </summary>
     const double Chance = 0.2;
 
     /// <summary>Of ten messages, this many get an answer from a bot.</summary>
@@ -17,7 +19,7 @@ sealed class TeamBots(Backend home, Teams teams, TeamChat chat)
     /// <summary>Bots join a player's team until it has this many members. The more it has, the longer they take.</summary>
     const int MembersWithBots = 12;
 
-    /// <summary>How many messages <see cref="WriteHistory"/> writes.</summary>
+    /// <summary>The number of messages that <see cref="WriteHistory"/> writes.</summary>
     const int FirstMessages = 5;
 
     /// <summary>The longest time from one message of <see cref="WriteHistory"/> to the next.</summary>
@@ -32,12 +34,17 @@ sealed class TeamBots(Backend home, Teams teams, TeamChat chat)
     /// <summary>A bot writes something when nobody has written for this long.</summary>
     static readonly TimeSpan longestSilence = TimeSpan.FromHours(3);
 
-    /// <summary>A bot joins a player's team this long after the last notice there, times the square of the team's size.</summary>
+    /// <summary>
+    /// The time between the last notice in a player's team and a bot's request to join, for a team of one. It grows with the square of the
+    /// team's size.
+    /// </summary>
     static readonly TimeSpan joinPause = TimeSpan.FromMinutes(2);
 
     static readonly string[] smallTalk = ["any", "clear", "fail", "hard"];
 
-    /// <summary>The age of a message. One from the future was written while the clock was wrong, and counts as very old.</summary>
+    /// <summary>
+    /// Returns the age of a message. A message from the future was written while the clock was wrong, and counts as very old.
+    /// </summary>
     TimeSpan AgeOf(ChatMessage message) => home.Clock.UtcNow - message.createdAt is { Ticks: >= 0 } age ? age : TimeSpan.MaxValue;
 
     /// <summary>Draws an occasion for a message that isn't an answer.</summary>
@@ -112,7 +119,7 @@ sealed class TeamBots(Backend home, Teams teams, TeamChat chat)
             chat.Write(TeamChat.NewId, team._id, Normal, bot.userID, bot.name, LineFor(team, occasion, Random.Shared));
     }
 
-    /// <summary>A message that the team's chat doesn't have yet, or else the one that was written longest ago.</summary>
+    /// <summary>Returns a message that the team's chat doesn't have yet, or else the one that was written longest ago.</summary>
     string LineFor(TeamRecord team, string occasion, Random random)
     {
         string[] lines = home.Bots.LinesFor(team.country, occasion), said = [.. chat.Log(team._id).Select(message => message.context)];

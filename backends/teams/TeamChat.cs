@@ -21,7 +21,7 @@ sealed class TeamChat : Service
     {
         public readonly HashSet<string> Rooms = [];
 
-        /// <summary>How many hearts were sent to the game that it hasn't confirmed yet.</summary>
+        /// <summary>The number of hearts that were sent to the game, but that it hasn't confirmed yet.</summary>
         public int Unconfirmed { get; set; }
     }
 
@@ -55,7 +55,7 @@ sealed class TeamChat : Service
 
     public void EndRequest(string team, string user) => Delete(team, message => message.type == JoinRequest && message.userId == user);
 
-    /// <summary>Makes the members' games load their team again, and also the game of the player whom the change is about.</summary>
+    /// <summary>Makes the games of all members load their team again, and also the game of the player whom the change is about.</summary>
     public void Nudge(string team, string user = "") => Send(team, "chat", new ChatMessage(NewId, team, TeamChanged, user, "", "", UtcNow));
 
     public void Kick(string team, string user)
@@ -102,7 +102,7 @@ sealed class TeamChat : Service
     public void Write(string id, string team, string type, string user, string name, string text, DateTime? time = null)
     {
         var (log, now) = (messages.Of(team), UtcNow);
-        // After the clock was wrong, older messages may have later times. They get the present one, since games sort messages by time.
+        // After the clock was wrong, older messages may have later times. They get the current time, since games sort messages by time.
         foreach (var (key, late) in log.Reverse().TakeWhile(entry => entry.Value.createdAt > now))
             messages.Put(key, late with { createdAt = now });
         var message = new ChatMessage(id, team, type, user, name, text, time ?? now);

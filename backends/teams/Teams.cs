@@ -18,16 +18,16 @@ sealed class Teams : Service
     const int LongestName = 40, LongestDescription = 200, MostJoinRequests = 20;
 
     /// <summary>
-    /// How many teams an answer has at most. The game leaves out those that have thrown the player out, and shows at most 100 of the rest.
+    /// The most teams in an answer. The game leaves out teams that have thrown the player out, and shows at most 100 of the rest.
     /// </summary>
     const int MostFound = 200;
 
     /// <summary>
-    /// How many values games may store with a team or a member. The number is small since leaderboards send them in each row.
+    /// The most values that games may store with a team or a member. The number is small since leaderboards send them in each row.
     /// </summary>
     const int MostMetaData = 4;
 
-    /// <summary>The longest name or value among these, in characters.</summary>
+    /// <summary>The longest name or value in this metadata, in characters.</summary>
     const int LongestMetaData = 16;
 
     /// <summary>The parameters of all calls: each uses some of them.</summary>
@@ -119,7 +119,7 @@ sealed class Teams : Service
     /// <summary>Whether a player is neither in a team nor waiting for one.</summary>
     public bool IsFree(string user) => members.Find(user) is not { } member || member.teamId == "" && member.waitingTeams.Length == 0;
 
-    /// <summary>The teams that have players among their members, or among those who want to join.</summary>
+    /// <summary>Returns the teams that have players among their members, or among those who want to join.</summary>
     public string[] MetByPlayers() =>
     [
         .. members.All.Where(member => Home.Bots.Find(member.Key) == null)
@@ -129,7 +129,7 @@ sealed class Teams : Service
     public TeamRank RankIn(string team, string user) =>
         members.Find(user) is { } member && member.teamId == team ? member.Authority : TeamRank.None;
 
-    /// <summary>A player's name as the team service has stored it, whatever his game says now.</summary>
+    /// <summary>Returns a player's name as the team service has stored it, whatever his game says now.</summary>
     public string NameOf(string user) => members.Find(user)?.name ?? "";
 
     public bool IsWaiting(string team, string user) => members.Find(user)?.waitingTeams.Contains(team) == true;
@@ -140,10 +140,10 @@ sealed class Teams : Service
         return members.Find(user) is { teamId: not "" } member ? teams.Find(member.teamId) : null;
     }
 
-    /// <summary>The part of a player's team that boards and races show; null if he's in none.</summary>
+    /// <summary>Returns the facts about a player's team that leaderboards and races show. Null if he's in no team.</summary>
     public object? InfoOf(string user) => TeamOf(user) is { } team ? new { teamId = team._id, teamName = team.name, team.metaData } : null;
 
-    /// <summary>Each team with the sum of its members' levels, as players count them: from 1, and not from 0.</summary>
+    /// <summary>Returns each team with the sum of its members' levels, which count from 1 here.</summary>
     public IEnumerable<(TeamRecord Team, int Score, int Count)> Scores()
     {
         SeedTeams();
@@ -165,7 +165,7 @@ sealed class Teams : Service
 
     ILookup<string, MemberRecord> Everybody() => members.All.Select(member => AsToday(member.Value)).ToLookup(member => member.teamId);
 
-    /// <summary>A member with his present progress. That of a bot is computed; that of a player comes from his game.</summary>
+    /// <summary>Returns a member with his current progress. A bot's progress is computed, a player's comes from his game.</summary>
     MemberRecord AsToday(MemberRecord member)
     {
         if (Home.Bots.Find(member.userID) is not { } bot) return member;
@@ -180,7 +180,8 @@ sealed class Teams : Service
     };
 
     /// <summary>
-    /// Lists teams, first those with room, and among these the ones of the player's country. The search finds a part of a name, or an id.
+    /// Lists teams. Teams with room come first, and among these the teams of the player's country. The search finds a part of a name, or an
+    /// id.
     /// </summary>
     object List(string user, Request request)
     {
@@ -382,7 +383,10 @@ sealed class Teams : Service
         return Done;
     }
 
-    /// <summary>When the leader leaves, the member of the highest rank takes his place. A team without members is deleted.</summary>
+    /// <summary>
+    /// Takes a member out of his team. If he was the leader, the member of the highest rank takes his place. A team without members is
+    /// deleted.
+    /// </summary>
     void Leave(MemberRecord member)
     {
         if (member.teamId == "") return;

@@ -4,9 +4,7 @@ using Zephra.Engine;
 
 namespace Zephra.Desktop;
 
-/// <summary>
-/// Plays through the first levels, as fast as the window can show them, and prints how much memory the game needs in the end.
-/// </summary>
+/// <summary>Plays through the first levels at a higher speed, and prints the memory that the game needs in the end.</summary>
 sealed class LevelTrial : Measure
 {
     const int Levels = 25, Speed = 4;

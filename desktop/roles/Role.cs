@@ -2,10 +2,12 @@ using Zephra.Engine;
 
 namespace Zephra.Desktop;
 
-/// <summary>What the program runs as, by its arguments: the whole game, the level editor, a single screen or a measurement.</summary>
+/// <summary>
+/// A way in which the program runs, chosen by its arguments: as the whole game, the level editor, a single screen or a measurement.
+/// </summary>
 abstract partial class Role
 {
-    /// <summary>Finds the role that the arguments name, or null if they don't name any.</summary>
+    /// <summary>Returns the role that the arguments name, or null if they don't name any.</summary>
     public static Role? Of(string[] arguments)
     {
         Role? measure = null;
@@ -26,7 +28,7 @@ abstract partial class Role
     /// <summary>The ratio of width to height with which the window opens for the first time.</summary>
     public virtual float Shape => Canvas.Width / Canvas.Height;
 
-    /// <summary>Called before anything else. Returns the reason if the program can't start, otherwise null.</summary>
+    /// <summary>Prepares the start. Returns null, or the reason why the program can't start.</summary>
     public virtual string? Prepare() => null;
 
     public abstract void Begin(Window window);

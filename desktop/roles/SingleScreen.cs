@@ -2,7 +2,7 @@ using Zephra.Engine;
 
 namespace Zephra.Desktop;
 
-/// <summary>Shows one screen of the gallery, which can be used as in the game.</summary>
+/// <summary>Shows one of the game's screens with sample data. The player can use it as in the game.</summary>
 sealed class SingleScreen(GalleryScreen screen) : Role
 {
     public override string? Prepare()

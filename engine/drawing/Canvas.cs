@@ -1,6 +1,9 @@
 namespace Zephra.Engine;
 
-/// <summary>Draws its object apart from the tree's order: canvases with a higher sorting order are on top.</summary>
+/// <summary>
+/// Draws its object in a layer of its own, whatever the object's place in the tree. Layers with a higher order are on top. Those below 0
+/// are behind all objects that have no canvas.
+/// </summary>
 public sealed class Canvas(int order = 0) : Component
 {
     /// <summary>The size of the screen in canvas units, whatever size the window has.</summary>

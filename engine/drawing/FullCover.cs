@@ -5,7 +5,7 @@ public abstract class FullCover : Drawable
 {
     protected internal abstract bool IsSeen { get; }
 
-    /// <summary>Whether this drawing hides everything that is drawn before it. The canvases below its own are then left out.</summary>
+    /// <summary>Whether the cover hides everything that is drawn before it. The canvases below its own canvas are then left out.</summary>
     protected internal abstract bool HidesAll { get; }
 
     protected internal override void OnEnabled() => Renderer.Add(this);

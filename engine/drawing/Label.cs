@@ -68,7 +68,7 @@ public sealed class Label : Drawable, IColored
         set => color = value;
     }
 
-    /// <summary>The transparency of the text with its outline: 0 is invisible, 1 is opaque.</summary>
+    /// <summary>The opacity of the text with its outline: 0 is invisible, 1 is opaque.</summary>
     public float Alpha
     {
         get => Color.Alpha / 255f;

@@ -80,7 +80,7 @@ public static class Renderer
         return first;
     }
 
-    /// <summary>The transparency that an object gets from all fades on it and its ancestors: 1 is opaque.</summary>
+    /// <summary>The opacity that an object gets from all fades on it and its ancestors, from 0 to 1.</summary>
     static float AlphaOf(SceneObject? o)
     {
         float alpha = 1;
@@ -111,7 +111,7 @@ public static class Renderer
     }
 
     /// <summary>
-    /// Whether an object might be seen. Its drawings may reach beyond its box, on each side by the length of the box. An object without a
+    /// Whether an object might be seen. Its drawings may reach beyond its box, on each side by the size of the box. An object without a
     /// size is always drawn, as its children can be anywhere.
     /// </summary>
     static bool IsInSight(SceneObject o, in Matrix3x2 matrix)

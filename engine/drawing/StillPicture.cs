@@ -77,13 +77,13 @@ static class StillPicture
         if (picture != null) canvas.DrawImage(picture, 0, 0, SKSamplingOptions.Default, replace);
     }
 
-    /// <summary>Called after the last drawing of the frame, as the picture may contain that one, too.</summary>
+    /// <summary>Takes the picture if it contains all drawings of the frame. Called after the last drawing.</summary>
     public static void Finish(SKCanvas canvas)
     {
         if (count == toKeep) Take(canvas);
     }
 
-    /// <summary>Called in each frame without an open popup. Frees the picture.</summary>
+    /// <summary>Frees the picture. Called in each frame without an open popup.</summary>
     public static void End()
     {
         marks.Clear();
@@ -113,7 +113,7 @@ static class StillPicture
         IsComparing = false;
     }
 
-    /// <summary>Called for anything that changes the look of the drawings after it, such as a clip.</summary>
+    /// <summary>Adds anything to the comparison that changes the look of the drawings after it, such as a clip.</summary>
     public static void Add<T>(T look)
     {
         if (IsComparing) looks.Add(look);

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Zephra.Engine;
 
 /// <summary>
-/// The part of the world that the window shows. The screen is upright, keeps its shape and always fits in. The rest of the window shows
-/// what is around the screen.
+/// The part of the world that the window shows. The game's screen is upright, keeps its shape and always fits into the window. The rest of
+/// the window shows what is around the screen.
 /// </summary>
 public static class View
 {
@@ -18,9 +18,7 @@ public static class View
     /// <summary>The window's size in pixels.</summary>
     public static Vector2 Window { get; private set; } = new(Canvas.Width, Canvas.Height);
 
-    /// <summary>
-    /// The pixels per inch of the player's display, as the operating system reports them: how large the game looks to him.
-    /// </summary>
+    /// <summary>The pixels per inch of the player's display, as the operating system reports them.</summary>
     public static float PixelsPerInch { get; set; } = UsualPixelsPerInch;
 
     /// <summary>The number of pixels in a canvas unit.</summary>
@@ -42,7 +40,7 @@ public static class View
         Scale = Math.Min(SafeArea.Width / Canvas.Width, SafeArea.Height / Canvas.Height);
     }
 
-    /// <summary>Turns positions in the world, where y points up, into pixels of the window.</summary>
+    /// <summary>The matrix that turns positions in the world, where y points up, into pixels of the window.</summary>
     public static Matrix3x2 ToWindow
     {
         get

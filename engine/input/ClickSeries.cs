@@ -3,24 +3,24 @@ using System.Numerics;
 namespace Zephra.Engine;
 
 /// <summary>
-/// Debounces clicks. A player who double-clicks, or clicks again because nothing seems to happen, means what was there at his first click.
-/// So clicks that follow each other soon, at nearly the same position, form a series. Until something answers, the position doesn't matter.
-/// Enter, Space and Escape count as clicks.
+/// A series of clicks that belong together. A player who double-clicks, or clicks again because nothing seems to happen, means the screen
+/// that he saw at his first click. So clicks that follow each other soon, at nearly the same position, form a series. Until an object
+/// answers a click, the position doesn't matter. Enter, Space and Escape count as clicks.
 /// </summary>
 public sealed class ClickSeries
 {
     /// <summary>
-    /// In seconds. A click that comes later begins a new series: nobody waits this long to click again at the same thing.
+    /// The longest pause between two clicks of a series, in seconds: nobody waits longer to click at the same thing again.
     /// </summary>
     const double MaxPause = 1.15;
 
-    /// <summary>In seconds. If the mouse button is held longer, that isn't a click.</summary>
+    /// <summary>The longest time for which the mouse button is held in a click, in seconds.</summary>
     const double MaxClickSeconds = 0.45;
 
-    /// <summary>In seconds. By this time after an answer, the player has seen what his click has done.</summary>
+    /// <summary>The time that a player needs to see what his click has done, in seconds.</summary>
     const double ReactionTime = 3;
 
-    /// <summary>In world units: the largest distance between two clicks of a series.</summary>
+    /// <summary>The largest distance between two clicks of a series, in world units.</summary>
     const float MaxDistance = 0.3f;
 
     /// <summary>The position of the latest click, in world coordinates. Keys don't change it.</summary>
@@ -34,7 +34,7 @@ public sealed class ClickSeries
     /// <summary>The series of the latest click.</summary>
     internal static ClickSeries Current { get; private set; } = new();
 
-    /// <summary>When the first click came. All times are in seconds since the program's start.</summary>
+    /// <summary>The time of the first click. All times are in seconds since the program's start.</summary>
     internal double Began { get; private init; } = double.NegativeInfinity;
 
     /// <summary>
@@ -72,7 +72,8 @@ public sealed class ClickSeries
     }
 
     /// <summary>
-    /// Adds a key press. Keys that aren't clicks write or move the focus, and end the series: the player has seen what is there now.
+    /// Adds Enter, Space or Escape as a click. Other keys write or move the focus, and end the series: the player has seen the current
+    /// screen.
     /// </summary>
     internal static void Add(Key key)
     {

@@ -20,7 +20,8 @@ public interface IFocusable
 public static class Focus
 {
     /// <summary>
-    /// The points at which it's tested whether a click reaches a control, as shares of its box: a part of it may be covered.
+    /// The points of a control's box at which clicks are tested, as shares of its width and height. There are several, as a part of the
+    /// control may be covered.
     /// </summary>
     static readonly Vector2[] partsToHit = [new(0.5f, 0.5f), new(0.5f, 0.15f), new(0.5f, 0.85f), new(0.15f, 0.5f), new(0.85f, 0.5f)];
 
@@ -28,7 +29,8 @@ public static class Focus
     static bool isByKeyboard;
 
     /// <summary>
-    /// When the focus moved last, in seconds since the program's start. Negative infinity if the player has clicked into the field himself.
+    /// The time at which the focus last moved, in seconds since the program's start. Negative infinity if the player has moved it by a
+    /// click.
     /// </summary>
     static double cameAt;
 
@@ -46,7 +48,7 @@ public static class Focus
         }
     }
 
-    /// <summary>Called when a control leaves the screen. It doesn't get the focus back when it returns.</summary>
+    /// <summary>Takes the focus from a control that leaves the screen. The control doesn't get it back when it returns.</summary>
     internal static void Leave(Control control)
     {
         if (current == control) current = null;
@@ -58,7 +60,7 @@ public static class Focus
     /// <summary>Whether the player knows where the focus is: his latest series of clicks or keys has begun after the focus moved.</summary>
     internal static bool IsNoticed => ClickSeries.Current.Began > cameAt;
 
-    /// <summary>Whether a player is typing. Shortcuts and the developers' keys are off then.</summary>
+    /// <summary>Whether a player is typing, so that shortcuts and the developers' keys are off.</summary>
     public static bool IsTyping => Current is ITypable;
 
     /// <summary>Whether the control has to show that it has the focus: only players who use the keyboard need to see that.</summary>
@@ -106,7 +108,7 @@ public static class Focus
         while (!Hits(seen).Any(hit => hit.IsPartOf(seen)))
         {
             if (seen.Parent?.GetUpwards<ScrollView>() is not { } view) return false;
-            // Another part of the list covers the row and scrolls with it. A bar in front of the list wouldn't: scrolling helps then.
+            // Another part of the list scrolls along with the row, and would still cover it. A bar in front of the list doesn't scroll.
             if (view.Shows(seen) && Hits(seen).Any(hit => hit.IsPartOf(view.Owner))) return false;
             seen = view.Owner;
         }

@@ -39,10 +39,10 @@ public static class Keyboard
     /// <summary>Whether the current key press only repeats because the key is held.</summary>
     public static bool IsRepeating { get; private set; }
 
-    /// <summary>Whether the key was pressed in this frame, and no component has used it.</summary>
+    /// <summary>Whether the key was pressed in this frame, or repeats, and no component has used it.</summary>
     public static bool WasPressed(Key key) => pressed.Contains(key);
 
-    /// <summary>Whether the key was pressed in this frame while another one was held, even if that was released since.</summary>
+    /// <summary>Whether the key was pressed in this frame while another one was held, even if the other one was released since.</summary>
     public static bool WasPressed(Key key, Key with) => pressedTogether.Contains((key, with));
 
     public static bool WasReleased(Key key) => released.Contains(key);

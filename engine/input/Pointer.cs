@@ -11,7 +11,7 @@ public static class Pointer
 {
     enum What { Move, Press, Release, Wheel }
 
-    /// <summary>A press that moves by less than this is still a tap, in inches. This is half a centimetre on any display.</summary>
+    /// <summary>The largest movement of a press that is still a tap, in inches. This is half a centimetre on any display.</summary>
     const float TapTolerance = 0.5f / 2.54f;
 
     static readonly Queue<(What What, Vector2 At, PointerButton Button)> events = new();
@@ -136,7 +136,7 @@ public static class Pointer
         for (int i = 0; i < pressed.Count; i++) Notify(pressed[i], p => p.OnRelease(ended));
     }
 
-    /// <summary>The first component of this type on an object or its nearest ancestor. Disabled controls are passed over.</summary>
+    /// <summary>The nearest component of this type on an object or its ancestors. Disabled controls are passed over.</summary>
     internal static T? Listener<T>(SceneObject? at) where T : class
     {
         for (; at != null; at = at.Parent)
@@ -150,7 +150,7 @@ public static class Pointer
     static bool Listens(Component component) =>
         component is { IsOn: true, IsDestroyed: false } and not Control { Interactable: false };
 
-    /// <summary>Collects all components of this type on the first one's object.</summary>
+    /// <summary>Collects the components of this type that are on the same object as the first one.</summary>
     static void Collect<T>(T? first, List<T> listeners) where T : class
     {
         if (first is not Component { Owner: var o }) return;

@@ -30,7 +30,7 @@ public sealed class Touch(Vector2 place, SceneObject? target)
     public bool IsDragged { get; internal set; }
 
     /// <summary>
-    /// Whether the press can still become a tap: nobody drags, and it hasn't done anything else, such as stopping a list.
+    /// Whether the press can still become a tap: no component drags, and the press hasn't had another effect, such as stopping a list.
     /// </summary>
     public bool MayTap { get => field && (!IsDragged || Dragged == null); set; } = true;
 

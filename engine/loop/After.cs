@@ -1,8 +1,8 @@
 namespace Zephra.Engine;
 
 /// <summary>
-/// Waits for async methods. Unlike routines, they belong to no object and continue even after their screen has gone: pass a cancellation,
-/// or look after each await whether the screen is still there.
+/// Lets async methods wait for frames, times and conditions. Unlike a routine, an async method belongs to no object and continues even
+/// after its screen has gone: pass a cancellation token, or check after each await whether the screen is still there.
 /// </summary>
 public static class After
 {
@@ -42,7 +42,10 @@ public static class After
     /// <summary>Waits until the next frame.</summary>
     public static Task Frame(CancellationToken cancel = default) => Start(new(Wait.Moment.Frame, null, 0, 0, cancel));
 
-    /// <summary>Waits for the next frame if this one has used up its time, else not at all. For pauses in long work.</summary>
+    /// <summary>
+    /// Waits for the next frame if this one has used up its time. Long work calls this method between its parts, so that frames are shown
+    /// in time.
+    /// </summary>
     public static Task FrameIfBusy() => Loop.IsOverBudget ? Frame() : Task.CompletedTask;
 
     public static Task EndOfFrame(CancellationToken cancel = default) => Start(new(Wait.Moment.EndOfFrame, null, 0, 0, cancel));
@@ -57,7 +60,10 @@ public static class After
     public static Task RealSeconds(double seconds, CancellationToken cancel = default) =>
         Start(new(Wait.Moment.Frame, null, 0, seconds, cancel));
 
-    /// <summary>Whether a task ends within this number of real seconds. The task goes on even if it doesn't.</summary>
+    /// <summary>
+    /// Waits until a task ends, for at most this number of real seconds. Returns whether the task has ended. A task that hasn't ended goes
+    /// on.
+    /// </summary>
     public static async Task<bool> InTime(this Task task, double seconds, CancellationToken cancel = default) =>
         task.IsCompleted || await Task.WhenAny(task, RealSeconds(seconds, cancel)) == task;
 
@@ -81,7 +87,7 @@ public static class After
 
     internal static void Reset() => pending.Clear();
 
-    /// <summary>Calls the action when a task has ended, for callers that can't await it.</summary>
+    /// <summary>Calls the action after a task has succeeded, for callers that can't await the task.</summary>
     public static async Task Then(this Task task, Action? call)
     {
         await task;

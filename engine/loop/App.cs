@@ -3,27 +3,29 @@ using System.Reflection;
 namespace Zephra.Engine;
 
 /// <summary>
-/// The program as a whole, and what it needs from the operating system. Minimising the window pauses the program, and restoring it resumes
-/// it. Closing the window pauses the program, then ends it. A reset of the world removes all listeners.
+/// The program as a whole, and what it needs from the operating system. The program is paused while its window is minimised, and also just
+/// before it ends. A reset of the world removes all listeners.
 /// </summary>
 public static class App
 {
-    /// <summary>In seconds: a click this soon after the window has got the focus was made to bring the window back.</summary>
+    /// <summary>
+    /// The time after the window has got the focus, in seconds. A click within this time was made only to bring the window back.
+    /// </summary>
     const double ComingBack = 0.1;
 
     static double focusedAt = double.NegativeInfinity;
 
     static readonly AssemblyName program = (Assembly.GetEntryAssembly() ?? typeof(App).Assembly).GetName();
 
-    /// <summary>Whether the window is minimised: nothing can be seen, and no frame runs.</summary>
+    /// <summary>Whether the program is paused: its window is minimised, or the program is about to end.</summary>
     public static bool IsPaused { get; private set; }
 
     /// <summary>Whether the window has the keyboard focus.</summary>
     public static bool IsFocused { get; private set; } = true;
 
     /// <summary>
-    /// Whether a click now only brings the window back: the player has hardly looked at what he clicks. Some systems report the focus after
-    /// that click, some before it.
+    /// Whether a click at this moment would only bring the window back: the player has hardly looked at the buttons yet. Some systems
+    /// report the focus after that click, some before it.
     /// </summary>
     public static bool IsComingBack => !IsFocused || Clock.SinceStart - focusedAt < ComingBack;
 
@@ -32,7 +34,7 @@ public static class App
     public static event Action<bool>? Focused;
     public static event Action? Quitting;
 
-    /// <summary>Raised before the program ends. If a listener returns false, it stays open.</summary>
+    /// <summary>Raised before the program ends, unless the end is forced. If a listener returns false, the program goes on.</summary>
     public static event Func<bool>? MayQuit;
 
     /// <summary>Raised about once a second while the window is minimised and no frames run.</summary>
@@ -54,7 +56,7 @@ public static class App
     /// <summary>Opens a web page in the player's browser. Set at the program's start.</summary>
     public static Action<string> Browse { get; set; } = static _ => { };
 
-    /// <summary>Called with the address of a page that no browser has opened. The game decides what to do then.</summary>
+    /// <summary>Called with the address of a web page if no browser could open it. Set by the game.</summary>
     public static Action<string> BrowseFailed { get; set; } = static _ => { };
 
     /// <summary>Shows a notification on the desktop. Returns false if the desktop doesn't accept it. Set at the program's start.</summary>
@@ -62,7 +64,7 @@ public static class App
 
     /// <summary>
     /// Asks the player in a dialog of the operating system, and waits for the answer. The texts are the title, the question, the button for
-    /// yes and the one for no, which can be left out. Returns false also if no dialog can be shown. Set at the program's start.
+    /// yes and the button for no, which can be null. Returns false also if no dialog can be shown. Set at the program's start.
     /// </summary>
     public static Func<string, string, string, string?, bool> Ask { get; set; } = static (_, _, _, _) => false;
 

@@ -5,19 +5,19 @@ namespace Zephra.Engine;
 /// <summary>All clocks of the game. Tests move them by hand.</summary>
 public static class Clock
 {
-    /// <summary>The time between two physics steps in seconds, whatever the time scale.</summary>
+    /// <summary>The game time between two physics steps, in seconds.</summary>
     public const double Step = 0.02;
 
     /// <summary>The time from the start of the process until this clock was first used.</summary>
     static readonly TimeSpan before = DateTime.Now - Process.GetCurrentProcess().StartTime;
 
-    /// <summary>How many times as fast game time runs after <see cref="Hurry"/>.</summary>
+    /// <summary>The factor by which <see cref="Hurry"/> speeds up game time.</summary>
     const float HurryFactor = 4;
 
-    /// <summary>For how many real seconds <see cref="Hurry"/> lasts.</summary>
+    /// <summary>The duration of <see cref="Hurry"/> in real seconds.</summary>
     const float HurrySeconds = 0.8f;
 
-    /// <summary>How often <see cref="FollowZone"/> reads the time zone.</summary>
+    /// <summary>The time between two readings of the time zone.</summary>
     static readonly TimeSpan zonePause = TimeSpan.FromSeconds(10);
     static Timer? zoneWatch;
 
@@ -26,8 +26,8 @@ public static class Clock
     static DateTime? wall;
 
     /// <summary>
-    /// How many times as fast as real time game time runs. A frame then has more physics steps, never longer ones. Never 0 during a level:
-    /// all waits would hang.
+    /// The speed of game time: 2 is twice as fast as real time. A higher speed leads to more physics steps in a frame, never to longer
+    /// ones. It mustn't be 0 during a level: all waits would hang.
     /// </summary>
     public static float Scale { get; set; } = 1;
 
@@ -38,7 +38,7 @@ public static class Clock
 
     internal static float Pace => hurryLeft > 0 ? Scale * HurryFactor : Scale;
 
-    /// <summary>Game time: seconds of all frames so far, times the speed at which the game was played.</summary>
+    /// <summary>The game time since the program's start, in seconds. It passes faster while the game is played faster.</summary>
     public static double Game { get; private set; }
 
     /// <summary>The game time since the last frame, in seconds.</summary>
@@ -50,10 +50,12 @@ public static class Clock
     /// <summary>The number of frames so far.</summary>
     public static long Frame { get; private set; }
 
-    /// <summary>Real seconds since the program's start. Never jumps. Stands still while the computer sleeps, except on Windows.</summary>
+    /// <summary>
+    /// Real seconds since the program's start. This clock never jumps. It stands still while the computer sleeps, except on Windows.
+    /// </summary>
     public static double SinceStart => IsManual ? movedBy : (before + sinceStart.Elapsed).TotalSeconds;
 
-    /// <summary>Real seconds since some fixed moment, including the time for which the computer slept. Never jumps.</summary>
+    /// <summary>Real seconds since some fixed moment, including the time for which the computer slept. This clock never jumps.</summary>
     public static double WithSleep => IsManual ? movedBy : Uptime.Seconds;
 
     /// <summary>The computer's date and time. It jumps, in either direction, when somebody sets the clock.</summary>
@@ -62,8 +64,8 @@ public static class Clock
     public static DateTime Now => UtcNow.ToLocalTime();
 
     /// <summary>
-    /// Makes the clock follow the computer's time zone. .NET reads it only once: a player who travels while the game runs would keep the
-    /// day of the place that he has left.
+    /// Makes the clock follow the computer's time zone from now on. .NET reads the zone only once: a player who travels while the game runs
+    /// would keep the day of the place that he has left.
     /// </summary>
     public static void FollowZone() => zoneWatch ??= new(static _ => ReadZone(), null, zonePause, zonePause);
 
@@ -77,7 +79,7 @@ public static class Clock
         _ = TimeZoneInfo.Local;
     }
 
-    /// <summary>Whether time passes only by frames, as in tests and pictures.</summary>
+    /// <summary>Whether the clocks move only with the frames, as in tests.</summary>
     public static bool IsManual { get; private set; }
 
     internal static void NextFrame(double seconds)
@@ -104,7 +106,7 @@ public static class Clock
     /// <summary>Sets the date and time forward or back, as a player may do during the game.</summary>
     public static void MoveWall(TimeSpan by) => WallMovedBy += by;
 
-    /// <summary>By how much <see cref="MoveWall"/> has moved the date and time so far.</summary>
+    /// <summary>The time by which <see cref="MoveWall"/> has moved the date and time so far.</summary>
     public static TimeSpan WallMovedBy { get; private set; }
 
     internal static void Reset()

@@ -5,11 +5,11 @@ namespace Zephra.Engine;
 /// <summary>Runs code that may fail. An exception is logged, together with the code that threw it, and the game goes on.</summary>
 public static class Guard
 {
-    /// <summary>Returns whether the action ended without an exception.</summary>
+    /// <summary>Runs an action. Returns whether it ended without an exception.</summary>
     public static bool Try(Action action, [CallerArgumentExpression(nameof(action))] string what = "") =>
         Try(what, action, static action => action());
 
-    /// <summary>Returns whether the task ended without an exception.</summary>
+    /// <summary>Runs an async action. Returns whether it ended without an exception.</summary>
     public static async Task<bool> Try(Func<Task> action, [CallerArgumentExpression(nameof(action))] string what = "")
     {
         try
@@ -23,7 +23,7 @@ public static class Guard
         }
     }
 
-    /// <summary>Calls an action with its target, so that no closure is allocated. For calls in every frame.</summary>
+    /// <summary>Calls an action with its target as the argument, so that no closure is allocated. Meant for calls in every frame.</summary>
     internal static bool Try<T>(T target, Action<T> call) => Try(target, target, call);
 
     internal static bool Try<T>(object? what, T target, Action<T> call)

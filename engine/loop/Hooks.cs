@@ -1,7 +1,8 @@
 namespace Zephra.Engine;
 
 /// <summary>
-/// The components that are called every frame or step, in the order in which they were added. Calls may add and remove components.
+/// The components that are called every frame or step, in the order in which they were added. The called methods may add and remove
+/// components.
 /// </summary>
 sealed class Hooks<T>(Action<T> call) where T : class
 {
@@ -18,7 +19,7 @@ sealed class Hooks<T>(Action<T> call) where T : class
         gaps++;
     }
 
-    /// <summary>Calls all components. Those that are added during the calls are only called the next time.</summary>
+    /// <summary>Calls all components. A component that is added during these calls is called from the next time on.</summary>
     public void Call()
     {
         int count = items.Count;
@@ -29,7 +30,7 @@ sealed class Hooks<T>(Action<T> call) where T : class
         gaps = 0;
     }
 
-    /// <summary>Calls each component, also those that are added during the calls, and removes them all.</summary>
+    /// <summary>Calls all components, also those that are added during these calls, and removes them.</summary>
     public void CallOnce()
     {
         for (int i = 0; i < items.Count; i++)

@@ -10,17 +10,17 @@ namespace Zephra.Engine;
 /// </summary>
 public static class Loop
 {
-    /// <summary>A frame that took longer counts as this long: after a hang the game doesn't rush through the lost time.</summary>
+    /// <summary>The longest time in seconds that a frame can count for: after a hang the game doesn't rush through the lost time.</summary>
     const double MaxFrameSeconds = 0.1;
 
     /// <summary>
-    /// The time in seconds that may be missing for a physics step. Sums of floating-point numbers are a little off: without this, 50 frames
-    /// of 0.02 s could make only 49 steps.
+    /// The tolerance for the time of a physics step, in seconds. Sums of floating-point numbers are a little off: without it, 50 frames of
+    /// 0.02 s could make only 49 steps.
     /// </summary>
     const double Rounding = 1e-9;
 
     /// <summary>
-    /// The most continuations in a frame: else a task that awaits nothing but finished work would never let the frame end.
+    /// The highest number of continuations in a frame: else a task that awaits nothing but finished work would never let the frame end.
     /// </summary>
     const int MaxContinuations = 10_000;
 
@@ -45,8 +45,8 @@ public static class Loop
     public static event Action? Settling;
 
     /// <summary>
-    /// The time that a frame may take, in seconds. Continuations of awaited tasks that come later wait for the next frame, so that this one
-    /// is shown in time. There's no limit unless the window sets one: tests and pictures needn't be on time.
+    /// The time limit in seconds, first for the hooks of a frame, then for its continuations of awaited tasks. Continuations over the limit
+    /// wait for the next frame, so that this one is shown in time. There's no limit unless the window sets one: tests needn't be on time.
     /// </summary>
     public static double FrameBudget { get; set; } = double.PositiveInfinity;
 
@@ -55,9 +55,7 @@ public static class Loop
     /// <summary>Leaves the continuations of awaited tasks out of the next frame, which then has more time to draw.</summary>
     public static void PostponeContinuations() => willPostpone = true;
 
-    /// <summary>
-    /// How far this frame is on the way from the last physics step to the next one: 0 is at the last step, 1 at the next.
-    /// </summary>
+    /// <summary>The time of this frame between two physics steps: 0 is at the last step, 1 at the next one.</summary>
     public static float BetweenSteps => (float)Math.Clamp(stepsDue / Clock.Step, 0, 1);
 
     public static bool IsMainThread => Thread.CurrentThread == thread;
@@ -69,7 +67,7 @@ public static class Loop
         SynchronizationContext.SetSynchronizationContext(new Continuations());
     }
 
-    /// <summary>Can be called from any thread: runs an action on the main thread, in this frame or the next one.</summary>
+    /// <summary>Runs an action on the main thread, in one of the next frames. Can be called from any thread.</summary>
     public static void Post(Action action) => posted.Enqueue((static a => ((Action)a!)(), action));
 
     public static void Frame(double seconds, Action? draw = null)
@@ -108,8 +106,8 @@ public static class Loop
     }
 
     /// <summary>
-    /// Runs the continuations of awaited tasks and what other threads have posted. A frame whose hooks have used up its time leaves them to
-    /// the next one. Two frames in a row never do, unless <see cref="PostponeContinuations"/> was called.
+    /// Runs the continuations of awaited tasks and the posted actions. If the hooks have used up the frame's time, the continuations wait
+    /// for the next frame. They never wait for two frames in a row, unless <see cref="PostponeContinuations"/> was called.
     /// </summary>
     static void Continue()
     {

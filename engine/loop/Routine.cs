@@ -6,8 +6,8 @@ public sealed class Routine
     static readonly List<Routine> running = [];
 
     /// <summary>
-    /// The part of a wait, in seconds, that may be missing at its end. Sums of floating-point numbers are a little off, and a wait would
-    /// take one step too many.
+    /// The tolerance for the end of a wait, in seconds. Sums of floating-point numbers are a little off: without it, a wait could take one
+    /// step too many.
     /// </summary>
     const double Rounding = 1e-6;
 
@@ -55,7 +55,7 @@ public sealed class Routine
 
     public override string ToString() => $"A routine of {owner}";
 
-    /// <summary>The moment at which the routine continues after a wait that names none: after a physics step or in a frame.</summary>
+    /// <summary>The moment at which the routine usually continues: after a physics step, or in a frame.</summary>
     Wait.Moment Turn => isInSteps ? Wait.Moment.Step : Wait.Moment.Frame;
 
     double Now => isInSteps ? Physics.Arena.Steps * Clock.Step : Clock.Game;

@@ -15,12 +15,12 @@ public sealed class SceneLoading
     internal Task<SceneObject> Content { get; }
     internal bool IsBuilt => Content.IsCompletedSuccessfully;
 
-    /// <summary>Whether building the scene has failed. It's never shown then.</summary>
+    /// <summary>Whether building the scene has failed, so that it will never be shown.</summary>
     public bool HasFailed => Content.IsFaulted;
 
     public bool AllowActivation { get; set; }
 
-    /// <summary>0 while the scene is being built, 0.9 until it's shown, then 1.</summary>
+    /// <summary>The progress of loading: 0 while the scene is being built, 0.9 once it's ready, and 1 once it's shown.</summary>
     public float Progress => done.Task.IsCompletedSuccessfully ? 1 : IsBuilt ? 0.9f : 0;
 
     public Task Done => done.Task;

@@ -1,6 +1,9 @@
 namespace Zephra.Engine;
 
-/// <summary>Scenes by name. A scene that is loaded replaces the current one; objects in <see cref="World.Keep"/> stay.</summary>
+/// <summary>
+/// The game's scenes by name. A scene that is loaded replaces the current one, but objects that were given to <see cref="World.Keep"/>
+/// stay.
+/// </summary>
 public static class Scenes
 {
     static readonly Dictionary<string, Func<Task<SceneObject>>> builders = [];
@@ -16,12 +19,12 @@ public static class Scenes
     /// <summary>Adds a large scene, which is built over several frames.</summary>
     public static void Add(string name, Func<Task<SceneObject>> build) => builders[name] = build;
 
-    /// <summary>Shows the scene from the end of this frame on.</summary>
+    /// <summary>Builds the scene, and shows it at the end of the frame in which it's ready.</summary>
     public static void Load(string name) => LoadAsync(name).AllowActivation = true;
 
     /// <summary>
-    /// Begins to build the scene. It's shown once <see cref="SceneLoading.AllowActivation"/> is set, and never if another scene is loaded
-    /// before.
+    /// Begins to build the scene. It's shown when it's ready and <see cref="SceneLoading.AllowActivation"/> is set, but never if another
+    /// scene is loaded before that.
     /// </summary>
     public static SceneLoading LoadAsync(string name)
     {

@@ -1,6 +1,6 @@
 namespace Zephra.Engine;
 
-/// <summary>What a routine waits for before it continues.</summary>
+/// <summary>A value that a routine yields to say how long it waits.</summary>
 public readonly struct Wait
 {
     internal enum Moment { Frame, Step, EndOfFrame }
@@ -10,7 +10,7 @@ public readonly struct Wait
     internal Func<bool>? Condition { get; private init; }
     internal Routine? Other { get; private init; }
 
-    /// <summary>Waits until the next frame.</summary>
+    /// <summary>Waits until the next frame, or until the next physics step in a routine that runs in steps.</summary>
     public static readonly Wait Frame = default;
 
     /// <summary>Waits until this frame has been drawn.</summary>
@@ -22,7 +22,7 @@ public readonly struct Wait
     /// <summary>Waits for this number of seconds of game time, which passes faster while the game is played faster.</summary>
     public static Wait Seconds(double seconds) => new() { GameSeconds = seconds };
 
-    /// <summary>Waits until a condition holds. It's tested once a frame.</summary>
+    /// <summary>Waits until a condition holds. It's tested once a frame, or once a physics step in a routine that runs in steps.</summary>
     public static Wait Until(Func<bool> condition) => new() { Condition = condition };
 
     public static Wait For(Routine routine) => new() { Other = routine };

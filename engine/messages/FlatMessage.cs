@@ -20,8 +20,8 @@ namespace Zephra.Engine;
 public static class FlatMessage
 {
     /// <summary>
-    /// The most characters, bytes and values in one message. A small damaged message could otherwise refer to the same part again and again
-    /// until the memory is full.
+    /// The highest number of characters, bytes and values in a message, all counted together. A small damaged message could otherwise refer
+    /// to the same part again and again until the memory is full.
     /// </summary>
     const int MaxContent = 1_000_000;
 
@@ -35,7 +35,7 @@ public static class FlatMessage
     static int WriteTable(FlatBufferBuilder builder, object message)
     {
         var values = Fields(message.GetType()).Select(field => message.GetType().GetProperty(field.Name!)!.GetValue(message)).ToArray();
-        // FlatBuffers wants what a table refers to before the table itself.
+        // FlatBuffers needs the texts, arrays and tables that a table refers to before the table itself.
         var places = values.Select(value => WriteApart(builder, value)).ToArray();
         builder.StartTable(values.Length);
         for (int id = 0; id < values.Length; id++)
@@ -79,7 +79,7 @@ public static class FlatMessage
         }
     }
 
-    /// <summary>Throws an <see cref="InvalidDataException"/> if the bytes aren't such a message.</summary>
+    /// <summary>Reads a message. Throws an <see cref="InvalidDataException"/> if the bytes aren't a message of this type.</summary>
     public static T Read<T>(byte[] message)
     {
         try

@@ -11,10 +11,10 @@ public sealed class TextCipher(string key)
 {
     readonly byte[] key = Encoding.ASCII.GetBytes(key);
 
-    /// <summary>Returns Base64.</summary>
+    /// <summary>Encrypts a text, and returns it as Base64.</summary>
     public string Encrypt(string text) => Convert.ToBase64String(Encrypt(text, key, key));
 
-    /// <summary>Throws if the text is damaged or was encrypted with another key.</summary>
+    /// <summary>Decrypts a text from Base64. Throws in most cases if the text is damaged or was encrypted with another key.</summary>
     public string Decrypt(string base64) => Decrypt(Convert.FromBase64String(base64), key, key);
 
     public static byte[] Encrypt(string text, byte[] key, byte[] start)

@@ -1,8 +1,8 @@
 namespace Zephra.Engine;
 
 /// <summary>
-/// A behaviour or a look that belongs to one scene object. Code that has to run in every frame or physics step goes into an <see
-/// cref="IFrame"/>, <see cref="ILateFrame"/> or <see cref="IStep"/>, which the component implements.
+/// A behaviour or a look that belongs to one scene object. A component that runs code in every frame or physics step implements <see
+/// cref="IFrame"/>, <see cref="ILateFrame"/> or <see cref="IStep"/>.
 /// </summary>
 public abstract class Component
 {
@@ -20,7 +20,9 @@ public abstract class Component
     /// <summary>Whether the component is enabled and its object is live.</summary>
     public bool IsOn { get; internal set; }
 
-    /// <summary>Whether the component or its object was destroyed. <see cref="OnDestroyed"/> follows at the end of that frame.</summary>
+    /// <summary>
+    /// Whether the component or its object was destroyed. <see cref="OnDestroyed"/> is called at the end of that frame at the latest.
+    /// </summary>
     public bool IsDestroyed => IsEnding || Owner is { IsDestroyed: true };
     internal bool IsEnding;
 
@@ -35,11 +37,13 @@ public abstract class Component
         }
     }
 
-    /// <summary>Called once, when the object becomes live for the first time. Its template has filled all fields by then.</summary>
+    /// <summary>
+    /// Called once, when the component's object is live for the first time. Before that, the object's template has set all fields.
+    /// </summary>
     protected internal virtual void OnCreated() { }
     protected internal virtual void OnEnabled() { }
 
-    /// <summary>Called once, before the first frame in which the component is on.</summary>
+    /// <summary>Called once, in the first frame in which the component is on, before its other frame hooks.</summary>
     protected internal virtual void OnFirstFrame() { }
     protected internal virtual void OnDisabled() { }
     protected internal virtual void OnDestroyed() { }

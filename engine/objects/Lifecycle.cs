@@ -2,7 +2,7 @@ namespace Zephra.Engine;
 
 /// <summary>
 /// Creates, enables, disables and destroys components as their objects change, and calls their hooks in that order. Hooks may change the
-/// tree themselves, so before each call the component's state is looked at again.
+/// tree themselves, so the component's state is checked again before each call.
 /// </summary>
 static class Lifecycle
 {
@@ -13,7 +13,7 @@ static class Lifecycle
     /// <summary>Whether objects are being destroyed right now.</summary>
     internal static bool IsEnding { get; private set; }
 
-    /// <summary>Called after an object was switched on or off, or got another parent: updates all below it.</summary>
+    /// <summary>Updates an object and its descendants after the object was switched on or off, or got another parent.</summary>
     internal static void Refresh(SceneObject o)
     {
         bool live = o.Active && (o.IsRoot || o.ParentIsLive);
@@ -106,7 +106,9 @@ static class Lifecycle
         dyingComponents.Add(c);
     }
 
-    /// <summary>Called at the end of a frame: takes everything that was destroyed in it out of the world.</summary>
+    /// <summary>
+    /// Takes the objects and components out of the world that were destroyed in this frame. Called at the end of the frame.
+    /// </summary>
     internal static void RemoveDestroyed()
     {
         for (int i = 0; i < dyingComponents.Count; i++)

@@ -130,7 +130,9 @@ public sealed class SceneObject : IEnumerable<SceneObject>
         parent = null;
     }
 
-    /// <summary>The object's position among its siblings, from 0. Later siblings are drawn over earlier ones.</summary>
+    /// <summary>
+    /// The object's position among its siblings, from 0. Later siblings are drawn over earlier ones of the same <see cref="Order"/>.
+    /// </summary>
     public int SiblingIndex
     {
         get => parent?.children.IndexOf(this) ?? 0;
@@ -199,7 +201,7 @@ public sealed class SceneObject : IEnumerable<SceneObject>
         return null;
     }
 
-    /// <summary>The component of this object, or of the nearest ancestor that has one.</summary>
+    /// <summary>Returns the component of this type on this object or on the nearest ancestor that has one. Null if there's none.</summary>
     public T? GetUpwards<T>() where T : class
     {
         for (var at = this; at != null; at = at.parent)
@@ -237,8 +239,8 @@ public sealed class SceneObject : IEnumerable<SceneObject>
     public float Y { get => position.Y; set => Position = new(position.X, value); }
 
     /// <summary>
-    /// How far from its position the object is drawn. Physics moves objects only every 0.02 s. In the frames between, this makes them fly
-    /// smoothly.
+    /// The distance from its position at which the object is drawn. Physics moves objects only every 0.02 s: in the frames between, this
+    /// interpolates their movement.
     /// </summary>
     public Vector2 DrawnAside { get; set; }
 
@@ -267,8 +269,8 @@ public sealed class SceneObject : IEnumerable<SceneObject>
     public float Height { get => size.Y; set => Size = new(size.X, value); }
 
     /// <summary>
-    /// The point of the box that Position places and that the object turns and scales around: (0, 0) is the bottom left corner, (1, 1) the
-    /// top right one.
+    /// The point of the box that is at <see cref="Position"/>, and around which the object turns and scales: (0, 0) is the bottom left
+    /// corner, (1, 1) the top right one.
     /// </summary>
     public Vector2 Pivot
     {
@@ -291,7 +293,10 @@ public sealed class SceneObject : IEnumerable<SceneObject>
         }
     }
 
-    /// <summary>The pivot's distance from the same point of the anchored part of the parent's box.</summary>
+    /// <summary>
+    /// The vector from the anchored part of the parent's box to the pivot. It begins at the point of that part that corresponds to the
+    /// pivot: for a pivot in the middle, at the part's middle.
+    /// </summary>
     public Vector2 Offset
     {
         get => offset;
@@ -303,7 +308,8 @@ public sealed class SceneObject : IEnumerable<SceneObject>
     }
 
     /// <summary>
-    /// By how much the box is larger than the anchored part of the parent's box. That part has no size unless the anchors stretch.
+    /// The difference between the box's size and the size of the anchored part of the parent's box. Without stretching anchors, it's the
+    /// whole size of the box.
     /// </summary>
     public Vector2 Grow
     {
@@ -337,7 +343,9 @@ public sealed class SceneObject : IEnumerable<SceneObject>
         foreach (var child in children) child.Anchor();
     }
 
-    /// <summary>Turns coordinates relative to this object's pivot into coordinates relative to the parent's.</summary>
+    /// <summary>
+    /// The matrix that turns coordinates relative to this object's pivot into coordinates relative to the parent's pivot.
+    /// </summary>
     public Matrix3x2 ToParent
     {
         get
@@ -374,7 +382,7 @@ public sealed class SceneObject : IEnumerable<SceneObject>
     public Vector2 WorldScale => parent == null ? Scale : Scale * parent.WorldScale;
 
     /// <summary>
-    /// Turns a position in the world into one relative to this object's pivot. The result isn't a number if the object's scale is 0.
+    /// Turns a position in the world into one relative to this object's pivot. The result is NaN if the object's scale is 0.
     /// </summary>
     public Vector2 FromWorld(Vector2 place) =>
         Matrix3x2.Invert(ToWorld, out var inverse) ? Vector2.Transform(place, inverse) : new(float.NaN);

@@ -6,7 +6,7 @@ namespace Zephra.Engine;
 public static class World
 {
     /// <summary>
-    /// The root of the objects that outlive scenes, then the root of the current scene. An array, since a loop over it in every frame
+    /// The root of the objects that outlive scenes, then the root of the current scene. They're in an array, as a loop over an array
     /// allocates nothing.
     /// </summary>
     internal static SceneObject[] Roots { get; } = [NewScene("Kept"), NewScene("")];
@@ -20,7 +20,7 @@ public static class World
 
     static SceneObject NewScene(string name) => new(name) { IsRoot = true, IsLive = true };
 
-    /// <summary>Takes an object out of its scene, so that it outlives it.</summary>
+    /// <summary>Takes an object out of its scene, so that the object outlives the scene.</summary>
     public static void Keep(SceneObject o) => o.SetParent(Kept, keepWorldPlace: true);
 
     /// <summary>The number of resets so far. Each test begins with one.</summary>
@@ -47,7 +47,7 @@ public static class World
         content.SetParent(Scene);
     }
 
-    /// <summary>Destroys everything and sets all clocks to zero, as at the start of the program.</summary>
+    /// <summary>Destroys all objects and resets the engine, as at the start of the program.</summary>
     public static void Reset()
     {
         Kept.DestroyNow();

@@ -4,13 +4,13 @@ using SkiaSharp;
 namespace Zephra.Engine;
 
 /// <summary>
-/// Emits particles from the object's box: copies of one sprite that fly, fall, turn and vanish. It begins when the object is switched on. A
-/// pair of numbers is a range, in which each particle gets a random value. All lengths, also those of the sprite, are in the object's own
-/// units. Angles are in degrees; 90 is up.
+/// Emits particles from the object's box: copies of one sprite that fly, fall, turn and vanish. By default, this begins when the object is
+/// switched on. A pair of numbers is a range, in which each particle gets a random value. Lengths are in canvas units: an object that isn't
+/// part of a <see cref="Canvas.Screen"/> needs a scale of 1 / <see cref="Canvas.PerUnit"/>. Angles are in degrees; 90 is up.
 /// </summary>
 public sealed class Particles : Drawable, IFrame
 {
-    /// <summary>The most particles alive at a time, of all emitters together. Further ones aren't emitted.</summary>
+    /// <summary>The highest number of particles at a time, of all emitters together. Further ones aren't emitted.</summary>
     public const int Most = 300;
 
     const int Seed = 1;
@@ -43,7 +43,9 @@ public sealed class Particles : Drawable, IFrame
 
     public bool PlaysWhenShown { get; set; } = true;
 
-    /// <summary>For how many seconds particles are emitted. If infinite, they're emitted until <see cref="Stop"/> is called.</summary>
+    /// <summary>
+    /// The time for which particles are emitted, in seconds. If it's infinite, they're emitted until <see cref="Stop"/> is called.
+    /// </summary>
     public float Duration { get; set; } = 0.5f;
 
     /// <summary>The number of particles emitted at the start.</summary>
@@ -52,7 +54,7 @@ public sealed class Particles : Drawable, IFrame
     /// <summary>The number of particles emitted per second after the burst.</summary>
     public float Rate { get; set; }
 
-    /// <summary>How long a particle lives, in seconds.</summary>
+    /// <summary>The lifetime of a particle, in seconds.</summary>
     public (float, float) Life { get; set; } = (0.5f, 0.5f);
 
     public (float, float) Direction { get; set; } = (0, 360);
@@ -61,13 +63,13 @@ public sealed class Particles : Drawable, IFrame
     /// <summary>The acceleration downwards, in units per second squared.</summary>
     public float Gravity { get; set; }
 
-    /// <summary>Air resistance: after 1 / Drag seconds a particle has lost two thirds of its speed.</summary>
+    /// <summary>The air resistance: after 1 / Drag seconds, a particle has lost about two thirds of its speed.</summary>
     public float Drag { get; set; }
 
-    /// <summary>How fast a particle rotates in the plane of the screen, in degrees per second.</summary>
+    /// <summary>The speed at which a particle rotates in the plane of the screen, in degrees per second.</summary>
     public (float, float) Spin { get; set; }
 
-    /// <summary>How fast a particle rotates out of the screen's plane, like a falling leaf, in degrees per second.</summary>
+    /// <summary>The speed at which a particle rotates out of the screen's plane, like a falling leaf, in degrees per second.</summary>
     public (float, float) Tumble { get; set; }
 
     public (float, float) Scale { get; set; } = (1, 1);
@@ -97,7 +99,7 @@ public sealed class Particles : Drawable, IFrame
         for (int i = 0; i < Burst; i++) Throw();
     }
 
-    /// <summary>Emits no more particles. Those in the air fly on.</summary>
+    /// <summary>Emits no more particles. Those that exist fly on.</summary>
     public void Stop() => isPouring = false;
 
     void Clear()

@@ -71,7 +71,7 @@ public sealed class Arena(Vec min, Vec max)
         return true;
     }
 
-    /// <summary>The position in the field that is nearest to a given one for a circle's centre.</summary>
+    /// <summary>Returns the nearest position at which a circle with this radius is inside the field.</summary>
     internal Vec Inside(Vec place, double radius) =>
         new(Math.Clamp(place.X, min.X + radius, max.X - radius), Math.Clamp(place.Y, min.Y + radius, max.Y - radius));
 

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Zephra.Engine;
 
-/// <summary>A convex shape that discs bounce off or, as a trigger, that notices them. It moves with its object.</summary>
+/// <summary>
+/// A convex shape that discs bounce off. As a trigger, it only notices discs that fly through it. The shape moves with its object.
+/// </summary>
 public sealed class Collider : Component
 {
     /// <summary>
@@ -66,7 +68,9 @@ public sealed class Collider : Component
         Physics.Arena.Add(polygon);
     }
 
-    /// <summary>Moves the shape to its object at once. This happens by itself once a frame, before the physics steps.</summary>
+    /// <summary>
+    /// Moves the shape to its object at once. Without this call, the shape follows once a frame, before the physics steps.
+    /// </summary>
     public void Follow()
     {
         if (polygon == null || !IsOn) return;

@@ -1,20 +1,22 @@
 namespace Zephra.Engine;
 
-/// <summary>A circle that flies straight at constant speed and bounces off solid polygons. Discs don't meet each other.</summary>
+/// <summary>A circle that flies straight at constant speed and bounces off solid polygons. Discs don't collide with each other.</summary>
 public sealed class Disc
 {
     /// <summary>
-    /// The most bounces in one step. A disc that bounces more often is in a gap hardly wider than itself, and flies along it in the next
-    /// step.
+    /// The highest number of contacts in one step. A disc with more contacts is in a gap hardly wider than itself, and flies along it in
+    /// the next step.
     /// </summary>
     const int MaxEvents = 16;
 
     /// <summary>
-    /// The most times that polygons push a disc aside in one step. A disc that is pushed more often is squeezed between them.
+    /// The highest number of times that polygons push a disc aside in one step. A disc that is pushed more often is squeezed between them.
     /// </summary>
     const int MaxPushes = 4;
 
-    /// <summary>The lowest speed at which a disc leaves the face of a moving polygon, in units per second.</summary>
+    /// <summary>
+    /// The lowest speed at which a disc moves away from the side of a moving polygon after a bounce, in units per second.
+    /// </summary>
     const double LeastLeaving = 0.5;
 
     /// <summary>The distance from a trigger at which a disc has left it, in world units.</summary>
@@ -40,7 +42,7 @@ public sealed class Disc
     /// <summary>The arena in which the disc flies, or null.</summary>
     public Arena? Arena { get; internal set; }
 
-    /// <summary>Whether the disc is held in place. It keeps its velocity meanwhile.</summary>
+    /// <summary>Whether the disc is held in place. A held disc keeps its velocity.</summary>
     public bool IsHeld { get; set; }
 
     public Vec Position
@@ -53,7 +55,7 @@ public sealed class Disc
         }
     }
 
-    /// <summary>Bounces change the direction; the speed stays the one that was set last.</summary>
+    /// <summary>The disc's velocity, in world units per second. Bounces change its direction, but not its speed.</summary>
     public Vec Velocity
     {
         get => velocity;
@@ -119,7 +121,8 @@ public sealed class Disc
         var along = velocity - normal * across;
         if (surface != default)
         {
-            // The disc must be faster than the face. A real bounce would add the face's speed, and trap the disc in a closing gap.
+            // The disc must be faster than the polygon's side. A real bounce would add the side's speed, and trap the disc in a closing
+            // gap.
             away = Math.Min(speed, Math.Max(away, surface.Dot(normal) + LeastLeaving));
             along = along.WithLength(Math.Sqrt(speed * speed - away * away));
         }

@@ -27,7 +27,7 @@ public sealed class DiscBody(float radius) : Component
         }
     }
 
-    /// <summary>Whether the disc is held in place. It keeps its velocity meanwhile.</summary>
+    /// <summary>Whether the disc is held in place. A held disc keeps its velocity.</summary>
     public bool IsHeld
     {
         get => Disc.IsHeld;

@@ -4,14 +4,14 @@ namespace Zephra.Engine;
 public readonly record struct Meeting(DiscBody Body, Collider Collider, Contact Contact);
 
 /// <summary>
-/// Receives the contacts of the disc bodies and colliders on its object and all objects below it. The methods may change or destroy any
-/// object.
+/// Receives the contacts of the colliders and disc bodies on its object. It also receives those on descendants that have no nearer
+/// listener. During a call, it may change, add and destroy any objects.
 /// </summary>
 public interface ICollisionListener
 {
     /// <summary>Called after the disc has bounced off the collider.</summary>
     void OnContact(in Meeting meeting) { }
 
-    /// <summary>Called when a disc has entered a trigger.</summary>
+    /// <summary>Called when a disc has entered a trigger. Only the trigger's listener is called, not the disc's.</summary>
     void OnOverlap(in Meeting meeting) { }
 }

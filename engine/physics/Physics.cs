@@ -8,7 +8,7 @@ namespace Zephra.Engine;
 /// </summary>
 public static class Physics
 {
-    /// <summary>Half the size of the part of the world that is simulated. Nothing flies out of it.</summary>
+    /// <summary>Half the size of the arena's field, which reaches beyond the screen on all sides.</summary>
     static readonly Vector2 reach = new(Canvas.Width / Canvas.PerUnit, View.HalfHeight + 1);
 
     static readonly List<DiscBody> discs = [];
@@ -51,7 +51,9 @@ public static class Physics
         for (int i = 0; i < discs.Count; i++) discs[i].MoveObject();
     }
 
-    /// <summary>Tells the object that was hit first, then the body, even if one of them is destroyed meanwhile.</summary>
+    /// <summary>
+    /// Notifies the collider's listener, then the disc's. The second one is notified even if the first one has destroyed its object.
+    /// </summary>
     static void Touch(Disc disc, Contact contact)
     {
         var meeting = new Meeting((DiscBody)disc.Tag!, (Collider)contact.Polygon.Tag!, contact);

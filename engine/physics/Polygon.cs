@@ -4,11 +4,12 @@ namespace Zephra.Engine;
 public sealed class Polygon
 {
     /// <summary>
-    /// A circle that overlaps a polygon by less than this only touches it, in world units. Rounding errors leave this much after a bounce.
+    /// The largest overlap of a circle with a polygon that counts as a touch, in world units. Rounding errors can leave such an overlap
+    /// after a bounce.
     /// </summary>
     const double Touching = 1e-7;
 
-    /// <summary>A circle that would overlap a corner or a side by less than this passes it, in world units.</summary>
+    /// <summary>The largest overlap with which a circle passes a corner or a side without hitting it, in world units.</summary>
     const double Graze = 1e-9;
 
     readonly record struct Side(Vec Start, Vec Normal, double Offset, double Length);
@@ -19,7 +20,7 @@ public sealed class Polygon
     /// <summary>The step in which the polygon was moved last.</summary>
     long movedInStep = -1;
 
-    /// <summary>Where the polygon was before it was moved last.</summary>
+    /// <summary>The polygon's place at the beginning of the step in which it was last moved.</summary>
     (Vec Position, double Angle) before;
 
     /// <summary>The speed of the last move, in units per second.</summary>
@@ -52,14 +53,16 @@ public sealed class Polygon
     /// <summary>The rotation in degrees, counter-clockwise.</summary>
     public double Angle { get; private set; }
 
-    /// <summary>The arena in which the polygon is, or null while it's switched off.</summary>
+    /// <summary>The arena that contains the polygon. Null if there's none.</summary>
     public Arena? Arena { get; internal set; }
 
     /// <summary>The lower left corner of the bounding box.</summary>
     internal Vec Min { get; private set; }
     internal Vec Max { get; private set; }
 
-    /// <summary>Places the polygon somewhere else. Discs that are there aren't pushed.</summary>
+    /// <summary>
+    /// Places the polygon somewhere else. Unlike <see cref="MoveTo"/>, this gives no speed to the discs that the polygon then touches.
+    /// </summary>
     public void Place(Vec position, double angle = 0)
     {
         Arena?.Shapes.Remove(this);

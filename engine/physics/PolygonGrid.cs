@@ -1,17 +1,17 @@
 namespace Zephra.Engine;
 
 /// <summary>
-/// The solid polygons of an arena, sorted into cells. A cell lists all polygons that a circle in it can reach, so that only one cell must
-/// be searched. Positions outside the grid belong to the nearest cell.
+/// The polygons of an arena, sorted into cells. A cell lists all polygons that a circle in it can reach in one piece of its way, so that
+/// only one cell must be searched for each piece. Positions outside the grid belong to the nearest cell.
 /// </summary>
 sealed class PolygonGrid
 {
     const double CellSize = 0.25;
 
-    /// <summary>The largest radius of a circle plus the longest way that is searched at once, in world units.</summary>
+    /// <summary>The largest radius of a circle plus the longest piece of its way, in world units.</summary>
     const double Reach = 0.3;
 
-    /// <summary>Hits that are closer together than this count as simultaneous, as a fraction of the way.</summary>
+    /// <summary>The distance between two hits that count as simultaneous, as a fraction of the way.</summary>
     const double SameTime = 1e-9;
 
     readonly Vec origin;
@@ -50,8 +50,8 @@ sealed class PolygonGrid
     int Row(double y) => Math.Clamp((int)((y - origin.Y) / CellSize), 0, rows - 1);
 
     /// <summary>
-    /// Finds the first polygon that a circle meets on its way. Triggers count only if the caller passes the list of those that the circle
-    /// has entered already.
+    /// Finds the first polygon that a circle meets on its way. Triggers are found only if the caller passes a list of triggers that the
+    /// circle has already entered. Those in the list are left out.
     /// </summary>
     public Polygon? FindFirst(Vec from, Vec way, double radius, out Hit first,
         int layers = -1, List<Polygon>? entered = null)
@@ -87,8 +87,8 @@ sealed class PolygonGrid
     }
 
     /// <summary>
-    /// The earlier hit comes first, then the more head-on one, then the polygon further left, then the lower one: the order must be the
-    /// same on every machine.
+    /// Whether a hit comes before another one. The earlier hit comes first, then the more head-on one, then the polygon further left, then
+    /// the lower one: the order must be the same on every computer.
     /// </summary>
     static bool IsBefore(Polygon polygon, in Hit hit, Polygon other, in Hit otherHit, Vec way)
     {

@@ -22,7 +22,10 @@ public readonly record struct Vec(double X, double Y)
     /// <summary>The vector turned by the angle between the x axis and a unit vector.</summary>
     public Vec TurnedBy(Vec unit) => new(X * unit.X - Y * unit.Y, X * unit.Y + Y * unit.X);
 
-    /// <summary>A vector of length 1. Rounded, because the last digits of sine and cosine differ between machines.</summary>
+    /// <summary>
+    /// The vector of length 1 at an angle from the x axis. Its coordinates are rounded, because the last digits of sine and cosine differ
+    /// between computers.
+    /// </summary>
     public static Vec Unit(double degrees)
     {
         var (sin, cos) = Math.SinCos(degrees * Math.PI / 180);

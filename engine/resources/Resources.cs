@@ -9,7 +9,7 @@ public static class Resources
     public static string Root { get; set; } = Find();
 
     /// <summary>
-    /// The folder for files that the build makes from other resources. In the published game they lie with all the others.
+    /// The folder for files that the build makes from other resources. In the published game, they're among all the other resources.
     /// </summary>
     public static string Made => Path.Join(Root, "../artifacts/made");
 
@@ -40,7 +40,9 @@ public static class Resources
     static string FindPage(string name, IEnumerable<string> languages) =>
         languages.Append("en").Select(language => $"pages/{language}/{name}.html").First(Has);
 
-    /// <summary>The paths of all files in a folder and its subfolders, sorted, without those that the build makes.</summary>
+    /// <summary>
+    /// The paths of all files in a folder and its subfolders, sorted. In the source tree, files that the build makes are missing.
+    /// </summary>
     public static string[] In(string folder)
     {
         string path = Path.Join(Root, folder);

@@ -1,45 +1,48 @@
 namespace Zephra.Engine;
 
 /// <summary>
-/// Mixes all sounds. The main thread starts and changes the tracks, the sound device's thread plays them, and neither waits for the other.
+/// Mixes all sounds. The main thread starts and changes the tracks, and the sound device's thread plays them. Usually neither waits for the
+/// other.
 /// </summary>
 sealed class Mixer
 {
     public const int Rate = 48000;
 
-    /// <summary>The most sound effects at the same time. Further ones aren't played, and none is cut off for another.</summary>
+    /// <summary>
+    /// The highest number of sound effects at the same time. Further ones aren't played, and none is cut off for another.
+    /// </summary>
     const int Effects = 64;
 
-    /// <summary>The most pieces of music at the same time, including those that fade out.</summary>
+    /// <summary>The highest number of pieces of music at the same time, including those that fade out.</summary>
     const int Pieces = 8;
 
-    /// <summary>By how many decibels music gets quieter during the sounds for a win, a loss or a reward.</summary>
+    /// <summary>The volume reduction of music during the sounds for a win, a loss or a reward, in decibels.</summary>
     const float DuckedForJingles = 5;
 
-    /// <summary>By how many decibels music gets quieter behind a popup that pauses the game.</summary>
+    /// <summary>The volume reduction of music behind a popup that pauses the game, in decibels.</summary>
     const float DuckedForPause = 8;
 
-    /// <summary>How fast music gets quieter, in decibels per second.</summary>
+    /// <summary>The speed at which music gets quieter, in decibels per second.</summary>
     const float DuckPerSecond = 80;
 
-    /// <summary>How fast music gets louder again, in decibels per second.</summary>
+    /// <summary>The speed at which music gets louder again, in decibels per second.</summary>
     const float RecoverPerSecond = 6.25f;
 
     /// <summary>The level from which on the limiter works: 1 is full scale.</summary>
     const float LimiterThreshold = 0.8f;
 
-    /// <summary>The number of seconds that the limiter takes to let go again.</summary>
+    /// <summary>The longest time that the limiter takes to return to full volume, in seconds.</summary>
     const float LimiterSeconds = 0.3f;
 
     /// <summary>The number of sample frames that are mixed at a time: 5 ms.</summary>
     const int Chunk = 256;
 
-    /// <summary>A device that hasn't asked for sound for this many milliseconds counts as missing.</summary>
+    /// <summary>The time without a request for sound after which the device counts as missing, in milliseconds.</summary>
     const int DeviceTimeout = 250;
 
     /// <summary>
-    /// How much quieter each further instance of a sound is than the one before, as a factor, when several may play at a time. With the
-    /// pitch and the delay below, they sound like a clapping crowd. Equal instances would add up to noise.
+    /// The volume of each further instance of a sound in relation to the one before, if the number of instances is limited. People who clap
+    /// are never quite together either: equal instances would add up to noise.
     /// </summary>
     const float NextVolume = 0.75f;
 
@@ -87,7 +90,7 @@ sealed class Mixer
         return false;
     }
 
-    /// <summary>Writes the next part of the mix, left and right samples by turns.</summary>
+    /// <summary>Writes the next part of the mix. Left and right samples alternate.</summary>
     public void Fill(Span<float> output)
     {
         lastFill = Environment.TickCount64;
@@ -134,7 +137,7 @@ sealed class Mixer
         gain = next;
     }
 
-    /// <summary>Soft clipping for peaks that come too suddenly for the limiter.</summary>
+    /// <summary>Clips a sample softly, for peaks that come too suddenly for the limiter.</summary>
     static float Bend(float x)
     {
         float over = Math.Abs(x) - LimiterThreshold;

@@ -7,7 +7,7 @@ static class Sinc
 {
     public const int Taps = 16;
 
-    /// <summary>The number of samples needed before the requested position.</summary>
+    /// <summary>The filter begins this many samples before the requested position, rounded down.</summary>
     public const int Before = Taps / 2 - 1;
 
     /// <summary>
@@ -18,7 +18,9 @@ static class Sinc
 
     static readonly float[] weights = Weigh();
 
-    /// <summary>The sound's value at `place` samples after the sample with the index Before.</summary>
+    /// <summary>
+    /// Returns the sound's value between samples. Position 0 is the sample with the index <see cref="Before"/>, position 1 the next one.
+    /// </summary>
     public static float At(ReadOnlySpan<float> samples, double place)
     {
         int whole = (int)place, between = (int)((place - whole) * Places + 0.5);
@@ -36,8 +38,10 @@ static class Sinc
             float sum = 0;
             for (int tap = 0; tap < Taps; tap++)
             {
-                double x = tap - Before - place / (double)Places, far = Math.Cos(Math.PI * x / Taps);
-                row[tap] = (float)((x == 0 ? 1 : Math.Sin(Math.PI * x) / (Math.PI * x)) * far * far);
+                double x = tap - Before - place / (double)Places;
+                double sinc = x == 0 ? 1 : Math.Sin(Math.PI * x) / (Math.PI * x);
+                double fade = Math.Cos(Math.PI * x / Taps); // squared, it's a Hann window
+                row[tap] = (float)(sinc * fade * fade);
                 sum += row[tap];
             }
             foreach (ref float weight in row) weight /= sum;

@@ -1,23 +1,23 @@
 namespace Zephra.Engine;
 
 /// <summary>
-/// The game's sounds and music, by the names of their files. Without a device everything works the same, and nothing is heard.
+/// The game's sounds and music, by the names of their files. Without a sound device everything works the same, but nothing is heard.
 /// </summary>
 public static class Sound
 {
     /// <summary>The sample rate of <see cref="Fill"/>, for each side.</summary>
     public const int Rate = Mixer.Rate;
 
-    /// <summary>How long music fades in after silence, in seconds.</summary>
+    /// <summary>The duration of music's fade-in after silence, in seconds.</summary>
     const float Begin = 0.3f;
 
-    /// <summary>How long a piece of music fades out before the next one, in seconds.</summary>
+    /// <summary>The duration of a piece's fade-out before the next piece of music, in seconds.</summary>
     const float Out = 0.5f;
 
     /// <summary>The silence between two pieces of music, in seconds.</summary>
     const float Between = 0.3f;
 
-    /// <summary>How long a piece of music fades in after another one, in seconds.</summary>
+    /// <summary>The duration of a piece's fade-in after another piece of music, in seconds.</summary>
     const float In = 0.5f;
 
     static readonly Dictionary<string, SoundClip?> clips = [];
@@ -130,7 +130,7 @@ public static class Sound
         Task.Run(() => Array.ForEach(effects, static effect => effect.Decode()));
     }
 
-    /// <summary>Writes the next part of the mix, left and right samples by turns. The device calls it, on a thread of its own.</summary>
+    /// <summary>Writes the next part of the mix. Left and right samples alternate. The device calls it on a thread of its own.</summary>
     public static void Fill(Span<float> output) => mixer.Fill(output);
 
     internal static void Reset()

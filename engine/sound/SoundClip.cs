@@ -19,7 +19,7 @@ sealed class SoundClip(string resource)
     public bool IsMusic => group == "music";
     public bool HushesMusic => group is "win" or "lose" or "prize";
 
-    /// <summary>How many instances may be heard at the same time. 0 means no limit.</summary>
+    /// <summary>The highest number of instances that may be heard at the same time. 0 means no limit.</summary>
     public int AtOnce { get; set; }
 
     /// <summary>The number of samples per channel. 0 if the file isn't a sound.</summary>
@@ -32,8 +32,8 @@ sealed class SoundClip(string resource)
     public int Channels => channels.Length;
 
     /// <summary>
-    /// Decodes the file. Called once, on a background thread. The clip can be played while it's being decoded: decoding is hundreds of
-    /// times faster than playing.
+    /// Decodes the file, unless this has begun already. Called on a background thread. The clip can be played while it's being decoded:
+    /// decoding is hundreds of times faster than playing.
     /// </summary>
     public void Decode()
     {
@@ -60,8 +60,7 @@ sealed class SoundClip(string resource)
     }
 
     /// <summary>
-    /// Frees the decoded samples; the clip can be decoded again later. Nobody may be playing it. Returns false while it's still being
-    /// decoded.
+    /// Frees the decoded samples; the clip can be decoded again later. It mustn't be playing. Returns false while it's still being decoded.
     /// </summary>
     public bool Forget()
     {

@@ -6,7 +6,7 @@ namespace Zephra.Engine;
 /// </summary>
 sealed class Track
 {
-    /// <summary>In seconds. A shorter fade would be heard as a click.</summary>
+    /// <summary>The shortest fade, in seconds. A shorter one would be heard as a click.</summary>
     public const float MinFade = 0.03f;
     const float LowestPitch = 1 / 16f, HighestPitch = 4;
 
@@ -19,7 +19,8 @@ sealed class Track
     public SoundClip Clip { get; private set; } = null!;
 
     /// <summary>
-    /// The number of sounds that were started on this track, so that the <see cref="Voice"/> of an old one doesn't change the next.
+    /// The number of sounds that were started on this track so far. By this number, the <see cref="Voice"/> of an old sound knows that the
+    /// track now plays another one.
     /// </summary>
     public int Turn { get; private set; }
 
@@ -84,7 +85,9 @@ sealed class Track
         if (!Advance(seconds, isHeld)) isBusy = false;
     }
 
-    /// <summary>Returns whether the sound goes on. A held sound fades out, keeps its position, and fades in again later.</summary>
+    /// <summary>
+    /// Moves the sound on, and returns whether it goes on after that. A held sound fades out, keeps its position, and fades in again later.
+    /// </summary>
     bool Advance(double seconds, bool isHeld)
     {
         bool isWanted = !isStopping && !isHeld;

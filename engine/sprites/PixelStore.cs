@@ -22,7 +22,7 @@ static class PixelStore
             if (!mark.SequenceEqual(SHA256.HashData(source))) return false;
             using var unpacked = new ZLibStream(file, CompressionMode.Decompress);
             unpacked.ReadExactly(pixels);
-            return unpacked.ReadByte() < 0; // reading to the end makes it check the checksum
+            return unpacked.ReadByte() < 0; // reading to the end makes the stream check the checksum
         }
         catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
         {

@@ -13,7 +13,7 @@ public sealed class Sprite
     /// <summary>The largest size at which a sprite is rendered, as a power of two: eight times its own size.</summary>
     const int MaxSteps = 3;
 
-    /// <summary>A sprite that is enlarged by less than this factor still looks sharp.</summary>
+    /// <summary>The largest factor by which a sprite can be enlarged and still looks sharp.</summary>
     const float Stretch = 1.2f;
 
     /// <summary>The size in pixels up to which all graphics drivers draw rotated textures correctly.</summary>
@@ -26,7 +26,8 @@ public sealed class Sprite
     readonly SpriteImage?[] others = new SpriteImage?[MaxSteps - MinSteps + 1];
 
     /// <summary>
-    /// Takes the fields of a line in the sprite table, which the art kit writes: name, set, width, height, slice, text, pivot, native size.
+    /// Takes the columns of a row in the table of sprites: name, set, width, height, nine-slice borders, place of the number, pivot, native
+    /// size.
     /// </summary>
     internal Sprite(string[] fields)
     {
@@ -60,12 +61,14 @@ public sealed class Sprite
     public Vector2 Pivot { get; } = new(0.5f);
 
     /// <summary>
-    /// For the number on the sprite: the offset of its centre from the sprite's centre, to the right and down, and the height of its
-    /// digits.
+    /// The place of a number on the sprite. X and Y are the offset of its centre from the sprite's centre, to the right and down. Z is the
+    /// height of its digits. Null if the sprite has no number.
     /// </summary>
     public Vector3? Text { get; }
 
-    /// <summary>Nine-slice borders: they keep their shape while the middle is stretched to the box.</summary>
+    /// <summary>
+    /// The nine-slice borders: they keep their shape while the middle is stretched to the box. Null if the whole sprite is stretched.
+    /// </summary>
     public Margins? Slice => slice == default ? null : slice;
 
     public override string ToString() => Name;
@@ -87,7 +90,8 @@ public sealed class Sprite
     {
         if (box.Width <= 0 || box.Height <= 0 || SpritePaint.Of(tint ?? SKColors.White, blend) is not { } paint) return;
         var matrix = canvas.TotalMatrix;
-        if ((slice == default ? PixelsFor(box, matrix) : Pixels) is not { } pixels) return;
+        var pixels = slice == default ? PixelsFor(box, matrix) : Pixels;
+        if (pixels == null) return;
         if (slice != default) DrawSliced(canvas, box, pixels, paint);
         else if (matrix.SkewX != 0) DrawTurned(canvas, box, pixels, paint, matrix);
         else canvas.DrawImage(pixels, box, SpritePaint.Sampling, paint);
@@ -102,7 +106,7 @@ public sealed class Sprite
 
         int steps = (int)MathF.Ceiling(MathF.Log2(times > 1 ? times / Stretch : times));
         steps = Math.Clamp(steps, MinSteps, MaxSteps);
-        // Sprites that fill the screen are soft light, which needs no more detail.
+        // A sprite that is shown larger than the screen is a glow: more detail wouldn't be visible.
         while (steps > 0 && MathF.ScaleB(Width, steps) > Canvas.Width) steps--;
         if (steps == 0) return image.Current;
         var other = others[steps - MinSteps] ??= new(Name, Size, MathF.ScaleB(1, steps));
@@ -115,7 +119,8 @@ public sealed class Sprite
     /// </summary>
     static void DrawTurned(SKCanvas canvas, SKRect box, SKImage pixels, SKPaint paint, in SKMatrix turned)
     {
-        var (reach, seen) = (turned.MapRect(box), (SKRect)canvas.DeviceClipBounds);
+        var reach = turned.MapRect(box);
+        SKRect seen = canvas.DeviceClipBounds;
         if (MathF.Max(reach.Width, reach.Height) < SafeSize || seen.Contains(reach))
         {
             canvas.DrawImage(pixels, box, SpritePaint.Sampling, paint);
@@ -134,8 +139,8 @@ public sealed class Sprite
     }
 
     /// <summary>
-    /// Draws the sprite with all its details, however large the box is. This is slow and caches nothing: for what is drawn once. Can be
-    /// called from any thread.
+    /// Draws the sprite with all its details, however large the box is. This is slow and caches nothing: it's meant for pictures that are
+    /// drawn only once. Can be called from any thread.
     /// </summary>
     public void Paint(SKCanvas canvas, SKRect box)
     {
@@ -163,7 +168,7 @@ public sealed class Sprite
         int left = Pixel(slice.Left), top = Pixel(slice.Top);
         var middle = new SKRectI(left, top, Math.Max(left + 1, Pixel(Width - slice.Right)),
             Math.Max(top + 1, Pixel(Height - slice.Bottom)));
-        // In a low box all borders shrink together: round ends stay round.
+        // If the box is lower than the sprite, all borders shrink by the same factor, so that round corners stay round.
         float fit = box.Height / Height;
         bool isRound = slice.Height > Height - 3;
         float shrink = MathF.Min(isRound ? fit : MathF.Min(1, fit), box.Width / slice.Width) / scale;

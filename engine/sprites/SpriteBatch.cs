@@ -14,7 +14,8 @@ public sealed class SpriteBatch(Sprite sprite)
     public Sprite Sprite => sprite;
 
     /// <summary>
-    /// Adds a copy. X and y are its centre in the canvas's coordinates: y points down, and angles are in degrees clockwise.
+    /// Adds a copy of the sprite. X and y are its centre in the canvas's coordinates, in which y points down. The angle is in degrees,
+    /// clockwise.
     /// </summary>
     public void Add(float x, float y, float width, float angle = 0, SKColor? color = null)
     {

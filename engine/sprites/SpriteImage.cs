@@ -12,11 +12,14 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
     sealed record Pixels(SKImage Image, float Scale);
 
     /// <summary>
-    /// In square canvas units. Smaller sprites aren't cached on the disk: they're rendered as quickly as they would be read.
+    /// The smallest area of a sprite that is cached on the disk, in square canvas units. Smaller sprites are rendered as quickly as they
+    /// would be read.
     /// </summary>
     const float AreaWorthKeeping = 200 * 200;
 
-    /// <summary>A rendering that isn't drawn is kept for this number of screen changes: two levels with the lobby between them.</summary>
+    /// <summary>
+    /// The number of screen changes for which a rendering is kept without being drawn: two levels with the lobby between them.
+    /// </summary>
     const int ScreensToWait = 4;
 
     static int made;
@@ -34,7 +37,7 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
 
     public bool IsMade => shown != null || next != null;
 
-    /// <summary>The rendering for the window's current size. Until that is ready, the one for the last size, or null.</summary>
+    /// <summary>The rendering for the window's current size. Until it's ready, this is the rendering for the last size, or null.</summary>
     public SKImage? Current
     {
         get
@@ -87,7 +90,8 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
     }
 
     /// <summary>
-    /// Called by the <see cref="SpriteWorkshop"/> on a background thread. A sprite that was ordered twice may be rendered already.
+    /// Renders the sprite if that hasn't been done yet: a sprite that was ordered twice may be rendered already. Called by the <see
+    /// cref="SpriteWorkshop"/> on a background thread.
     /// </summary>
     internal void MakeOrdered()
     {

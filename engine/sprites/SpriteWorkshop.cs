@@ -13,12 +13,12 @@ static class SpriteWorkshop
     /// <summary>Renderings that can be moved to the graphics card.</summary>
     static readonly ConcurrentQueue<SpriteImage> prepared = new();
 
-    /// <summary>Leaves one core free for the main thread.</summary>
+    /// <summary>Starts the threads. One core stays free for the main thread.</summary>
     static SpriteWorkshop() => Start(Math.Max(1, Environment.ProcessorCount - 1));
 
     /// <summary>
-    /// Starts this number of threads, each from the one before: on a busy machine that takes a while, and the first frame would wait for
-    /// all of them.
+    /// Starts this number of threads, each from the one before. If the main thread started all of them, the first frame would be late on a
+    /// busy machine.
     /// </summary>
     static void Start(int threads) => new Thread(() =>
     {

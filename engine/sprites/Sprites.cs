@@ -3,10 +3,10 @@ namespace Zephra.Engine;
 /// <summary>All sprites by name.</summary>
 public static class Sprites
 {
-    /// <summary>The table of sprites, which the scripts in `resources/art/kit` write.</summary>
+    /// <summary>The table of all sprites, written by the scripts in resources/art/kit.</summary>
     public const string Table = "art/sprites.tsv";
 
-    /// <summary>Never changed, but replaced as a whole, since other threads read it.</summary>
+    /// <summary>The dictionary is never changed, but replaced as a whole, since other threads read it.</summary>
     static Dictionary<string, Sprite> all = [];
     static readonly HashSet<string> missing = [];
 

@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Zephra.Engine;
 
 /// <summary>
-/// Draws the SVG files of the art kit, which have only filled shapes and gradients. A full SVG library is ten times as slow, and takes a
-/// third of a second before its first picture.
+/// Draws the SVG files that the scripts in resources/art/kit make. These have only filled shapes and gradients. A full SVG library is ten
+/// times as slow, and takes a third of a second before its first picture.
 /// </summary>
 sealed class SvgDrawing : IDisposable
 {

@@ -5,16 +5,16 @@ using SkiaSharp;
 namespace Zephra.Engine;
 
 /// <summary>
-/// Runs the real game without a window, for tests and pictures. Time passes only when they call for it, taps come from code, and the screen
-/// can be turned into a picture.
+/// Runs the real game without a window, for tests and pictures. Time passes only in the frames that their code runs. Taps come from code,
+/// too, and the screen can be saved as a picture.
 /// </summary>
 public sealed class Stage
 {
-    /// <summary>How long each frame waits for messages that come unasked, in real milliseconds.</summary>
+    /// <summary>The time that each frame waits for messages through open connections, in real milliseconds.</summary>
     const int Moment = 4;
 
     /// <summary>
-    /// For how many real seconds <see cref="Until(Func{bool}, double)"/> waits at least: work on other threads needs them.
+    /// The shortest time after which <see cref="Until(Func{bool}, double)"/> gives up, in real seconds: work on other threads needs it.
     /// </summary>
     const double ForOtherThreads = 60;
 
@@ -39,12 +39,12 @@ public sealed class Stage
     public double FrameSeconds { get; set; } = 1 / 60.0;
 
     /// <summary>
-    /// Whether something outside is working that this clock doesn't control, such as a server. Frames then take as long as in reality:
-    /// otherwise a disk that is busy for some seconds would make all answers late.
+    /// Whether the game waits for work that its clock doesn't control, such as a server's. Each frame then lasts as long as in reality, or
+    /// until this work is done: otherwise a disk that is busy for some seconds would make all answers late.
     /// </summary>
     public static Func<bool> IsOthersTurn { get; set; } = static () => false;
 
-    /// <summary>Whether messages may come unasked, as through a chat's connection. Each frame then waits a moment for them.</summary>
+    /// <summary>Whether messages can come at any time, as through a chat's connection. Each frame then waits a moment for them.</summary>
     public static bool HasOpenLines { get; set; }
 
     public void Frames(int count = 1)
@@ -59,7 +59,10 @@ public sealed class Stage
 
     public void Seconds(double seconds) => Frames((int)Math.Round(seconds / FrameSeconds));
 
-    /// <summary>Runs frames until a condition holds. Throws after this many seconds of game time.</summary>
+    /// <summary>
+    /// Runs frames until a condition holds. Throws after a number of seconds of game time, but gives work on other threads a minute of real
+    /// time.
+    /// </summary>
     public void Until(Func<bool> condition, double atMost = 30)
     {
         long start = Stopwatch.GetTimestamp();
@@ -67,7 +70,7 @@ public sealed class Stage
         {
             if (waited > atMost)
             {
-                // Frames take no real time here, but work on other threads does.
+                // Frames don't wait for real time here, but work on other threads needs it.
                 if (Stopwatch.GetElapsedTime(start).TotalSeconds > ForOtherThreads)
                     throw new TimeoutException($"Waited {atMost} s in vain");
                 Thread.Sleep(1);
@@ -90,11 +93,14 @@ public sealed class Stage
     }
 
     /// <summary>
-    /// Taps the centre of the object with this name. Of several, it's the last one that a player could tap. Throws if there's none.
+    /// Taps the centre of the object with this name. If several objects have it, taps the last one that a player could tap. Throws if
+    /// there's none.
     /// </summary>
     public void Tap(string name) => Tap(Find(name));
 
-    /// <summary>The object with this name that a tap would reach.</summary>
+    /// <summary>
+    /// Returns the object with this name that a tap would reach. If a tap reaches none, returns any object with this name.
+    /// </summary>
     public static SceneObject Find(string name)
     {
         SceneObject[] named = [.. World.All<Component>().Select(component => component.Owner).Where(owner => owner.Name == name)];

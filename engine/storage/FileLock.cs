@@ -4,7 +4,7 @@ namespace Zephra.Engine;
 public static class FileLock
 {
     /// <summary>
-    /// Returns the lock, which is held until it's disposed or the program ends in any way, or null if another program has it. In a folder
+    /// Takes the lock, and holds it until it's disposed or the program ends in any way. Returns null if another program has it. In a folder
     /// that can't be written no lock is needed, unless a lock file is there already. The file isn't deleted afterwards: a program that has
     /// just opened it would hold a lock on a deleted file, which nobody else finds.
     /// </summary>
@@ -21,7 +21,7 @@ public static class FileLock
         }
     }
 
-    /// <summary>A lock file that has become read-only can still be opened for reading, unless another program holds it.</summary>
+    /// <summary>Takes a lock file that has become read-only. It can still be opened for reading, unless another program holds it.</summary>
     static Stream? TakeOld(string path)
     {
         try

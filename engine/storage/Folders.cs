@@ -25,7 +25,9 @@ public static class Folders
     /// <summary>The folder for files that can be downloaded or made again.</summary>
     public static string Cache => chosen != null || OperatingSystem.IsWindows() ? Path.Combine(Data, "cache") : Path.Combine(Caches, Name);
 
-    /// <summary>The one real path of a folder that can be written in several ways, as with links or a separator at the end.</summary>
+    /// <summary>
+    /// Returns the real path of a folder. The given path can be written in several ways, as with links or a separator at the end.
+    /// </summary>
     public static string Real(string folder)
     {
         string full = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));

@@ -11,7 +11,7 @@ sealed class PreferenceFormat
 {
     enum Kind : byte { Int, Float, Text }
 
-    /// <summary>Reused for every save: a new buffer twice a second would be too much garbage.</summary>
+    /// <summary>The buffer for packed values. It's reused, as a new one twice a second would be too much garbage.</summary>
     readonly MemoryStream packed = new();
 
     /// <summary>Writes all values into a buffer, which is valid until the next call.</summary>

@@ -3,10 +3,10 @@ namespace Zephra.Engine;
 /// <summary>Ints, floats and texts by key: in memory for all threads, and in one file that is always replaced as a whole.</summary>
 public sealed class PreferenceStore
 {
-    /// <summary>How long a save waits for further changes, so that they're written together.</summary>
+    /// <summary>The time that a save waits for further changes, so that they're written together.</summary>
     static readonly TimeSpan SaveDelay = TimeSpan.FromSeconds(0.5);
 
-    /// <summary>When to try again after the disk has refused a write: it may have been full.</summary>
+    /// <summary>The time until the next try after the disk has refused a write: it may have been full.</summary>
     static readonly TimeSpan NextTry = TimeSpan.FromSeconds(5);
 
     readonly string path;
@@ -32,7 +32,7 @@ public sealed class PreferenceStore
     /// <summary>The number of saves that had something new.</summary>
     public int Saves { get; private set; }
 
-    /// <summary>Returns the fallback also if the value has another type.</summary>
+    /// <summary>Returns the int of this key. Returns the fallback if there's none, or if the value has another type.</summary>
     public int GetInt(string key, int fallback = 0) => Get(key, fallback);
     public float GetFloat(string key, float fallback = 0) => Get(key, fallback);
     public string GetText(string key, string fallback = "") => Get(key, fallback);
@@ -111,13 +111,15 @@ public sealed class PreferenceStore
         }
     }
 
-    /// <summary>Saves all values that the action writes together: after a crash either all of them are there or none.</summary>
+    /// <summary>Lets an action write values that belong together: after a crash, either all of them are there or none.</summary>
     public void Together(Action write)
     {
         lock (values) write();
     }
 
-    /// <summary>Saves all changes within half a second. Costs next to nothing.</summary>
+    /// <summary>
+    /// Has all changes written to the disk on another thread, within about half a second. The call itself costs next to nothing.
+    /// </summary>
     public void Save()
     {
         lock (values)

@@ -18,7 +18,7 @@ public static class Preferences
     /// <summary>The number of saves that had something new.</summary>
     public static int Saves => store.Saves;
 
-    /// <summary>Returns the fallback also if the value has another type.</summary>
+    /// <summary>Returns the int of this key. Returns the fallback if there's none, or if the value has another type.</summary>
     public static int GetInt(string key, int fallback = 0) => store.GetInt(key, fallback);
     public static float GetFloat(string key, float fallback = 0) => store.GetFloat(key, fallback);
     public static string GetText(string key, string fallback = "") => store.GetText(key, fallback);
@@ -44,7 +44,7 @@ public static class Preferences
     public static IReadOnlyDictionary<string, object> Copy() => store.Copy();
     public static void Restore(IReadOnlyDictionary<string, object> copy) => store.Restore(copy);
 
-    /// <summary>Saves all values that the action writes together: after a crash either all of them are there or none.</summary>
+    /// <summary>Lets an action write values that belong together: after a crash, either all of them are there or none.</summary>
     public static void Together(Action write) => store.Together(write);
 
     public static void Save() => store.Save();

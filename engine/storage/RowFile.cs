@@ -13,10 +13,10 @@ public static class RowFile
     /// <summary>The endings of a database file and of the two that SQLite keeps beside it.</summary>
     public static IReadOnlyList<string> Endings { get; } = ["", LogEnding, "-shm"];
 
-    /// <summary>Opens a database. Returns null if the file is damaged.</summary>
+    /// <summary>Opens a database and checks it. Returns null if the file is damaged.</summary>
     public static SqliteConnection? Open(string file)
     {
-        // With pooling, a connection to a file that was replaced meanwhile would be used again.
+        // With pooling, an old connection could be used again after its file was replaced.
         var disk = new SqliteConnection($"Data Source={file};Pooling=False");
         try
         {

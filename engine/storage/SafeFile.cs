@@ -12,7 +12,8 @@ public static class SafeFile
     static readonly Lock turn = new();
 
     /// <summary>
-    /// How long to go on trying if a file is locked. On Windows, virus scanners and backup programs lock files while they read them.
+    /// The longest time for which a locked file is tried again. On Windows, virus scanners and backup programs lock files while they read
+    /// them.
     /// </summary>
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(3);
 
@@ -76,7 +77,7 @@ public static class SafeFile
     }
 
     /// <summary>
-    /// Flushes the folder of a renamed file: only then does the new name survive a power cut. Windows does that by itself.
+    /// Flushes a folder to the disk: otherwise a file that was renamed in it may not survive a power cut. Windows does that by itself.
     /// </summary>
     static void SyncFolder(string path)
     {

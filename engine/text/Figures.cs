@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Zephra.Engine;
 
-/// <summary>Draws numbers digit by digit. They change all the time, and don't need the full layout of other texts.</summary>
+/// <summary>Draws numbers digit by digit. Numbers change all the time, and don't need the full layout of other texts.</summary>
 static class Figures
 {
     const string Known = " +-./%:,0123456789x×";

@@ -5,12 +5,12 @@ using Topten.RichTextKit;
 namespace Zephra.Engine;
 
 /// <summary>
-/// The game's own fonts. A character that the first font lacks comes from the next one that has it. A font is loaded when its first
-/// character is needed.
+/// The game's own fonts. A character that the first font lacks comes from the next one that has it. A font is loaded when it's first
+/// searched for a character.
 /// </summary>
 public static class Fonts
 {
-    sealed class Known(string name)
+    sealed class FontFile(string name)
     {
         readonly Lazy<SKFont> font = new(() =>
             Resources.Locate($"fonts/{name}.ttf") is { } file && SKTypeface.FromFile(file) is { } typeface ? new(typeface)
@@ -18,12 +18,12 @@ public static class Fonts
 
         public string Name => name;
         public SKFont Font => font.Value;
-        public bool IsRead => font.IsValueCreated;
+        public bool IsLoaded => font.IsValueCreated;
     }
 
-    static readonly Known emoji = new("emoji");
+    static readonly FontFile emoji = new("emoji");
 
-    static readonly List<Known> fonts =
+    static readonly List<FontFile> fonts =
         [new("latin"), new("korean"), new("chinese"), new("thai"), new("arabic"), new("devanagari"), emoji];
 
     static GlyphPictures? pictures;
@@ -33,7 +33,7 @@ public static class Fonts
     /// <summary>Adds a font by the name of its file. It's used for characters that the fonts before it lack.</summary>
     public static void Add(string name)
     {
-        var font = new Known(name);
+        var font = new FontFile(name);
         _ = font.Font; // throws now if the file is missing
         fonts.Insert(fonts.Count - 1, font); // the last font draws boxes for characters that no font has
     }
@@ -41,9 +41,7 @@ public static class Fonts
     public static bool Has(string name) => fonts.Exists(font => font.Name == name);
     public static void Remove(string name) => fonts.RemoveAll(font => font.Name == name);
 
-    /// <summary>
-    /// Lays out a first text, which takes a tenth of a second. Called during the start, so that the first frame doesn't have to.
-    /// </summary>
+    /// <summary>Lays out a text during the start. The first one takes a tenth of a second, which would delay the first frame.</summary>
     public static void Prepare() => _ = new Paragraph("Ready", new());
 
     /// <summary>The name of the default font.</summary>
@@ -54,7 +52,7 @@ public static class Fonts
 
     /// <summary>The glyphs of a font that consist of pictures, such as the emoji font. Null for other fonts.</summary>
     internal static GlyphPictures? PicturesOf(SKTypeface typeface) =>
-        emoji.IsRead && typeface == emoji.Font.Typeface ? pictures ??= new(typeface) : null;
+        emoji.IsLoaded && typeface == emoji.Font.Typeface ? pictures ??= new(typeface) : null;
 
     internal static SKFont Sized(SKTypeface typeface, float size) => new(typeface, size) { Subpixel = true, Hinting = SKFontHinting.None };
 
@@ -63,20 +61,20 @@ public static class Fonts
         // Control characters have no glyph: looking for one would load all fonts.
         var kind = CharUnicodeInfo.GetUnicodeCategory(character);
         if (kind is UnicodeCategory.Control or UnicodeCategory.Format) return null;
-        foreach (var known in fonts)
-            if (known.Font.ContainsGlyph(character)) return known.Font.Typeface;
-        // The first font draws nothing for marks that it lacks. The last one would draw boxes over other letters.
+        foreach (var font in fonts)
+            if (font.Font.ContainsGlyph(character)) return font.Font.Typeface;
+        // If no font has an accent or another mark, the first font leaves it out. The last font would draw a box over the letter.
         return kind is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark ? null : fonts[^1].Font.Typeface;
     }
 
-    /// <summary>Chooses the font with this name first; without a name, or if there's no such font, the default font.</summary>
+    /// <summary>Chooses the font with this name. Without a name, or if there's no such font, chooses the default font.</summary>
     internal sealed class Mapper(string? name) : FontMapper
     {
         public override SKTypeface TypefaceFromStyle(IStyle style, bool ignoreFontVariants)
         {
             if (style is TaggedStyle { IsEmoji: true }) return emoji.Font.Typeface!;
             if (name == null) return First;
-            if (fonts.Find(font => font.Name == name) is { } known) return known.Font.Typeface!;
+            if (fonts.Find(font => font.Name == name) is { } found) return found.Font.Typeface!;
             Log.Warning($"There is no font \"{name}\"");
             return First;
         }

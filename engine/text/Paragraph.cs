@@ -31,8 +31,8 @@ public sealed class Paragraph
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     /// <summary>
-    /// How far the dots of an ellipsis are moved down, in relation to the font size. This font has them in the middle of the line, but most
-    /// languages expect them at the baseline.
+    /// The distance by which the dots of an ellipsis are moved down, in relation to the font size. This font has them in the middle of the
+    /// line, but most languages expect them at the baseline.
     /// </summary>
     const float DotsDrop = 0.3f;
 
@@ -56,7 +56,7 @@ public sealed class Paragraph
     /// <summary>Finds the sprite for a tag "&lt;sprite=n>".</summary>
     public static Func<int, Sprite?> Picture { get; set; } = _ => null;
 
-    /// <summary>Lays out a text. The font size is reduced a little before words are broken or lines are left out.</summary>
+    /// <summary>Lays out a text. If it doesn't fit, the font size is reduced before words are broken or lines are left out.</summary>
     public Paragraph(string text, TextStyle style, float width = float.PositiveInfinity, float height = float.PositiveInfinity)
     {
         this.style = style;

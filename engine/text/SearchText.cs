@@ -4,8 +4,8 @@ using HarfBuzzSharp;
 namespace Zephra.Engine;
 
 /// <summary>
-/// Finds a text as players type it: in upper or lower case, without accents, in hiragana or katakana, in full or half width. The program
-/// runs without the system's language data, which some Linux systems lack, so plain string comparisons would tell all these apart.
+/// Finds a text as players type it: in upper or lower case, without accents, in hiragana or katakana, in full or half width. Plain string
+/// comparisons would treat all these as different: the program runs without the system's language data, which some Linux systems lack.
 /// </summary>
 public static class SearchText
 {

@@ -81,7 +81,7 @@ public static partial class Tags
         "magenta" => SKColors.Magenta,
         "grey" or "gray" => SKColors.Gray,
         ['#', .. { Length: 6 } rgb] when SKColor.TryParse(rgb, out var color) => color,
-        // Tags have the transparency as the last value, Skia as the first one.
+        // Colours in tags end with the opacity, but Skia's begin with it.
         ['#', .. { Length: 8 } rgba] when SKColor.TryParse(rgba[6..] + rgba[..6], out var color) => color,
         _ => null,
     };

@@ -17,7 +17,7 @@ public sealed record TextStyle(float Size = 22)
     /// <summary>The width of the outline, in relation to the font size.</summary>
     public float OutlineWidth { get; init; } = 0.07f;
 
-    /// <summary>How far the outline is stretched downwards, like a short shadow, in relation to the font size.</summary>
+    /// <summary>The distance by which the outline is stretched downwards, like a short shadow, in relation to the font size.</summary>
     public float Drop { get; init; } = 0.05f;
 
     /// <summary>The distance from one line to the next in relation to the font size.</summary>

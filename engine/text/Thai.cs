@@ -2,17 +2,17 @@ using System.Text;
 
 namespace Zephra.Engine;
 
-/// <summary>Finds the places where lines of Thai may be broken: it has no spaces between words.</summary>
+/// <summary>Finds the places where lines of Thai may be broken: Thai has no spaces between words.</summary>
 static class Thai
 {
     public const char Break = '\u200B';
 
-    /// <summary>The fewest characters before a break, so that no single letter is left at the end of a line.</summary>
+    /// <summary>The smallest number of characters before a break, so that no single letter is left at the end of a line.</summary>
     const int Shortest = 2;
 
     /// <summary>
     /// Adds break marks to a text, unless it has some already. Lines may then be broken before vowels that begin a syllable, and after the
-    /// sign that repeats a word. That's never inside a syllable, though sometimes inside a word.
+    /// sign that repeats a word. These places are never inside a syllable, though sometimes inside a word.
     /// </summary>
     public static string WithBreaks(string text)
     {

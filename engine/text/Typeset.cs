@@ -20,7 +20,7 @@ sealed partial class Typeset
 
     const char FirstKorean = '\uAC00', LastKorean = '\uD7A3';
 
-    /// <summary>The steps of a binary search for the best width.</summary>
+    /// <summary>The number of steps in the binary search for the best width.</summary>
     const int BalanceSteps = 5;
 
     /// <summary>The distance from the middle of a line down to the baseline, in relation to the font size.</summary>
@@ -109,8 +109,8 @@ sealed partial class Typeset
     }
 
     /// <summary>
-    /// Whether the text is too high for its box. If the box is too low for two lines in full size, the text has to fit on one, however
-    /// small it gets.
+    /// Whether the text is too high for its box. If the box is too low for two lines in full size, the text has to fit on one line, in a
+    /// smaller size if necessary.
     /// </summary>
     bool IsTooHigh(float height)
     {

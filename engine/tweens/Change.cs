@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra.Engine;
 
-/// <summary>Tweens up to four numbers of an object from their values at the start to other ones.</summary>
+/// <summary>Tweens up to four numbers of an object from their values at the start to the target values.</summary>
 sealed class Change<T>(T thing, Property property, Func<T, Vector4> read, Action<T, Vector4> write, Vector4 to, float seconds)
     : Tween(thing, seconds, Engine.Ease.OutQuad)
 {

@@ -1,6 +1,6 @@
 namespace Zephra.Engine;
 
-/// <summary>An easing curve: the share of its way that a tween has gone after a share of its time.</summary>
+/// <summary>An easing curve. It gives a tween's progress for each moment of its duration.</summary>
 public readonly record struct Ease
 {
     enum Curve { Linear, Quad, Cubic, Quart, Sine, Back, Elastic, Punch }
@@ -31,7 +31,7 @@ public readonly record struct Ease
     readonly Curve curve;
     readonly Side side;
 
-    /// <summary>For curves that swing: the period as a fraction of the tween's duration, and the first amplitude.</summary>
+    /// <summary>The period of a curve that swings, as a fraction of the tween's duration, and the curve's first amplitude.</summary>
     readonly float period, amplitude;
 
     Ease(Curve curve, Side side, float period = 0, float amplitude = 0) =>

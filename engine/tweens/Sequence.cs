@@ -19,7 +19,7 @@ public sealed class Sequence() : Tween(null, 0, Engine.Ease.Linear)
     /// <summary>Adds a tween that begins together with the part that was added last.</summary>
     public Sequence Join(Tween tween) => Insert(lastStart, tween);
 
-    /// <summary>Adds a tween that begins this many seconds after the sequence.</summary>
+    /// <summary>Adds a tween that begins at this time after the sequence's start, in seconds.</summary>
     public Sequence Insert(double start, Tween tween)
     {
         Length = Math.Max(Length, start + tween.JoinSequence());
@@ -94,7 +94,9 @@ public sealed class Sequence() : Tween(null, 0, Engine.Ease.Linear)
         foreach (var part in parts) part.Tween.KillParts(id);
     }
 
-    /// <summary>Whether all objects that the remaining parts would change are destroyed. Null if the parts change none.</summary>
+    /// <summary>
+    /// Whether the sequence has ended, or all objects that its remaining parts would change are destroyed. Null if no part remains.
+    /// </summary>
     internal override bool? IsGone
     {
         get

@@ -9,23 +9,23 @@ namespace Zephra.Engine;
 /// </summary>
 public abstract class Tween
 {
-    /// <summary>The number of rounds of a tween that never ends. A tween whose duration is 0 ends at once all the same.</summary>
+    /// <summary>The number of rounds of a tween that never ends. Even so, a tween whose duration is 0 ends at once.</summary>
     public const int Endless = int.MaxValue;
 
     private protected enum Again { FromStart, BackAndForth, Onward }
 
     /// <summary>
-    /// The part of a tween, in seconds, that may be missing at its end. Sums of floating-point numbers are a little off, yet 15 frames of
-    /// 0.02 s must end a tween of 0.3 s.
+    /// The tolerance for the end of a tween, in seconds. Sums of floating-point numbers are a little off, yet 15 frames of 0.02 s must end
+    /// a tween of 0.3 s.
     /// </summary>
     const double Rounding = 1e-4;
 
-    /// <summary>The value of the time while the tween hasn't started, as during its delay.</summary>
+    /// <summary>The value of <see cref="time"/> before the tween starts, as during its delay.</summary>
     private protected const double NotYet = -1;
 
     static readonly List<Tween> running = [];
 
-    /// <summary>The object that the tween changes. Null for a sequence, whose parts know theirs.</summary>
+    /// <summary>The object that the tween changes. Null for a sequence, as each of its parts has its own object.</summary>
     readonly object? thing;
 
     object? owner, id;
@@ -49,7 +49,7 @@ public abstract class Tween
     /// <summary>The duration of one round, in seconds.</summary>
     private protected double Length { get; set; }
 
-    /// <summary>How the next round begins.</summary>
+    /// <summary>The way in which the next round begins.</summary>
     private protected Again Next { get; private set; }
 
     /// <summary>Whether the tween has finished or was killed.</summary>
@@ -57,10 +57,12 @@ public abstract class Tween
 
     // ---- Options ----
 
-    /// <summary>A text, a number or an object by which the tween can be found. Several tweens may share one.</summary>
+    /// <summary>Sets an id by which the tween can be found: a text, a number or an object. Several tweens may share an id.</summary>
     public Tween Id(object id) => With(this.id = id);
 
-    /// <summary>Sets the object or component with which the tween ends, if that isn't the one it changes.</summary>
+    /// <summary>
+    /// Sets the object or component whose destruction ends the tween. Without this call, it's the object that the tween changes.
+    /// </summary>
     public Tween On(object owner) => With(this.owner = owner);
 
     /// <summary>Sets the easing curve. Without it a tween uses out-quad, and a sequence runs evenly.</summary>
@@ -97,7 +99,7 @@ public abstract class Tween
 
     Tween With<T>(T _) => this;
 
-    // ---- All tweens with an id. An object also finds the tweens that change it. Paused tweens are active ----
+    // ---- All tweens with this id, or of this object. Paused tweens count as active ----
 
     public static bool IsActive(object id)
     {
@@ -115,7 +117,7 @@ public abstract class Tween
             if (tween.Is(id)) tween.isPaused = paused;
     }
 
-    /// <summary>Ends all tweens of this id where they are, also parts of sequences.</summary>
+    /// <summary>Ends all tweens of this id at their current values, also parts of sequences.</summary>
     public static void Kill(object id)
     {
         foreach (var tween in running) tween.KillParts(id);
@@ -152,7 +154,7 @@ public abstract class Tween
         Seek(Total, withCallbacks);
     }
 
-    /// <summary>Completes when the tween has finished or was killed. Cancelling kills the tween.</summary>
+    /// <summary>Returns a task that completes when the tween has finished or was killed. Cancelling kills the tween.</summary>
     public Task Done(CancellationToken cancel = default)
     {
         if (HasEnded) return Task.CompletedTask;
@@ -165,8 +167,8 @@ public abstract class Tween
     public override string ToString() => $"Tween {id ?? owner}";
 
     /// <summary>
-    /// Ends all other tweens that change the same property of an object, also later parts of sequences. They stop where they are, without
-    /// callbacks.
+    /// Ends the other tweens that already change the same property of an object. Parts of running sequences that would change it later end,
+    /// too. None of their callbacks are called.
     /// </summary>
     private protected void EndOthers(object thing, Property property)
     {
@@ -183,8 +185,8 @@ public abstract class Tween
     // ---- Running ----
 
     /// <summary>
-    /// Moves all tweens on by the time of this frame, also those that were made in it. Tweens that are made meanwhile begin in the next
-    /// frame.
+    /// Moves all tweens on by the time of this frame, also those that were made in it. Tweens that callbacks make during this call begin in
+    /// the next frame.
     /// </summary>
     internal static void Advance()
     {
@@ -218,10 +220,7 @@ public abstract class Tween
         Seek(isInSteps ? Math.Min(elapsed + Loop.BetweenSteps * Clock.Step, Total - 2 * Rounding) : elapsed, true);
     }
 
-    /// <summary>
-    /// Whether the tween has nothing left to change: it has ended, or its object was destroyed. Null for a sequence whose parts change no
-    /// objects.
-    /// </summary>
+    /// <summary>Whether the tween has ended, or its object was destroyed. Null for a sequence without remaining parts.</summary>
     internal virtual bool? IsGone => HasEnded || owner is SceneObject { IsDestroyed: true } or Component { IsDestroyed: true };
 
     internal bool IsOver => time >= Length * rounds;
@@ -229,7 +228,7 @@ public abstract class Tween
     /// <summary>The time in seconds from the start to the end of the last round, including the delay.</summary>
     private protected double Total => delay + Length * rounds;
 
-    /// <summary>Makes the tween a part of a sequence, which moves it from now on. Returns its whole duration in seconds.</summary>
+    /// <summary>Makes the tween a part of a sequence, which moves it from now on. Returns the tween's whole duration in seconds.</summary>
     internal double JoinSequence()
     {
         if (rounds == Endless) throw new InvalidOperationException($"{this} is endless, so the sequence would never go on");
@@ -238,7 +237,7 @@ public abstract class Tween
     }
 
     /// <summary>
-    /// Sets everything to its state at a time in seconds since the start. A sequence that runs backwards passes smaller and smaller times.
+    /// Moves the tween to a time in seconds since its start. A sequence that runs backwards passes smaller and smaller times.
     /// </summary>
     internal void Seek(double to, bool withCallbacks)
     {
@@ -277,7 +276,7 @@ public abstract class Tween
 
     private protected bool IsWayBack(int round) => Next == Again.BackAndForth && round % 2 == 1;
 
-    /// <summary>Sets everything to its state in a round, which is counted from 0. `way` is the eased progress from 0 to 1.</summary>
+    /// <summary>Shows the values at an eased progress: 0 is the start of the round, 1 its end. Rounds are counted from 0.</summary>
     private protected abstract void Show(int round, float way, bool withCallbacks);
 
     /// <summary>Resets the tween: its next start takes the object's values at that moment as start values.</summary>

@@ -10,7 +10,7 @@ public static class Tweens
     {
         public Tween MoveTo(Vector2 place, float seconds) => o.Move(place, seconds, isRelative: false);
 
-        /// <summary>Moves the object by this vector from where it is at the start.</summary>
+        /// <summary>Moves the object by this vector from its position at the start.</summary>
         public Tween MoveBy(Vector2 way, float seconds) => o.Move(way, seconds, isRelative: true);
 
         Change<SceneObject> Move(Vector2 to, float seconds, bool isRelative) => new(o, Property.Place,
@@ -29,7 +29,7 @@ public static class Tweens
             static o => o.WorldPosition.AsVector4(), static (o, v) => o.WorldPosition = v.AsVector2(), place.AsVector4(), seconds);
 
         /// <summary>
-        /// Moves the object in straight lines from place to place at constant speed. The easing applies to the whole way.
+        /// Moves the object in straight lines from place to place. The easing applies to the whole way, not to each line.
         /// </summary>
         public Tween MoveAlong(ReadOnlySpan<Vector2> places, float seconds)
         {
@@ -68,7 +68,7 @@ public static class Tweens
         public Tween ScaleTo(Vector2 scale, float seconds) => new Change<SceneObject>(o, Property.Scale,
             static o => o.Scale.AsVector4(), static (o, v) => o.Scale = v.AsVector2(), scale.AsVector4(), seconds);
 
-        /// <summary>Grows the object by this amount and lets it swing back to its scale with decreasing amplitude.</summary>
+        /// <summary>Adds this amount to the object's scale, and lets it swing back with decreasing amplitude.</summary>
         public Tween PunchScale(float by, float seconds, float vibrationsPerSecond = 10) =>
             new Change<SceneObject>(o, Property.Scale, static o => o.Scale.AsVector4(), static (o, v) => o.Scale = v.AsVector2(),
                 new(by), seconds)
@@ -110,7 +110,9 @@ public static class Tweens
         public static Tween Number(float from, float to, float seconds, Action<float> show) =>
             new Change<Action<float>>(show, Property.None, _ => new(from), static (show, v) => show(v.X), new(to), seconds);
 
-        /// <summary>Counts from one whole number to another, and calls the action once for each.</summary>
+        /// <summary>
+        /// Counts from one whole number to another. The action is called with each number that is reached; fast counting skips some.
+        /// </summary>
         public static Tween Count(int from, int to, float seconds, Action<int> show)
         {
             int? shown = null;

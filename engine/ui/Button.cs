@@ -2,22 +2,29 @@ namespace Zephra.Engine;
 
 public class Button(Action<SceneObject>? tapped = null) : Control
 {
-    /// <summary>In seconds. Clicks that begin sooner after a price has appeared were meant for what was there before.</summary>
+    /// <summary>
+    /// The time that a player needs to notice a change, in seconds. With <see cref="Stake.Once"/>, clicks that begin sooner after the
+    /// button has appeared were meant for the screen before.
+    /// </summary>
     const double ReactionTime = 0.45;
 
-    /// <summary>In seconds, from the price's appearance to the first click that is answered.</summary>
+    /// <summary>
+    /// The shortest time from the appearance of a button with <see cref="Stake.Once"/> to a click that it answers, in seconds.
+    /// </summary>
     const double MinVisibleTime = 1;
 
-    /// <summary>In seconds. A player who still clicks after this time means what is there now.</summary>
+    /// <summary>The time after which a player who still clicks means this button, in seconds.</summary>
     const double InsistenceTime = 2;
 
-    /// <summary>When the button appeared, or last began to take something else, in seconds since the program's start.</summary>
+    /// <summary>The time at which the button appeared or last got another stake, in seconds since the program's start.</summary>
     double appearedAt;
 
     /// <summary>Called with the button's object. Add listeners with +=, replace all with =, remove all with null.</summary>
     public Action<SceneObject>? Tapped { get; set; } = tapped;
 
-    /// <summary>A button that takes something answers only clicks that are meant for it.</summary>
+    /// <summary>
+    /// What a click on this button takes from the player. A button that takes something answers only clicks that are meant for it.
+    /// </summary>
     public Stake Stake
     {
         get;
@@ -30,11 +37,14 @@ public class Button(Action<SceneObject>? tapped = null) : Control
     }
 
     /// <summary>
-    /// Called when the button takes something else from now on, or becomes visible. Earlier clicks then weren't meant for it.
+    /// Marks the button as new, so that earlier clicks weren't meant for it. Called when it becomes visible, and when it takes something
+    /// else from now on.
     /// </summary>
     public void MarkAsNew() => appearedAt = Clock.SinceStart;
 
-    /// <summary>Whether a key that does the same as this button was meant for it. The same rules hold as for a click.</summary>
+    /// <summary>
+    /// Whether the latest key press was meant for this button, by the same rules as a click. For keys that do the same as the button.
+    /// </summary>
     public bool IsMeantByKey => Answers;
 
     /// <summary>Whether a click at this moment would be meant for this button.</summary>

@@ -25,9 +25,9 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
     ]);
 
     /// <summary>The ring around the control with the keyboard focus: white, with a dark edge that makes it visible on cream, too.</summary>
-    static readonly SKPaint ring = Line(RingWidth, SKColors.White), ringEdge = Line(RingWidth + 3, new(0xFF241660));
+    static readonly SKPaint ring = Stroke(RingWidth, SKColors.White), ringEdge = Stroke(RingWidth + 3, new(0xFF241660));
 
-    static SKPaint Line(float width, SKColor color) =>
+    static SKPaint Stroke(float width, SKColor color) =>
         new() { Color = color, Style = SKPaintStyle.Stroke, StrokeWidth = width, IsAntialias = true };
 
     Touch? touch;
@@ -35,7 +35,7 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
     float press;
     bool isHovered, isDown;
 
-    /// <summary>If false, the control ignores the player. The object that contains it gets the clicks.</summary>
+    /// <summary>Whether the player can use the control. If not, the object that contains it gets the clicks.</summary>
     public bool Interactable { get; set; } = true;
 
     /// <summary>
@@ -47,7 +47,7 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
     /// <summary>Whether the control looks disabled while it can't be used.</summary>
     public bool GreysOut { get; set; } = true;
 
-    /// <summary>The factor for its size while it's pressed. 1 turns the animation off.</summary>
+    /// <summary>The factor for the control's size while it's pressed. 1 turns the animation off.</summary>
     public float PressedScale { get; set; } = 0.95f;
 
     /// <summary>Whether the latest click was meant for this control. If not, it ignores the click.</summary>
@@ -110,11 +110,15 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
 
     // ---- For the renderer ----
 
-    internal virtual SKColorFilter? Look =>
-        !Interactable ? GreysOut ? offLook : null
-        : isDown ? pressLook
-        : isHovered ? hoverLook
-        : null;
+    internal virtual SKColorFilter? Look
+    {
+        get
+        {
+            if (!Interactable) return GreysOut ? offLook : null;
+            if (isDown) return pressLook;
+            return isHovered ? hoverLook : null;
+        }
+    }
 
     /// <summary>Draws the control smaller and lower while it's pressed. Its position and its touch area stay.</summary>
     internal Matrix3x2 Pose

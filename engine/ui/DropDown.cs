@@ -1,16 +1,16 @@
 namespace Zephra.Engine;
 
 /// <summary>
-/// Lets the player choose one of several texts from a list, which opens beside the object's box. The list is a child with a layout; an
-/// option is a button with a label.
+/// Lets the player choose one of several texts from a list, which opens below the object's box, or above it if there's no room below. The
+/// list is a child with a layout; an option is a button with a label.
 /// </summary>
 public sealed class DropDown(Label caption, SceneObject list, Func<SceneObject> buildOption) : ValueControl<int>(0)
 {
-    readonly Canvas above = new();
+    readonly Canvas listCanvas = new();
 
     /// <summary>
-    /// The texts to choose from. After a change, the option with the same index is chosen, and <see cref="ValueControl{T}.Changed"/> isn't
-    /// called.
+    /// The texts to choose from. After a change, the option with the same index is chosen, or the last one if there are fewer, and <see
+    /// cref="ValueControl{T}.Changed"/> isn't called.
     /// </summary>
     public IReadOnlyList<string> Options
     {
@@ -30,7 +30,7 @@ public sealed class DropDown(Label caption, SceneObject list, Func<SceneObject> 
     protected internal override void OnCreated()
     {
         list.Active = false;
-        list.Add(above);
+        list.Add(listCanvas);
         list.Add(new TouchArea(Canvas.Height)); // a tap beside the list comes to this control and closes the list
         base.OnCreated();
     }
@@ -51,7 +51,7 @@ public sealed class DropDown(Label caption, SceneObject list, Func<SceneObject> 
             button.Get<Button>()!.Tapped += _ => Choose(option);
             list.Add(button);
         }
-        above.Order = (Owner.GetUpwards<Canvas>()?.Order ?? 0) + 1;
+        listCanvas.Order = (Owner.GetUpwards<Canvas>()?.Order ?? 0) + 1;
         Hang(below: true);
         list.Active = true;
         list.Get<Layout>()?.ArrangeNow();
@@ -73,9 +73,9 @@ public sealed class DropDown(Label caption, SceneObject list, Func<SceneObject> 
 
     public void Close()
     {
-        bool isByKeyboard = Focus.Current is Button { Owner.Parent: var parent } && parent == list;
+        bool isByKeyboard = Focus.Current is Button option && option.Owner.Parent == list;
         list.Active = false;
-        foreach (var option in list.All<Button>(withInactive: true)) option.Owner.Destroy();
+        foreach (var button in list.All<Button>(withInactive: true)) button.Owner.Destroy();
         if (isByKeyboard) Focus.Current = this;
     }
 

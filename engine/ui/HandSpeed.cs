@@ -5,7 +5,7 @@ namespace Zephra.Engine;
 /// <summary>Measures how fast the player drags something just before he releases it, in canvas units per second.</summary>
 sealed class HandSpeed
 {
-    /// <summary>The length of the time before the release that is measured, in seconds.</summary>
+    /// <summary>The time before the release over which the speed is measured, in seconds.</summary>
     const float Memory = 0.04f;
 
     /// <summary>
@@ -19,7 +19,7 @@ sealed class HandSpeed
     public Vector2 Value => frames.Sum(static frame => frame.Seconds) is > 0 and var seconds
         ? frames.Aggregate(Vector2.Zero, static (way, frame) => way + frame.Way) / seconds : default;
 
-    /// <summary>Called when a drag begins.</summary>
+    /// <summary>Starts to measure a new drag.</summary>
     public void Begin()
     {
         frames.Clear();

@@ -2,25 +2,29 @@ using System.Numerics;
 
 namespace Zephra.Engine;
 
-/// <summary>How scrolled content moves during a drag and after it. Lengths are in canvas units, speeds in units per second.</summary>
+/// <summary>
+/// Calculates the movement of scrolled content during a drag and after it. Lengths are in canvas units, speeds in units per second.
+/// </summary>
 static class ScrollFeel
 {
-    /// <summary>How fast flying content slows down: after 1 / Friction seconds, a third of its speed is left.</summary>
+    /// <summary>The rate at which flying content slows down: after 1 / Friction seconds, about a third of its speed is left.</summary>
     const float Friction = 2.2f;
 
-    /// <summary>How strongly an edge pulls back content that is beyond it: with twice the number, it's back in half the time.</summary>
+    /// <summary>
+    /// The strength with which an edge pulls back content that is beyond it: at twice the strength, the content is back in half the time.
+    /// </summary>
     const float EdgePull = 13;
 
     /// <summary>The share of a drag beyond the edge that the content follows at first. The further it gets, the less it follows.</summary>
     const float Give = 0.55f;
 
-    /// <summary>Content that is closer to its goal than this has arrived, in canvas units.</summary>
+    /// <summary>The distance from its goal at which content has arrived, in canvas units.</summary>
     const float Near = 0.3f;
 
-    /// <summary>Content that is slower than this stops, in canvas units per second.</summary>
+    /// <summary>The speed below which content stops, in canvas units per second.</summary>
     const float StillSpeed = 12;
 
-    /// <summary>How far the content moves beyond its edge for this drag. Never more than the view is long.</summary>
+    /// <summary>Returns the distance that the content moves beyond its edge for this drag. It's always shorter than the view.</summary>
     public static Vector2 Stretch(Vector2 drag, Vector2 view) => new(Stretch(drag.X, view.X), Stretch(drag.Y, view.Y));
 
     static float Stretch(float drag, float view) =>
@@ -42,7 +46,8 @@ static class ScrollFeel
     }
 
     /// <summary>
-    /// The movement of flying content in this frame, in one direction: slower and slower or, from beyond the edge, back to it.
+    /// Returns the movement of flying content along one axis in this frame. The content gets slower or, if it's beyond its edge, returns to
+    /// the edge.
     /// </summary>
     public static float Fly(ref float speed, float beyond, bool hasInertia)
     {

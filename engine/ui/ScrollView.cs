@@ -8,18 +8,17 @@ namespace Zephra.Engine;
 /// </summary>
 public class ScrollView(SceneObject content) : Component, IDraggable, IScrollable, IFrame, ILateFrame
 {
-    /// <summary>How far one step of the mouse wheel scrolls, in canvas units.</summary>
+    /// <summary>The distance that one step of the mouse wheel scrolls, in canvas units.</summary>
     const float WheelStep = 120;
 
     /// <summary>The room between the view's edge and a child that was scrolled into view, in canvas units.</summary>
     const float RevealMargin = 12;
 
-    /// <summary>In canvas units per second. A press that stops faster content isn't a tap.</summary>
+    /// <summary>The speed in canvas units per second above which a press only stops the content, and isn't a tap.</summary>
     const float CatchSpeed = 120;
 
     /// <summary>
-    /// How far beyond an edge the content may be without being moved back, in canvas units: sums of floating-point numbers are a little
-    /// off.
+    /// The tolerance for the content's position at an edge, in canvas units: sums of floating-point numbers are a little off.
     /// </summary>
     const float Rounding = 0.01f;
 
@@ -30,7 +29,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
 
     public SceneObject Content { get; set; } = content;
 
-    /// <summary>The content's parent, if that isn't this object itself.</summary>
+    /// <summary>The object whose box shows the content. Null if it's this object itself.</summary>
     public SceneObject? Viewport { get; set; }
 
     public bool Horizontal { get; set; }
@@ -40,13 +39,14 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
     public bool Inertia { get; set; } = true;
 
     /// <summary>
-    /// How clearly a drag must lead across this view's direction to be passed on to the next view outside: with 0 it only has to lead more
-    /// across than along, with 1 it's never passed on.
+    /// Decides when a drag is passed on to the scroll view around this one. With 0, the drag must lead more across this view's direction
+    /// than along it. With 1, it's never passed on.
     /// </summary>
     public float DragSensitivity { get; set; }
 
     /// <summary>
-    /// How fast the content moves to a position that code or the wheel has set: after 1 / SnapSpeed seconds a third of the way is left.
+    /// The speed of the content on its way to a position that code or the wheel has set: after 1 / SnapSpeed seconds, about a third of the
+    /// way is left.
     /// </summary>
     public float SnapSpeed { get; set; } = 15;
 
@@ -57,7 +57,9 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
 
     protected SceneObject Window => Viewport ?? Owner;
 
-    /// <summary>How far the content is scrolled: (0, 1) shows its top left, (1, 0) its bottom right corner.</summary>
+    /// <summary>
+    /// The scroll position as a share of the whole way: (0, 1) shows the content's top left corner, (1, 0) its bottom right corner.
+    /// </summary>
     public Vector2 Rate
     {
         get
@@ -132,10 +134,10 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
     /// <summary>The view's size minus the content's. Negative if there's something to scroll.</summary>
     Vector2 Spare => Window.Size - Content.Size;
 
-    /// <summary>How far the content's lower left corner would be from the view's if the content's pivot were at this place.</summary>
+    /// <summary>The distance of the content's lower left corner from the view's, if the content's pivot is at this place.</summary>
     Vector2 Low(Vector2 place) => place + Content.Corner - Window.Corner;
 
-    /// <summary>How far the content would be beyond its edges if its pivot were at this place.</summary>
+    /// <summary>Returns the distance by which the content would be beyond its edges if its pivot were at this place.</summary>
     Vector2 Beyond(Vector2 place)
     {
         var (low, spare) = (Low(place), Spare);
@@ -152,7 +154,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
         Stop();
     }
 
-    /// <summary>Begins to scroll. A drag across the direction of this view is passed on to the next view outside.</summary>
+    /// <summary>Begins to scroll. A drag across this view's direction is passed on to the scroll view around it.</summary>
     public virtual void OnDragStart(Touch touch)
     {
         if ((!Horizontal && touch.Sideways > DragSensitivity || !Vertical && -touch.Sideways > DragSensitivity) && touch.HandOn()) return;
@@ -201,7 +203,9 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
         GlideTo((isGliding ? goal : Content.Position) + way * WheelStep);
     }
 
-    /// <summary>Scrolls until the content's pivot is at this place, or until the edge if the place is beyond that.</summary>
+    /// <summary>
+    /// Scrolls smoothly until the content's pivot is at this place. If the place is beyond an edge, scrolls only to the edge.
+    /// </summary>
     protected void GlideTo(Vector2 place)
     {
         speed = default;

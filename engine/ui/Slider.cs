@@ -1,8 +1,8 @@
 namespace Zephra.Engine;
 
 /// <summary>
-/// Lets the player set a number on a track, which is the object's box. The handle is at the value's position. The fill must be stretched
-/// over the track, and ends at the handle.
+/// Lets the player set a number on a track, which is the object's box. The handle marks the value. The fill covers the track up to the
+/// handle; its anchors must stretch it over the track.
 /// </summary>
 public sealed class Slider : ValueControl<float>, IDraggable
 {
@@ -18,10 +18,12 @@ public sealed class Slider : ValueControl<float>, IDraggable
     public float Min { get; set => Restrict(ref field, value); }
     public float Max { get; set => Restrict(ref field, value); } = 1;
 
-    /// <summary>The number of presses of an arrow key that lead through the whole range.</summary>
+    /// <summary>
+    /// The number of presses of an arrow key that lead through the whole range. Unused for whole numbers: each press changes them by 1.
+    /// </summary>
     public int KeySteps { get; set; } = 20;
 
-    /// <summary>Called when the player has set a value with the arrow keys and presses Enter or Space.</summary>
+    /// <summary>Called when the player confirms the value with Enter or Space, after setting it with the arrow keys.</summary>
     public Action? Chosen { get; set; }
 
     /// <summary>Whether the value is always a whole number.</summary>
@@ -61,7 +63,7 @@ public sealed class Slider : ValueControl<float>, IDraggable
         if (Pointer.Around(this) == null) Follow(touch);
     }
 
-    /// <summary>Begins to move the handle. A drag up or down is passed on to the list that the slider is in.</summary>
+    /// <summary>Begins to move the handle. A drag up or down moves the list around the slider instead, if there's one.</summary>
     public void OnDragStart(Touch touch)
     {
         if (touch.Sideways > 0 || !touch.HandOn()) Follow(touch);

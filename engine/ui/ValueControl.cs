@@ -3,14 +3,14 @@ namespace Zephra.Engine;
 /// <summary>A control that holds a value which the player or code can change.</summary>
 public abstract class ValueControl<T>(T value) : Control
 {
-    /// <summary>Listeners that answer each change with another one are stopped after this many changes.</summary>
+    /// <summary>The highest number of changes in a row. Listeners that answer each change with another one would go on for ever.</summary>
     const int MaxAnswers = 8;
 
     T value = value, told = value;
     bool isTelling;
 
     /// <summary>
-    /// Called for every change. If a listener sets another value, that is reported when all listeners have got the first one.
+    /// Called with the new value after a change. If a listener sets another value, all listeners get the first one before the second.
     /// </summary>
     public Action<T>? Changed { get; set; }
 
@@ -48,7 +48,7 @@ public abstract class ValueControl<T>(T value) : Control
 
     static bool Equal(T a, T b) => EqualityComparer<T>.Default.Equals(a, b);
 
-    /// <summary>The nearest value that is allowed.</summary>
+    /// <summary>Returns the nearest allowed value.</summary>
     private protected virtual T Allowed(T value) => value;
 
     private protected abstract void ShowValue();

@@ -8,8 +8,8 @@ public static class PlayerState
     static PlayerState() => World.WasReset += Forget;
 
     /// <summary>
-    /// Raised when another player has taken over and his data are in the preferences. For screens that show the player, and connections
-    /// that are open in his name. For what is only remembered of a player use a <see cref="PerPlayer{T}"/>: it needs no event.
+    /// Raised when another player has taken over and his data are in the preferences. Screens that show the player listen to it, and
+    /// connections that are open in his name. To remember something of a player, use a <see cref="PerPlayer{T}"/>: it needs no event.
     /// </summary>
     public static event Action? Forgotten;
 

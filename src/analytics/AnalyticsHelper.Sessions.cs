@@ -9,7 +9,7 @@ public static partial class AnalyticsHelper
 
     static bool isPaused;
 
-    /// <summary>Called at every start, before the player is asked anything.</summary>
+    /// <summary>Called at every start, before the consent questions.</summary>
     public static void BindEvents()
     {
         Platform.InitBAAS += InitUserProperty;
@@ -47,7 +47,7 @@ public static partial class AnalyticsHelper
         EndSession();
     }
 
-    /// <summary>Ends the session, unless closing the window has paused the game and ended it before.</summary>
+    /// <summary>Ends the session, unless it already ended when the game was paused. Closing the window pauses the game first.</summary>
     static void OnApplicationQuit()
     {
         if (!isPaused) EndSession();
@@ -64,14 +64,14 @@ public static partial class AnalyticsHelper
 
     public static bool LogAccountDeleteSucceed() => LogEvent("account_deletion", ANALYTICS_TYPE.FIREBASE, "success", "", "", "");
 
-    /// <summary>Logs why the deletion has failed. A long reason is split into several values; three are enough.</summary>
+    /// <summary>Logs why an account couldn't be deleted. The reason is split into three values, as services cut long texts.</summary>
     public static bool LogAccountDeleteFailed(string reason)
     {
         string[] parts = [.. SplitStrByPartLen(reason, ReasonPartLength), "", ""];
         return LogEvent("account_deletion", ANALYTICS_TYPE.FIREBASE, "fail", parts[0], parts[1], parts[2]);
     }
 
-    /// <summary>Splits a text for services that cut long ones. The last part may be shorter than the others, or empty.</summary>
+    /// <summary>Splits a text for services that cut long texts. The last part may be shorter than the others, or empty.</summary>
     public static IEnumerable<string> SplitStrByPartLen(string text, int length) =>
         Enumerable.Range(0, text.Length / length + 1).Select(i => text.Substring(i * length, Math.Min(length, text.Length - i * length)));
 }

@@ -1,20 +1,22 @@
 namespace Zephra;
 
-/// <summary>Logs how long levels take.</summary>
+/// <summary>Logs the start and the end of levels, and how long they took.</summary>
 public static partial class AnalyticsHelper
 {
-    /// <summary>Each level up to this one has events of its own: analysts count how many players begin and clear it.</summary>
+    /// <summary>
+    /// The last level that has events of its own. Analysts use these events to count the players who begin and clear the first levels.
+    /// </summary>
     const int LastCountedLevel = 5;
 
-    /// <summary>The seconds played in the level that is in progress, saved when the game is left. Deleted at the level's end.</summary>
+    /// <summary>The seconds played in the current level, saved when the game is left. Zero after the level's end.</summary>
     static readonly Kept<float> leftAfter = new("AnalyticsManager.STAGE_EVENT_MARKER") { StaysHere = true };
 
     static double startTime;
     static readonly PerRun<bool> isInStage = new();
 
     /// <summary>
-    /// Begins to measure a stage. If the last one hasn't ended yet, that is logged as an error, the new stage takes its place without a
-    /// start event, and the result is false.
+    /// Logs the start of a level. If the earlier level hasn't ended yet, logs an error instead and returns false. The new level replaces
+    /// the earlier one in any case.
     /// </summary>
     public static bool StartStageEvent(string stage, int? level)
     {

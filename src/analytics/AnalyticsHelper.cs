@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// Sends analytics events to all registered senders. Can be called from any thread; the senders are called on the main thread.
+/// Sends analytics events to the registered senders. Events can be logged on any thread; the senders get them on the main thread.
 /// </summary>
 public static partial class AnalyticsHelper
 {
@@ -9,7 +9,7 @@ public static partial class AnalyticsHelper
 
     static readonly List<IAnalyticsSender> senders = [];
 
-    /// <summary>Adds a sender. Returns false if there's one for its destination already.</summary>
+    /// <summary>Adds a sender. Returns false if there's one for the same destination already.</summary>
     public static bool AddSender(IAnalyticsSender sender)
     {
         if (senders.Exists(known => known.AnalyticsType == sender.AnalyticsType)) return false;
@@ -17,20 +17,20 @@ public static partial class AnalyticsHelper
         return true;
     }
 
-    /// <summary>Removes the sender of the same destination. Returns false if there's none.</summary>
+    /// <summary>Removes the sender with the same destination. Returns false if there's none.</summary>
     public static bool RemoveSender(IAnalyticsSender sender) =>
         senders.RemoveAll(known => known.AnalyticsType == sender.AnalyticsType) > 0;
 
     public static int SenderCount => senders.Count;
 
-    /// <summary>Called when the game ends. Events that aren't sent yet are on the disk afterwards.</summary>
+    /// <summary>Closes and removes all senders when the game ends. Afterwards the events that they queued are on the disk.</summary>
     public static void CloseSenders()
     {
         foreach (var sender in senders) (sender as IDisposable)?.Dispose();
         senders.Clear();
     }
 
-    /// <summary>The values get the names "v1", "v2" and so on.</summary>
+    /// <summary>Logs an event to the usual destinations. The values get the names "v1", "v2" and so on.</summary>
     public static bool LogEvent(string eventName, params ReadOnlySpan<object?> values) => LogEvent(eventName, Usual, values);
 
     public static bool LogEvent(string eventName, ANALYTICS_TYPE mask, params ReadOnlySpan<object?> values) =>
@@ -39,9 +39,7 @@ public static partial class AnalyticsHelper
     public static bool LogEvent<T>(string eventName, ANALYTICS_TYPE mask, IEnumerable<KeyValuePair<string, T>> named) =>
         LogEvent(eventName, mask, EventParameters.CreateFromStringDict(named));
 
-    /// <summary>
-    /// Sends an event to these destinations. Returns false if the event may not be sent, or if two of its parameters have the same name.
-    /// </summary>
+    /// <summary>Logs an event. Returns false if the player's consent is missing, or if two parameters have the same name.</summary>
     public static bool LogEvent(string eventName, ANALYTICS_TYPE mask, EventParameters parameters)
     {
         if (!Platform.IsReportAllowed || !Guard.Try(parameters.CheckAndConvert, $"Event {eventName}")) return false;
@@ -64,17 +62,17 @@ public static partial class AnalyticsHelper
             if (mask.HasFlag(sender.AnalyticsType)) Guard.Try(() => sender.SetUserProperty(Clean(key), value));
     }
 
-    /// <summary>The value that the first of these destinations has stored for the player, or an empty text.</summary>
+    /// <summary>Returns the player's property from the first sender for one of these destinations. Empty if it has none.</summary>
     public static string GetUserProperty(string key, ANALYTICS_TYPE mask = ANALYTICS_TYPE.ALL) =>
         senders.Find(sender => mask.HasFlag(sender.AnalyticsType))?.GetUserProperty(Clean(key)) ?? "";
 
-    /// <summary>Sets how often queued events are sent.</summary>
+    /// <summary>Sets the pause between two batches of queued events.</summary>
     public static void SetLogInterval(int milliseconds)
     {
         foreach (var sender in senders.OfType<IAnalyticsRequestableSender>()) sender.Interval = milliseconds;
     }
 
-    /// <summary>Sets how many events may be under way to each destination at the same time.</summary>
+    /// <summary>Sets the number of events that may be under way to each destination at the same time.</summary>
     public static void SetLogCountAtOnce(int count)
     {
         foreach (var sender in senders.OfType<IAnalyticsRequestableSender>()) sender.RequestCountAtOnce = count;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Takes the place of a service: writes each event to the log, so that a crash report shows what led to the crash.</summary>
+/// <summary>Writes each event to the log, so that a crash report contains the events before the crash.</summary>
 public sealed class AnalyticsMockSender : IAnalyticsSender
 {
     readonly Dictionary<string, string> userProperty = [];

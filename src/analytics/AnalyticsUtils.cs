@@ -14,7 +14,7 @@ public static partial class AnalyticsUtils
     public static string TruncateText(string? text, int maxLen, string suffix) =>
         text == null ? "" : text.Length > maxLen ? text[..(maxLen - suffix.Length)] + suffix : text;
 
-    /// <summary>The parameters of a query that begins with a question mark. Empty if the query is damaged.</summary>
+    /// <summary>Returns the parameters of a query, which begins with a question mark. Empty if the query is damaged.</summary>
     public static Dictionary<string, string> ConvertUriQuery2Dict(string query)
     {
         var map = new Dictionary<string, string>();
@@ -28,7 +28,7 @@ public static partial class AnalyticsUtils
     public static string ConvertDict2UriQuery(IReadOnlyDictionary<string, string> map) => map.Count == 0 ? ""
         : $"?{string.Join('&', map.Select(static pair => $"{Uri.EscapeDataString(pair.Key)}={Uri.EscapeDataString(pair.Value)}"))}";
 
-    /// <summary>Adds parameters to an address's query. Those with the same names are replaced.</summary>
+    /// <summary>Adds parameters to the query of an address. They replace parameters with the same names.</summary>
     public static string AddDict2Uri(string uri, IReadOnlyDictionary<string, string> map)
     {
         var address = new UriBuilder(uri);

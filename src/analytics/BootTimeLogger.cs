@@ -6,8 +6,7 @@ public static class BootTimeLogger
     static readonly Kept<float> seconds = new("boottime") { StaysHere = true };
 
     /// <summary>
-    /// Called at every start. Nothing is logged while the player has yet to agree to the terms: the time that he takes says nothing about
-    /// the game's.
+    /// Called at every start. Logs nothing if the player hasn't agreed to the terms yet, as the time would include his reading.
     /// </summary>
     public static void RegisterEvent()
     {

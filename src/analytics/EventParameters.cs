@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// <summary>The parameters of an event: some have names, others only a position, for which each sender has names of its own.</summary>
+/// <summary>The parameters of an event. Some have names. Others only have a position, and each sender gives them names.</summary>
 public sealed class EventParameters : Dictionary<string, object>
 {
     object?[] array = [];
@@ -11,7 +11,7 @@ public sealed class EventParameters : Dictionary<string, object>
 
     EventParameters(EventParameters other) : base(other) => array = other.array;
 
-    /// <summary>The values get the names "v1", "v2" and so on.</summary>
+    /// <summary>Creates parameters from values, which get the names "v1", "v2" and so on.</summary>
     public static EventParameters CreateDictFromValues(params ReadOnlySpan<object?> values)
     {
         var parameters = new EventParameters();
@@ -28,7 +28,7 @@ public sealed class EventParameters : Dictionary<string, object>
 
     internal static string Text(object? value) => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
 
-    /// <summary>Throws if the name is taken.</summary>
+    /// <summary>Adds a parameter. Throws if its name is taken.</summary>
     public new EventParameters Add(string key, object? value)
     {
         base.Add(key, value ?? "");
@@ -44,7 +44,7 @@ public sealed class EventParameters : Dictionary<string, object>
 
     public EventParameters Clone() => new(this);
 
-    /// <summary>Changes names that services don't accept. Throws if two are the same afterwards.</summary>
+    /// <summary>Changes names that services don't accept. Throws if two names are the same afterwards.</summary>
     public void CheckAndConvert()
     {
         foreach (string key in Keys.Where(static key => !AnalyticsUtils.IsAlphanumericOrUnderscore(key)).ToArray())
@@ -54,7 +54,7 @@ public sealed class EventParameters : Dictionary<string, object>
         }
     }
 
-    /// <summary>A copy for one sender, in which all parameters have names. Throws if the sender's name for one is taken.</summary>
+    /// <summary>Returns a copy for one sender, in which all parameters have names. Throws if two names are the same.</summary>
     internal EventParameters Build(IAnalyticsSender sender)
     {
         var own = Clone().SetValues();

@@ -7,10 +7,10 @@ public static class FirebaseData
         use_laser_count = new(), use_free_revival_count = new(), use_paid_revival_count = new(), use_video_revival_count = new(),
         iap_count = new();
 
-    /// <summary>Called at the start of a level.</summary>
+    /// <summary>Reports all counts at the start of a level, when they're zero.</summary>
     public static void Init() => SetAll();
 
-    /// <summary>Levels count from 1.</summary>
+    /// <summary>Reports the number of the current level, which counts from 1.</summary>
     public static void SetCurrentLevel(int level) => Set("current_level", level);
 
     public static void Send()

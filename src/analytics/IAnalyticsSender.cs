@@ -3,21 +3,19 @@ namespace Zephra;
 /// <summary>Sends analytics events to one service.</summary>
 public interface IAnalyticsSender
 {
-    /// <summary>The destination that this sender serves. NONE gets all events.</summary>
+    /// <summary>The destination of this sender. A sender with NONE gets all events.</summary>
     ANALYTICS_TYPE AnalyticsType { get; }
 
     /// <summary>Gives names to values that have none.</summary>
     EventParameters MakeParamsFromValues(ReadOnlySpan<object?> values) => EventParameters.CreateDictFromValues(values);
 
-    /// <summary>
-    /// Sends an event. The parameters are a copy for this sender, which may change them. They're in the order in which they were given.
-    /// </summary>
+    /// <summary>Sends an event. The parameters are the sender's own copy, so it may change them.</summary>
     void SendLog(string eventName, EventParameters parameters);
 
-    /// <summary>Sets a property of the player, which belongs to all later events.</summary>
+    /// <summary>Sets a property of the player, which is sent with later events.</summary>
     void SetUserProperty(string key, string value) { }
 
-    /// <summary>Empty if the property wasn't set, or if the service can't be asked for it.</summary>
+    /// <summary>Returns a property of the player. Empty if it wasn't set, or if the service can't be asked for it.</summary>
     string GetUserProperty(string key) => "";
 }
 

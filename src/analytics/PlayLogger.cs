@@ -7,11 +7,14 @@ public static class PlayLogger
 {
     const string FirstRevival = "FIRST_REVIVAL_LEVEL";
 
-    /// <summary>The first level in which the player went on after a loss, from 1.</summary>
+    /// <summary>The number of the first level in which the player paid to go on after a loss. 0 if he never has.</summary>
     static readonly Kept<int> firstRevivalLevel = new(FirstRevival);
 
-    /// <summary>By how many rows a revival moves the board up, for the log: after a payment, and after a video.</summary>
-    const int BoughtMoves = 3, WatchedMoves = 1;
+    /// <summary>The number of moves that the log counts for a revival, unless it was for a video.</summary>
+    const int BoughtMoves = 3;
+
+    /// <summary>The number of moves that the log counts for a revival after a video.</summary>
+    const int WatchedMoves = 1;
 
     const int MaxNumberedRevivals = 3;
 
@@ -43,7 +46,9 @@ public static class PlayLogger
         CommonLogEventSender.Register(clearInfo);
     }
 
-    /// <summary>The level's number, or null in other modes: their first levels aren't the game's first levels.</summary>
+    /// <summary>
+    /// Returns the level's number in the main mode, and null in other modes: their first levels mustn't count as the game's first levels.
+    /// </summary>
     static int? CountedLevel(LevelData level) => GameMode.Current.IsMain ? level.index + 1 : null;
 
     public static void EndStageEvent(WinInfo winInfo, int starCount, LevelData level)
@@ -61,7 +66,7 @@ public static class PlayLogger
         ended.FinishProcessWith(winInfo, starCount, LeftMoves(level), Score);
     }
 
-    /// <summary>Called when the game is paused: the program may end before the player is back.</summary>
+    /// <summary>Saves the level's record when the game is paused, as the program may end before the player is back.</summary>
     public static void SavePauseLog(LevelData level)
     {
         clearInfo?.SetFailReason("pause_app");
@@ -73,7 +78,7 @@ public static class PlayLogger
 
     // ---- Measures ----
 
-    /// <summary>The height of the highest row that isn't empty.</summary>
+    /// <summary>Returns the number of the highest row that isn't empty, from 1.</summary>
     static int HeightOf(LevelData level) =>
         level.tiles.FindLastIndex(tile => tile.type != TileType.NONE) is >= 0 and var last ? last / level.width + 1 : level.height;
 
@@ -81,15 +86,15 @@ public static class PlayLogger
 
     static int Score => IsEndless ? Game.scoreHandler.classicCurrScore : Game.scoreHandler.CurrentScore;
 
-    /// <summary>How often blocks came close to the ground, in relation to the level's height.</summary>
+    /// <summary>Returns how often blocks came close to the ground, in relation to the level's height.</summary>
     static float Narrowness(LevelData level) => Game.Play.warningCount / (float)Math.Max(1, HeightOf(level) - 5);
 
-    /// <summary>Called when the player is offered to go on after a loss.</summary>
+    /// <summary>Logs how often blocks came close to the ground. Called when the player is offered to go on after a loss.</summary>
     public static void SendNarrowness(WinInfo winInfo, LevelData level) => clearInfo?.SendNarrowness(winInfo, Narrowness(level));
 
     /// <summary>
-    /// Logs the score of a clear in percent of the score for three stars, in whole hundreds and at least 100. After a loss it's the blocks
-    /// left in percent of all, as a negative number.
+    /// Logs how well the player did. After a clear this is his score in percent of the score for three stars, in whole hundreds and at
+    /// least 100. After a loss it's -100.
     /// </summary>
     public static void SendLevelQuality(bool isClear, LevelData level)
     {
@@ -106,7 +111,7 @@ public static class PlayLogger
         if (!IsEndless) AnalyticsHelper.LogEvent("LevelInfo", isClear, level.index + 1, Game.Play.turnCount, Game.Play.turnCount - 4);
     }
 
-    // ---- Another chance ----
+    // ---- Revivals ----
 
     public static void RevivalLogEvent(RevivalResult result, LevelData level)
     {
@@ -117,7 +122,7 @@ public static class PlayLogger
         AppsFlyerLogger.SendEvent("Revival");
     }
 
-    /// <summary>Must be called before the game counts the revival.</summary>
+    /// <summary>Logs how the player got a revival. Must be called before the game counts the revival.</summary>
     public static void ContinueUseLog(RevivalResult result, LevelData level)
     {
         bool isPaid = result is RevivalResult.CoinUse or RevivalResult.PremiumPassPurchaseUse;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Whether the player may use developers' features. Everything that is only for developers asks here.</summary>
+/// <summary>Tells whether the player may use developers' features. Everything that is only for developers asks here.</summary>
 public static class CheatManager
 {
     public static bool IsCheat => Profile.IsEnableCheat;
@@ -9,7 +9,7 @@ public static class CheatManager
     public static bool CanOpenLevel(int currentLevel, int highestCleardLevelIndex) =>
         CanOpenLevelInternal(currentLevel, highestCleardLevelIndex, isDeploy: true, IsCheat);
 
-    // ---- For any player, and for a build that isn't for players ----
+    // ---- The rules for any player and any build ----
 
     public static bool CanOpenLevelInternal(int currentLevel, int highestCleardLevelIndex, bool isDeploy, bool isCheat) =>
         highestCleardLevelIndex >= currentLevel - 1 || CanCheatButtonInternal(isDeploy, isCheat);

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Begins and ends everything that comes and goes with the date, such as events and seasons. It does so when a scene begins, and every
-/// second in the lobby. All other code only reads what is on.
+/// Updates everything that begins or ends with the date, such as events and seasons. Called when a scene begins, and every second in the
+/// lobby.
 /// </summary>
 public static class EventCalendar
 {
@@ -12,7 +12,7 @@ public static class EventCalendar
         PremiumPassManager.Update,
     ];
 
-    /// <summary>Updates everything that depends on the date. If one update fails, the others still run.</summary>
+    /// <summary>Runs all updates. If one fails, the others still run.</summary>
     public static void Update()
     {
         foreach (var update in updates) Guard.Try(update, $"{update.Method.DeclaringType?.Name}");

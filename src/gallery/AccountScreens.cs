@@ -2,7 +2,7 @@ using Network = Zephra.LoginBridge.TYPE;
 
 namespace Zephra;
 
-/// <summary>The player's account, his name, and gifts for him.</summary>
+/// <summary>Gallery screens of the player's account, his name, and gifts for him.</summary>
 static class AccountScreens
 {
     static readonly ItemInfo[] presents =
@@ -98,7 +98,7 @@ static class AccountScreens
         Gallery.Popup(stage, open);
     });
 
-    /// <summary>Types texts into the popup, one after the other.</summary>
+    /// <summary>Types names into the popup, one after the other, and confirms each.</summary>
     static GalleryScreen Name(string name, params string[] typed) => new(name, stage =>
     {
         UserNickNameManager.keptName.Value = "Marisol7";

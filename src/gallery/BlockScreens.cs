@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>All kinds of blocks, before, during and after their effects.</summary>
+/// <summary>Gallery screens of all kinds of blocks and their effects.</summary>
 static class BlockScreens
 {
     public static readonly GalleryScreen[] All =
@@ -43,7 +43,9 @@ static class BlockScreens
     static IEnumerable<CBlock> Bombs(GameManager game) =>
         game.RemoveBlocks.Where(block => block is BombBlock or RandomBombBlock or AllBlock);
 
-    /// <summary>Hits some blocks of a board, and shows it a moment later, somewhat later, and when everything is over.</summary>
+    /// <summary>
+    /// Hits some blocks of a board, and shows the board at three moments: at once, a little later, and when everything is over.
+    /// </summary>
     static IEnumerable<GalleryScreen> After(string name, Func<GameManager, IEnumerable<CBlock>> struck, params string[] rows)
     {
         foreach (var (when, seconds) in new[] { ("now", 0.1), ("soon", 0.4), ("later", 1.6) })

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The lobby on a day on which all events are on.</summary>
+/// <summary>The lobby with icons of many events and offers at once.</summary>
 sealed class BusyLobby() : MainPage(new TabMainPageHome(icons), CustomTabSwiperType.MainPage)
 {
     static readonly LobbyIcon[] icons =

@@ -4,7 +4,7 @@ using static QarthModule.ChampionsLeague.ChampionsLeagueProtocol;
 
 namespace Zephra;
 
-/// <summary>The contests: golden cup, star league and medal rush.</summary>
+/// <summary>Gallery screens of the contests: golden cup, star league and medal rush.</summary>
 static class ContestScreens
 {
     public static readonly GalleryScreen[] All =
@@ -65,7 +65,7 @@ static class ContestScreens
         MedalRushManager.MedalRushCount = medals;
     }
 
-    /// <summary>Sets up a star league with the player at a rank, and the time that remains.</summary>
+    /// <summary>Sets up a star league. The player has the given rank, and the league ends after the given time.</summary>
     public static void BeginLeague(int rank, TimeSpan? remaining = null)
     {
         int ranking = 2301;
@@ -89,8 +89,8 @@ static class ContestScreens
     });
 
     /// <summary>
-    /// Sets up a golden cup for a player who has cleared all main levels, two days before the season's end or after it. He has this number
-    /// of trophies, at a table of ten.
+    /// Sets up a golden cup two days before the season's end, or after it. The player has cleared all main levels, and has this number of
+    /// trophies at a table of ten.
     /// </summary>
     static void BeginCup(Stage stage, int trophies, bool isOver = false)
     {
@@ -126,7 +126,7 @@ static class ContestScreens
         BeginRush(3);
         StarLeagueManager.SetLastRankingRank(12);
         StarLeagueManager.SetPopupIndex();
-        PiggyBankManager.SetIntroduced(); // the player knows the piggy bank
+        PiggyBankManager.SetIntroduced();
         Gallery.Popup(stage, open, seconds);
         if (!isOver) return;
         stage.Until(static () => GoldenCupManager.TableInfo == null); // the reward is only shown when it's on the disk

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Daily rewards, missions and balls.</summary>
+/// <summary>Gallery screens of daily rewards, missions and balls.</summary>
 static class DailyScreens
 {
     public static readonly GalleryScreen[] All =

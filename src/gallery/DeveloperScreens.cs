@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>The developers' tools.</summary>
+/// <summary>Gallery screens of the developers' tools.</summary>
 static class DeveloperScreens
 {
     public static readonly GalleryScreen[] All =
@@ -47,7 +47,7 @@ static class DeveloperScreens
         ("LevelRoot", ["Reset Default\nPack's All Levels", "Reset Current Event\nPack's All Levels", "Reset Last Played Level"]),
     ];
 
-    /// <summary>Opens the cheat pad over the lobby.</summary>
+    /// <summary>Opens a tab of the cheat pad over the lobby.</summary>
     static GalleryScreen Pad(string name, string tab, Action<Stage>? show = null) => new(name, stage =>
     {
         Gallery.Find("lobby")!.Build(stage);
@@ -72,7 +72,7 @@ static class DeveloperScreens
         show?.Invoke(stage);
     });
 
-    /// <summary>Lets the solver really play.</summary>
+    /// <summary>Starts the solver on three levels. It really plays them.</summary>
     static GalleryScreen Solver(string name, Action<Stage> show) => Pad(name, "Solver", stage =>
     {
         new SceneObject("play") { new PageParent(), new PlayPage().Owner }.SetParent(null);
@@ -105,7 +105,7 @@ static class DeveloperScreens
         show(stage);
     });
 
-    /// <summary>Shows each control, enabled and disabled.</summary>
+    /// <summary>Builds a tab of the cheat pad with each control, enabled and disabled.</summary>
     static SceneObject Controls()
     {
         var view = new SceneObject("Controls");

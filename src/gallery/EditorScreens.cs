@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The level editor, in a window of another shape.</summary>
+/// <summary>Gallery screens of the level editor, in a window wider than the game's.</summary>
 static class EditorScreens
 {
     public static readonly GalleryScreen[] All =

@@ -1,13 +1,13 @@
 namespace Zephra;
 
-/// <summary>The weekend adventure and the holidays.</summary>
+/// <summary>Gallery screens of the weekend adventure and the yearly events.</summary>
 static class EventScreens
 {
     public static readonly DateTime Christmas = new(2026, 12, 20, 12, 0, 0, DateTimeKind.Utc);
 
     static readonly DateTime saturday = new(2026, 5, 9, 12, 0, 0, DateTimeKind.Utc);
 
-    /// <summary>All holidays. Each shows its page, a result, a reward and its notices.</summary>
+    /// <summary>All yearly events. The gallery has the page, a result, a reward, the offer and the invitation of each.</summary>
     static readonly EVENT_TYPE[] holidays = [.. Enum.GetValues<EVENT_TYPE>().Where(type => type != EVENT_TYPE.NONE)];
 
     public static readonly GalleryScreen[] All =
@@ -93,7 +93,9 @@ static class EventScreens
         Gallery.Popup(stage, () => EventAlarmPopup.Open(notice));
     });
 
-    /// <summary>Sets up a Saturday for a player who has cleared this number of levels, and opened all chests before them.</summary>
+    /// <summary>
+    /// Sets up the weekend adventure for a player who has cleared this number of levels, and opened the chests before them.
+    /// </summary>
     static void BeginWeekend(int clears)
     {
         ServerTime.Instance.Set(saturday);

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>A screen in one state, with data of its own. Build shows it on the stage, and runs until there's something to see.</summary>
+/// <summary>A screen of the game in one state. Build sets up the data for it, and shows it on the stage.</summary>
 public sealed record GalleryScreen(string Name, Action<Stage> Build)
 {
-    /// <summary>Begins with a new player: all saved data are deleted.</summary>
+    /// <summary>Deletes all saved data, and shows the screen to a new player.</summary>
     public void Show(Stage stage)
     {
         Preferences.DeleteAll();
@@ -48,12 +48,16 @@ public static class Gallery
         .. DeveloperScreens.All,
     ];
 
-    /// <summary>Called before the first screen is shown, so that the player's own data aren't touched.</summary>
+    /// <summary>
+    /// Opens saved data of the gallery's own, so that the player's aren't touched. Called before the first screen is shown.
+    /// </summary>
     public static void UseOwnData() => Preferences.Open(Folders.Data = Path.Combine(Path.GetTempPath(), "zephra-gallery"));
 
     public static GalleryScreen? Find(string name) => Screens.FirstOrDefault(screen => screen.Name == name);
 
-    /// <summary>Opens a popup in front of the evening sky, and usually waits until it doesn't move any more.</summary>
+    /// <summary>
+    /// Opens a popup, and lets the game run for some seconds. One second is usually enough for the popup to come to rest.
+    /// </summary>
     internal static void Popup(Stage stage, Func<Task> open, double seconds = 1)
     {
         open().Forget();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>Helpers, power balls, and the explanations on the board.</summary>
+/// <summary>Gallery screens of helpers, power balls, and the explanations on the board.</summary>
 static class ItemScreens
 {
     static readonly string[] rows =

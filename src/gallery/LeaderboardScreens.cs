@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra;
 
-/// <summary>The leaderboards.</summary>
+/// <summary>Gallery screens of the leaderboards.</summary>
 static class LeaderboardScreens
 {
     static readonly (string Name, string? Team, int Badge, int Cup, int Level)[] players =

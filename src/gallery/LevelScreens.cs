@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Level map, modes and extreme levels.</summary>
+/// <summary>Gallery screens of the level map, the modes and extreme levels.</summary>
 static class LevelScreens
 {
     public static readonly GalleryScreen[] All =
@@ -41,7 +41,7 @@ static class LevelScreens
         ClassicResult("classicresult-far", isNewRecord: false, 52, best: 148),
     ];
 
-    /// <summary>The offer of help after this number of losses in a row.</summary>
+    /// <summary>Shows the offer of help after this number of losses in a row.</summary>
     static GalleryScreen Help(string name, int losses) => PlayFlowScreens.Page(name, 24, show: stage =>
     {
         for (int i = 0; i < losses; i++) FailRush.IncreaseFailCount();
@@ -56,11 +56,11 @@ static class LevelScreens
         Wallet.LoadFromJson("""["coin", 1250]""");
         if (isClear) ContestScreens.BeginRush(4);
         ContestScreens.BeginLeague(rank: 3);
-        PiggyBankManager.SetIntroduced(); // the player knows the piggy bank
+        PiggyBankManager.SetIntroduced();
         Gallery.Popup(stage, () => ExtremeResultPopup.Open(new(2, isClear, isClear ? 3 : 0)), seconds);
     });
 
-    /// <summary>An endless game after this number of volleys. The record is 148.</summary>
+    /// <summary>Shows an endless game after this number of volleys. The record is 148.</summary>
     static GalleryScreen Classic(string name, int turn) => new(name, stage =>
     {
         ClassicMode.bestScore.Value = 148;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Lists and tabs, and the popups of the team screens.</summary>
+/// <summary>Gallery screens of lists and tabs, and of the teams' popups.</summary>
 static class ListScreens
 {
     static readonly BadgeType sample = new(-1, "Sample");

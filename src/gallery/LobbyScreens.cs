@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The start, the lobby and its settings.</summary>
+/// <summary>Gallery screens of the start, the lobby and its settings.</summary>
 static class LobbyScreens
 {
     public static readonly GalleryScreen[] All =
@@ -82,7 +82,7 @@ static class LobbyScreens
     });
 
     /// <summary>
-    /// In Germany players are asked about personal ads. With isPlayer, the player has come so far that he has a name and an account.
+    /// Shows the settings. In Germany they include the ad settings. With `isPlayer`, the player already has a name and an account.
     /// </summary>
     static GalleryScreen Settings(string name, string locale, bool isPlayer = false, Action<Stage>? show = null) => new(name, stage =>
     {

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The season pass, in its ordinary look and in those of the holidays.</summary>
+/// <summary>Gallery screens of the season pass, in its ordinary look and in those of the holidays.</summary>
 static class PassScreens
 {
     const int PlainSeason = 120;
@@ -73,7 +73,7 @@ static class PassScreens
 
     static SeasonInfo Season => PremiumPassManager.CurrentSeasonInfo!;
 
-    /// <summary>Begins a season for a player who is at the third step and has seen everything up to there.</summary>
+    /// <summary>Begins a season for a player who has this number of badges, and has already seen them on the pass.</summary>
     static SeasonInfo Begin(int number, int badges = 6, bool isPremium = false, double days = 1.5)
     {
         var season = SeasonInfoManager.GetSeasonInfo(number)!;
@@ -82,7 +82,7 @@ static class PassScreens
         Wallet.LoadFromJson("""["coin", 1250]""");
         PremiumPassManager.DidShowTutorial = PremiumPassManager.DidShowStartPopup = true;
         StarterKitManager.SetBuy();
-        PiggyBankManager.SetIntroduced(); // the player knows the piggy bank
+        PiggyBankManager.SetIntroduced();
         season.IsPremium = isPremium;
         season.Collect(badges);
         season.UpdatePreviousCount();
@@ -113,7 +113,7 @@ static class PassScreens
         Gallery.Popup(stage, () => PremiumPassLastRewardPopup.Open(season));
     });
 
-    /// <summary>Steps count from 1.</summary>
+    /// <summary>Shows the rewards of a step. Steps count from 1.</summary>
     static GalleryScreen Reward(string name, int step, RewardType type, double seconds = 3) => new(name, stage =>
     {
         var season = Begin(PlainSeason, 133, isPremium: true);
@@ -121,7 +121,7 @@ static class PassScreens
         Gallery.Popup(stage, () => PremiumPassRewardPopup.Open(season.StepInfos[step - 1].GetStepRewardInfo(type)), seconds);
     });
 
-    /// <summary>The player's first visit, before or after he has claimed the first reward.</summary>
+    /// <summary>Shows the player's first visit to the pass, before or after he has claimed the first reward.</summary>
     static GalleryScreen Tour(string name, bool isClaimed) => new(name, stage =>
     {
         Begin(PlainSeason, 0).StepInfos[0].Free.IsClaimed = isClaimed;

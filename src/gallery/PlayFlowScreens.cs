@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The play page and the popups around a level.</summary>
+/// <summary>Gallery screens of the play page and the popups around a level.</summary>
 static class PlayFlowScreens
 {
     public static readonly GalleryScreen[] All =
@@ -114,8 +114,8 @@ static class PlayFlowScreens
         Root.Data.gameData.record.currentLevelIndex = cleared;
         if (medals > 0) ContestScreens.BeginRush(medals);
         if (rank is { } place) ContestScreens.BeginLeague(place);
-        PiggyBankManager.SetIntroduced(); // the player knows the piggy bank,
-        StarLeagueManager.SetPopupIndex(); // and the star league
+        PiggyBankManager.SetIntroduced();
+        StarLeagueManager.SetPopupIndex(); // the league counts as announced
         Gallery.Popup(stage, () => ResultPopup.Open(level), seconds);
     });
 

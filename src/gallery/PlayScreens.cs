@@ -127,7 +127,7 @@ static class PlayScreens
         GameManager.Instance.Init(Root.Data.pack[index], boosters: boosters);
     }
 
-    /// <summary>A level at the moment at which the player may shoot.</summary>
+    /// <summary>Starts a level, and waits until the player may shoot.</summary>
     static GameManager Level(Stage stage, int index) => Play(stage, Root.Data.pack[index]);
 
     public static GameManager Play(Stage stage, LevelData level, params ReadyBooster[] boosters)

@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra;
 
-/// <summary>The race, from its beginning to the reward.</summary>
+/// <summary>Gallery screens of the race, from its beginning to the reward.</summary>
 static class RaceScreens
 {
     static readonly string[] names = ["You", "Marisol", "Yui", "Big Ben", "Noah"];
@@ -42,7 +42,7 @@ static class RaceScreens
         Icon("raceicon-end", Ended(2)),
     ];
 
-    /// <summary>Standings with a score for each lane, the player's first.</summary>
+    /// <summary>Returns a race in which the racers have these scores, the player's first.</summary>
     static LeaderboardData Race(params int[] scores) =>
         new("race", false, [.. scores.Select((score, i) => (Id: i == 0 ? "me" : $"p{i}", score, i)).OrderByDescending(racer => racer.score)
             .Select((racer, rank) => new TolvarRaceItemData(racer.Id, names[racer.i], racer.score, rank + 1, racer.i + 1))],
@@ -90,8 +90,8 @@ static class RaceScreens
     {
         Begin(race);
         Root.Data.gameData.record.currentLevelIndex = 36;
-        PiggyBankManager.SetIntroduced(); // the player knows the piggy bank,
-        StarLeagueManager.SetPopupIndex(); // and the star league
+        PiggyBankManager.SetIntroduced();
+        StarLeagueManager.SetPopupIndex(); // the league counts as announced
         Gallery.Popup(stage, () => ResultPopup.Open(new(36, true, 3)), 5);
     });
 

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Rubies, gifts and consents.</summary>
+/// <summary>Gallery screens of rubies, gifts and consents.</summary>
 static class ServiceScreens
 {
     public static readonly GalleryScreen[] All =

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The shop, offers and ads.</summary>
+/// <summary>Gallery screens of the shop, offers and ads.</summary>
 static class ShopScreens
 {
     static readonly DateTime saturday = new(2026, 5, 9, 18, 0, 0, DateTimeKind.Utc);
@@ -59,8 +59,8 @@ static class ShopScreens
     ];
 
     /// <summary>
-    /// The shop in the lobby, with a mega sale and the season pass. A player who has never bought anything would see little else than the
-    /// starter kit, so that counts as bought.
+    /// Shows the shop in the lobby, with a mega sale and the season pass. Except on Saturday the starter kit counts as bought: a player who
+    /// has never bought anything would see little else.
     /// </summary>
     static GalleryScreen Shop(string name, bool isSaturday = false, int season = 0, Action<Stage>? show = null) => new(name, stage =>
     {
@@ -94,14 +94,14 @@ static class ShopScreens
         Gallery.Popup(stage, open);
     });
 
-    /// <summary>Lets three stars fall that were won in a hard level.</summary>
+    /// <summary>Lets three stars from a hard level fall into the piggy bank.</summary>
     static void DropStars(Stage stage)
     {
         PiggyBankManager.CollectStars(3, PiggyBankCollectPlace.Hard);
         PiggyBankResultPopup.Open().Forget();
     }
 
-    /// <summary>The piggy bank with this number of rubies.</summary>
+    /// <summary>Shows the piggy bank with this number of rubies.</summary>
     static GalleryScreen Piggy(string name, int coins, Action<Stage>? show = null, double seconds = 1, bool isGolden = false) =>
         new(name, stage =>
     {

@@ -4,7 +4,7 @@ using static QarthPlatform.Trovan.Database.TeamCalls;
 
 namespace Zephra;
 
-/// <summary>Teams, for players who look for one, who are in one, and who lead one.</summary>
+/// <summary>Gallery screens of teams, for players who look for a team, are in one, or lead one.</summary>
 static class TeamScreens
 {
     const string Me = "me", Mine = "c81e7d42f0";
@@ -173,14 +173,14 @@ static class TeamScreens
         stage.Seconds(1);
     });
 
-    /// <summary>A request of the player himself, one that he has answered, and one that waits for him.</summary>
+    /// <summary>Three requests for hearts: the player's own, one that he has answered, and one that he hasn't.</summary>
     static ChatMessage[] HeartRequests =>
         [AskForHearts(Me, "Mika", "p1", "p2", "p3"), AskForHearts("p1", "ゆい", "p2", Me), AskForHearts("p7", "WWWWWWWWWWWWWWW")];
 
     static ChatMessage AskForHearts(string id, string name, params string[] helpers) =>
         new($"h{id}", Mine, id, name, ChatType.HeartRequest, "", ServerTimeManager.UtcNow) { HeartSenderIdList = helpers };
 
-    /// <summary>A long chat repeats the same messages.</summary>
+    /// <summary>Returns the chat's message at this index. After the last sample the messages are repeated.</summary>
     static ChatMessage ToMessage(int i)
     {
         var (who, type, text, hours) = lines[i % lines.Length];

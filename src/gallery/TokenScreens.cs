@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>Blocks that open and close, and tokens.</summary>
+/// <summary>Gallery screens of blocks that open and close, and of tokens: blocks that balls fly through.</summary>
 static class TokenScreens
 {
     public static readonly GalleryScreen[] All =
@@ -34,7 +34,7 @@ static class TokenScreens
             });
     }
 
-    /// <summary>Ends a turn without a volley, so that the rows move down and locks open: while it happens, and afterwards.</summary>
+    /// <summary>Ends a turn without a volley. Shows the board while the rows move down and the locks open, and afterwards.</summary>
     static IEnumerable<GalleryScreen> Turns(string name, params string[] rows)
     {
         foreach (var (when, seconds) in new[] { ("now", 0.1), ("soon", 0.25), ("over", 1) })

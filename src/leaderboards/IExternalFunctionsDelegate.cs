@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>What the leaderboards have to know about the player.</summary>
+/// <summary>The facts about the player that the leaderboards need.</summary>
 public interface IExternalFunctionsDelegate
 {
     string MyTeamId { get; }

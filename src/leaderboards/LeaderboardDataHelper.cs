@@ -2,10 +2,10 @@ using QarthPlatform.Trovan;
 
 namespace Zephra;
 
-/// <summary>The leaderboards, as they're shown.</summary>
+/// <summary>Loads the leaderboards for the lobby, and uploads the player's progress.</summary>
 public static class LeaderboardDataHelper
 {
-    /// <summary>The player's name, team and badge that the leaderboards have.</summary>
+    /// <summary>The player's name, team and badge on the cached leaderboards.</summary>
     static readonly PerPlayer<(string, string, int)> shown = new();
 
     static readonly PerPlayer<LeaderboardRow?> mine = new();
@@ -34,8 +34,7 @@ public static class LeaderboardDataHelper
     }
 
     /// <summary>
-    /// Sends the player's progress to the leaderboards. If he has cleared fewer levels than the leaderboards know, as after a change to
-    /// another save, his old row stays.
+    /// Uploads the player's progress without waiting for the answer. Does nothing if his save is at a level that doesn't exist.
     /// </summary>
     public static void UploadPlayerData()
     {
@@ -61,7 +60,7 @@ public static class LeaderboardDataHelper
         _ => true,
     };
 
-    /// <summary>Null if there's no answer, or if it lacks this leaderboard.</summary>
+    /// <summary>Loads a leaderboard. Returns null if there's no answer, or if the service doesn't have this leaderboard.</summary>
     public static async Task<IReadOnlyList<LeaderboardRow>?> GetLeaderboardData(LeaderboardGroup group, SubGroup area = SubGroup.Global)
     {
         var asked = (group, area) switch

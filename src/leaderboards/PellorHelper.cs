@@ -3,7 +3,7 @@ using Newtonsoft.Json.Linq;
 namespace Zephra;
 
 /// <summary>
-/// The client of the leaderboard service. It asks the service once an hour, and again after the player has cleared a level.
+/// The client of the leaderboard service. It caches the leaderboards for an hour, or until the player's progress was uploaded.
 /// </summary>
 public static class PellorHelper
 {
@@ -54,14 +54,16 @@ public static class PellorHelper
     /// <summary>The number of players that a team can have.</summary>
     public static int TeamCapacity => teams.Value.Data?.capacity ?? 0;
 
-    /// <summary>Whether the log-in has ended, successful or not. Requests don't wait any longer then.</summary>
+    /// <summary>Whether the log-in has ended, successfully or not. After that, requests no longer wait for it.</summary>
     public static bool IsReady => KaironHelper.IsInitFinished;
 
-    /// <summary>Waits for the log-in: before it, the service doesn't know who is asking.</summary>
+    /// <summary>Sends a request once the log-in is over: before that, the service doesn't know who is asking.</summary>
     static async Task<T?> Ask<T>(Func<Call<T>> call) where T : class =>
         await KaironHelper.WaitReady() && await Server.Ask(call()) is { IsGood: true, Value: var value } ? value : null;
 
-    /// <summary>Whether the leaderboards don't have the player's latest score yet. True for an account that has never sent one.</summary>
+    /// <summary>
+    /// Whether the player's progress still has to be uploaded. This is stored for each account, so it's true for a new one.
+    /// </summary>
     internal static bool IsUnknown
     {
         get => isUnknown[KaironHelper.UserId ?? ""].Value;
@@ -86,14 +88,14 @@ public static class PellorHelper
     public static async Task<PellorItemDataCollection?> GetLocalTeamItemDataCollection() =>
         await teams.Value.GetDataAsync() is { } known ? PellorItemDataCollection.OfTeams(known.local) : null;
 
-    /// <summary>Friends are ranked by their levels alone.</summary>
+    /// <summary>Loads the leaderboard of friends. They're ranked by their levels alone.</summary>
     public static async Task<PellorItemDataCollection?> GetFriendItemDataCollection() =>
         await Ask(static () => new PlayersFriends([])) is { } known
             ? PellorItemDataCollection.OfPlayers(known.friends?.Select(static row => row == null ? null : row with { score2 = 0 })) : null;
 
-    // ---- News ----
+    // ---- Updates ----
 
-    /// <summary>Lets the leaderboards be loaded again the next time that they're shown.</summary>
+    /// <summary>Makes the leaderboards load again when they're shown the next time.</summary>
     public static void ReserveUpdateAllCaches()
     {
         players.Value.ReserveUpdate();
@@ -108,7 +110,7 @@ public static class PellorHelper
         teams.Value.GetDataAsync().Forget();
     }
 
-    /// <summary>Whether the player has played before, but isn't on the leaderboards.</summary>
+    /// <summary>Whether the player has played before, but his progress still has to be uploaded.</summary>
     public static bool IsNeedMigration => IsUnknown && !PlatformContext.isFirstRun;
 
     public static async Task<bool> UploadPlayerData(string name, int score1, int score2, object? metaData = null)

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>The background of the player's own row when it's pinned: it rises out of the tab bar, over the list.</summary>
+/// <summary>The background of the player's pinned row. It lies over the end of the list, right above the tab bar.</summary>
 public sealed class PinnedTray : Drawable
 {
     const float Round = 30, Border = 3, Shadow = 6;

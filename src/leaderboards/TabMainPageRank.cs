@@ -3,8 +3,8 @@ using QarthPlatform.Trovan.Kit;
 namespace Zephra;
 
 /// <summary>
-/// The lobby's tab with the leaderboards: players, teams and friends, of the world or of the player's country. His own row is always
-/// visible.
+/// The lobby's tab with the leaderboards: players, teams and friends, of the world or of the player's country. The player's own row stays
+/// visible at the bottom until he has scrolled to it.
 /// </summary>
 public sealed class TabMainPageRank : BaseTab
 {
@@ -81,7 +81,7 @@ public sealed class TabMainPageRank : BaseTab
         return button;
     }
 
-    // ---- Coming and going ----
+    // ---- Opening and closing the tab ----
 
     public override void OnWillLoad()
     {
@@ -98,16 +98,16 @@ public sealed class TabMainPageRank : BaseTab
         base.OnDidUnload();
     }
 
-    /// <summary>Loads the leaderboard again when the services can be reached again.</summary>
     protected override void OnEnabled() => GlobalNetworkChecker.OnNetworkStateChanged += OnNetworkStateChanged;
     protected override void OnDisabled() => GlobalNetworkChecker.OnNetworkStateChanged -= OnNetworkStateChanged;
 
+    /// <summary>Loads an empty leaderboard again once the services can be reached.</summary>
     void OnNetworkStateChanged(bool isReachable)
     {
         if (isReachable && rows.Count == 0 && ParentTabSwiper?.CurrentTab == this) Draw().Forget();
     }
 
-    // ---- A board ----
+    // ---- Showing a leaderboard ----
 
     void Change(LeaderboardGroup toGroup, bool toLocal)
     {
@@ -118,10 +118,7 @@ public sealed class TabMainPageRank : BaseTab
         DrawOnTap();
     }
 
-    /// <summary>
-    /// Loads the leaderboard that the player has tapped, even if it's shown already: it may have changed, or the last request may have
-    /// failed.
-    /// </summary>
+    /// <summary>Loads the leaderboard even if it's shown already: it may have changed, or the last request may have failed.</summary>
     void DrawOnTap()
     {
         ExternalFunctionsDelegate.PlayButtonClickSound();
@@ -187,7 +184,7 @@ public sealed class TabMainPageRank : BaseTab
         return item.Owner;
     }
 
-    /// <summary>Pins the player's row while its place in the list is below the visible part.</summary>
+    /// <summary>Pins the player's row to the bottom while its place in the list is below the visible part.</summary>
     void PinMyRow() =>
         myRow.Active = myPlace >= 0 && myPlace * RowHeight >= (1 - table.Rate.Y) * Math.Max(0, rows.Count * RowHeight - (Bottom - Top))
             + Bottom - Top;

@@ -6,8 +6,8 @@ public sealed class IconPremiumPass() : BaseIcon("icon_premiumpass")
     public override bool CanActive() => PremiumPassManager.CanShowIcon;
 
     /// <summary>
-    /// Whether a season is over and the player still has to get its rewards or hear of its end. The icon keeps that season's look until
-    /// then.
+    /// Whether a season is over and the player still has to get its rewards or be told of its end. The icon has the look of that season
+    /// meanwhile.
     /// </summary>
     static bool HasEnded => PremiumPassManager.HasSeasonChanged;
 
@@ -19,6 +19,8 @@ public sealed class IconPremiumPass() : BaseIcon("icon_premiumpass")
     protected override string Caption => !HasEnded && PremiumPassManager.IsCurrentSeasonOngoing
         ? Countdown(PremiumPassManager.GetTimeRemaining()) : $"{new Phrase("FINISHED")}";
 
-    /// <summary>Rewards of seasons that are over aren't counted: they are offered by themselves.</summary>
+    /// <summary>
+    /// The number of rewards to claim. Rewards of ended seasons aren't counted: the lobby offers them without a tap on the icon.
+    /// </summary>
     protected override int News => HasEnded ? 0 : Season?.ClaimableRewards.Count() ?? 0;
 }

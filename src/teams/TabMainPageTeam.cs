@@ -45,7 +45,7 @@ public sealed class TabMainPageTeam : BaseTab
         Prepare().Forget();
     }
 
-    /// <summary>Called a frame later, as the player sees another tab of the lobby first.</summary>
+    /// <summary>Waits for a frame, since the lobby opens with another tab, and then sets up this one.</summary>
     async Task Prepare()
     {
         await After.Frame();
@@ -155,13 +155,14 @@ public sealed class TabMainPageTeam : BaseTab
     {
         if (news == null && goAlarm?.Parent is { } button)
         {
-            button.Add(news = new("news") { Anchors = Anchors.At(1, 1), Offset = new(-25, -15) });
+            news = new("news") { Anchors = Anchors.At(1, 1), Offset = new(-25, -15) };
+            button.Add(news);
             news.Add(new Badge()).SetBadgePath(TeamNews.Type, BadgeSize.Large, true, TeamNews.All);
         }
         TeamNews.Update(isSeen: IsInSight);
     }
 
-    /// <summary>Called when the player is in a team that others have founded, for the first time.</summary>
+    /// <summary>Notes the first time that the player is in a team which somebody else has founded.</summary>
     static void CheckJoinTeam()
     {
         if (!Controller.HasTeam || Controller.MyRank == MemberRank.Leader || TeamManager.HasEverJoinTeam) return;

@@ -118,7 +118,7 @@ public sealed class ControlCenterTests : TestServices
         Send("", "hammer", "1");
         Fetch();
         ControlCenter.UseMessage(ControlCenter.MessageList[0]);
-        DeviceSettings.KeepOnly();
+        DeviceSettings.DeletePlayersValues();
         PlayerState.Forget();
         Fetch();
         Assert.Empty(ControlCenter.MessageList);

@@ -18,10 +18,13 @@ public class Grid(int columns, float spacingX = 0, float spacingY = 0) : Layout
 
     public Margins Padding { get; set => Set(ref field, value); }
 
-    /// <summary>Where the children are if there's room left: (0, 0) is the lower left corner.</summary>
+    /// <summary>
+    /// The position of the children where there's room left, in the box and in each cell: (0, 0) is the lower left corner, (1, 1) the upper
+    /// right one.
+    /// </summary>
     public Vector2 Align { get; set => Set(ref field, value); } = new(0.5f, 1);
 
-    /// <summary>Whether the box gets the size of its children.</summary>
+    /// <summary>Whether the box becomes as wide as its children need.</summary>
     public bool FitWidth { get; set => Set(ref field, value); }
     public bool FitHeight { get; set => Set(ref field, value); }
 
@@ -29,7 +32,8 @@ public class Grid(int columns, float spacingX = 0, float spacingY = 0) : Layout
     public Vector2 MinSize { get; set => Set(ref field, value); }
 
     /// <summary>
-    /// Whether the children share the whole room equally. If the box gets the size of its children, all become as long as the longest one.
+    /// Whether children fill the width of their column. The columns then share the box's width equally, unless the box gets the size of its
+    /// children.
     /// </summary>
     public bool FillWidth { get; set => Set(ref field, value); }
     public bool FillHeight { get; set => Set(ref field, value); }
@@ -74,14 +78,15 @@ public class Grid(int columns, float spacingX = 0, float spacingY = 0) : Layout
     }
 
     /// <summary>
-    /// Measures the columns (axis 0) or rows (axis 1), and stretches the children if they have to fill them. Returns the length of all with
-    /// the gaps between them.
+    /// Measures the columns (axis 0) or rows (axis 1), and stretches the children if they have to fill them. Returns the length of all
+    /// columns or rows with the gaps between them.
     /// </summary>
     float Measure(int axis, List<float> lengths, int count, bool fill, bool fit, float room)
     {
         lengths.Clear();
         if (count == 0) return 0;
-        float spacing = Spacing[axis] * (count - 1), share = fill && !fit ? Math.Max(0, (room - spacing) / count) : 0;
+        float total = Spacing[axis] * (count - 1);
+        float share = fill && !fit ? Math.Max(0, (room - total) / count) : 0;
         for (int i = 0; i < count; i++) lengths.Add(share);
         for (int i = 0; i < cells.Count && share == 0; i++)
         {
@@ -96,7 +101,7 @@ public class Grid(int columns, float spacingX = 0, float spacingY = 0) : Layout
             cells[i].Size = size;
             ArrangeInside(cells[i]); // a wider text may need fewer lines
         }
-        foreach (float length in lengths) spacing += length;
-        return spacing;
+        foreach (float length in lengths) total += length;
+        return total;
     }
 }

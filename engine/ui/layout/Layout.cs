@@ -1,7 +1,7 @@
 namespace Zephra.Engine;
 
 /// <summary>
-/// Arranges the children of its object, and may resize the object. Runs once a frame before drawing, and only if something has changed.
+/// Arranges the children of its object, and may resize the object. Runs before a frame is drawn if something has changed.
 /// </summary>
 public abstract class Layout : Component
 {

@@ -26,13 +26,13 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
     /// <summary>The margins between the box and the text.</summary>
     public Margins Padding { get => look.Padding; set => look.Padding = value; }
 
-    /// <summary>Visible while the field is empty.</summary>
+    /// <summary>An object that is visible while the field is empty, such as a hint.</summary>
     public SceneObject? Placeholder { get; init; }
 
-    /// <summary>The most UTF-16 units that the player can type. A text that code sets may be longer.</summary>
+    /// <summary>The maximum length of a typed text, in UTF-16 units. A text that code sets may be longer.</summary>
     public int Limit { get; set; } = int.MaxValue;
 
-    /// <summary>Decides which characters can be typed or pasted.</summary>
+    /// <summary>Decides which characters can be typed or pasted. Null allows all.</summary>
     public TypingRule? Rule { get; set; }
 
     /// <summary>
@@ -43,15 +43,15 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
     /// <summary>Called when the field gets the focus.</summary>
     public Action<string>? Selected { get; set; }
 
-    /// <summary>Called when the player presses Enter. He may go on writing.</summary>
+    /// <summary>Called when the player submits the text with Enter. He may go on writing.</summary>
     public Action<string>? Submitted { get; set; }
 
-    /// <summary>Called when the player presses Enter or leaves the field.</summary>
+    /// <summary>Called when the player submits the text or leaves the field.</summary>
     public Action<string>? Ended { get; set; }
 
     private protected override string Allowed(string value) => value ?? "";
 
-    /// <summary>Called when code has set the text, such as a listener that corrects what was typed.</summary>
+    /// <summary>Takes over a text that code has set, such as a listener that corrects what was typed.</summary>
     private protected override void ShowValue()
     {
         if (edit.Text != Value) edit.Replace(Value);
@@ -66,7 +66,9 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
         base.OnCreated();
     }
 
-    /// <summary>The pointer doesn't change the colours of the text, neither above the field nor when it's pressed.</summary>
+    /// <summary>
+    /// The colour filter of a disabled field. Unlike other controls, a field looks the same while the pointer is over it or presses it.
+    /// </summary>
     internal override SKColorFilter? Look => Interactable ? null : base.Look;
 
     // ---- Focus ----
@@ -88,7 +90,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
         Ended.Call(Value);
     }
 
-    /// <summary><see cref="Ended"/> isn't called: the text is still there when the field comes back.</summary>
+    /// <summary>Ends the input without calling <see cref="Ended"/>: the text is still there when the field comes back.</summary>
     protected internal override void OnDisabled()
     {
         base.OnDisabled();
@@ -100,7 +102,8 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
     // ---- Pointer ----
 
     /// <summary>
-    /// One click places the caret, two select a word, three the whole text. With Shift, a click selects everything up to it.
+    /// Places the caret. Two clicks select a word, three the whole text. With Shift, a click selects the text from the last position up to
+    /// this one.
     /// </summary>
     public override void OnPress(Touch touch)
     {
@@ -167,10 +170,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
         Value = edit.Text;
     }
 
-    /// <summary>
-    /// Keys that write, move the caret or select are used here. Tab leads to other controls, and so do up and down if there's only one
-    /// line.
-    /// </summary>
+    /// <summary>Uses all keys except those that lead to other controls: Tab and, if there's only one line, up and down.</summary>
     public override bool OnKey(Key key)
     {
         if (look.Composition != "") return true; // the input method uses the keys itself

@@ -15,7 +15,7 @@ sealed class InputText(TextEdit edit, TextStyle style, bool hasLines) : Drawable
     Paragraph? paragraph;
     string text = "";
     float width, align;
-    Vector2 moved;
+    Vector2 scrolled;
     double caretSince;
 
     public Margins Padding { get; set; }
@@ -24,7 +24,7 @@ sealed class InputText(TextEdit edit, TextStyle style, bool hasLines) : Drawable
     /// <summary>The text that an input method is still composing. It's shown at the caret.</summary>
     public string Composition { get; set; } = "";
 
-    /// <summary>Makes the caret visible after it was moved, as it blinks.</summary>
+    /// <summary>Makes the blinking caret visible, so that the player sees where it has moved.</summary>
     public void ShowCaret() => caretSince = Clock.SinceStart;
 
     public Carets Carets => LaidOut().Carets;
@@ -48,17 +48,18 @@ sealed class InputText(TextEdit edit, TextStyle style, bool hasLines) : Drawable
     }
 
     /// <summary>
-    /// The caret position this number of lines below another one. Above the first line it's the start of the text, below the last one its
-    /// end.
+    /// Returns the caret position that is a number of lines below another one, or above it if the number is negative. Above the first line
+    /// it's the start of the text, below the last one its end.
     /// </summary>
     public int LinesBelow(int place, int lines)
     {
         var box = Carets.Box(place);
         float y = box.MidY + lines * box.Height;
-        return y < 0 ? 0 : y > LaidOut().Size.Y ? edit.Text.Length : Carets.At(new(box.Left, y));
+        if (y < 0) return 0;
+        return y > LaidOut().Size.Y ? edit.Text.Length : Carets.At(new(box.Left, y));
     }
 
-    /// <summary>The beginning and the end of the line in which a caret position is.</summary>
+    /// <summary>Returns the first caret position in the line of this one.</summary>
     public int LineStart(int place)
     {
         for (int before = Carets.Before(place); before < place && IsBeside(before, place); before = Carets.Before(place)) place = before;
@@ -81,16 +82,19 @@ sealed class InputText(TextEdit edit, TextStyle style, bool hasLines) : Drawable
     {
         var size = LaidOut().Size;
         var caret = Carets.Box(IsFocused ? edit.Caret + Composition.Length : 0);
-        moved.X = Along(moved.X, size.X, room.Width - CaretWidth, caret.Left, caret.Right, align);
-        moved.Y = Along(moved.Y, size.Y, room.Height, caret.Top, caret.Bottom, hasLines ? 0 : 0.5f);
-        return new(room.Left + moved.X, room.Top + moved.Y);
+        scrolled.X = Scroll(scrolled.X, size.X, room.Width - CaretWidth, caret.Left, caret.Right, align);
+        scrolled.Y = Scroll(scrolled.Y, size.Y, room.Height, caret.Top, caret.Bottom, hasLines ? 0 : 0.5f);
+        return new(room.Left + scrolled.X, room.Top + scrolled.Y);
     }
 
-    static float Along(float moved, float length, float room, float caretFrom, float caretTo, float align)
+    /// <summary>
+    /// Returns where the text begins along one axis. If the text is longer than the room for it, the caret stays in sight.
+    /// </summary>
+    static float Scroll(float scrolled, float length, float room, float caretFrom, float caretTo, float align)
     {
         if (length <= room) return (room - length) * align;
-        moved = Math.Clamp(moved, room - length, 0);
-        return Math.Max(Math.Min(moved, room - caretTo), -caretFrom);
+        scrolled = Math.Clamp(scrolled, room - length, 0);
+        return Math.Max(Math.Min(scrolled, room - caretTo), -caretFrom);
     }
 
     protected internal override void Draw(SKCanvas canvas, SKRect box)

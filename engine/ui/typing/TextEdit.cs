@@ -63,7 +63,9 @@ sealed class TextEdit
         typedUpTo = -1;
     }
 
-    /// <summary>Sets another text from outside. The caret stays in front of the text that follows it now, if that remains.</summary>
+    /// <summary>
+    /// Replaces the whole text. If the part behind the caret is still at the end of the new text, the caret stays in front of it.
+    /// </summary>
     public void Replace(string text)
     {
         string behind = Text[Caret..];
@@ -138,6 +140,6 @@ sealed class TextEdit
         return at;
     }
 
-    /// <summary>Whether a character is part of a word: neither a space nor a punctuation mark.</summary>
+    /// <summary>Whether a character is part of a word: neither a space nor a punctuation mark, except for the underscore.</summary>
     bool IsWord(int at) => !char.IsWhiteSpace(Text[at]) && !char.IsPunctuation(Text[at]) || Text[at] == '_';
 }

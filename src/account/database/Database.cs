@@ -20,7 +20,7 @@ public static class Database
     public static string Url { get => url.Value ?? ConfigManager.Get("database", "url", ""); set => url.Value = value; }
 
     /// <summary>Reads a node. If there's no such node, the answer is a success without a value.</summary>
-    public static async Task<Answer<T>> Read<T>(string path) => Made<T>(await Server.Ask(new NodeCall(HttpMethod.Get, path)));
+    public static async Task<Answer<T>> Read<T>(string path) => Parse<T>(await Server.Ask(new NodeCall(HttpMethod.Get, path)));
 
     /// <summary>Writes a node, or deletes it if the value is null. Returns false if that isn't possible now.</summary>
     public static async Task<bool> Write(string path, object? value) =>
@@ -39,12 +39,12 @@ public static class Database
         var now = await Server.Ask(new NodeCall(HttpMethod.Get, path));
         for (int tries = 0; tries < MaxTries; tries++)
         {
-            var (value, trouble, reason) = Made<T>(now);
+            var (value, trouble, reason) = Parse<T>(now);
             if (trouble != Trouble.None) return new(default, trouble, reason);
             var changed = change(value);
             if (Json.Compact.Write(changed) == now.Value!.Json) return new(value);
             now = await Server.Ask(new NodeCall(HttpMethod.Put, path, changed, now.Value.Tag));
-            if (now.Value?.IsLate != true) return Made<T>(now);
+            if (now.Value?.IsLate != true) return Parse<T>(now);
         }
         return new(default, Trouble.Refused, "others are always faster");
     }
@@ -55,10 +55,10 @@ public static class Database
     /// </summary>
     public static IDisposable Listen<T>(string path, Action<T?> changed, Action? connected = null) => new NodeListener(path, json =>
     {
-        if (Made<T>(new(new(json))) is { Trouble: Trouble.None } known) changed(known.Value);
+        if (Parse<T>(new(new(json))) is { Trouble: Trouble.None } known) changed(known.Value);
     }, connected);
 
-    static Answer<T> Made<T>(Answer<NodeCall.Node> node)
+    static Answer<T> Parse<T>(Answer<NodeCall.Node> node)
     {
         if (!node.IsGood) return new(default, node.Trouble, node.Reason);
         if (node.Value.Json == "null") return new(default);

@@ -3,7 +3,10 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra;
 
-/// <summary>Reads children that several players have written. One that can't be read is left out, instead of failing all of them.</summary>
+/// <summary>
+/// Reads the children of a database node to which several players write. A child that can't be read is left out, so that the others can
+/// still be used.
+/// </summary>
 sealed class Rows<T> : JsonConverter<IReadOnlyDictionary<string, T>> where T : class
 {
     public static Dictionary<string, T> Read(JToken? rows)

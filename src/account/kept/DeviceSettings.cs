@@ -48,5 +48,5 @@ static partial class DeviceSettings
         copy.Where(static kept => !IsHere(kept.Key)).Concat(Preferences.Copy().Where(static kept => IsHere(kept.Key))).ToDictionary());
 
     /// <summary>Deletes everything that belongs to the player.</summary>
-    public static void KeepOnly() => Preferences.DeleteAllBut(IsHere);
+    public static void DeletePlayersValues() => Preferences.DeleteAllBut(IsHere);
 }

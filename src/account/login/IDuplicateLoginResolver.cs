@@ -13,7 +13,7 @@ public interface IDuplicateLoginResolver
     Task<ResolveDuplicateLoginResult> Execute(string clientUserId, string clientSessionKey, string serverUserId, string serverSessionKey);
 
     /// <summary>
-    /// Called after the choice. Everything that this writes before its first await is saved together with the change of accounts.
+    /// Called after the choice. All values that the method writes before its first await are saved together with the change of accounts.
     /// </summary>
     Task<bool> ProcessAfterResolve(ResolveDuplicateLoginResult result);
 }

@@ -189,7 +189,7 @@ public static partial class KaironHelper
         SessionKey = key;
         Preferences.Together(() =>
         {
-            DeviceSettings.KeepOnly();
+            DeviceSettings.DeletePlayersValues();
             PlayerState.Renew();
             Owner.Value = account.userId;
             LoggedInType = type;

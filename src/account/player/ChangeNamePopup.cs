@@ -7,7 +7,7 @@ public sealed class ChangeNamePopup : BasePopupHandler<bool>
 
     const float CardTop = 249;
 
-    readonly Label title, description, taken;
+    readonly Label title, description, chosenName;
     readonly SceneObject warning;
     readonly NameField nameField;
     readonly ContinueButton btnContinue;
@@ -24,9 +24,9 @@ public sealed class ChangeNamePopup : BasePopupHandler<bool>
         description = body.Text("", 96, 550, 448, 76, 25);
         nameField = new(body, 635) { Changed = () => Check(), Submitted = () => Continue().Forget() };
         var plate = body.Panel("ui_input", 96, 635, 448, 80);
-        taken = plate.Text("", 20, 8, 408, 60, 36);
-        taken.Style = taken.Style with { Literal = true };
-        taken.Color = new(0xFFB60000);
+        chosenName = plate.Text("", 20, 8, 408, 60, 36);
+        chosenName.Style = chosenName.Style with { Literal = true };
+        chosenName.Color = new(0xFFB60000);
         btnContinue = new(body, () => Continue().Forget());
     }
 
@@ -38,8 +38,9 @@ public sealed class ChangeNamePopup : BasePopupHandler<bool>
     {
         step = next;
         title.Say(step == Step.Sure ? "ARE YOU SURE?" : "CHANGE NAME");
-        taken.Text = cachedName;
-        (nameField.Owner.Active, taken.Owner.Parent!.Active) = (step != Step.Sure, step == Step.Sure);
+        chosenName.Text = cachedName;
+        nameField.Owner.Active = step != Step.Sure;
+        chosenName.Owner.Parent!.Active = step == Step.Sure;
         btnContinue.Stake = step == Step.Sure ? Stake.Once : Stake.Nothing; // the name can't be changed again
         if (step != Step.Sure) nameField.Begin(step == Step.First ? UserNickNameManager.GetExistingName() : "");
         Check("");
@@ -47,11 +48,17 @@ public sealed class ChangeNamePopup : BasePopupHandler<bool>
 
     bool IsRightLength => step == Step.Sure || UserNickNameManager.IsValidNameLength(nameField.Value);
 
-    /// <summary>Shows what is wrong with the name, if anything. An empty field isn't an error yet.</summary>
+    /// <summary>Returns an error message, or an empty text. An empty field isn't an error yet.</summary>
+    string FindTrouble()
+    {
+        if (nameField.HasRefused) return UserNickNameManager.LettersErrorMessage;
+        return IsRightLength || nameField.Value == "" ? "" : UserNickNameManager.LengthErrorMessage;
+    }
+
+    /// <summary>Shows what is wrong with the name, if anything.</summary>
     void Check(string? trouble = null)
     {
-        trouble ??= nameField.HasRefused ? UserNickNameManager.LettersErrorMessage
-            : IsRightLength || nameField.Value == "" ? "" : UserNickNameManager.LengthErrorMessage;
+        trouble ??= FindTrouble();
         bool isGood = trouble == "";
         warning.Active = !isGood;
         description.Owner.Parent!.Put(description.Owner, isGood ? 96 : 160, 550, isGood ? 448 : 384, 76);

@@ -1,11 +1,13 @@
 namespace Zephra;
 
-/// <summary>Asks the player for the name that others see. Returns it when it's stored, or null.</summary>
+/// <summary>
+/// Asks the player for the name that others see. Returns the name when it's stored, or null if the player closes the popup.
+/// </summary>
 public sealed class NameInputPopup : BasePopupHandler<string>
 {
     const float CardTop = 249;
 
-    /// <summary>In seconds: by then the player has read the message.</summary>
+    /// <summary>How long an error message stays, in seconds.</summary>
     const double ErrorSeconds = 4;
 
     readonly NameField nameField;
@@ -33,19 +35,27 @@ public sealed class NameInputPopup : BasePopupHandler<string>
         Check();
     }
 
+    bool IsRightLength => UserNickNameManager.IsValidNameLength(nameField.Value);
+
+    /// <summary>Returns an error message, or an empty text.</summary>
+    string FindTrouble()
+    {
+        if (nameField.HasRefused) return UserNickNameManager.LettersErrorMessage;
+        return IsRightLength ? "" : UserNickNameManager.LengthErrorMessage;
+    }
+
     void Check(string? trouble = null)
     {
-        trouble ??= nameField.HasRefused ? UserNickNameManager.LettersErrorMessage
-            : UserNickNameManager.IsValidNameLength(nameField.Value) ? "" : UserNickNameManager.LengthErrorMessage;
+        trouble ??= FindTrouble();
         error.Say(trouble);
         nameField.Show(isGood: trouble == "");
-        btnContinue.Allow(UserNickNameManager.IsValidNameLength(nameField.Value));
+        btnContinue.Allow(IsRightLength);
     }
 
     /// <summary>Stores the name and closes the popup. If the name can't be stored, the popup stays open and says so.</summary>
     async Task Continue()
     {
-        if (!CanPress || !UserNickNameManager.IsValidNameLength(nameField.Value)) return;
+        if (!CanPress || !IsRightLength) return;
         KzSoundHelper.Play(ButtonSound);
         string name = nameField.Value;
         if (BadWordFilter.IsContainBadWord(name))

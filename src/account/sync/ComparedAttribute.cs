@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// If two saves differ in a member with this attribute, the player is asked which one he keeps. All other members come from the save that
-/// he keeps.
+/// Marks the members that make two saves different: if one of them differs, the player chooses which save he keeps. If only other members
+/// differ, he isn't asked.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 sealed class ComparedAttribute : Attribute;

@@ -4,8 +4,8 @@ namespace Zephra;
 /// Decides which save is kept if the server has another version than this computer knows:
 /// <list type="number">
 /// <item>If the server was restored from a backup, and nobody has played on from there: this computer's.</item>
-/// <item>If the two only differ in flags (see <see cref="MarkAttribute"/>): this computer's, with the flags and the further progress of the
-/// other.</item>
+/// <item>If the two are equal in all that the player would miss: this computer's or, between two accounts, that of the sign-in. It gets the
+/// flags (see <see cref="MarkAttribute"/>) and the further progress of the other one.</item>
 /// <item>If they differ otherwise: the one that the player chooses, as a whole. Until then nothing is sent or replaced.</item>
 /// </list>
 /// Purchases for money are added from the other one in any case.
@@ -40,14 +40,14 @@ public static partial class MirraneHelper
         internal override bool SavesFirst => true;
     }
 
-    /// <summary>In seconds: the time limit until the data that the records are made from are loaded.</summary>
+    /// <summary>How long a sync waits until the player's data are loaded, in seconds.</summary>
     const double TimeoutSeconds = 15;
 
     const string NothingToReplace = "No Need for Data Sync";
 
     static readonly PerRun<Task<SyncResult>?> running = new();
 
-    /// <summary>The server's save, as it was when the player had chosen.</summary>
+    /// <summary>The server's save, as it was when the player chose between the two.</summary>
     static readonly PerRun<Loaded> other = new();
 
     static IDataConflictResolver dataConflictResolver = new DataConflictResolver();
@@ -59,7 +59,10 @@ public static partial class MirraneHelper
     /// <summary>This computer's save as the server would get it now.</summary>
     internal static SavedGame ThisGame => new(GetAllClientDataObjects(), PlatformContext.lastPlayed);
 
-    /// <summary>If the player has just chosen between two accounts, he has his save already, whatever the sync returns.</summary>
+    /// <summary>
+    /// Syncs after a log-in. If the player has just chosen between two accounts, that counts as a success even if the sync fails, as he
+    /// already has the save of his choice.
+    /// </summary>
     public static async Task<SyncResult> SyncWithInitLoginResult(LoginResult result, LoginBridge.TYPE type)
     {
         var sync = result is LoginResult.Success or LoginResult.SuccessWithResolveDuplicateLogin ? await Sync() : SyncResult.Fail;
@@ -71,15 +74,18 @@ public static partial class MirraneHelper
         SyncWithInitLoginResult(result, type);
 
     /// <summary>Syncs this computer's save with the server's. If a sync is running already, its result is returned.</summary>
-    public static Task<SyncResult> Sync() => running.Value is { IsCompleted: false } now ? now : running.Value = SyncAndTell();
+    public static Task<SyncResult> Sync()
+    {
+        if (running.Value is not { IsCompleted: false }) running.Value = SyncAndTell();
+        return running.Value;
+    }
 
     static async Task<SyncResult> SyncAndTell()
     {
-        var result = !IsAllowed ? SyncResult.NotAllowed
-            : await KaironHelper.WaitReady() && await SyncNow() ? SyncResult.Success
-            : SyncResult.Fail;
-        if (result == SyncResult.Success) OnSuccessDataSync.Call();
-        return result;
+        if (!IsAllowed) return SyncResult.NotAllowed;
+        if (!await KaironHelper.WaitReady() || !await SyncNow()) return SyncResult.Fail;
+        OnSuccessDataSync.Call();
+        return SyncResult.Success;
     }
 
     static async Task<bool> SyncNow()
@@ -111,7 +117,7 @@ public static partial class MirraneHelper
 
     static async Task<Loaded?> Ask(string? sessionKey = null)
     {
-        // This computer knows no version of another account's save.
+        // The versions that this computer knows are those of its own account's save.
         var (version, next) = sessionKey == null ? (LastUpdatedAt, NextUpdatedAt) : (None, None);
         var answer = await Server.Ask(new LoadDataIfNotEqual(DeviceId, version, next, GetAllDataKeyCounts()) { SessionKey = sessionKey });
         if (answer.Value is not { } server || !answer.IsGood && !server.IsFirstSync) return null;
@@ -121,7 +127,8 @@ public static partial class MirraneHelper
     }
 
     /// <summary>
-    /// Returns None if the player hasn't chosen, and Error if there's no connection. Otherwise the chosen save is complete.
+    /// Returns which save is kept, after adding to it all that it gets from the other one. Returns None if the player hasn't chosen, and
+    /// Error if there's no connection.
     /// </summary>
     static async Task<ResolveDataConflictResult> Choose(CancellationToken signIn, string? sessionKey = null)
     {
@@ -137,7 +144,7 @@ public static partial class MirraneHelper
             if (!server.Game.IsWhole) return ResolveDataConflictResult.None;
             var here = ThisGame;
             bool isRicher = here.JoinPurchases(server.Game);
-            // The save that he has chosen stays as he saw it.
+            // No flags are added to a save that the player has chosen: it stays as he saw it.
             if (choice == ResolveDataConflictResult.None) isRicher |= here.JoinMarks(server.Game);
             bool isEqual = DataConflictResolver.IsEqualData(here, server.Game);
             if (choice == ResolveDataConflictResult.None && !isEqual)

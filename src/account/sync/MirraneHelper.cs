@@ -172,9 +172,9 @@ public static partial class MirraneHelper
     };
 
     /// <summary>Remembers the version that the server has: its id, its number and a hash of the records.</summary>
-    static void Remember(string? mark, int number, string inShort) => Preferences.Together(() =>
+    static void Remember(string? version, int number, string inShort) => Preferences.Together(() =>
     {
-        lastUpdatedAt[Home].Value = mark ?? None;
+        lastUpdatedAt[Home].Value = version ?? None;
         nextUpdatedAt[Home].Value = "";
         revision[Home].Value = number;
         sent[Home].Value = inShort;

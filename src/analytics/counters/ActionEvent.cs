@@ -1,17 +1,21 @@
 namespace Zephra;
 
-/// <summary>A counter that is kept from run to run. It logs each rise, and each threshold once when it's passed.</summary>
+/// <summary>A counter that is kept from run to run. It logs when it rises, and when it passes a threshold.</summary>
 public sealed class ActionEvent(string key, params int[] marks)
 {
     readonly Kept<int> kept = new($"{key}_Value") { StaysHere = true };
 
-    /// <summary>The index of the last threshold that was logged.</summary>
+    /// <summary>The index of the last threshold that was logged. -1 before the first one.</summary>
     readonly Kept<int> sentIndex = new($"{key}_SentIndex", -1) { StaysHere = true };
 
-    /// <summary>
-    /// Raised with the key and the value: before anything is logged for a change, after a reset, and after a threshold was logged.
-    /// </summary>
-    public event Action<string, int>? OnChangeValue, OnResetValue, OnSendEvent;
+    /// <summary>Raised with the key and the new value when the counter rises, before anything is logged.</summary>
+    public event Action<string, int>? OnChangeValue;
+
+    /// <summary>Raised with the key and the value after a reset.</summary>
+    public event Action<string, int>? OnResetValue;
+
+    /// <summary>Raised with the key and the value after a threshold was logged.</summary>
+    public event Action<string, int>? OnSendEvent;
 
     public string Key => key;
     public int FirstMark => marks.FirstOrDefault();
@@ -22,20 +26,24 @@ public sealed class ActionEvent(string key, params int[] marks)
     /// <summary>Whether each rise is logged.</summary>
     public bool ReportsChanges { get; init; } = true;
 
-    /// <summary>Where thresholds are sent, and where each rise.</summary>
+    /// <summary>The services that get the event for a passed threshold.</summary>
     public ANALYTICS_TYPE AnalyticsType { get; init; } = ANALYTICS_TYPE.SKELD | ANALYTICS_TYPE.FIREBASE | ANALYTICS_TYPE.APPSFLYER;
+
+    /// <summary>The services that get the event for each rise.</summary>
     public ANALYTICS_TYPE AnalyticsTypeWithOnChange { get; init; } = ANALYTICS_TYPE.SKELD | ANALYTICS_TYPE.FIREBASE;
 
-    /// <summary>How long after the installation a counter of type INST is logged.</summary>
+    /// <summary>The time after the installation during which a counter of type INST is logged.</summary>
     public TimeSpan TimeLimit { get; init; } = TimeSpan.FromDays(1);
 
-    /// <summary>The remote config of this counter, if any.</summary>
+    /// <summary>The remote config of this counter. Null if there's none.</summary>
     public ActionEventConfig? Config { get; set; }
 
     public int Value => kept.Value;
 
-    /// <summary>The index and the value of the last threshold that was logged; -1 and 0 before the first.</summary>
+    /// <summary>The index of the last threshold that was logged. -1 before the first one.</summary>
     public int SentIndex => sentIndex.Value;
+
+    /// <summary>The last threshold that was logged. 0 before the first one.</summary>
     public int SendValue => marks.ElementAtOrDefault(SentIndex);
 
     /// <summary>The name of the last event that was logged.</summary>
@@ -49,10 +57,10 @@ public sealed class ActionEvent(string key, params int[] marks)
         _ => false,
     };
 
-    /// <summary>Whether events may still be sent. A counter of type INST without thresholds logs only its first rise.</summary>
+    /// <summary>Whether events may still be sent. A counter of type INST without thresholds is only logged when it rises to 1.</summary>
     public bool IsSendable => !IsTimeout && (Type != ActionEventType.INST || marks.Length > 0 || Value <= 1);
 
-    /// <summary>Raises the counter to a value. Does nothing if that isn't higher than the current one.</summary>
+    /// <summary>Sets the counter if the value is higher than the current one.</summary>
     public void SetValue(int value)
     {
         if (value <= Value) return;
@@ -91,7 +99,9 @@ public sealed class ActionEvent(string key, params int[] marks)
         OnSendEvent.Call(key, Value);
     }
 
-    /// <summary>Sets the counter to zero. Thresholds that it passes again aren't logged again, unless it has to hit them exactly.</summary>
+    /// <summary>
+    /// Sets the counter to zero. Thresholds that it passes again aren't logged again, unless <see cref="Marks"/> is Exact.
+    /// </summary>
     public void Reset()
     {
         kept.Value = 0;

@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>The remote config of the counter with this key.</summary>
+/// <summary>
+/// The remote config of the counter with this key. The boundary replaces the first threshold of the counter that this one watches.
+/// </summary>
 public sealed record ActionEventConfig(string key, int cv30BoundaryValue);
 
 /// <summary>Loads the remote config of counters, and raises an event whenever there's a new one.</summary>

@@ -7,7 +7,7 @@ public static class ActionEventManager
 
     static readonly Dictionary<string, ActionEvent> all = [];
 
-    /// <summary>The currency's id. The wallet reports its value in money whenever the player gets or spends some.</summary>
+    /// <summary>The id of the item whose value in money is counted when the player gets or spends it.</summary>
     public static string CoinInventoryId { get; private set; } = "coin";
     public static void SetCoinInventoryId(string id) => CoinInventoryId = id;
 
@@ -33,7 +33,7 @@ public static class ActionEventManager
         SetActionEvent(new("AEO_SKAN", steps) { ReportsChanges = false, Type = ActionEventType.INST });
     }
 
-    /// <summary>A counter that logs the first threshold of another one, if that is passed soon after the installation.</summary>
+    /// <summary>Creates a counter that logs when another counter passes its first threshold within a day after the installation.</summary>
     static ActionEvent YoungEvent(ActionEvent count)
     {
         var young = new ActionEvent(count.Key + YoungEnding) { ReportsChanges = false, Type = ActionEventType.INST };
@@ -62,7 +62,7 @@ public static class ActionEventManager
         if (GetActionEvent(key) is { } count) count.SetValue(count.Value + amount);
     }
 
-    /// <summary>Raises a counter to a value. Does nothing if that isn't higher than the current one.</summary>
+    /// <summary>Sets the counter if the value is higher than the current one.</summary>
     public static void SetValue(string key, int value) => GetActionEvent(key)?.SetValue(value);
 
     /// <summary>Adds a price in dollars to a counter of cents.</summary>
@@ -81,7 +81,7 @@ public static class ActionEventManager
         SetActionEventConfigHelper(new FirebaseActionEventConfigHelper());
     }
 
-    /// <summary>Sets where the counters' remote config comes from.</summary>
+    /// <summary>Sets the source of the counters' remote config.</summary>
     public static void SetActionEventConfigHelper(ActionEventConfigHelper source)
     {
         source.OnFetchComplete += static source =>

@@ -1,6 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// How long after the installation a counter is logged: for a day, for 7 or 10 days, or always. A DAILY one starts from zero each day.
+/// The time after the installation during which a counter is logged: usually one day for INST, 7 or 10 days for D7 and D10, always for LT
+/// and DAILY. A DAILY counter starts from zero each day.
 /// </summary>
 public enum ActionEventType { INST, DAILY, D7, D10, LT }

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Loads the counters' settings from the remote config. If that can't be reached, the last known ones stay.</summary>
+/// <summary>Loads the counters' settings from the remote config. If that can't be reached, the last known settings stay.</summary>
 public sealed class FirebaseActionEventConfigHelper : ActionEventConfigHelper
 {
     const string Key = "ActionEventConfigDataSet";
@@ -15,7 +15,7 @@ public sealed class FirebaseActionEventConfigHelper : ActionEventConfigHelper
         Complete(last.Value == "" ? [] : Read(last.Value));
     }
 
-    /// <summary>[{"key": "AEO_LEVEL_CV30", "cv30BoundaryValue": 5}]</summary>
+    /// <summary>Reads a text such as [{"key": "AEO_LEVEL_CV30", "cv30BoundaryValue": 5}].</summary>
     internal static ActionEventConfig[] Read(string json)
     {
         if (Json.Compact.TryRead(json, out ActionEventConfig[]? configs, out string error)) return configs;

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Calls back whenever a period has passed, also if the game wasn't running then. Periods begin at midnight; the first one on the day of
-/// the installation.
+/// Calls back when a period has passed, even if the game wasn't running at its end. Periods begin at midnight. The first one begins on the
+/// day of the installation.
 /// </summary>
 public static class PeriodicTimer
 {

@@ -1,19 +1,17 @@
 namespace Zephra;
 
-/// <summary>Counts how long the game was played: in steps of ten minutes, and on the first day in steps that grow.</summary>
+/// <summary>Counts how long the game was played: in steps of ten minutes, and on the first day also in steps that grow.</summary>
 public static class PlayTime
 {
     public const int HighestStep = 63;
 
-    /// <summary>
-    /// On the first day, the first steps up to this one take a minute each. Each later one is a tenth longer than the one before.
-    /// </summary>
+    /// <summary>On the first day, steps up to this one take a minute each. Each later step is a tenth longer than the one before.</summary>
     const int EvenSteps = 11;
 
     const double Growth = 1.1;
     const int Offset = 14;
 
-    /// <summary>In seconds, up to the last pause.</summary>
+    /// <summary>The time played until the last pause, in seconds.</summary>
     internal static readonly Kept<float> total = new("AEO_PTIME_Accumultated") { StaysHere = true };
 
     static double since;
@@ -39,7 +37,9 @@ public static class PlayTime
 
     internal static int StepOf(int minutes) => minutes < EvenSteps ? minutes : (int)(Math.Log(minutes, Growth) - Offset);
 
-    /// <summary>Adds the time since the last pause. Also called when the window closes, as that pauses the game first.</summary>
+    /// <summary>
+    /// Adds the time played since the last pause to the total, when the game is paused. Closing the window pauses it, too.
+    /// </summary>
     static void OnApplicationPause(bool pause)
     {
         if (pause) total.Value += (float)(Clock.SinceStart - since);

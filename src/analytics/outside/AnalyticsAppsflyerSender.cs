@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Zephra;
 
 /// <summary>
-/// Sends events to the attribution service, which finds out which ad campaigns bring players who stay. Stops as soon as the player
-/// withdraws his consent.
+/// Sends events to the attribution service, which finds out which ad campaigns bring loyal players. Stops as soon as the player withdraws
+/// his consent.
 /// </summary>
 public sealed class AnalyticsAppsflyerSender() : RemoteSender("attribution")
 {

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// <summary>Reports the revenue of an ad that was shown to the attribution service.</summary>
+/// <summary>Tells the attribution service the revenue of each ad that was shown.</summary>
 public static class AppsFlyerAdRevenue
 {
     /// <summary>Asks for the highest eCPM that counts for an ad type in a country.</summary>
@@ -12,8 +12,7 @@ public static class AppsFlyerAdRevenue
     }
 
     /// <summary>
-    /// Reports the revenue of an ad. If the ad network has only estimated it, it counts up to the studio's eCPM cap. The map has further
-    /// details of the ad.
+    /// Reports an ad. If the network has only estimated the revenue, it counts up to the studio's eCPM cap. The map has further details.
     /// </summary>
     public static async Task Report(AdType type, float revenue, string precision, string currency, string network,
         IReadOnlyDictionary<string, object?> map)
@@ -27,7 +26,7 @@ public static class AppsFlyerAdRevenue
         });
     }
 
-    /// <summary>Null if there's no cap.</summary>
+    /// <summary>Returns the highest eCPM that counts. Null if there's no cap.</summary>
     static async Task<double?> GetECPMCap(AdType type)
     {
         string store = PlatformContext.ConfigurationTable.storeType.Label, country = NativeInterface.GetCurrentLocaleID();

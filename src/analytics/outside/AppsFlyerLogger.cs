@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Sends events to the attribution service alone.</summary>
+/// <summary>Sends events to the attribution service only.</summary>
 public static class AppsFlyerLogger
 {
     public static void SendEvent(string eventName) =>

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Tells the attribution service about an installation: its id, and whether its player is still there.</summary>
+/// <summary>Tells the attribution service about an installation: its id, and on which days its player returns.</summary>
 public static class AppsFlyerManager
 {
     /// <summary>The days after the installation on which a return is reported.</summary>
@@ -9,14 +9,14 @@ public static class AppsFlyerManager
     static readonly PerRun<bool> isInitialized = new(), isOff = new();
     static readonly PerRun<Action?> afterInitialize = new(static () => LogAFRetentionEvent);
 
-    /// <summary>Comes once the attribution service may be told about the player.</summary>
+    /// <summary>Raised once the attribution service may be told about the player.</summary>
     public static event Action OnAfterInitialize { add => afterInitialize.Value += value; remove => afterInitialize.Value -= value; }
 
     public static bool IsInitialized => isInitialized.Value;
 
     /// <summary>
-    /// Where the law requires it, only players who have agreed to personal ads are tracked. Elsewhere all are, until they withdraw their
-    /// consent: then they aren't for the rest of the run.
+    /// Whether the player may be tracked. Where the law requires it, he must have agreed to personal ads. If he withdraws a consent, he
+    /// isn't tracked for the rest of the run.
     /// </summary>
     internal static bool MayFollow => !isOff.Value && (Platform.IsTargetingAdsAgreed || !Platform.IsNeedTargetingAdsAgree());
 
@@ -30,7 +30,7 @@ public static class AppsFlyerManager
         afterInitialize.Value.Call();
     }
 
-    /// <summary>Switches tracking on or off. Once it was off, it stays off until the next start.</summary>
+    /// <summary>Turns tracking on or off. Once it's off, it stays off until the next start.</summary>
     public static void TrackingONOFF(bool turnOff)
     {
         Debugger.Info($"AppsFlyer {(turnOff ? "off" : "on")}");
@@ -38,7 +38,7 @@ public static class AppsFlyerManager
         else Initialize();
     }
 
-    /// <summary>Returns the game's id: in some stores one of their own, otherwise that of the program.</summary>
+    /// <summary>Returns the game's id. Some stores have one of their own for it.</summary>
     public static string GetAppId(ConfigurationTable table) =>
         table.storeType is StoreType.AppleStore or StoreType.WindowsStore ? table.storekey : table.bundle;
 

@@ -8,7 +8,9 @@ public abstract class RemoteSender(string service) : QueueSender(service, servic
 
     static readonly Dictionary<string, string> headers = new() { ["Content-Type"] = "application/json" };
 
-    /// <summary>Queues an event. Its JSON is written on the queue's thread, as the first time takes longer than a frame may.</summary>
+    /// <summary>
+    /// Queues an event. Its JSON is written on the queue's thread, because writing the first one takes longer than a frame.
+    /// </summary>
     public override void SendLog(string eventName, EventParameters parameters)
     {
         object body = Body(eventName, parameters);

@@ -5,7 +5,7 @@ using System.Text;
 namespace Zephra;
 
 /// <summary>
-/// Sends events to the studio's own log service. Beside its parameters, each event says who plays which level on which computer.
+/// Sends events to the studio's own log service. Each event also contains facts about the installation, its player and the computer.
 /// </summary>
 public sealed class AnalyticsSkeldSender() : QueueSender("analyticsskeldsender", "log", static async (address, row, cancel) =>
 {
@@ -28,7 +28,7 @@ public sealed class AnalyticsSkeldSender() : QueueSender("analyticsskeldsender",
         Send(new(id, Clock.UtcNow, eventName, fields.ToString()), isUrgent: eventName == "session");
     }
 
-    /// <summary>The event's fields, as they go into the query.</summary>
+    /// <summary>Returns the fields that all events have, escaped for the query.</summary>
     (string, string)[] Fields(Guid id) =>
     [
         ("a", PlatformContext.AppID),

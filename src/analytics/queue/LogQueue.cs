@@ -4,8 +4,8 @@ using Microsoft.Data.Sqlite;
 namespace Zephra;
 
 /// <summary>
-/// The queue of events that wait to be sent. It's kept on the disk, so that neither a missing network nor the program's end loses one, and
-/// has a thread of its own, so that no frame waits for the disk.
+/// The queue of events that wait to be sent. It's stored on the disk, so that no event is lost without a network or when the program ends.
+/// It has a thread of its own, so that no frame waits for the disk.
 /// </summary>
 sealed class LogQueue : IDisposable
 {
@@ -31,7 +31,7 @@ sealed class LogQueue : IDisposable
     public void Add(LogSchema row) => work.Writer.TryWrite(disk => Run(disk, "INSERT OR IGNORE INTO tellic VALUES ($1, $2, $3, $4)",
         row.LogSchemaId.ToString(), row.TimeStamp.Ticks, row.EventName, row.Log));
 
-    /// <summary>The oldest events, without those that are under way already.</summary>
+    /// <summary>Returns the oldest events, except for events that are being sent already.</summary>
     public Task<List<LogSchema>> Take(int most, IReadOnlyCollection<Guid> except)
     {
         string[] known = [.. except.Select(id => id.ToString())];
@@ -102,7 +102,7 @@ sealed class LogQueue : IDisposable
         }
         catch (SqliteException e)
         {
-            Debugger.Warning($"A log is lost: {e.Message}"); // as when the disk is full
+            Debugger.Warning($"A log is lost: {e.Message}"); // happens when the disk is full
         }
     }
 
@@ -132,7 +132,7 @@ sealed class LogQueue : IDisposable
         command.ExecuteNonQuery();
     }
 
-    /// <summary>Returns when all events that were added before are on the disk.</summary>
+    /// <summary>Closes the queue, and waits until all its events are on the disk.</summary>
     public void Dispose()
     {
         work.Writer.TryComplete();

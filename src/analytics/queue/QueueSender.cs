@@ -8,9 +8,7 @@ public abstract class QueueSender : IAnalyticsSender, IAnalyticsRequestableSende
     readonly LogQueue queue;
     readonly TellicDispatcher dispatcher;
 
-    /// <summary>
-    /// The service's name is that in the configuration. The function sends one event; its result says whether the event has arrived.
-    /// </summary>
+    /// <summary>The service's name is that in the configuration. The function sends one event and returns the error, if any.</summary>
     private protected QueueSender(string name, string service, Func<string, LogSchema, CancellationToken, Task<WebRequestError>> post)
     {
         queue = new(name);
@@ -30,7 +28,7 @@ public abstract class QueueSender : IAnalyticsSender, IAnalyticsRequestableSende
 
     public abstract void SendLog(string eventName, EventParameters parameters);
 
-    /// <summary>Queues an event. An urgent one is sent at once, without waiting for the next batch.</summary>
+    /// <summary>Queues an event. An urgent event is sent at once, without waiting for the next batch.</summary>
     private protected void Send(LogSchema row, bool isUrgent = false)
     {
         queue.Add(row);

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Sends the queue's events to the service, a few every second. An event is deleted when the service has accepted or refused it, or when
-/// it's three days old. The function sends one event; its result says whether the event has arrived.
+/// Sends the queue's events to the service in small batches. An event is deleted when the service has accepted or refused it. Events older
+/// than three days are deleted in the next run. The function sends one event and returns the error, if any.
 /// </summary>
 sealed class TellicDispatcher(LogQueue queue, string service, Func<string, LogSchema, CancellationToken, Task<WebRequestError>> post)
 {
@@ -14,7 +14,9 @@ sealed class TellicDispatcher(LogQueue queue, string service, Func<string, LogSc
     CancellationTokenSource? running;
     string? address;
 
-    /// <summary>The factor by which the interval is longer than usual. Grows with each batch that fails.</summary>
+    /// <summary>
+    /// The factor by which the pause between two batches is longer than usual. It doubles after each pause in which an event has failed.
+    /// </summary>
     double backoff = 1;
     bool hasFailed;
 
@@ -24,7 +26,7 @@ sealed class TellicDispatcher(LogQueue queue, string service, Func<string, LogSc
     /// <summary>The most events that may be under way at the same time.</summary>
     public int RequestCountAtOnce { get; set; } = 10;
 
-    /// <summary>Called with the first event.</summary>
+    /// <summary>Starts to send the queue's events. Later calls do nothing.</summary>
     public void Start()
     {
         if (running != null) return;
@@ -85,7 +87,7 @@ sealed class TellicDispatcher(LogQueue queue, string service, Func<string, LogSc
         }
     }
 
-    /// <summary>The event's time by the services' clock, even if the computer's is wrong.</summary>
+    /// <summary>Returns the event's time by the services' clock, even if the computer's clock is wrong.</summary>
     public static DateTime ServicesTime(LogSchema row) =>
         row.TimeStamp + (ServerTime.Instance.GetServerTime(withoutJump: true) - Clock.UtcNow);
 }

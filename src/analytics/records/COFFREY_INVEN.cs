@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The items that the business log knows. It stores their names.</summary>
+/// <summary>The items in the business log (<see cref="CoffreyLogger"/>). The log contains these names.</summary>
 public enum COFFREY_INVEN
 {
     coin,

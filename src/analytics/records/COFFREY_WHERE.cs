@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>The places in the game where items are won and spent. The business log stores their names.</summary>
+/// <summary>
+/// The places in the game where players earn and spend items. The business log (<see cref="CoffreyLogger"/>) contains these names.
+/// </summary>
 public enum COFFREY_WHERE
 {
     initlal,

@@ -15,13 +15,13 @@ public enum ChanceTimeStamp { OPEN, START, END, DONE }
 /// </summary>
 public sealed class ChanceInfoLogger(string where, How how, bool isRepeat = false)
 {
-    /// <summary>In game time: offers don't age while the window is minimised.</summary>
+    /// <summary>The time at which the offer was shown, in game time, which stands still while the window is minimised.</summary>
     readonly double opened = Clock.Game;
 
-    /// <summary>How many seconds the player looked at the offer before he took it. Null until then.</summary>
+    /// <summary>The seconds for which the player saw the offer before he took it. Null if he hasn't taken it.</summary>
     double? chanceTime;
 
-    /// <summary>When he chose something last, in seconds since the program's start.</summary>
+    /// <summary>The time at which the player last took the offer, in seconds since the program's start.</summary>
     double picked;
 
     string detail = "";
@@ -32,7 +32,7 @@ public sealed class ChanceInfoLogger(string where, How how, bool isRepeat = fals
     /// <summary>Further details, which only some offers have.</summary>
     public string CustomContent { get; set; } = "";
 
-    /// <summary>What the player has done with the offer last; CHANCE before he has done anything.</summary>
+    /// <summary>The way in which the player last took the offer. CHANCE before he has taken it.</summary>
     public Classification CurrentState { get; private set; } = Classification.CHANCE;
     public ChanceTimeStamp CurrentTimeOn { get; private set; }
 
@@ -51,7 +51,7 @@ public sealed class ChanceInfoLogger(string where, How how, bool isRepeat = fals
         chanceTime ??= Clock.Game - opened;
     }
 
-    /// <summary>Logs the offer as ended. The parameter is "success", or the reason why it has ended otherwise.</summary>
+    /// <summary>Logs the end of the offer. The condition is "success", or the reason why the offer ended otherwise.</summary>
     public void EndProcessWith(string userCondition)
     {
         if (IsDoneTime) return;

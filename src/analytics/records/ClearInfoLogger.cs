@@ -7,13 +7,14 @@ namespace Zephra;
 public enum ClearTimeStamp { PENDING, PLAYING, FINISHING, DONE }
 
 /// <summary>
-/// Logs a play of a level when it ends. If the program ended during the level, it's logged as cancelled at the next start.
+/// Logs a play of a level when it ends. If the program ended while the game was paused, the play is logged as cancelled when the next level
+/// starts.
 /// </summary>
 public sealed class ClearInfoLogger : ICommonLogger
 {
     static readonly Kept<ClearInfo?> left = new("ClearInfoLogger_SaveKey") { StaysHere = true };
 
-    /// <summary>Longer lists are split into several records.</summary>
+    /// <summary>The longest text in a record, in characters. Longer lists of items get records of their own.</summary>
     const int MaxTextLength = 99;
 
     double started;
@@ -22,10 +23,13 @@ public sealed class ClearInfoLogger : ICommonLogger
 
     public ClearTimeStamp CurrentPhaseOn { get; private set; }
 
-    /// <summary>Details that only some levels have.</summary>
+    /// <summary>The record of this play.</summary>
     internal ClearInfo info { get; } = new();
 
-    /// <summary>Begins the record of a play. The previous star count is 0 if the level was never cleared before.</summary>
+    /// <summary>
+    /// Starts the record of a play. `isFirstTryLevel` tells whether the level was never cleared before: its earlier stars are then logged
+    /// as -1.
+    /// </summary>
     public void StartProcessWith(int previousStar, bool isFirstTryLevel, int givenMove, params ClearMissionInfo[] missions)
     {
         CurrentPhaseOn = ClearTimeStamp.PLAYING;
@@ -46,7 +50,7 @@ public sealed class ClearInfoLogger : ICommonLogger
     public void OnContinue() => info.continueCount++;
     public void OnEarnMoveCount(int count) => info.earnMoveCount += count;
 
-    /// <summary>How close the blocks came to the ground.</summary>
+    /// <summary>Sets the measure of how close the blocks came to the ground.</summary>
     public void SetNarrowness(float value) => info.narrowness = value.ToString("0.00", CultureInfo.InvariantCulture);
 
     public void SendNarrowness(WinInfo winInfo, float value)
@@ -59,14 +63,14 @@ public sealed class ClearInfoLogger : ICommonLogger
     {
         CurrentPhaseOn = ClearTimeStamp.FINISHING;
         left.Value = null;
-        if (winInfo != WinInfo.FAIL) info.failReason = ""; // the player may have left the game in between
+        if (winInfo != WinInfo.FAIL) info.failReason = ""; // a pause may have set one
         Fill(winInfo, currentStar, leftMove, endScore, missions);
         Send(info);
         CoffreyStage.Session = null;
         CurrentPhaseOn = ClearTimeStamp.DONE;
     }
 
-    /// <summary>Called when the game is paused, as the program may end before the player is back.</summary>
+    /// <summary>Saves the record when the game is paused, as the program may end before the player is back.</summary>
     public void PauseProcessWith(int currentStar, int leftMove, int endScore, params ClearMissionInfo[] missions)
     {
         Fill(WinInfo.CANCEL, currentStar, leftMove, endScore, missions);

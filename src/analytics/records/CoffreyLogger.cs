@@ -1,13 +1,15 @@
 namespace Zephra;
 
-/// <summary>The business log: every change of the player's items, where it happened, and what it was worth.</summary>
+/// <summary>The business log. It contains every change of the player's items, the place in the game, and the value of the items.</summary>
 public static class CoffreyLogger
 {
     static readonly Kept<int> purchases = new("COFFREYLOG.V9");
 
     internal static int PurchasingCount => purchases.Value;
 
-    /// <summary>What one item is worth, if the catalogue doesn't say so. At first only items that are used at once.</summary>
+    /// <summary>
+    /// The values of single items. They take precedence over the catalogue. At first there are only items that are used at once.
+    /// </summary>
     static readonly Dictionary<string, float> inventoryValues = new() { ["undo"] = 1.33f, ["add5ball"] = 0.1f };
 
     /// <summary>The names that the log uses for items, where they differ from the game's.</summary>
@@ -22,7 +24,7 @@ public static class CoffreyLogger
     public static void InventoryLog(CoffreyStatus status, string where, string itemId, int count) =>
         new CoffreyTransactionLogger().SendInventoryLog(status, where, itemId, count);
 
-    /// <summary>Called when something was bought for money, and its items are the player's.</summary>
+    /// <summary>Logs a purchase for money, once the player has got its items.</summary>
     public static void SendIapLog(string where, string shopItemId, float price, IEnumerable<(string Id, int Count)> goods)
     {
         purchases.Value++;

@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>The level that business records belong to and, while it's played, the number of its play.</summary>
+/// <summary>
+/// The level that entries of the business log belong to. While the level is played, its name is followed by an id of the play.
+/// </summary>
 public static class CoffreyStage
 {
     static readonly Kept<string> stage = new("COFFREY_STAGE_NAME_KEY", "");

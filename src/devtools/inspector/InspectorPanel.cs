@@ -31,12 +31,17 @@ public sealed class InspectorPanel : Component, ILateFrame
         panel.PadGlyph("ic_slide", Margin, 10, 40, 40, static () => isLeft.Value = !isLeft.Value);
         panel.PadGlyph("ic_doc", Margin + 48, 10, 40, 40, static () => CheatPadManager.OpenCheatPad(ConsoleLogCheatView.Title));
         var close = panel.PadGlyph("ic_close", 0, 10, 40, 40, Close).Owner;
-        (close.Anchors, close.Offset) = (Anchors.At(1, 1), new(-30, -30));
+        close.Anchors = Anchors.At(1, 1);
+        close.Offset = new(-30, -30);
         var window = panel.Put(new("scroll") { new Clip(), new TouchArea() }, 0, 0, 0, 0);
-        (window.Anchors, window.Offset, window.Grow) = (Anchors.Fill, new(0, -HeadHeight / 2), new(0, -HeadHeight));
+        window.Anchors = Anchors.Fill;
+        window.Offset = new(0, -HeadHeight / 2);
+        window.Grow = new(0, -HeadHeight);
         column = window.Put(new("column"), 0, 0, 0, 0);
         column.Pivot = new(0.5f, 1);
-        (column.Anchors, column.Offset, column.Grow) = (Anchors.FillTop, default, new(-2 * Margin, 0));
+        column.Anchors = Anchors.FillTop;
+        column.Offset = default;
+        column.Grow = new(-2 * Margin, 0);
         window.Add(new ScrollView(column));
         grip = panel.Put(new("grip") { new TouchArea(), new Grip(Pull) }, 0, 0, GripWidth, PadLook.Height);
         layout = new(column);
@@ -62,7 +67,8 @@ public sealed class InspectorPanel : Component, ILateFrame
     public void OnLateFrame()
     {
         var area = View.Area;
-        float edge = (isLeft.Value ? area.Left : area.Right) * PadLook.Width / Canvas.Width, inwards = isLeft.Value ? 1 : -1;
+        float edge = (isLeft.Value ? area.Left : area.Right) * PadLook.Width / Canvas.Width;
+        float inwards = isLeft.Value ? 1 : -1;
         panel.Width = width;
         panel.Offset = panel.Offset with { X = edge + inwards * width * (slid - 0.5f) };
         grip.Anchors = Anchors.At(isLeft.Value ? 1 : 0, 0.5f);
@@ -86,7 +92,7 @@ public sealed class InspectorPanel : Component, ILateFrame
         public void OnDragEnd(Touch touch) { }
     }
 
-    // ---- What inspectors take for granted ----
+    // ---- Assertions ----
 
     /// <summary>Raised for every assertion of an inspector, with its result.</summary>
     public static event Action<bool, string>? OnAssert;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Shows all saved values by key: flags, dates, counts and records.</summary>
+/// <summary>Lists saved values by key, to change or delete them. Shows only the first ones that match the search.</summary>
 public static class KeptInspector
 {
     const int MaxShown = 60;
@@ -23,18 +23,14 @@ public static class KeptInspector
                      .OrderBy(kept => kept.Key, StringComparer.Ordinal).Take(MaxShown))
         {
             layout.BeginHorizontal();
-            switch (value)
+            object edited = value switch
             {
-                case int number when layout.IntField(key, number) is var now && now != number:
-                    Travel.Change(() => Preferences.SetInt(key, now));
-                    break;
-                case float number when layout.FloatField(key, number) is var now && now != number:
-                    Travel.Change(() => Preferences.SetFloat(key, now));
-                    break;
-                case string text when layout.TextField(key, text) is var now && now != text:
-                    Travel.Change(() => Preferences.SetText(key, now));
-                    break;
-            }
+                int number => layout.IntField(key, number),
+                float number => layout.FloatField(key, number),
+                string text => layout.TextField(key, text),
+                _ => value,
+            };
+            if (!edited.Equals(value)) Travel.Change(() => Preferences.Set(key, edited));
             if (layout.Width(ForgetWidth).Button("Forget")) Travel.Change(() => Preferences.Delete(key));
             layout.EndHorizontal();
         }

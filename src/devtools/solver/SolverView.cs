@@ -126,9 +126,9 @@ public sealed class SolverView : Component, IFrame
         int done = SolverManager.FinishedLevelCount, all = SolverManager.TotalLevelCount;
         progress.Active = done > 0;
         if (done > 0) progress.Parent!.Put(progress, 2, 2, (Wide - 4) * done / all, 36);
+        string summary = all > 0 ? $"{done} levels, {results.Count} plays" : "";
         progressText.Text = isActive
-            ? $"Level {SolverManager.CurrentLevelIndex}, play {SolverManager.playCount + 1} of {SolverManager.PlaysPerLevel}"
-            : all > 0 ? $"{done} levels, {results.Count} plays" : "";
+            ? $"Level {SolverManager.CurrentLevelIndex}, play {SolverManager.playCount + 1} of {SolverManager.PlaysPerLevel}" : summary;
         progressCount.Text = all > 0 ? $"{done} / {all}" : "";
         table.RefreshAll();
     }

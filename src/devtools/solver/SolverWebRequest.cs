@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// <summary>Reports how long a play of an unattended run has taken, or the whole run.</summary>
+/// <summary>Reports how long the solver has taken for one play, or for its whole run.</summary>
 public sealed record SolverWebRequest(string RunGroup, int LevelIndex, TimeSpan ExecutionTime, string EndResult, int InitialMoveCount = 0,
     int UsedMoveCount = 0, params string[] Values)
 {
@@ -19,8 +19,8 @@ public sealed record SolverWebRequest(string RunGroup, int LevelIndex, TimeSpan 
             ("InitialMoveCount", Text(InitialMoveCount)), ("UsedMoveCount", Text(UsedMoveCount)),
             .. Values.Select((value, i) => ($"v{i + 1}", value)),
         ];
-        string said = string.Join('&', query.Select(part => $"{part.Key}={Uri.EscapeDataString(part.Value)}"));
-        return !(await WebRequestHelper.Get($"{address}/log.xlg?{said}", TimeoutSeconds)).Error.IsError;
+        string parameters = string.Join('&', query.Select(part => $"{part.Key}={Uri.EscapeDataString(part.Value)}"));
+        return !(await WebRequestHelper.Get($"{address}/log.xlg?{parameters}", TimeoutSeconds)).Error.IsError;
     }
 
     static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>A chest that an event hands out: it rocks, then its lid swings open and light comes out.</summary>
+/// <summary>The chest of an event's reward. It rocks, then its lid swings open and light comes out.</summary>
 public sealed class EventChest : Component
 {
     const float Lean = 5, OpenAngle = -146, LidSeconds = 0.3f, LightSeconds = 0.2f, LightAlpha = 0.5f;

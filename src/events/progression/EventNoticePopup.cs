@@ -5,10 +5,10 @@ public abstract class EventNoticePopup : BasePopupHandler<string>
 {
     const string Play = "play";
 
-    /// <summary>The upper edges of the card's parts, in canvas units below that of the card.</summary>
+    /// <summary>The upper edges of the card's parts, in canvas units below the card's upper edge.</summary>
     const float PictureTop = 58, CountdownTop = 271, TextTop = 292, RoomTop = 386;
 
-    /// <summary>The distance from the button's upper edge to the card's lower one, in canvas units.</summary>
+    /// <summary>The distance from the button's upper edge to the card's lower edge, in canvas units.</summary>
     const float Below = 172;
 
     protected EventNoticePopup() => Body = Look.Popup(this, _ => Answer());
@@ -18,8 +18,8 @@ public abstract class EventNoticePopup : BasePopupHandler<string>
     protected static async Task<bool> IsAccepted<T>(object param) where T : EventNoticePopup, new() => await Open<T>(param) == Play;
 
     /// <summary>
-    /// Builds the popup. With an end, the event still goes on: the popup counts down to that moment and has a button to play. Callers can
-    /// keep room for more below the text and below the card. Returns the upper edges of both.
+    /// Builds the popup. `end` is given if the event still goes on: the popup then counts down to it and has a button to play. `room` and
+    /// `roomBelow` leave space for more below the text and below the card. Returns the upper edges of both spaces.
     /// </summary>
     protected (float OnCard, float BelowCard) Show(Phrase title, Tone ribbon, string picture, Phrase text, DateTime? end = null,
         bool isWon = false, string? button = null, float room = 0, float roomBelow = 0, EVENT_TYPE decoration = EVENT_TYPE.NONE)

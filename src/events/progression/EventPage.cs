@@ -32,7 +32,7 @@ public abstract class EventPage : PageHandler
     protected override void OnEnabled() => PlayerState.Forgotten += OnOtherPlayer;
     protected override void OnDisabled() => PlayerState.Forgotten -= OnOtherPlayer;
 
-    /// <summary>Leaves for the lobby: the player has signed in, and goes on with another save of his.</summary>
+    /// <summary>Leaves for the lobby: another save was loaded, for example after a sign-in.</summary>
     void OnOtherPlayer()
     {
         leaving.Cancel();
@@ -47,8 +47,8 @@ public abstract class EventPage : PageHandler
     }
 
     /// <summary>
-    /// Goes through steps that the page takes by itself: each begins when the last one has ended. No step begins once the player leaves, so
-    /// that no popup comes up over another page.
+    /// Runs steps that follow each other without the player, such as animations and popups. No step begins once he leaves the page, so that
+    /// no popup comes up over another page.
     /// </summary>
     protected async Task Show(IEnumerable<Task> steps)
     {

@@ -11,7 +11,7 @@ public sealed class EventPrize : Component
     readonly Picture picture;
     readonly Label count;
 
-    /// <summary>The reward is invisible until it flies.</summary>
+    /// <summary>Adds the reward to an object. It's invisible until it flies.</summary>
     public EventPrize(SceneObject on)
     {
         on.Put(new("prize") { this }, 0, 0, 0, 0);
@@ -22,7 +22,8 @@ public sealed class EventPrize : Component
     }
 
     /// <summary>
-    /// Lets the reward fly and grow to this scale. Both places are relative to the middle of the object that the reward is on; y points up.
+    /// Lets the reward fly and grow to this scale. `from` and `to` are relative to the middle of the object that the reward is on; y points
+    /// up.
     /// </summary>
     public void Fly(string sprite, string text, Vector2 from, Vector2 to, float scale, float delay)
     {

@@ -7,7 +7,7 @@ static class PrizeWells
 
     const float Interval = 65;
 
-    /// <summary>The width of all panels together, in canvas units.</summary>
+    /// <summary>Returns the width of all panels together, in canvas units.</summary>
     public static float GetWidth(IReadOnlyList<RewardInfo> rewards, StarQuestInfo? ball) =>
         (rewards.Count + (ball == null ? 0 : 1)) * Interval - (Interval - Side);
 

@@ -8,7 +8,8 @@ public sealed class ClonableRandom(ulong state) : Random
     public ClonableRandom DeepClone() => new(state);
 
     /// <summary>
-    /// The state counts up, so that none comes back before all others. The mixing makes numbers of neighbouring states unrelated.
+    /// Returns a number from 0 to less than 1. The state goes through all its values before it repeats one. The mixing makes the numbers of
+    /// neighbouring states unrelated.
     /// </summary>
     protected override double Sample()
     {
@@ -18,7 +19,7 @@ public sealed class ClonableRandom(ulong state) : Random
         return ((mixed ^ mixed >> 31) >> 11) * Unit;
     }
 
-    // Without these overrides, the base class wouldn't call Sample.
+    // Without these overrides, the base class would take some numbers from a generator of its own, which a clone doesn't share.
 
     public override int Next() => Next(int.MaxValue);
 

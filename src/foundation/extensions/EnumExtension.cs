@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Finds the members before and after another one in an enumeration.</summary>
+/// <summary>Finds the next and the previous member of an enumeration.</summary>
 public static class EnumExtension
 {
     public static T NextOrFirst<T>(this T member) where T : struct, Enum => Enum.GetValues<T>().NextOrFirst(member);

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Numbers from a normal distribution.</summary>
+/// <summary>Draws random numbers from a normal distribution.</summary>
 public static class GaussianRandom
 {
     const int RandomTryCount = 500;
@@ -13,7 +13,7 @@ public static class GaussianRandom
 
     public static double Next(double mean, double standardDeviation) => NextNormal() * standardDeviation + mean;
 
-    /// <summary>Draws a number between min and max. If none of the draws falls between them, returns the mean.</summary>
+    /// <summary>Returns a number greater than min and less than max. If no draw of many falls between them, returns the mean.</summary>
     public static double NextClamped(double mean, double deviation, double min, double max)
     {
         for (int i = 0; i < RandomTryCount; i++)

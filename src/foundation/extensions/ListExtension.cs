@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Finds the items before and after another one in a list.</summary>
+/// <summary>Finds the next and the previous item in a list.</summary>
 public static class ListExtension
 {
     public static T NextOf<T>(this IList<T> list, T item)

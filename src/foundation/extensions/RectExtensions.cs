@@ -8,11 +8,11 @@ public static class RectExtensions
     public static float GetWidth(this SceneObject o) => o.Width;
     public static float GetHeight(this SceneObject o) => o.Height;
 
-    /// <summary>Keeps the pivot where it is.</summary>
+    /// <summary>Changes the width. The pivot stays where it is.</summary>
     public static void SetWidth(this SceneObject o, float width) => o.Width = width;
     public static void SetHeight(this SceneObject o, float height) => o.Height = height;
 
-    /// <summary>The box in world coordinates.</summary>
+    /// <summary>Returns the object's box in world coordinates.</summary>
     public static RectangleF GetBounds(this SceneObject o)
     {
         var toWorld = o.ToWorld;

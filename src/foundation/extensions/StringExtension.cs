@@ -2,10 +2,10 @@ namespace Zephra;
 
 public static class StringExtension
 {
-    /// <summary>Returns a hash that is the same in every run of the program, unlike GetHashCode.</summary>
+    /// <summary>Returns a hash that's the same in every run of the program, unlike that of GetHashCode.</summary>
     public static ulong Hash(this string text) => text.Aggregate(5381ul, (hash, c) => unchecked(hash * 33 + c));
 
-    /// <summary>The log is plain text, so the colour has no effect.</summary>
+    /// <summary>Returns the text unchanged: the log is plain text without colours.</summary>
     public static string Color(this string text, DebugColor color) => text;
 
     /// <summary>
@@ -20,8 +20,8 @@ public static class StringExtension
     }
 
     /// <summary>
-    /// Parses a query such as "1,3,5-7,8-" into numbers, in its order. Min and max fill open ends. Parts that can't be parsed are logged
-    /// and left out.
+    /// Parses a query such as "1,3,5-7,8-" into numbers, in the order of the query. Min and max fill open ends. Parts that can't be parsed
+    /// are logged and left out.
     /// </summary>
     public static IEnumerable<int> QueryToIndices(this string query, int min, int max) =>
         query.Split(',', StringSplitOptions.RemoveEmptyEntries).SelectMany(piece => PieceToIndices(piece, min, max));

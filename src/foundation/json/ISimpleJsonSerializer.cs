@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Writes objects as JSON and reads them back, with any library.</summary>
+/// <summary>Writes objects as JSON and reads them back.</summary>
 public interface ISimpleJsonSerializer
 {
     string Serialize(object? o);

@@ -2,12 +2,14 @@ using System.Text.RegularExpressions;
 
 namespace Zephra;
 
-/// <summary>Writes crash reports on this computer, a text file each: the error, then the last entries of the log.</summary>
+/// <summary>
+/// Writes each crash report into a text file on this computer: the error, facts about the installation, and the last entries of the log.
+/// </summary>
 public sealed partial class CrashFiles(string folder) : ICrashReporter
 {
     const int MaxReports = 20, MaxLines = 200;
 
-    /// <summary>The frame or thread with which a log entry begins.</summary>
+    /// <summary>Matches the beginning of a log entry, which names its frame or thread.</summary>
     [GeneratedRegex(@"^(M\|\d+|T\d+)\|")] private static partial Regex Place { get; }
 
     readonly Dictionary<string, string> keys = [];
@@ -43,7 +45,7 @@ public sealed partial class CrashFiles(string folder) : ICrashReporter
 
     void Write(string error)
     {
-        // An error that comes in every frame is reported once.
+        // An error that occurs in every frame is reported once.
         if (!reported.Add(Place.Replace(error, ""))) return;
         string[] report = [error, "", .. keys.Select(pair => $"{pair.Key}: {pair.Value}"), "", .. lines, ""];
         SafeFile.Write(Path.Combine(folder, $"{Clock.UtcNow:yyyy-MM-dd HH.mm.ss} {reported.Count:D2}.txt"), string.Join('\n', report));

@@ -9,7 +9,7 @@ public interface IDebuggerInitializer
     bool IsDebuggerBlocked();
 }
 
-/// <summary>The game's log. Each entry begins with the thread that wrote it or, on the main thread, with the number of the frame.</summary>
+/// <summary>The game's log. Entries begin with the thread that wrote them or, on the main thread, with the number of the frame.</summary>
 public static class Debugger
 {
     const string AssertPrefix = "[ASSERT]_";
@@ -17,29 +17,30 @@ public static class Debugger
     [ThreadStatic] static bool isSending;
 
     /// <summary>
-    /// Sends the log's entries on. That of a failed assertion counts as an error here; Assert sends the assertion itself.
+    /// Passes the entries of the engine's log on to the listeners. The entry of a failed assertion is passed on as an error, because <see
+    /// cref="Assert"/> itself tells the listeners of the assertion.
     /// </summary>
     static Debugger() => EngineLog.Written += static (level, text, error) =>
         Send(level == LogLevel.Assert ? LogLevel.Error : level, text, error);
 
     /// <summary>
-    /// Raised for every log entry of the run, also for those below the current level, once <see cref="DebuggerInitializer"/> allows it.
-    /// Raised on the thread that writes the entry.
+    /// Raised for each log entry while <see cref="DebuggerInitializer"/> allows it, even for entries below the current level. Raised on the
+    /// thread that writes the entry.
     /// </summary>
     public static event Action<LogLevel, string>? OnSendAllowedLog;
 
     public static IDebuggerInitializer? DebuggerInitializer { get; set; }
 
-    /// <summary>Where log entries are written.</summary>
+    /// <summary>Writes the log entries.</summary>
     public static IDebuggerWriter DebuggerWriter { private get; set; } = new EngineDebuggerWriter();
 
     /// <summary>Sets how much of the stack trace is logged with entries of a level.</summary>
     public static void SetStackTraceLogType(LogLevel level, StackTraceLogType type) => DebuggerWriter.SetStackTraceLogType(level, type);
 
-    /// <summary>Entries below this level aren't written.</summary>
+    /// <summary>The lowest level of entries that are written.</summary>
     public static LogLevel CurrentLogLevel { get => EngineLog.Level; set => EngineLog.Level = value; }
 
-    /// <summary>Whether the log of this computer has every entry.</summary>
+    /// <summary>Whether entries of all levels are written to the log on this computer.</summary>
     public static bool EnableLocalLog
     {
         get => CurrentLogLevel == LogLevel.Verbose;
@@ -68,8 +69,8 @@ public static class Debugger
     }
 
     /// <summary>
-    /// Logs a condition that doesn't hold, with its stack trace. The program goes on. The listeners get the entry whatever <see
-    /// cref="DebuggerWriter"/> is set.
+    /// Logs a failed condition with the stack trace, and lets the program go on. The listeners get the entry even if <see
+    /// cref="DebuggerWriter"/> doesn't write it.
     /// </summary>
     public static void Assert(bool condition, string message)
     {
@@ -79,10 +80,10 @@ public static class Debugger
         Send(LogLevel.Assert, text, null);
     }
 
-    /// <summary>Sends an entry to the listeners. One with an exception counts as a failed assertion.</summary>
+    /// <summary>Sends an entry to the listeners. An entry with an exception counts as a failed assertion.</summary>
     static void Send(LogLevel level, string text, Exception? error)
     {
-        // Entries that a listener writes itself aren't sent: it would be called again without end.
+        // Entries that a listener writes aren't sent: the listener would be called again without end.
         if (isSending || OnSendAllowedLog is not { } listeners || DebuggerInitializer?.IsDebuggerBlocked() != false) return;
         isSending = true;
         try

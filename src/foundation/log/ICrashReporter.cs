@@ -8,6 +8,6 @@ public interface ICrashReporter
     void Log(string line);
     void Report(string error);
 
-    /// <summary>Called for the error with which the program ends, even if the same one was reported before.</summary>
+    /// <summary>Reports the error that ends the program.</summary>
     void ReportEnd(string error);
 }

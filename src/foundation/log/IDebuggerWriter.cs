@@ -3,7 +3,7 @@ namespace QarthPlatform.Diagnostics;
 public enum StackTraceLogType
 {
     None,
-    /// <summary>Without calls inside the runtime.</summary>
+    /// <summary>The stack trace without calls inside the runtime.</summary>
     ScriptOnly,
     Full,
 }

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Copies of one template for a single user. Copies that are switched off are free.</summary>
+/// <summary>A pool for copies of one template. Inactive copies are free.</summary>
 public sealed class ObjectRecycler
 {
     readonly List<SceneObject> objectList = [];
@@ -11,10 +11,10 @@ public sealed class ObjectRecycler
     public ObjectRecycler(Func<SceneObject> objectToRecycle, int totalObjectsAtStart, SceneObject? parent = null) =>
         Init(objectToRecycle, totalObjectsAtStart, parent);
 
-    /// <summary>Raised after a copy was taken or freed, with the number of free copies and of all.</summary>
+    /// <summary>Raised when a single copy is taken or freed, with the number of free copies and the number of all copies.</summary>
     public event Action<int, int>? ObjectRecyclerChanged;
 
-    // ---- To begin anew. The copies so far stay where they are, and are nobody's ----
+    // ---- Starting again with new copies. The earlier copies stay in the scene, but aren't managed here any more ----
 
     public void Init() => Init(parent);
     public void Init(SceneObject? parent) => Init(objectToRecycle, totalObjectsAtStart, parent);

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Returns its pooled object some seconds after the object was switched on.</summary>
+/// <summary>Returns its object to the pool some seconds after the object was switched on.</summary>
 public sealed class ObjectRemoveTimer(float removeTime = 2) : Component
 {
     protected override void OnEnabled() => Run(Remove());

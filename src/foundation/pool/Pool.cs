@@ -4,12 +4,12 @@ namespace Zephra;
 public sealed record WarmUpInfo(string itemName, int count);
 
 /// <summary>
-/// The pool of objects that come and go by the dozen: balls, blocks, effects, list rows. They're taken by the name of their template,
-/// whatever its case, and returned instead of destroyed.
+/// A pool of objects that are needed often and for a short time: balls, blocks, effects, list rows. Callers take an object by the name of
+/// its template, whatever its case, and return the object instead of destroying it.
 /// </summary>
 public sealed class Pool : SingletonComponent<Pool>
 {
-    /// <summary>How many seconds of a frame warming up may take.</summary>
+    /// <summary>Seconds of warming up after which a frame is drawn.</summary>
     const double WarmUpShare = 0.034;
 
     sealed record PoolInfo(Func<SceneObject> Kit)
@@ -26,7 +26,7 @@ public sealed class Pool : SingletonComponent<Pool>
 
     public Pool() => listeners = SubjectManager.GetSubject<IPoolEvent>();
 
-    /// <summary>Tells its listeners of <see cref="IPoolEvent"/>s.</summary>
+    /// <summary>The listeners of the pool's events.</summary>
     public SubjectManager SubjectManager { get; } = new();
 
     protected override void Init()
@@ -58,12 +58,12 @@ public sealed class Pool : SingletonComponent<Pool>
         App.Quitting += recorder.WriteProfile;
     }
 
-    /// <summary>Null unless <see cref="ApplyRecordMode"/> was called.</summary>
+    /// <summary>Returns the recorder. Null unless <see cref="ApplyRecordMode"/> was called.</summary>
     public static IPoolRecorder? GetRecorder() => Instance.recorder;
 
     // ---- Taking and giving back ----
 
-    /// <summary>A free instance or a new one, switched on. Without a parent it's put into the scene.</summary>
+    /// <summary>Returns a free instance or a new one, and switches it on. Without a parent the instance is put into the scene.</summary>
     public static SceneObject GetItem(string itemName, SceneObject? parent = null)
     {
         var info = Instance.GetPool(itemName);
@@ -113,7 +113,7 @@ public sealed class Pool : SingletonComponent<Pool>
     {
         while (prepareQueue.TryDequeue(out var recycler))
             if (recycler.IsDestroyed) Debugger.Warning("There is a null in prepareQueue ! Please check the life cycle of Pool !");
-            // AbandonImmediate may have freed the object meanwhile, and somebody else may use it now.
+            // AbandonImmediate may have freed the object in the meantime, and another caller may use it now.
             else if (recycler.State == RECYCLE_STATE.ABANDONED) Prepare(recycler);
     }
 
@@ -123,7 +123,7 @@ public sealed class Pool : SingletonComponent<Pool>
         recycler.Owner.SetParent(Owner);
     }
 
-    // ---- What there is ----
+    // ---- Templates and instances ----
 
     PoolInfo GetPool(string itemName)
     {
@@ -132,7 +132,7 @@ public sealed class Pool : SingletonComponent<Pool>
         return info;
     }
 
-    /// <summary>A method of its own: in the caller, the lambda would allocate memory whenever an item is taken.</summary>
+    /// <summary>This is a method of its own because the lambda would allocate memory in the caller whenever an item is taken.</summary>
     static PoolInfo FromTemplate(string itemName) =>
         Templates.Has(itemName) ? new(() => Templates.Build(itemName)!) : throw new ArgumentException($"{itemName} is not located");
 
@@ -148,20 +148,20 @@ public sealed class Pool : SingletonComponent<Pool>
         return recycler;
     }
 
-    /// <summary>Makes instances until there are this many, those in use included.</summary>
+    /// <summary>Makes instances until this number exists, those in use included.</summary>
     public static void WarmUpItem(string itemName, int count)
     {
         var info = Instance.GetPool(itemName);
         while (info.PooledObjects.Count < count) Instance.Instantiate(info, itemName, InstantiateReason.WarmUp);
     }
 
-    /// <summary>The items to warm up when the game begins. A recorder finds out which and how many.</summary>
+    /// <summary>Returns the items to warm up when the game begins. Their numbers come from a recorder.</summary>
     public static WarmUpInfo[] GetWarmUpInfosFromSetting() =>
         Json.Compact.ReadResource<WarmUpInfo[]>("KzPoolSetting.json", []);
 
     /// <summary>
-    /// Makes this many more instances of each item, spread over several frames. The callback gets the number of instances that are done,
-    /// and of all.
+    /// Makes this number of additional instances of each item, spread over several frames. The callback gets the number of instances that
+    /// are done, and the total.
     /// </summary>
     public static async Task WarmUpByRecordAsync(IReadOnlyCollection<WarmUpInfo> infos, Action<int, int>? progress = null)
     {
@@ -183,20 +183,20 @@ public sealed class Pool : SingletonComponent<Pool>
     public static bool IsOccupied(SceneObject item) => item.Get<Recycler>() is { State: RECYCLE_STATE.OCCUPIED };
     public static int GetPreparedItemCount(string itemName) => Instance.GetPool(itemName).PooledObjects.Count(r => r.IsPrepared);
 
-    /// <summary>The instances in use, of one item or of all items.</summary>
+    /// <summary>Returns the instances in use, of one item or of all items.</summary>
     public static List<SceneObject> GetUsingItems(string? itemName = null) =>
     [
         .. Instance.poolInfos.Where(item => itemName == null || itemName.Equals(item.Key, StringComparison.OrdinalIgnoreCase))
             .SelectMany(item => item.Value.PooledObjects).Where(r => r is { IsDestroyed: false, IsPrepared: false }).Select(r => r.Owner),
     ];
 
-    /// <summary>The instances in use that have such a component.</summary>
+    /// <summary>Returns the instances in use that have a component of this type.</summary>
     public static List<SceneObject> GetUsingItems<T>(string? itemName = null) where T : class =>
         GetUsingItems(itemName).FindAll(static item => item.Get<T>() != null);
 
-    // ---- Clearing ----
+    // ---- Templates of callers, and clearing ----
 
-    /// <summary>Registers a template of the caller's. Returns false if the name is taken.</summary>
+    /// <summary>Registers a caller's own template. Returns false if the name is taken.</summary>
     public static bool RegisterPool(string itemName, Func<SceneObject> mold)
     {
         if (Instance.poolInfos.TryAdd(itemName, new(mold))) return true;
@@ -204,7 +204,7 @@ public sealed class Pool : SingletonComponent<Pool>
         return false;
     }
 
-    /// <summary>Destroys an item's instances and removes its template.</summary>
+    /// <summary>Destroys an item's instances and removes its template. Returns false if there's none.</summary>
     public static bool UnregisterPool(string itemName)
     {
         if (!Instance.poolInfos.Remove(itemName, out var info))
@@ -224,7 +224,7 @@ public sealed class Pool : SingletonComponent<Pool>
 
     public enum ClearFlag { None, DontClear }
 
-    /// <summary>Whether the pool is only cleared by callers that force it.</summary>
+    /// <summary>Whether only callers that force it can clear the pool.</summary>
     public static ClearFlag clearFlag { get => Instance.flag; set => Instance.flag = value; }
 
     /// <summary>Destroys all instances. Templates stay registered.</summary>

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Writes the pool recorders' results, a new file each time, and finds the latest warm-up counts again.</summary>
+/// <summary>Writes each result of the pool recorders into a new file, and reads the latest warm-up counts.</summary>
 public static class PoolRecordManager
 {
     const string SummaryPrefix = "pool_warmup_info";
@@ -10,7 +10,9 @@ public static class PoolRecordManager
 
     public static void WriteSummary(IEnumerable<WarmUpInfo> infos) => WriteRecord(SummaryPrefix, Json.Typed().Write(infos));
 
-    /// <summary>The latest warm-up counts of today, for <see cref="Pool.WarmUpByRecordAsync"/>. Empty if nothing was recorded.</summary>
+    /// <summary>
+    /// Returns the latest warm-up counts of today, for <see cref="Pool.WarmUpByRecordAsync"/>. Empty if nothing was recorded today.
+    /// </summary>
     public static WarmUpInfo[] ReadLatestSummary()
     {
         int count = CountOfToday(SummaryPrefix);

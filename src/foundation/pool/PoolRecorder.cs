@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Records how many instances of each item were in use and free. At the end of the program it writes a table of them, and the warm-up
-/// counts that follow from it, ready for KzPoolSetting.json.
+/// Records how many instances of each item were in use and free. At the end of the program it writes a table of these numbers, and the
+/// warm-up counts for KzPoolSetting.json.
 /// </summary>
 public sealed class PoolRecorder : IPoolRecorder
 {

@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// Records only how many objects of each item were in use at least and at most. That takes little memory, however long the game runs.
+/// Records the lowest and the highest number of instances in use for each item. This takes little memory, however long the game runs.
 /// </summary>
 public sealed class PoolSimpleRecorder : IPoolRecorder
 {

@@ -2,7 +2,7 @@ namespace Zephra;
 
 public enum RECYCLE_STATE
 {
-    /// <summary>Returned in this frame. Free once the frame's hooks have run.</summary>
+    /// <summary>The object was returned in this frame. It's free once the frame's hooks have run.</summary>
     ABANDONED,
     /// <summary>The object is free.</summary>
     PREPARED,
@@ -10,7 +10,7 @@ public enum RECYCLE_STATE
 }
 
 /// <summary>
-/// Marks an object as pooled. A template needs its own subclass only if taking and returning it mean more than on and off.
+/// Marks an object as pooled. A template needs a subclass of its own only if more has to be done than to switch the object on and off.
 /// </summary>
 public class Recycler : Component
 {
@@ -19,7 +19,7 @@ public class Recycler : Component
 
     public bool IsPrepared => State == RECYCLE_STATE.PREPARED && IsRecyclable;
 
-    /// <summary>An object that other code has switched on again while it was free isn't handed out.</summary>
+    /// <summary>Whether the object can be handed out. It can't if other code has switched it on while it was free.</summary>
     public virtual bool IsRecyclable => !Owner.Active;
 
     public virtual void Release() => Owner.Active = false;

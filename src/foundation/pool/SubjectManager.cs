@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>Marks an interface as an event. Classes that implement it can listen to the event.</summary>
 public interface ISubjectEvent;
 
-/// <summary>The listeners of each event. The owner of this hub calls them.</summary>
+/// <summary>Knows the listeners of each event. The owner of this manager calls them.</summary>
 public sealed class SubjectManager
 {
     readonly Dictionary<Type, object> subjects = [];

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// <summary>Writes dates as texts that sort like the dates.</summary>
+/// <summary>Writes dates as texts, and reads them back. The texts sort like the dates.</summary>
 public static class DateTimeExtension
 {
     const string Form = "yyyy-MM-dd HH:mm:ss";
@@ -13,7 +13,7 @@ public static class DateTimeExtension
     public static DateTime ToExactDateTimeOrDefault(this string text) =>
         DateTime.TryParseExact(text, Form, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date) ? date : default;
 
-    // Converts milliseconds since 1970, as services send them.
+    // Converts milliseconds since 1970, which services send.
     public static DateTime ToDateTime(this long timestamp) => DateTime.UnixEpoch.AddMilliseconds(timestamp);
 
     public static long ToTimestamp(this DateTime time) => (time - DateTime.UnixEpoch).Ticks / TimeSpan.TicksPerMillisecond;

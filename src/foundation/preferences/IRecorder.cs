@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Values of any type by key.</summary>
+/// <summary>Stores values of any type by key.</summary>
 public interface IRecorder
 {
     T Get<T>(string key, T defaultValue);

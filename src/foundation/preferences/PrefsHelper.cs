@@ -9,16 +9,16 @@ public static class PrefsHelper
     public static int GetInt(string key) => Preferences.GetInt(key);
     public static void SetInt(string key, int value) => Preferences.SetInt(key, value);
 
-    /// <summary>The earliest possible date if there's no such value.</summary>
+    /// <summary>Returns the earliest possible date if there's no such value.</summary>
     public static DateTime GetDate(string key) => new DateTimePrefs(key, DateTime.MinValue).Get();
     public static void SetDate(string key, DateTime value) => new DateTimePrefs(key, DateTime.MinValue).Set(value);
 
-    // ---- Objects whose members may hold subclasses: those are named in the text, and only the kinds given here are read back ----
+    // ---- Objects with members of derived types. The text names these types, and only the given ones are read back ----
 
     public static void SaveJson(string key, object? value, params Type[] kinds) =>
         Preferences.SetText(key, Json.Typed(kinds).Write(value));
 
-    /// <summary>A new object if there's no such value. Throws a JsonException if the text is damaged.</summary>
+    /// <summary>Returns a new object if there's no such value. Throws a JsonException if the text is damaged.</summary>
     public static T? LoadJson<T>(string key, params Type[] kinds) where T : new() =>
         Preferences.GetText(key) is { Length: > 0 } text ? Json.Typed(kinds).Read<T>(text) : new();
 }

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// One value in the preferences, in its stored form. Callers that set it have to save afterwards. Prefer a <see cref="Kept{T}"/>: it saves
-/// by itself, and knows to whom its value belongs.
+/// One value in the preferences. Callers that set it have to save afterwards. Prefer a <see cref="Kept{T}"/>: it saves by itself, and
+/// declares whether its value belongs to the player or to this computer.
 /// </summary>
 public abstract class TypedPrefs<T>(string key) where T : notnull
 {

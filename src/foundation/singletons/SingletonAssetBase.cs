@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Settings that the game ships as a JSON resource. There's one object of each type.</summary>
+/// <summary>The base of settings that the game ships as a JSON resource. There's one object of each type.</summary>
 public abstract class SingletonAssetBase<T> where T : SingletonAssetBase<T>, new()
 {
     /// <summary>Null if the resource is missing.</summary>

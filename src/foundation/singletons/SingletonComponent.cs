@@ -1,11 +1,13 @@
 namespace Zephra;
 
-/// <summary>A component of which there's one. It outlives its scene unless its object is part of a larger one.</summary>
+/// <summary>The base of components with a single instance. The instance outlives its scene unless its object has a parent.</summary>
 public abstract class SingletonComponent<T> : Component where T : SingletonComponent<T>
 {
     static T? instance;
 
-    /// <summary>The existing component. If it hasn't registered itself yet, it's searched for; if there's none, it's created.</summary>
+    /// <summary>
+    /// The existing component. If it hasn't registered itself yet, it's searched for. If there's none, a new one is created.
+    /// </summary>
     public static T Instance
     {
         get
@@ -24,7 +26,7 @@ public abstract class SingletonComponent<T> : Component where T : SingletonCompo
 
     public bool IsValid => Instance == this;
 
-    /// <summary>Called once, for the instance that stays.</summary>
+    /// <summary>Called once, for the single instance. Further instances destroy themselves instead.</summary>
     protected virtual void Init() { }
 
     protected override void OnCreated()

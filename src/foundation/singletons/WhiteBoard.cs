@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Scene objects that other code finds by a name.</summary>
+/// <summary>Registers scene objects by a name, so that other code can find them.</summary>
 public sealed class WhiteBoard : Singleton<WhiteBoard>
 {
     readonly Dictionary<string, SceneObject> boards = [];

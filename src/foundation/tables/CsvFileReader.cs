@@ -11,7 +11,7 @@ public sealed partial class CsvFileReader(Stream stream) : StreamReader(stream)
 
     public CsvFileReader(string path) : this(File.OpenRead(path)) { }
 
-    /// <summary>The next row, or null at an empty line or at the end.</summary>
+    /// <summary>Returns the next row. Null at an empty line or at the end.</summary>
     public List<string>? ReadRow()
     {
         if (ReadLine() is not { Length: > 0 } line) return null;

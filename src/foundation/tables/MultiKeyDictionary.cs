@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>A dictionary of dictionaries. Looking up a first key creates its inner dictionary.</summary>
+/// <summary>A dictionary of dictionaries. Looking up a missing first key creates its inner dictionary.</summary>
 public sealed class MultiKeyDictionary<T1, T2, T3> : Dictionary<T1, Dictionary<T2, T3>> where T1 : notnull where T2 : notnull
 {
     public new Dictionary<T2, T3> this[T1 key]

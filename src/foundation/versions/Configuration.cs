@@ -10,8 +10,8 @@ public static class Configuration
         new(Json.Compact.ReadResource<Dictionary<string, JToken>>("qarthmodule.configuration.json", []));
 
     /// <summary>
-    /// If the key is missing, the default of the first caller counts for all later ones. The default is also returned if the value has
-    /// another type.
+    /// Returns a setting. If the key is missing, the first caller's default is stored and counts for all later callers. If the value has
+    /// another type, the default is returned.
     /// </summary>
     public static T Get<T>(string key, T defaultValue) where T : notnull
     {

@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// A version of the game: its name, its build number or both. If both versions that are compared have build numbers, these decide.
+/// A version of the game: its name, its build number or both. Build numbers are compared first, then names, if both versions have them.
 /// </summary>
 public readonly record struct QarthVersion : IComparable<QarthVersion>
 {

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Zephra;
 
-/// <summary>The first three numbers in a version's name. What follows in the name doesn't count in comparisons.</summary>
+/// <summary>A version's name, of which only the first three numbers count in comparisons.</summary>
 public readonly partial record struct SemanticVersion : IComparable<SemanticVersion>
 {
     readonly (int Major, int Minor, int Patch) numbers;

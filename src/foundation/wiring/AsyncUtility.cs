@@ -6,14 +6,14 @@ namespace Zephra;
 /// </summary>
 public static class AsyncUtility
 {
-    /// <summary>After this many seconds of work a frame is drawn.</summary>
+    /// <summary>Seconds of work after which a frame is drawn.</summary>
     const double WorkPerFrame = 0.1;
 
-    /// <summary>After this many seconds the start goes on without a step.</summary>
+    /// <summary>Seconds after which the start goes on without waiting for a step.</summary>
     const double StepTimeout = 5;
 
     /// <summary>
-    /// Runs the steps one after the other. Each is an Action or, if it's asynchronous, a function that reports its progress from 0 to 1.
+    /// Runs the steps one after the other. A step is an Action or, if it's asynchronous, a function that reports its progress from 0 to 1.
     /// </summary>
     public static async Task RunActions(string logName, IReadOnlyList<Delegate> actions, Action<float>? progress = null)
     {
@@ -27,9 +27,11 @@ public static class AsyncUtility
                 await After.Frame();
                 since = Clock.SinceStart;
             }
-            var (action, before, start) = (actions[i], i, Clock.SinceStart);
+            var action = actions[i];
+            int done = i;
+            double start = Clock.SinceStart;
             Debugger.Verbose($"RunActions: {logName}: START {i}: {Guard.NameOf(action)}");
-            await Try(() => Run(action, part => progress?.Invoke((before + part) / actions.Count)), Guard.NameOf(action));
+            await Try(() => Run(action, part => progress?.Invoke((done + part) / actions.Count)), Guard.NameOf(action));
             progress?.Invoke((i + 1f) / actions.Count);
             total += Clock.SinceStart - start;
             Debugger.Verbose($"RunActions: {logName}: END {i}: Elapsed: {TimeSince(start)}, Total: {TimeSpan.FromSeconds(total)}");

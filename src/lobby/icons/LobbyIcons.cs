@@ -1,16 +1,19 @@
 namespace Zephra;
 
-/// <summary>The icons on both sides of the lobby, at most five on each side. An icon is shown while its event is on.</summary>
+/// <summary>
+/// The icons on both sides of the lobby: on each side at most five, and one with priority 0, which has a place of its own.
+/// </summary>
 public sealed class LobbyIcons : Component
 {
     const float Side = 245, OwnPlace = 175;
 
     /// <summary>
-    /// The y coordinates of the icons, from the middle of the screen, if some icon has a place of its own. The first gap has room for it.
+    /// The y coordinates of the other icons if there's one with priority 0, which has its place below the first of them. In canvas units
+    /// from the middle of the screen.
     /// </summary>
     static readonly float[] withOwn = [300, 50, -90, -230, -370];
 
-    /// <summary>The y coordinates of the icons, from the middle of the screen, if none has a place of its own.</summary>
+    /// <summary>The y coordinates of the icons if none has priority 0, in canvas units from the middle of the screen.</summary>
     static readonly float[] even = [300, 160, 20, -120, -260];
 
     /// <summary>All icons of the lobby. Of those with equal priorities, the first one is higher up.</summary>
@@ -53,18 +56,19 @@ public sealed class LobbyIcons : Component
         layer.Add(this);
     }
 
-    /// <summary>Called each time before the icons are updated.</summary>
+    /// <summary>Called every second, before the icons are updated.</summary>
     public Action? Ticked { get; init; }
 
-    /// <summary>Any change is visible after a second at the latest.</summary>
+    /// <summary>Updates the icons every second, as events begin and end while the lobby is open.</summary>
     protected override void OnEnabled() => Run(ArrangeEverySecond());
 
     IEnumerator<Wait> ArrangeEverySecond()
     {
-        for (;; Arrange())
+        while (true)
         {
             yield return Wait.Seconds(1);
             Ticked?.Invoke();
+            Arrange();
         }
     }
 
@@ -89,7 +93,8 @@ public sealed class LobbyIcons : Component
         foreach (var (line, icon) in icons)
         {
             if (line.Side != side) continue;
-            bool hasOwnPlace = line.Priority == 0, isOn = (hasOwnPlace || taken < places.Length) && Refresh(icon);
+            bool hasOwnPlace = line.Priority == 0;
+            bool isOn = (hasOwnPlace || taken < places.Length) && Refresh(icon);
             icon.SetActive(isOn);
             if (!isOn) continue;
             icon.Owner.Offset = new(x, hasOwnPlace ? OwnPlace : places[taken++]);

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The card of a mode, or a placeholder for one to come.</summary>
+/// <summary>The card of a game mode in the lobby's tab, or of one that is "coming soon".</summary>
 public sealed class ModeWidget : Component
 {
     public const float Width = 612, Height = 230;

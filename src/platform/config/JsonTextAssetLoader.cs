@@ -17,6 +17,6 @@ public sealed class JsonTextAssetLoader<T>(string path, T defaultInstance)
         return true;
     }
 
-    /// <summary>Shipped settings can't be changed by the game.</summary>
+    /// <summary>Only writes a log entry, as the game can't change the settings that it ships.</summary>
     public void Save(T instance) => ColoredDebug.Log($"{path} can only be saved in the editor", DebugColor.Red);
 }

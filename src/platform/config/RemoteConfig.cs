@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// The remote config: values that the studio can change without a new version of the game. They're fetched once per run. If the service
-/// doesn't answer, the next call tries again.
+/// The remote config: values that the studio can change without a new version of the game. They're fetched at the first call and cached. If
+/// the service doesn't answer, the next call tries again.
 /// </summary>
 public static class RemoteConfig
 {
@@ -14,7 +14,7 @@ public static class RemoteConfig
 
     static Task<Answer<Fetched>> Ask() => Server.Ask(new Fetch(PlatformContext.ConfigurationTable.bundle));
 
-    /// <summary>An empty text if there's no such value, null if the service doesn't answer.</summary>
+    /// <summary>Returns an empty text if there's no such value, and null if the service doesn't answer.</summary>
     public static async Task<string?> Get(string key)
     {
         if (fetched.Value is { IsCompletedSuccessfully: true, Result.IsGood: false }) fetched.Value = Ask();

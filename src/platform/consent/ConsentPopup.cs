@@ -28,7 +28,7 @@ public sealed class ConsentPopup : BasePopupHandler
 
     protected override void Fill(object? param) => Ask(Needed<WindowType>(param));
 
-    /// <summary>Replaces the questions by others.</summary>
+    /// <summary>Shows other questions in the open popup.</summary>
     internal void Ask(WindowType questions)
     {
         body.Clear();
@@ -53,7 +53,7 @@ public sealed class ConsentPopup : BasePopupHandler
         Check();
     }
 
-    /// <summary>Closes the popup only if it's the setting for personal ads: all other questions need an answer.</summary>
+    /// <summary>Closes the setting for personal ads. The questions at the start can't be closed without an answer.</summary>
     public override void OnEscape()
     {
         if (type == WindowType.TargetingAds) base.OnEscape();
@@ -75,7 +75,7 @@ public sealed class ConsentPopup : BasePopupHandler
         }
     }
 
-    /// <summary>In the settings, a tick takes effect at once.</summary>
+    /// <summary>Called when the player sets or removes a tick. In the settings, his answer takes effect at once.</summary>
     void OnTick()
     {
         KzSoundHelper.Play("btn");
@@ -83,7 +83,7 @@ public sealed class ConsentPopup : BasePopupHandler
         Check();
     }
 
-    /// <summary>Enables the button if all required boxes are ticked. Otherwise the first one that is missing pulses.</summary>
+    /// <summary>Enables the button if all required boxes are ticked. Otherwise the first required box without a tick pulses.</summary>
     void Check()
     {
         var missing = needed.Find(box => !box.Value);

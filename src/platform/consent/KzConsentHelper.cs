@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>Asks players for the consents that the law requires.</summary>
 public static class KzConsentHelper
 {
-    /// <summary>Asks the player to agree to the terms, unless he has already. Called before the first level.</summary>
+    /// <summary>Asks for the consents, unless the player has agreed to the terms already.</summary>
     public static async Task BeginAsync()
     {
         if (!Platform.IsTOSAgreed) await ConsentPopup.Open(Questions());
@@ -12,7 +12,7 @@ public static class KzConsentHelper
     public static void Begin(Action? callback) => BeginAsync().Then(callback).Forget();
 
     /// <summary>
-    /// For systems on which a game has to ask whether other programs may recognise the player. Desktops don't require that.
+    /// Asks for the permission to track the player across programs, on systems that require it. Desktops don't, so this does nothing.
     /// </summary>
     public static Task BeginATTAsync()
     {
@@ -28,7 +28,7 @@ public static class KzConsentHelper
         await BeginATTAsync();
     }
 
-    /// <summary>For developers: the questions that players in other countries are asked, instead of those that are open.</summary>
+    /// <summary>Adds buttons to the cheat pad that show the questions for each group of countries.</summary>
     public static void AddCheats() => CheatPadManager.AddCheatButtons("Consents",
         [.. Enum.GetValues<ConsentPopup.WindowType>().Select(static type => ($"{type}", (Action)(() => Show(type))))]);
 

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Opens the legal page whose link is tapped in a text. Taps beside the links go to the control that the text is on.</summary>
+/// <summary>Opens the legal page whose link is tapped in a text. Other taps on the text go to its tick box.</summary>
 sealed class TextLinker(Label text) : Component, ITappable
 {
     protected override void OnCreated() => text.TakesPointer = true;

@@ -4,20 +4,20 @@ using Newtonsoft.Json.Linq;
 namespace Zephra;
 
 /// <summary>
-/// The studio's control centre: the rights that the studio gives this player, and the messages and gifts that it sends him. It's asked
-/// after the start, when the player comes back to the game, and when the studio pushes a message. Each answer contains all messages again;
-/// the game remembers which ones it has used.
+/// The studio's control centre: it sends the player's rights, and messages and gifts for him. The game asks it after the start and when the
+/// player comes back. The studio can also push a message. Each answer contains all messages again; the game remembers which ones it has
+/// used.
 /// </summary>
 public static class ControlCenter
 {
     const string ProtocolVersion = "2.1";
 
-    /// <summary>The prefix of a message's number. It marks messages as used, and names the source of their gifts in the logs.</summary>
+    /// <summary>The prefix of a message's id in stored keys and in the log entries about its gift.</summary>
     const string Mark = "ControlCenter_";
 
     /// <summary>
-    /// A message to everybody reaches all of the player's computers, so it's marked in his save. A message to one computer reaches all its
-    /// players, so it's marked there.
+    /// Whether a message was used. One value is in the player's save, as a message to everybody reaches all his computers. The other value
+    /// is on this computer, as a message to one computer reaches all its players. Both are set together.
     /// </summary>
     static readonly Kept<bool> isUsedByPlayer = new(Mark), isUsedHere = new(Mark) { StaysHere = true };
 
@@ -25,7 +25,7 @@ public static class ControlCenter
 
     sealed record Data(int userLv, JToken[]? message);
 
-    /// <summary>A message. Missing parts are empty. Only messages to everybody have a date.</summary>
+    /// <summary>A message of the studio. Missing parts are null or empty. Only messages to everybody have a date.</summary>
     public sealed record Msg(string? idx, string? title, string? desc, string? source, string? item, string? amount,
         DateTime? sentToAll = null)
     {
@@ -38,10 +38,13 @@ public static class ControlCenter
 
     static readonly PerRun<Action<Msg>?> onMessageArrived = new(static () => static msg => MessageList.Add(msg));
 
-    /// <summary>Gets each new message; usually the lobby shows it. If this isn't set, the operating system shows it at once.</summary>
+    /// <summary>
+    /// Called with each new message. The default adds the message to the list that the lobby shows. If this is null, a dialog of the
+    /// operating system shows the message at once.
+    /// </summary>
     public static Action<Msg>? OnMessageArrived { get => onMessageArrived.Value; set => onMessageArrived.Value = value; }
 
-    /// <summary>The messages that the player hasn't seen yet, in the order in which they were sent.</summary>
+    /// <summary>The messages that the player hasn't seen yet, in the order in which they arrived.</summary>
     public static List<Msg> MessageList => messages.Value;
 
     public static void Register()
@@ -55,9 +58,7 @@ public static class ControlCenter
             ("Send me 5 thunders", static () => MessageList.Add(new($"{Guid.NewGuid()}", "", "From your pad", "", "thunder", "5"))));
     }
 
-    /// <summary>
-    /// Sets a developer's rights by the link with which he has started the game. The studio's answer doesn't change them.
-    /// </summary>
+    /// <summary>Sets the rights that a developer has chosen by a link. The studio's answer doesn't take them away.</summary>
     static void OnDeepLink(string host, IReadOnlyDictionary<string, string> parameters)
     {
         if (!Define.IS_DEVELOP || !int.TryParse(parameters.GetValueOrDefault("UserLv"), out int userLv)) return;
@@ -65,7 +66,7 @@ public static class ControlCenter
         Profile.OwnUserLv = userLv;
     }
 
-    /// <summary>Asks the control centre for the first time. The start doesn't wait for the answer.</summary>
+    /// <summary>Asks the control centre. The start doesn't wait for the answer.</summary>
     static Task OnCompleteInitialize(Action<float> progress)
     {
         OnEnterFromApplicationPause();
@@ -79,7 +80,7 @@ public static class ControlCenter
         if (isDataDownLoading.Value) return;
         if (Platform.IsNeedTargetingAdsAgree())
         {
-            // In these countries players may not be told apart: everybody has the usual rights.
+            // In these countries the studio may not identify players, so everybody has the usual rights.
             Debugger.Verbose("ControlCenter.GetControlCenterInfo::set default profile for eu");
             Profile.SetUserLv(Profile.UsualUserLv);
             return;
@@ -121,15 +122,15 @@ public static class ControlCenter
     static bool IsUsed(Msg msg) => isUsedByPlayer[msg.idx!].Value || isUsedHere[msg.idx!].Value;
 
     /// <summary>
-    /// Whether a message to everybody was sent before this player began: it isn't for him. A first start in the future was dated by a wrong
-    /// clock, and doesn't count.
+    /// Whether a message to everybody was sent before the game was first started here. Such a message isn't meant for this player. A first
+    /// start in the future was dated by a wrong clock, so it doesn't count.
     /// </summary>
     static bool IsOlderThanGame(Msg msg) =>
         msg.sentToAll < PlatformContext.installed && PlatformContext.installed <= ServerTimeManager.UtcNow;
 
     static Action? Find(Msg msg) => Presents.Find(msg.source ?? "", msg.item!, msg.amount ?? "", Mark + msg.idx);
 
-    /// <summary>Shows one message. The next one waits until the player comes to the lobby again.</summary>
+    /// <summary>Shows the first message in the list. The next one waits until the player comes into the lobby again.</summary>
     public static async Task ShowPushPopup()
     {
         var msg = MessageList[0];
@@ -137,7 +138,7 @@ public static class ControlCenter
     }
 
     /// <summary>
-    /// Marks a message as used and grants its gift. Both are saved together, so that a crash loses neither and doubles neither.
+    /// Marks a message as used and grants its gift. Both are saved together: otherwise a crash could lose the gift or grant it twice.
     /// </summary>
     internal static void UseMessage(Msg msg)
     {

@@ -1,12 +1,11 @@
 namespace Zephra;
 
-/// <summary>Shows a message of the studio and the gift that it brings. The card lands on a parachute.</summary>
+/// <summary>Shows a message from the studio. If it brings a gift, a parcel lands above the card on a parachute.</summary>
 public sealed class ControlCenterPushPopup : BasePopupHandler<bool>
 {
     const float CardTop = 338, IconSize = 144;
 
-    /// <summary>In canvas units, seconds and degrees.</summary>
-    const float LandingHeight = 480, LandingSeconds = 0.8f, Swing = 4, SwingSeconds = 1.5f;
+    const float LandingHeight = 480, LandingSeconds = 0.8f, SwingDegrees = 4, SwingSeconds = 1.5f;
 
     readonly SceneObject parcel, rays;
     readonly Label title, textCount, textDesc;
@@ -31,14 +30,15 @@ public sealed class ControlCenterPushPopup : BasePopupHandler<bool>
     /// <summary>Shows a message. Returns whether the player has seen it.</summary>
     public static Task<bool> Open(ControlCenter.Msg msg) => Open<ControlCenterPushPopup>(msg);
 
-    /// <summary>However the player closes it, he has seen the message.</summary>
+    /// <summary>Always answers true: however the player closes the popup, he has seen the message.</summary>
     protected override void ClosePopup(bool _ = true) => base.ClosePopup(true);
 
     protected override void Fill(object? param)
     {
         var msg = Needed<ControlCenter.Msg>(param);
         bool isPresent = msg.IsPresent;
-        title.Say(msg.title is { Length: > 0 } ? Phrase.Foreign(msg.title) : isPresent ? "A GIFT FOR YOU!" : "WHAT’S NEW?");
+        Phrase usualTitle = isPresent ? "A GIFT FOR YOU!" : "WHAT’S NEW?";
+        title.Say(string.IsNullOrEmpty(msg.title) ? usualTitle : Phrase.Foreign(msg.title));
         textDesc.Say(Phrase.Foreign(msg.desc ?? ""));
         rays.Active = parcel.Active = iconItem.Owner.Parent!.Active = isPresent;
         textDesc.Owner.Parent!.Put(textDesc.Owner, 96, isPresent ? 594 : 420, 448, isPresent ? 92 : 266);
@@ -56,7 +56,7 @@ public sealed class ControlCenterPushPopup : BasePopupHandler<bool>
         var place = parcel.Offset;
         parcel.Offset += new System.Numerics.Vector2(0, LandingHeight);
         parcel.OffsetTo(place, LandingSeconds).Ease(Ease.OutCubic);
-        parcel.Rotation = -Swing;
-        parcel.TurnTo(Swing, SwingSeconds).Ease(Ease.InOutSine).BackAndForth();
+        parcel.Rotation = -SwingDegrees;
+        parcel.TurnTo(SwingDegrees, SwingSeconds).Ease(Ease.InOutSine).BackAndForth();
     }
 }

@@ -5,12 +5,12 @@ namespace Zephra;
 /// <summary>The link that has started the program, such as "zephra-wexa://open?UserLv=3".</summary>
 public static class DeepLinkReceiver
 {
-    /// <summary>The beginning of all links that open the game.</summary>
+    /// <summary>The text with which all links that open the game begin.</summary>
     public static string CurrentAppUrl => $"{PlatformContext.AppID}-wexa://";
 
     /// <summary>
-    /// Passes on the link's host and parameters; a parameter that comes several times has all its values. Returns false if the program was
-    /// started without a link, or with another program's.
+    /// Calls back with the link's host and parameters. If a parameter occurs several times, its values are joined by commas. Returns false
+    /// if the program was started without a link, or with another program's link.
     /// </summary>
     public static bool CallIfActivated(Action<string, IReadOnlyDictionary<string, string>> onDeepLink)
     {

@@ -3,8 +3,8 @@ using Newtonsoft.Json.Linq;
 namespace Zephra;
 
 /// <summary>
-/// Sets up push messages and the analytics that need them, some frames after the player has answered the consent questions. Code that comes
-/// earlier waits here for them. If this build of the game has no such service, that code is never called.
+/// Sets up push messages and analytics, some frames after the player has answered the consent questions. Actions that need them wait here
+/// until then. If this build of the game has no analytics service, these actions are never called.
 /// </summary>
 public static class FirebaseInitializer
 {
@@ -27,7 +27,7 @@ public static class FirebaseInitializer
     public static bool FinishedCheckFirebase => isFinished.Value;
     public static bool CheckAndFixedFirebase => FinishedCheckFirebase && ConfigManager.Get("events", "url", "") != "";
 
-    /// <summary>Called at every start, before the player is asked anything.</summary>
+    /// <summary>Called at every start, before the consent questions.</summary>
     public static void BeforeSceneLoad()
     {
         Platform.InitBAAS += static () => TaskManager.DoNextFrame(Start, FramesUntilStart);
@@ -71,7 +71,7 @@ public static class FirebaseInitializer
         OnTokenReceived.Call(Profile.VID);
     }
 
-    /// <summary>Sets a property of the player as soon as the service is ready, before any other code that waits for it is called.</summary>
+    /// <summary>Sets a property of the player in analytics once the setup is over, and before any other waiting action is called.</summary>
     public static void SetUserPropertyWithInitSafety(string key, string value) =>
         WhenFinished(ref setUserPropertyAfterInit.Value, () => AnalyticsHelper.SetUserProperty(key, value, ANALYTICS_TYPE.FIREBASE));
 
@@ -83,7 +83,7 @@ public static class FirebaseInitializer
         else waiting += () => SafeInvoke(action);
     }
 
-    /// <summary>Calls the action only if the service is available.</summary>
+    /// <summary>Calls the action if the setup is over and this build has an analytics service.</summary>
     public static void SafeInvoke(Action? action)
     {
         if (CheckAndFixedFirebase) action?.Invoke();

@@ -31,7 +31,7 @@ public static class OwnLinks
         }
     }
 
-    /// <summary>The .desktop file for Linux.</summary>
+    /// <summary>Returns the text of the .desktop file for Linux.</summary>
     internal static string Entry(string program) => $"""
         [Desktop Entry]
         Type=Application
@@ -43,7 +43,7 @@ public static class OwnLinks
         """;
 
     /// <summary>
-    /// Quotes a path for the command line in a .desktop file. Small desktops don't understand quotes, so only paths that need them get any.
+    /// Quotes a path for the command line in a .desktop file. Some desktops don't understand quotes, so only paths that need them get any.
     /// </summary>
     static string Word(string program)
     {

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// For listeners that must be told of pauses and of the program's end before or after others, whenever they subscribe. All others use the
-/// events of <see cref="App"/>.
+/// Calls listeners in a fixed order when the window gains or loses the focus, when the game is paused, and when the program ends. Code for
+/// which the order doesn't matter uses the events of <see cref="App"/>.
 /// </summary>
 public static class ApplicationEventHelper
 {

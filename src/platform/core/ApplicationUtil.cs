@@ -9,7 +9,7 @@ public static class ApplicationUtil
     public static bool IsAmazonStore => PlatformContext.storeType == StoreType.AmazonStore;
     public static bool IsWindowsStore => PlatformContext.storeType == StoreType.WindowsStore;
 
-    /// <summary>The system for which this build was made, which is also the one on which it runs.</summary>
+    /// <summary>Whether this build was made for Android. A build only runs on the system for which it was made.</summary>
     public static bool IsAndroid => IsRuntimeAndroid;
     public static bool IsIOS => IsRuntimeIOS;
 

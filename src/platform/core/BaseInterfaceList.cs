@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>A list of objects of one kind, which are asked one after the other. A derived class names them.</summary>
+/// <summary>The base of lists whose items are called one after the other. A derived class fills the list.</summary>
 public abstract class BaseInterfaceList<T>
 {
     protected List<T> Items { get; } = [];

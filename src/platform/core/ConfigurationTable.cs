@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The facts about a build of the game, from "qarthplatform.configuration".</summary>
+/// <summary>The facts about a build of the game, from "qarthplatform.configuration.json".</summary>
 public sealed record ConfigurationTable
 {
     /// <summary>The program's id, such as "com.publisher.game".</summary>
@@ -9,7 +9,7 @@ public sealed record ConfigurationTable
     /// <summary>The publisher's id.</summary>
     public string pubid = "";
 
-    /// <summary>The number or the name of the store.</summary>
+    /// <summary>The store, which the file gives by its number or its name.</summary>
     public StoreType storeType;
 
     /// <summary>The game's id in its store.</summary>

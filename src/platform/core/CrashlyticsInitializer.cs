@@ -1,6 +1,9 @@
 namespace Zephra;
 
-/// <summary>Passes log entries on to the crash reporter: assertions and exceptions as reports, all others as what led to them.</summary>
+/// <summary>
+/// Passes log entries on to the crash reporter. Failed assertions and exceptions become crash reports. Other entries are added to the next
+/// report.
+/// </summary>
 public static class CrashlyticsInitializer
 {
     static bool isListening, isIdentified;
@@ -8,10 +11,14 @@ public static class CrashlyticsInitializer
     public static ICrashReporter Reporter
     {
         get;
-        set => (field, isIdentified) = (value, false);
+        set
+        {
+            field = value;
+            isIdentified = false;
+        }
     } = new CrashFiles(Path.Combine(Folders.Data, "crashes"));
 
-    /// <summary>Begins to pass on log entries. Further calls do nothing.</summary>
+    /// <summary>Begins to listen to the log and to unhandled exceptions. Later calls do nothing.</summary>
     public static void InitCrashlytics()
     {
         if (isListening) return;
@@ -22,7 +29,7 @@ public static class CrashlyticsInitializer
 
     static void OnSendAllowedLog(LogLevel level, string text)
     {
-        // No entry comes here before the player has agreed to the terms.
+        // No entry comes here before the player's data may be reported.
         if (!isIdentified) Identify();
         if (level == LogLevel.Assert) Reporter.Report(text);
         else Reporter.Log(text);

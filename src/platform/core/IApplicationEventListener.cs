@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Is told of pauses and of the program's end.</summary>
+/// <summary>A listener of <see cref="ApplicationEventHelper"/>.</summary>
 public interface IApplicationEventListener
 {
     /// <summary>Listeners with a smaller number are called first.</summary>

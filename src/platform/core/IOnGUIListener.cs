@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Is called with every frame, whatever page is shown.</summary>
+/// <summary>A listener that <see cref="ApplicationEventHelper"/> calls in every frame, whatever page is shown.</summary>
 public interface IOnGUIListener
 {
     void OnGUI();

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Logs when the computer runs short of memory, since that's often the reason for what goes wrong next.</summary>
+/// <summary>Logs when the computer runs short of memory, which often explains the errors that follow.</summary>
 public static class MemoryReporter
 {
     const double Interval = 10, Megabyte = 1024 * 1024;

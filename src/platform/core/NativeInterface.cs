@@ -1,14 +1,14 @@
 namespace Zephra;
 
-/// <summary>What the operating system knows about the player and the program, and dialogs outside of the game's window.</summary>
+/// <summary>Information from the operating system about the player and the program, and dialogs outside of the game's window.</summary>
 public static class NativeInterface
 {
-    /// <summary>The country, such as "DE". If none is set, the language in lower case.</summary>
+    /// <summary>Returns the player's country, such as "DE". If none is set, returns his language, such as "de".</summary>
     public static string GetCurrentLocaleID() => App.Locale.Split('-', '_')[^1];
 
     /// <summary>
-    /// Asks in a dialog of the operating system, for when the game's own popups can't be shown. The game stands still until the player
-    /// answers. Without a second button he can only agree.
+    /// Asks the player in a dialog of the operating system, for cases in which the game's own popups can't be shown. The game stands still
+    /// until he answers. Without a second button he can only agree.
     /// </summary>
     public static bool SystemAlert(string title, string message, string positiveButton, string? negativeButton = null)
     {
@@ -23,7 +23,7 @@ public static class NativeInterface
         callback?.Invoke(isAgreed);
     }
 
-    /// <summary>Whether another program plays music. Desktops don't tell.</summary>
+    /// <summary>Whether another program plays music. Always false, as desktops don't tell.</summary>
     public static bool IsMusicPlaying() => false;
 
     public static string GetBundleVersion() => App.Version;
@@ -31,7 +31,7 @@ public static class NativeInterface
     public static string VendorIdentifier() => Profile.VID;
     public static float GetUsedMemoryByMegabytes() => Environment.WorkingSet / (1024f * 1024);
 
-    /// <summary>The version as a number that rises with every version: 1.4.2 is 1004002.</summary>
+    /// <summary>Returns the version as a number that rises with every version: 1.4.2 is 1004002.</summary>
     public static int GetBundleVersionCode() =>
         App.Version.Split('.').Select(int.Parse).Aggregate(0, static (code, part) => code * 1000 + part);
 }

@@ -7,7 +7,7 @@ public static partial class Platform
 {
     public enum CONSENT { TOS_Agreed, Targeting_Ads_Agreed }
 
-    /// <summary>Indexed by CONSENT.</summary>
+    /// <summary>The player's answers, indexed by <see cref="CONSENT"/>.</summary>
     static readonly Kept<bool>[] isAgreed =
         [.. Enum.GetNames<CONSENT>().Select(static name => new Kept<bool>(name) { StaysHere = true })];
 
@@ -17,12 +17,12 @@ public static partial class Platform
     static readonly Kept<string> adsAgreedTime = new("targeting_ads_agreed_time", "") { StaysHere = true };
 
     /// <summary>
-    /// Countries in which players are asked about personal ads, and in which nothing is reported before they have agreed to the terms.
+    /// The European countries whose laws require the player's consent to personal ads, and to the terms before any data is reported.
     /// </summary>
     static readonly HashSet<string> consentRegion =
         [.. "BE FR IT LU NL DE DK IE GB GR PT ES AT FI SE HU CY CZ EE LV LT MT PL SK SI BG RO HR BR".Split(' ')];
 
-    /// <summary>Raised for each answer and, for all consents, once at every start.</summary>
+    /// <summary>Raised when the player answers, and at every start with his stored answers.</summary>
     public static event Action<CONSENT, bool>? OnChangeConsentAgree;
 
     public static bool IsTOSAgreed
@@ -53,8 +53,8 @@ public static partial class Platform
     }
 
     /// <summary>
-    /// Whether players in a country must be asked before they're shown personal ads. The country is a code such as "DE"; without one it's
-    /// the player's own.
+    /// Whether players in a country must be asked before they're shown personal ads. The country is a code such as "DE"; null means the
+    /// player's own country.
     /// </summary>
     public static bool IsNeedTargetingAdsAgree(string? country = null) =>
         consentRegion.Contains(country ?? NativeInterface.GetCurrentLocaleID());
@@ -74,7 +74,7 @@ public static partial class Platform
     /// <summary>Whether the player may be shown personal ads.</summary>
     public static bool IsTargetingAllowed => IsTargetingAdsAgreed || !IsAskedAboutAds;
 
-    /// <summary>When the player agreed to personal ads, in his own time. Empty if he hasn't.</summary>
+    /// <summary>Returns the time at which the player agreed to personal ads, in his own time zone. Empty if he hasn't.</summary>
     public static string GetTargetingAdsAgreedTime() => adsAgreedTime.Value;
 
     public static void InvokeOnChangeConsentAgree(CONSENT type, bool isAgree)
@@ -83,7 +83,7 @@ public static partial class Platform
         OnChangeConsentAgree.Call(type, isAgree);
     }
 
-    /// <summary>Raises <see cref="OnChangeConsentAgree"/> listener by listener, with a frame between those that take long.</summary>
+    /// <summary>Raises <see cref="OnChangeConsentAgree"/> listener by listener, so that frames can be drawn in between.</summary>
     public static Task InvokeOnChangeConsentAgreeAsync(CONSENT type, bool isAgree, Action<float>? progress = null)
     {
         List<Delegate> calls = [];

@@ -5,13 +5,13 @@ public static partial class Platform
 {
     static readonly PerRun<bool> autoPushPermission = new(static () => true);
 
-    /// <summary>Called with the answer to whether other programs may recognise the player.</summary>
+    /// <summary>Called with the player's answer to whether he may be tracked across programs.</summary>
     public static Action<bool>? ATTAgree { get; set; }
 
     /// <summary>Raised when the game wants to send notifications for the first time.</summary>
     public static event Action? OnShowPushPermission;
 
-    /// <summary>Whether notifications are allowed from the start on, instead of when the game wants to send the first one.</summary>
+    /// <summary>Whether push messages are received from the start on, instead of only after <see cref="OnShowPushPermission"/>.</summary>
     public static bool AutoPushPermission { get => autoPushPermission.Value; set => autoPushPermission.Value = value; }
 
     public static void SetATTAgree(bool isAgree)

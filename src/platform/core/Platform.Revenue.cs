@@ -17,8 +17,12 @@ public static partial class Platform
     /// <summary>The revenue from purchases and ads together.</summary>
     public static float LTV { get => revenue.Value; set => revenue.Value = value; }
 
-    /// <summary>The number of rewarded videos that brought revenue, and the revenue of these and of all ads.</summary>
+    /// <summary>The number of rewarded videos that brought revenue.</summary>
     public static int IAARewardImp { get => rewards.Value; set => rewards.Value = value; }
+
+    /// <summary>The revenue from rewarded videos.</summary>
     public static float IAARewardRevenue { get => rewardRevenue.Value; set => rewardRevenue.Value = value; }
+
+    /// <summary>The revenue from all ads.</summary>
     public static float IAARevenue { get => adRevenue.Value; set => adRevenue.Value = value; }
 }

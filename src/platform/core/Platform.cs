@@ -13,28 +13,36 @@ public static partial class Platform
     static readonly PerRun<bool> isInitialized = new();
 
     static Platform() => World.WasReset += static () =>
-        (InitBAAS, OnCompleteInitialize, OnEnterFromApplicationPause, OnChangeConsentAgree, OnShowPushPermission, ATTAgree) =
-            (null, null, null, null, null, null);
+    {
+        InitBAAS = null;
+        OnCompleteInitialize = null;
+        OnEnterFromApplicationPause = null;
+        OnChangeConsentAgree = null;
+        OnShowPushPermission = null;
+        ATTAgree = null;
+    };
 
-    /// <summary>Raised when the player has answered the consent questions: code that talks to outside services may begin.</summary>
+    /// <summary>Raised when the player has answered the consent questions. From now on, code may talk to outside services.</summary>
     public static event Action? InitBAAS;
 
-    /// <summary>Raised when everything is set up. The start waits for the returned tasks, but not for long.</summary>
+    /// <summary>Raised when everything is set up. The start waits for each returned task, but at most a few seconds.</summary>
     public static event Func<Action<float>, Task>? OnCompleteInitialize;
 
-    /// <summary>Raised when the player comes back to the game, unless he comes from a page that the game had opened.</summary>
+    /// <summary>
+    /// Raised when the player comes back to the game, unless the game itself had opened a page or a dialog outside of its window.
+    /// </summary>
     public static event Action? OnEnterFromApplicationPause;
 
     public static bool IsInitialized { get => isInitialized.Value; set => isInitialized.Value = value; }
 
-    /// <summary>Called once, when the player has answered the consent questions. The progress goes from 0 to 1.</summary>
+    /// <summary>Sets up the services, once the player has answered the consent questions. The progress goes from 0 to 1.</summary>
     public static async Task InitAsync(Action<float>? progress = null)
     {
         await AsyncUtility.RunActions("InitAsync", steps, progress);
         IsInitialized = true;
     }
 
-    /// <summary>Sets the invariant culture: the calendars of some countries can't represent every date.</summary>
+    /// <summary>Sets the invariant culture, as the calendars of some countries can't represent every date.</summary>
     static void PreventInvalidCalendarException() =>
         CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
 
@@ -47,7 +55,9 @@ public static partial class Platform
 
     public static void SafeCallback<T>(Action<T>? func, T param) => func?.Invoke(param);
 
-    /// <summary>Calls the method of that name on all components that have one, with the parameter if the method takes one.</summary>
+    /// <summary>
+    /// Calls the method with the given name on all components that have one. Passes the parameter if the method takes one.
+    /// </summary>
     public static void BroadcastMessage(string msg, object? param = null)
     {
         const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
@@ -66,12 +76,12 @@ public static partial class Platform
         App.Browse(address);
     }
 
-    /// <summary>Shows the address, so that the player can open the page in a browser himself.</summary>
+    /// <summary>Copies the address, and asks the player to paste it into a browser himself.</summary>
     internal static void OfferAddress(string address)
     {
         Keyboard.WriteClipboard(address);
-        const float overWords = -82; // of the sign-in, which say that one has
-        MessageBoxAnim.Show("No browser has opened.\nPaste the copied address into one!", 5000, overWords);
+        const float y = -82; // covers the text of the sign-in, which says that a browser has opened
+        MessageBoxAnim.Show("No browser has opened.\nPaste the copied address into one!", 5000, y);
     }
 
     /// <summary>

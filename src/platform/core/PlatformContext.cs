@@ -2,13 +2,13 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// <summary>Facts about this run of the program, such as its version and the runs before it. Times are in UTC.</summary>
+/// <summary>Facts about this build and this run of the program, and about the runs before it. Times are in UTC.</summary>
 public static class PlatformContext
 {
     internal static readonly Kept<string> ended = new("lastPlayed", "") { StaysHere = true };
     static readonly Kept<string> begun = new("installed", "") { StaysHere = true };
 
-    /// <summary>How often the frame rate is measured, in seconds of game time.</summary>
+    /// <summary>Seconds of game time between two measurements of the frame rate.</summary>
     const double FpsInterval = 2;
 
     static readonly string Line = new('=', 60);
@@ -24,17 +24,19 @@ public static class PlatformContext
 
     public static StoreType storeType => ConfigurationTable.storeType;
 
-    /// <summary>The revisions of the sources of this build, and of those that it shares with the studio's other games.</summary>
+    /// <summary>The revision of this build's source code.</summary>
     public static string revision { get; set; } = "";
+
+    /// <summary>The revision of the code that this game shares with the studio's other games.</summary>
     public static string sharedRevision { get; set; } = "";
 
-    /// <summary>Whether no earlier run has ended normally.</summary>
+    /// <summary>Whether this is the first run. An earlier run doesn't count if it was never paused and didn't end normally.</summary>
     public static bool isFirstRun { get; private set; }
 
-    /// <summary>When the last run ended. If there was none, or if that isn't known, the current time.</summary>
+    /// <summary>The time at which the player last left the game before this run. If that isn't known, the start of this run.</summary>
     public static DateTime lastPlayed { get; private set; }
 
-    /// <summary>When the game was started for the first time.</summary>
+    /// <summary>The time of the first start on this computer.</summary>
     public static DateTime installed
     {
         get
@@ -50,7 +52,7 @@ public static class PlatformContext
     /// <summary>The day of the first start, in the player's own time.</summary>
     public static DateTime InstallDay => Profile.InstallTime.Date;
 
-    /// <summary>What the game has opened outside of its window. Null once the player is back from there.</summary>
+    /// <summary>The name of the page or dialog that the game has opened outside of its window. Null once the player is back.</summary>
     public static string? recoverPoint { get; internal set; }
 
     /// <summary>Called at every start, when the player has answered the consent questions.</summary>
@@ -108,7 +110,8 @@ public static class PlatformContext
     }
 
     /// <summary>
-    /// Notices that the player is back from a browser beside the game, which takes only the focus and doesn't pause the game.
+    /// Resets <see cref="recoverPoint"/> when the player comes back from a browser beside the game. Such a browser takes the focus, but
+    /// doesn't pause the game.
     /// </summary>
     static void OnApplicationFocus(bool focused)
     {
@@ -125,7 +128,7 @@ public static class PlatformContext
         }
     }
 
-    /// <summary>For developers who have switched it on: logs where the pointer is pressed.</summary>
+    /// <summary>Logs where the pointer is pressed, for developers who have switched this on.</summary>
     static async Task EchoInputAsync()
     {
         for (var last = Pointer.Position;; last = Pointer.Position, await After.Frame())

@@ -1,7 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// The ad campaign that has brought the player here. The attribution service sets it; every event for the studio's log service contains it.
+/// The ad campaign that has brought the player to the game. The attribution service sets it; every event for the studio's log service
+/// contains it.
 /// </summary>
 public static partial class Profile
 {

@@ -15,19 +15,19 @@ public static partial class Profile
 
     static readonly Queue<float> fpsHistory = new();
 
-    /// <summary>The start of the session, and the time up to which it has been added to the sums.</summary>
+    /// <summary>The start of the session, and the time until which it has been added to the stored totals.</summary>
     static double sessionStartTime, countedUntil;
 
     static float Uncounted => (float)(Clock.Game - countedUntil);
 
     static int UtcDay() => Period.NumberOf(Clock.UtcNow);
 
-    /// <summary>The length of the session: since the game was started, or since the player came back to it.</summary>
+    /// <summary>The length of the current session, which began when the game was started or when the player came back to it.</summary>
     public static float ElapseTime => (float)(Clock.Game - sessionStartTime);
 
     public static void UpdateSessionStartTime() => sessionStartTime = Clock.Game;
 
-    /// <summary>The time played today.</summary>
+    /// <summary>The time played today, by the day in UTC.</summary>
     public static float DailySessionTime => dailyTime.Value is > 0 and var counted ? counted + Uncounted : ElapseTime;
     public static int DailySessionCount { get => dailyCount.Value; set => dailyCount.Value = value; }
 
@@ -39,7 +39,7 @@ public static partial class Profile
     }
     public static int AccumSessionCount { get => accumCount.Value; set => accumCount.Value = value; }
 
-    /// <summary>Called when the player leaves the game. Counts the session.</summary>
+    /// <summary>Adds the session to the stored totals. Called when the player leaves the game.</summary>
     internal static void EndSession()
     {
         (dailyTime.Value, accumTime.Value) = (DailySessionTime, AccumSessionTime);
@@ -48,7 +48,7 @@ public static partial class Profile
         countedUntil = Clock.Game;
     }
 
-    /// <summary>In megabytes.</summary>
+    /// <summary>The memory that the program uses, in megabytes.</summary>
     public static float UsedMemory => NativeInterface.GetUsedMemoryByMegabytes();
 
     /// <summary>The average frame rate of the last minutes.</summary>

@@ -7,7 +7,7 @@ public static partial class Profile
 
     internal const int LogLocalBit = 1 << 29, EchoInputBit = 1 << 23, BigMouthBit = 1 << 22;
 
-    /// <summary>No special rights, and the usual number of ads.</summary>
+    /// <summary>The rights of usual players: no special rights, and the usual number of ads.</summary>
     internal const int UsualUserLv = 1 << 10;
 
     static readonly Kept<int> keptUserLv = new("Profile.userLv", UsualUserLv) { StaysHere = true };
@@ -32,7 +32,7 @@ public static partial class Profile
     /// <summary>Whether this player is a developer.</summary>
     public static bool IsEnableCheat => Has(DeveloperBit);
 
-    /// <summary>Whether the log on this computer has every entry.</summary>
+    /// <summary>Whether entries of all levels are written to the log on this computer.</summary>
     public static bool IsLogLocal => Has(LogLocalBit);
 
     /// <summary>Whether presses of the pointer are logged.</summary>
@@ -49,12 +49,12 @@ public static partial class Profile
     public static bool IsDummyAD => Has(1 << 24);
     public static bool IsIapWhale => Has(1 << 14);
 
-    /// <summary>How often ads come, as a factor: 1 is the usual.</summary>
+    /// <summary>The frequency of ads, as a factor of the usual one.</summary>
     public static float AdFrequency => GetFloat4Bit(UserLv >> 8 & 15);
 
     public static float GetFloat4Bit(int iv) => iv * 0.25f;
 
-    /// <summary>Sets the rights that the studio has sent. They're kept until it sends others. Zero and less mean the usual ones.</summary>
+    /// <summary>Sets and stores the rights that the studio has sent. Zero and less mean the usual rights.</summary>
     public static void SetUserLv(int lv)
     {
         if (lv < 1) Debugger.Error($"Profile.SetUserLv out of range set to default : {lv}");

@@ -61,7 +61,7 @@ public static partial class Profile
 
     public static bool IsVersionChanged => OldVersion != App.Version;
 
-    /// <summary>When the game was installed, in the player's time zone.</summary>
+    /// <summary>The time of the first start, in the player's own time zone.</summary>
     public static DateTime InstallTime
     {
         get => PlatformContext.installed.ToLocalTime();
@@ -71,10 +71,10 @@ public static partial class Profile
     /// <summary>The time of the installation, escaped for a web address.</summary>
     public static string InstallTimeStr => HttpUtility.UrlEncode($"{PlatformContext.installed.ToExactString()} GMT");
 
-    /// <summary>The data set in use, as a part of the version's name.</summary>
+    /// <summary>The name of the data set in use, a variant of the game's data for an A/B test. Logs append it to the version.</summary>
     public static string Prefix { get; private set; } = "";
 
-    /// <summary>The data set that was in use last in the version that was installed first.</summary>
+    /// <summary>The data set that was last in use while the game had the version that was installed first.</summary>
     public static string InstallPrefix
     {
         get
@@ -84,7 +84,7 @@ public static partial class Profile
         }
     }
 
-    /// <summary>The level that was played last, by its name in the business log.</summary>
+    /// <summary>The last level that was played, by its name in the logs.</summary>
     public static string LastStageName { get => lastStage.Value; set => lastStage.Value = value; }
 
     /// <summary>Sets up the profile. Called at every start.</summary>

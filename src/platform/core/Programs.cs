@@ -11,8 +11,8 @@ public static class Programs
         ? Path.ChangeExtension(Environment.GetCommandLineArgs()[0], OperatingSystem.IsWindows() ? "exe" : null) : Environment.ProcessPath!;
 
     /// <summary>
-    /// Starts a program. Returns false, and logs the reason, if that fails. The program must be a full path: another one of the same name
-    /// may lie beside the game.
+    /// Runs a program and waits for its end. Returns false, and logs its output, if it reports a failure. The program must be a full path:
+    /// another one of the same name may lie beside the game.
     /// </summary>
     public static bool Run(string program, params string[] arguments)
     {

@@ -1,6 +1,9 @@
 namespace Zephra;
 
-/// <summary>Players agree to the terms of one publisher. When another one takes over the game, they're asked again.</summary>
+/// <summary>
+/// Deletes the player's consents when another publisher takes over the game, as he agreed to the terms of the former one. He's then asked
+/// again.
+/// </summary>
 public static class PublisherTransfer
 {
     internal static readonly Kept<string> known = new("publishertransfer_before_publisher_key", "") { StaysHere = true };

@@ -26,7 +26,7 @@ public static class TaskManager
         }
     }
 
-    /// <summary>In seconds of game time.</summary>
+    /// <summary>Calls the action after this number of seconds of game time.</summary>
     public static void DoSecondsAfter(Action act, float sec)
     {
         Wait().Forget();
@@ -38,10 +38,10 @@ public static class TaskManager
         }
     }
 
-    /// <summary>Starts a routine, which goes on when the page changes.</summary>
+    /// <summary>Starts a routine that goes on when the page changes.</summary>
     public static Routine StartTask(IEnumerator<Wait> routine) => runner.Value.Run(routine);
 
-    /// <summary>Calls the action at once on the main thread; from another thread, in this frame or the next one.</summary>
+    /// <summary>Calls the action on the main thread: at once if the caller is on it, otherwise in this frame or the next one.</summary>
     public static void ExecuteOnMainThread(Action act)
     {
         if (Loop.IsMainThread) act();

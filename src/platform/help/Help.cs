@@ -13,7 +13,7 @@ public static class Help
 
     static readonly PerPlayer<Dictionary<string, string>> customMetaData = new(static () => []);
 
-    /// <summary>Adds a value for the studio's support. If the key is there already, its first value stays.</summary>
+    /// <summary>Adds data for the studio's support. If a key is set again, the first value stays.</summary>
     public static void SetCustomMetaData(string metaKey, string? metaValue) => customMetaData.Value.TryAdd(metaKey, metaValue ?? "");
 
     public static void ShowHelp() => ShowHelpAsync().Forget();
@@ -21,7 +21,7 @@ public static class Help
     /// <summary>Opens the help pages at the form for a message to the studio.</summary>
     public static void ShowContact() => ShowHelpAsync("#contact").Forget();
 
-    /// <summary>Opens the help pages: those of the service or, if it can't be reached, those that the game ships.</summary>
+    /// <summary>Opens the help pages of the service. If the service can't be reached, opens the pages that the game ships.</summary>
     internal static async Task ShowHelpAsync(string place = "")
     {
         var metaData = new Dictionary<string, string> { ["vid"] = Profile.VID,

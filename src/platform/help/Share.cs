@@ -12,7 +12,7 @@ public static class Share
 
     public static void ShowPrivacyPolicyNotice() => Open("privacypolicynotice", $"/faq/terms_private?os={Platform}");
 
-    /// <summary>The id of the game's publisher.</summary>
+    /// <summary>Returns the publisher's part of a program id such as "com.publisher.game".</summary>
     static string GetPubId(string bundleIdentifier) => bundleIdentifier.Split('.') switch
     {
         ["com", var publisher, ..] => publisher,

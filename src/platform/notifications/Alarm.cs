@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Reminders on the desktop, each at its time. While the window is minimised the game shows them itself. When it ends, the program passes
-/// them on to the system's scheduler.
+/// Notifications on the desktop that remind the player of the game. While the window is minimised, the game shows them itself. When the
+/// program ends, it passes them on to the system's scheduler.
 /// </summary>
 public static class Alarm
 {

@@ -9,11 +9,11 @@ public static class LocalPush
 
     const int RewardHour = 11, PassHour = 17, WelcomeHour = 19;
 
-    /// <summary>The numbers of days after which reminders come. Those of the pass count back from the season's end.</summary>
+    /// <summary>The days from today on which reminders come. Those of the season pass count back from the season's end.</summary>
     static readonly int[] rewardDays = [1, 3, 5, 7], welcomeDays = [7, 14, 21, 28], lastDaysOfPass = [1, 2, 3];
     const int ComeBackDays = 5;
 
-    /// <summary>The reminders of the golden cup: hours after its start, and before its end.</summary>
+    /// <summary>The hours after the start and before the end of the golden cup at which a reminder comes.</summary>
     const int HoursIntoCup = 18, HoursToCupEnd = 6;
 
     static readonly string[] dailyTexts =
@@ -82,7 +82,7 @@ public static class LocalPush
                 "Golden cup will be over soon! Hurry up to get more trophies and get amazing rewards!");
     }
 
-    /// <summary>Reminds of the season pass every day, and once more on each of its last days. Players count seasons from 0.</summary>
+    /// <summary>Reminds of the season pass every day, and once more on each of its last days. The texts count seasons from 0.</summary>
     static void RemindOfPass()
     {
         if (!PremiumPassManager.CanParticipate

@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// For developers: the reminders that would come if the player left now, and those that came due while the game was closed.
+/// Shows developers the reminders that would come if the player left now, and the reminders that came due while the game was closed.
 /// </summary>
 static class RemindersView
 {

@@ -2,12 +2,12 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Zephra;
 
-/// <summary>Why a request has failed.</summary>
+/// <summary>The reason why a request has failed.</summary>
 public enum Trouble
 {
     None,
 
-    /// <summary>The service has understood the request and refused it. The reason is in its own words.</summary>
+    /// <summary>The service has understood the request and refused it. The answer contains its reason.</summary>
     Refused,
 
     /// <summary>The service didn't answer, or not in time.</summary>

@@ -19,8 +19,8 @@ public abstract record Call<TAnswer>
             .Select(member => (member.Name, member.GetValue(this)));
 
     /// <summary>
-    /// Whether all changes must be on the disk before the request is sent. Needed where the service then owes the player nothing more, or
-    /// expects to be paid: the program may be killed right after it.
+    /// Whether all changes must be on the disk before the request is sent. This is needed if the service then owes the player nothing more,
+    /// or expects to be paid: the program may be killed right after the request.
     /// </summary>
     internal virtual bool SavesFirst => false;
 
@@ -29,8 +29,8 @@ public abstract record Call<TAnswer>
 }
 
 /// <summary>
-/// A request whose members are sent as JSON, together with the player's session key. The address and the time-out are in the service's
-/// section of the configuration. A request without members has no body.
+/// A request whose members are sent as JSON, together with the player's session key. The service's address and time-out are in its section
+/// of the configuration. A request without members has no body.
 /// </summary>
 public abstract record JsonCall<TAnswer>(string Service, string Path, string AddressKey = "url") : Call<TAnswer>
 {
@@ -48,7 +48,7 @@ public abstract record JsonCall<TAnswer>(string Service, string Path, string Add
         return new(default, Trouble.Expired);
     }
 
-    /// <summary>The session key of another account than the player's current one.</summary>
+    /// <summary>The session key of another account. Null for the player's current account.</summary>
     internal string? SessionKey { get; init; }
 
     private protected virtual Task<(WebRequestError Error, string? Text)> Post(string url, float timeout,
@@ -65,9 +65,7 @@ public abstract record JsonCall<TAnswer>(string Service, string Path, string Add
         return members.Count > 0 ? members.ToString(Formatting.None) : "";
     }
 
-    /// <summary>
-    /// Whether the "result" in an answer means success. It's empty if the answer has none. A refusal's "reason" says why.
-    /// </summary>
+    /// <summary>Whether the "result" in an answer means success. The result is empty if the answer has none.</summary>
     protected virtual bool IsSuccess(string result) => result is "" or "success";
 
     internal Answer<TAnswer> Read(WebRequestError error, string? text)

@@ -16,17 +16,19 @@ public abstract class CheckRoutine
     /// </summary>
     protected CheckRoutine(byte maxTryCount, float tryInterval, float reachableInterval, Action<bool> callback)
     {
-        (this.maxTryCount, this.tryInterval, this.reachableInterval, this.callback) = (maxTryCount, tryInterval,
-            reachableInterval, callback);
+        this.maxTryCount = maxTryCount;
+        this.tryInterval = tryInterval;
+        this.reachableInterval = reachableInterval;
+        this.callback = callback;
         UpdateLoop().Forget();
     }
 
     protected abstract Task<bool> Check(CancellationToken cancel);
 
-    /// <summary>Whether a missing network means that the target can't be reached.</summary>
-    protected virtual Task<bool> NeedsNetwork => Task.FromResult(true);
+    /// <summary>Returns whether a missing network means that the target can't be reached.</summary>
+    protected virtual Task<bool> NeedsNetwork() => Task.FromResult(true);
 
-    /// <summary>Checks at once. Called when a request has got no answer.</summary>
+    /// <summary>Brings the next check forward to now, if the target counts as reachable. Called when a request has got no answer.</summary>
     public void Doubt()
     {
         if (isReachable == true) due = 0;
@@ -38,7 +40,7 @@ public abstract class CheckRoutine
         await After.Frame(cancel);
         for (int failures = 0;;)
         {
-            bool needsNetwork = await NeedsNetwork;
+            bool needsNetwork = await NeedsNetwork();
             if (needsNetwork && !SystemNetwork.IsAvailable)
             {
                 SetReachable(false);

@@ -27,6 +27,10 @@ static class CloudFunction
     }
 
     /// <summary>The function's address: below the common address of all functions, unless the path is a complete one.</summary>
-    static async Task<string?> Address(string path) => path is not ['/', ..] ? path
-        : await Server.Address(ConfigManager.Get("functions", "url", "")) is { } root ? root.TrimEnd('/') + path : null;
+    static async Task<string?> Address(string path)
+    {
+        if (!path.StartsWith('/')) return path;
+        string? root = await Server.Address(ConfigManager.Get("functions", "url", ""));
+        return root == null ? null : root.TrimEnd('/') + path;
+    }
 }

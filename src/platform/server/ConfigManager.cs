@@ -23,7 +23,7 @@ public static class ConfigManager
     /// <summary>Never raised: a build stays in its environment.</summary>
     public static event Action<Environment> OnChangeTargetEnvironment { add { } remove { } }
 
-    /// <summary>A service's section. Null, with a log entry, if there's none or it can't be read.</summary>
+    /// <summary>Returns a service's section. Returns null and logs an error if there's none or if it can't be read.</summary>
     public static T? GetConfig<T>(string key) where T : class => GetConfig<T>(TargetEnvironment, key);
 
     public static T? GetConfig<T>(Environment environment, string key) where T : class
@@ -43,7 +43,7 @@ public static class ConfigManager
     static JObject? Section(Environment environment, string service) =>
         config.Value.configs.GetValueOrDefault($"{environment}".ToLowerInvariant())?.GetValueOrDefault(service);
 
-    /// <summary>Returns one value of a service's section.</summary>
+    /// <summary>Returns one value of a service's section, or the default if it's missing or can't be read.</summary>
     public static T Get<T>(string service, string key, T defaultValue) => Get(TargetEnvironment, service, key, defaultValue);
 
     public static T Get<T>(Environment environment, string service, string key, T defaultValue)

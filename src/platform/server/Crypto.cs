@@ -1,7 +1,8 @@
 namespace QarthModule.Security;
 
 /// <summary>
-/// Encrypts messages to the cloud functions and decrypts their answers. The text is encoded as Base64 before and after the encryption.
+/// Encrypts messages to the cloud functions and decrypts their answers. Bytes are turned into Base64 text before the encryption. Encrypted
+/// texts are Base64, too.
 /// </summary>
 public static class Crypto
 {
@@ -13,7 +14,7 @@ public static class Crypto
     /// <summary>Throws if the text is damaged or was encrypted with another key.</summary>
     public static string DecryptWithAES(string base64Encrypted) => cipher.Decrypt(base64Encrypted);
 
-    // ---- With a key and a start value of one's own, 16 bytes each ----
+    // ---- With another key and initialisation vector, 16 bytes each ----
 
     public static byte[] EncryptStringWithAES(string text, byte[] key, byte[] iv) => TextCipher.Encrypt(text, key, iv);
     public static string DecryptStringWithAES(byte[] encrypted, byte[] key, byte[] iv) => TextCipher.Decrypt(encrypted, key, iv);

@@ -1,17 +1,18 @@
 namespace Zephra;
 
-/// <summary>Whether the game's services can be reached. Features that need them ask here first.</summary>
+/// <summary>Knows whether the game's services can be reached. Features that need them ask here first.</summary>
 public static class GlobalNetworkChecker
 {
     static readonly PerRun<CheckRoutine?> routine = new();
 
-    /// <summary>Null until the first check is over.</summary>
+    /// <summary>Whether the services can be reached. Null until the first check is over.</summary>
     static readonly PerRun<bool?> reachable = new();
 
     static readonly PerRun<Action<bool>?> listeners = new();
 
     /// <summary>
-    /// Raised when reachability changes, and once after each new checker was set. Listeners that subscribe later are called at once.
+    /// Raised when reachability changes, and with the first result of each new checker. A listener that subscribes later is called at once
+    /// with the last result.
     /// </summary>
     public static event Action<bool> OnNetworkStateChanged
     {
@@ -23,14 +24,14 @@ public static class GlobalNetworkChecker
         remove => listeners.Value -= value;
     }
 
-    /// <summary>True until a check has failed.</summary>
+    /// <summary>Whether the services can be reached. True until the first check is over.</summary>
     public static bool IsReachable => reachable.Value ?? true;
 
-    /// <summary>Checks whether a service answers.</summary>
+    /// <summary>Replaces the checker by one that checks whether a service answers.</summary>
     public static void SetCheckerWithHttpHead(string targetUrl, byte maxTryCount, float tryInterval, float reachableInterval) =>
         Set(new HeadCheckRoutine(targetUrl, maxTryCount, tryInterval, reachableInterval, NetworkStateChanged));
 
-    /// <summary>Checks whether this computer has a network.</summary>
+    /// <summary>Replaces the checker by one that checks whether this computer has a network.</summary>
     public static void SetCheckerWithEngineDefault(byte maxTryCount, float tryInterval, float reachableInterval) =>
         Set(new EngineDefaultCheckRoutine(maxTryCount, tryInterval, reachableInterval, NetworkStateChanged));
 
@@ -40,7 +41,7 @@ public static class GlobalNetworkChecker
         routine.Value = next;
     }
 
-    /// <summary>Called when a request has got no answer: checks at once.</summary>
+    /// <summary>Called when a request has got no answer. Checks at once.</summary>
     internal static void Doubt() => routine.Value?.Doubt();
 
     internal static void NetworkStateChanged(bool isReachable)

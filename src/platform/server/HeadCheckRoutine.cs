@@ -12,7 +12,6 @@ public sealed class HeadCheckRoutine(string url, byte maxTryCount, float tryInte
         return !(await WebRequestHelper.Head(address, TimeoutSeconds, cancel)).Error.isNetworkError;
     }
 
-    protected override Task<bool> NeedsNetwork => IsElsewhere();
-
-    async Task<bool> IsElsewhere() => Uri.TryCreate(await Server.Address(url), UriKind.Absolute, out var address) && !address.IsLoopback;
+    protected override async Task<bool> NeedsNetwork() =>
+        Uri.TryCreate(await Server.Address(url), UriKind.Absolute, out var address) && !address.IsLoopback;
 }

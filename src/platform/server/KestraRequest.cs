@@ -8,8 +8,8 @@ public static class KestraRequest
     const float TimeoutSeconds = 15;
 
     /// <summary>
-    /// Appends the encrypted parameters to the address as it's given. Returns an empty text if there's no answer, or one that can't be
-    /// decrypted.
+    /// Sends a GET request. The encrypted parameters are appended to the address without a separator. Returns an empty text if there's no
+    /// answer, or one that can't be decrypted.
     /// </summary>
     public static async Task<string> GetAsync(string url, IReadOnlyDictionary<string, string>? parameter = null)
     {

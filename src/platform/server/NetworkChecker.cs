@@ -1,12 +1,12 @@
 namespace Zephra;
 
-/// <summary>For features that have to know whether a service of their own can be reached.</summary>
+/// <summary>Checks for single features whether a service of their own can be reached.</summary>
 public static class NetworkChecker
 {
     static readonly Dictionary<int, CheckRoutine> routineList = [];
     static int nextKey;
 
-    /// <summary>Returns the number for <see cref="RemoveChecker"/>.</summary>
+    /// <summary>Starts to check whether a service answers. Returns the key for <see cref="RemoveChecker"/>.</summary>
     public static int AddCheckerWithHttpHead(string targetUrl, byte maxTryCount, float tryInterval, float reachableInterval,
         Action<bool> callback) =>
         Add(new HeadCheckRoutine(targetUrl, maxTryCount, tryInterval, reachableInterval, callback));

@@ -4,7 +4,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra;
 
-/// <summary>Writes an object as form fields. Nested members are named as in a[0][b]. Empty values have no field.</summary>
+/// <summary>Writes an object as form fields. Nested members are named as in a[0][b]. Null values and empty lists have no field.</summary>
 public static class ObjectExt
 {
     public static string[] ToUriStrings(this object value) => [.. Fields("", value as JToken ?? JToken.FromObject(value))];

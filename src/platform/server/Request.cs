@@ -1,13 +1,11 @@
 namespace Zephra;
 
-/// <summary>For callers that only need the text of an answer.</summary>
+/// <summary>Sends GET requests for callers that only need the text of the answer.</summary>
 public static class Request
 {
     const float TimeoutSeconds = 15;
 
-    /// <summary>
-    /// Sends a GET request, and calls back with the answer's text. If there's no answer, that is logged, and the callback isn't called.
-    /// </summary>
+    /// <summary>Calls back with the text of the answer. If there's no answer, only logs an error.</summary>
     public static void GET(string url, Action<string>? callback = null)
     {
         Get().Forget();

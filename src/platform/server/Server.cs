@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Sends requests to the services. There's always an answer within a minute, never an exception. If another player has taken over
-/// meanwhile, the answer counts as missing.
+/// Sends requests to the services. Each request gets an answer within about a minute, and never throws. If the player has changed in the
+/// meantime, the answer counts as missing.
 /// </summary>
 public static class Server
 {
@@ -13,18 +13,18 @@ public static class Server
     static readonly PerRun<Func<object, object?>?> fake = new();
 
     /// <summary>
-    /// The address of the game's own services, for all that have no address in the configuration. Null if there are none. The program that
-    /// starts them sets it.
+    /// The common address of all services whose configured address is only a path, such as "/teams". Null if there are none. The program
+    /// sets it at its start.
     /// </summary>
     public static Task<Uri?> Home { get; set; } = Task.FromResult<Uri?>(null);
 
     /// <summary>
-    /// The name of the services that the game uses. Empty for those that it starts itself. The player has another account at services with
-    /// another name.
+    /// The name of the services that the game uses. Empty for the services that the game starts itself. The player has another account at
+    /// services with another name.
     /// </summary>
     public static string HomeName { get; set; } = "";
 
-    /// <summary>The key for data of an account, which are stored separately for each <see cref="HomeName"/>.</summary>
+    /// <summary>Returns the key for data of an account. The data are stored separately for each <see cref="HomeName"/>.</summary>
     internal static string AtHome(string key) => HomeName == "" ? key : $"{key}@{HomeName}";
 
     public static Task<Answer<T>> Ask<T>(Call<T> call) => Ask(call, call.SavesFirst, call.Send);
@@ -70,8 +70,8 @@ public static class Server
     }
 
     /// <summary>
-    /// For tests and the gallery: answers in place of the services with a value, with a whole Answer, with null for no answer, or with a
-    /// task that returns one of them.
+    /// Lets tests and the gallery answer in place of the services: with a value, a whole Answer, null for no answer, or a task that returns
+    /// one of these.
     /// </summary>
     public static void Fake(Func<object, object?>? answer) => fake.Value = answer;
 
@@ -82,7 +82,10 @@ public static class Server
         _ => new(default, Trouble.Unreachable),
     };
 
-    /// <summary>An address that is configured as "/name" lies below <see cref="Home"/>.</summary>
+    /// <summary>
+    /// Returns the full address for a configured one. A path such as "/name" lies below <see cref="Home"/>. Null if the service has no
+    /// address.
+    /// </summary>
     internal static async Task<string?> Address(string configured) => configured switch
     {
         "" => null,
@@ -91,8 +94,8 @@ public static class Server
     };
 
     /// <summary>
-    /// Whether the session has expired, by the status or by the text of an error. Texts of successful answers don't count: players may have
-    /// written them.
+    /// Whether an answer says that the session has expired. In a successful answer, the error text only counts if there's no other text:
+    /// otherwise a player may have written it.
     /// </summary>
     internal static bool IsExpired(WebRequestError error, string? text) =>
         error.isHttpError && text?.Contains(UnknownKey) == true || text?.Trim() == UnknownKey;

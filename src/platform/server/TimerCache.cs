@@ -1,8 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// Caches a service's last answer for some time. There's one fetch at a time; a request for a new one meanwhile is done afterwards. If a
-/// fetch fails, the fallback may have a value.
+/// Caches a service's answer for some seconds. Only one fetch runs at a time. If it fails, the fallback's value is used, if there's one.
 /// </summary>
 public sealed class TimerCache<T>(double seconds, Func<Task<T?>> fetch, Func<T?>? fallback = null) where T : class
 {
@@ -23,6 +22,7 @@ public sealed class TimerCache<T>(double seconds, Func<Task<T?>> fetch, Func<T?>
     /// <summary>Whether the next request goes to the service instead of the cache.</summary>
     public bool IsWillUpdate => Data == null || IsReservedUpdate || Clock.SinceStart - updated > seconds;
 
+    /// <summary>Makes the next request go to the service, even if the cached answer isn't old yet.</summary>
     public void ReserveUpdate() => IsReservedUpdate = true;
 
     public async Task<T?> GetDataAsync()
@@ -38,7 +38,7 @@ public sealed class TimerCache<T>(double seconds, Func<Task<T?>> fetch, Func<T?>
         if ((await fetch() ?? fallback?.Invoke()) is { } data) Set(data);
     }
 
-    /// <summary>Stores data that have come with another answer.</summary>
+    /// <summary>Stores data that came with the answer to another request.</summary>
     public void Set(T data)
     {
         Data = data;

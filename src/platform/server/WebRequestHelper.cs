@@ -6,15 +6,18 @@ namespace Zephra;
 
 /// <summary>
 /// Sends all of the game's HTTP requests. Failures are returned as values, with the answer's text if there's one. A time-out limits the
-/// silence, not the whole request: an answer that keeps arriving isn't cut off.
+/// time without new data, not the whole request: an answer that keeps arriving isn't cut off.
 /// </summary>
 public static class WebRequestHelper
 {
-    /// <summary>In seconds. If a frame took longer, the program was paused, so that time doesn't count towards the time-out.</summary>
+    /// <summary>
+    /// The longest frame that counts towards a time-out, in seconds. After a longer frame the program was probably paused.
+    /// </summary>
     const float MaxFrameSeconds = 0.5f;
 
     /// <summary>
-    /// In bytes. Longer answers are refused. The services usually send less than a tenth of this, and players can't make them send more.
+    /// The size of the longest answer that is accepted, in bytes. The services usually send less than a tenth of this, and players can't
+    /// make them send more than this.
     /// </summary>
     internal const int MaxAnswerBytes = 4 * 1024 * 1024;
 
@@ -27,23 +30,23 @@ public static class WebRequestHelper
 
     static readonly PerRun<Dictionary<int, CancellationTokenSource>> runningReqs = new(static () => []);
 
-    /// <summary>The id of the next request.</summary>
+    /// <summary>The id of the last request. The next request's id is one higher.</summary>
     static int nextReqId = 1;
 
     static int running;
 
-    /// <summary>Whether a request is waiting for its answer, or for work that must be done before it's sent.</summary>
+    /// <summary>Whether a request, or work for one, is under way.</summary>
     public static bool IsBusy => running > 0;
 
     sealed class Transfer
     {
         public volatile int Received, Length;
 
-        /// <summary>From 0 to 1. 0 while the answer's length isn't known.</summary>
+        /// <summary>The received part of the answer, from 0 to 1. 0 while the answer's length isn't known.</summary>
         public float Progress => Length > 0 ? (float)Received / Length : 0;
     }
 
-    /// <summary>The headers are null if there was no answer in time.</summary>
+    /// <summary>Sends a HEAD request. The headers are null if there was no answer.</summary>
     public static async Task<(WebRequestError Error, Dictionary<string, string>? Headers)> Head(string url, float timeout,
         CancellationToken cancel = default)
     {
@@ -57,12 +60,12 @@ public static class WebRequestHelper
         return (error, text);
     }
 
-    /// <summary>Sends a text. Without headers it's sent as plain text, and an empty one without a body.</summary>
+    /// <summary>Posts a text. Without headers, it's sent as plain text. An empty text is sent without a body.</summary>
     public static Task<(WebRequestError Error, string? Text)> Post(string url, string data, float timeout,
         IReadOnlyDictionary<string, string>? headers = null, CancellationToken cancel = default) =>
         Post(url, data == "" ? null : Encoding.UTF8.GetBytes(data), timeout, headers, cancel);
 
-    /// <summary>Sends the data compressed. The headers must say so.</summary>
+    /// <summary>Compresses and posts the data. The headers must say that it's compressed.</summary>
     public static async Task<(WebRequestError Error, string? Text)> PostForGzip(string url, string uriFormData, float timeout,
         IReadOnlyDictionary<string, string>? headers = null, CancellationToken cancel = default) =>
         await Post(url, uriFormData == "" ? null : await Elsewhere(() => GZipCompressor.Compress(uriFormData)), timeout, headers, cancel);
@@ -75,8 +78,8 @@ public static class WebRequestHelper
     }
 
     /// <summary>
-    /// Sends a text, for callers that don't await the answer. The callback gets the result in any case, and the progress from 0 to 1 before
-    /// that. Returns the number for <see cref="Stop"/>.
+    /// Posts a text for callers that don't await the answer. The first callback gets the result, even if the request was cancelled. The
+    /// second one gets the progress from 0 to 1. Returns the id for <see cref="Stop"/>.
     /// </summary>
     public static int Post(string url, string data, float timeout,
         Action<WebRequestError, string?>? callback, Action<float>? progressCallback = null, CancellationToken cancel = default)
@@ -100,7 +103,7 @@ public static class WebRequestHelper
         }
     }
 
-    /// <summary>Cancels a request. Its callback is told so.</summary>
+    /// <summary>Cancels a request. Its callback gets the error <see cref="WebRequestError.Canceled"/>.</summary>
     public static void Stop(int reqId)
     {
         if (runningReqs.Value.TryGetValue(reqId, out var end)) end.Cancel();
@@ -111,7 +114,7 @@ public static class WebRequestHelper
         string? data, float timeout, IReadOnlyDictionary<string, string> headers) =>
         Send(Request(method, url, data == null ? null : Encoding.UTF8.GetBytes(data), headers), timeout, default);
 
-    /// <summary>Does work on another thread that would hold up a frame, such as writing or parsing long texts.</summary>
+    /// <summary>Does work on another thread that would hold up a frame on the main thread, such as parsing a long text.</summary>
     internal static Task<T> Elsewhere<T>(Func<T> work) => Elsewhere(() => Task.FromResult(work()));
 
     /// <summary>Does work on another thread that must be over before a request is sent.</summary>
@@ -121,12 +124,11 @@ public static class WebRequestHelper
         return true;
     });
 
-    /// <summary>Does work on another thread. The network counts as busy until the work is done.</summary>
+    /// <summary>Does work on another thread. <see cref="IsBusy"/> is true until the work is done.</summary>
     static Task<T> Elsewhere<T>(Func<Task<T>> work)
     {
         Interlocked.Increment(ref running);
         var working = Task.Run(work);
-        // The network counts as busy until the main thread has the answer.
         _ = working.ContinueWith(static _ => Interlocked.Decrement(ref running), TaskContinuationOptions.ExecuteSynchronously);
         return working;
     }
@@ -181,7 +183,7 @@ public static class WebRequestHelper
         }
     }
 
-    /// <summary>Runs on another thread. Throws only if it's cancelled.</summary>
+    /// <summary>Sends the request and reads the answer, on another thread. Throws only if it's cancelled.</summary>
     static async Task<(WebRequestError, string?, Dictionary<string, string>?)> Run(HttpRequestMessage request, Transfer transfer,
         CancellationToken cancel)
     {

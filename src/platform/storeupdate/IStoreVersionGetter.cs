@@ -5,14 +5,14 @@ public interface IStoreVersionGetter
     Task<QarthVersion> Get(CancellationToken cancel);
 }
 
-/// <summary>The version that is running.</summary>
+/// <summary>Returns the version that is running.</summary>
 public sealed class LocalVersionGetter : IStoreVersionGetter
 {
     public Task<QarthVersion> Get(CancellationToken cancel) =>
         Task.FromResult(new QarthVersion(App.Version, NativeInterface.GetBundleVersionCode()));
 }
 
-/// <summary>The newest version that the studio has published. If the service doesn't answer, the running one.</summary>
+/// <summary>Returns the newest version that the studio has published. If the service doesn't answer, returns the running version.</summary>
 public sealed class ReleaseVersionGetter : IStoreVersionGetter
 {
     sealed record AskLatest() : JsonCall<Release>("releases", "/latest");

@@ -7,13 +7,13 @@ public interface IVersionSuggestionsGetter
     Task<VersionSuggestion[]> Get(CancellationToken cancel);
 }
 
-/// <summary>Reads the suggestions from the studio's remote config, which has them for all its games.</summary>
+/// <summary>Reads the suggestions from the studio's remote config.</summary>
 public sealed class RemoteSuggestionsGetter : IVersionSuggestionsGetter
 {
     public async Task<VersionSuggestion[]> Get(CancellationToken cancel) =>
         await RemoteConfig.Get("version_suggestions") is { Length: > 0 } written ? Read(written) : [];
 
-    /// <summary>Reads the studio's suggestions. Those that make no sense are left out.</summary>
+    /// <summary>Reads the suggestions, and leaves out those that can't be parsed.</summary>
     internal static VersionSuggestion[] Read(string suggestions)
     {
         if (Json.Compact.TryRead(suggestions, out JArray? rows, out string error))

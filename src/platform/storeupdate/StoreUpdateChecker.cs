@@ -1,15 +1,15 @@
 namespace Zephra;
 
 /// <summary>
-/// Checks whether the player should get a newer version, and how urgently. The studio suggests versions; only those that can be had are
-/// offered.
+/// Checks whether the studio suggests a newer version to the player, and how urgently. Only developers are offered versions that aren't
+/// published yet.
 /// </summary>
 public static class StoreUpdateChecker
 {
-    /// <summary>The version that was running when an update was required.</summary>
+    /// <summary>The version that was running when an update was last required. Empty if the last check required none.</summary>
     static readonly Kept<string> lastVersion = new("storeupdate_lastversion", "") { StaysHere = true };
 
-    /// <summary>How many seconds the check may take, if the configuration has no limit of its own.</summary>
+    /// <summary>The time limit of the check in seconds, if the configuration has none.</summary>
     const float UsualLimit = 5;
 
     static readonly PerRun<VersionSuggestion?> suggestion = new();
@@ -19,31 +19,30 @@ public static class StoreUpdateChecker
     /// <summary>Raised when the check is over, with the suggested version, if any.</summary>
     public static event Action<VersionSuggestion?>? OnCheckCompleted;
 
-    /// <summary>Whether the check is still under way.</summary>
+    /// <summary>Whether the check hasn't ended yet. Stays true if the check took too long.</summary>
     public static bool IsProgressing => !isCompleted.Value;
 
     /// <summary>The most urgent suggestion.</summary>
     public static VersionSuggestion? VersionSuggestion { get => suggestion.Value; internal set => suggestion.Value = value; }
     public static VersionSuggestion? GetVersionSuggestion() => VersionSuggestion;
 
-    /// <summary>The sources for the version in the store, for the studio's suggestions, and for the version that is running.</summary>
     public static IStoreVersionGetter? StoreVersionGetter { get; set; } = new ReleaseVersionGetter();
     public static IVersionSuggestionsGetter? VersionSuggestionsGetter { get; set; } = new RemoteSuggestionsGetter();
     public static IStoreVersionGetter LocalVersionGetter { get; set; } = new LocalVersionGetter();
 
-    /// <summary>The page with the newest version, if it isn't sold in a store.</summary>
+    /// <summary>The web page with the newest version. Null if the player gets it from a store.</summary>
     internal static Uri? StorePage { get => storePage.Value; set => storePage.Value = value; }
 
     /// <summary>
-    /// Called at the program's start. If the check takes too long, its result counts as unknown in this run. If there was no network at the
-    /// start, the check is made as soon as there's one.
+    /// Checks for a newer version. Called at the program's start. If the check takes too long, its result counts as unknown in this run.
+    /// Without a network, the check waits for one.
     /// </summary>
     public static async Task InitializeAsync()
     {
         if (Configuration.Get("storeupdatechecker_autoinit", true)) await Guard.Try(Check, "the look for a newer version");
     }
 
-    /// <summary>Calls back at once if the check is over already.</summary>
+    /// <summary>Calls back when the check is over, or at once if it's over already.</summary>
     public static void AddCallback(Action<VersionSuggestion?> callback)
     {
         if (IsProgressing) OnCheckCompleted += callback;
@@ -77,7 +76,8 @@ public static class StoreUpdateChecker
     }
 
     /// <summary>
-    /// The most urgent suggestion that is newer than the local version and, if that matters, not newer than the one in the store.
+    /// Returns the most urgent suggestion that is newer than the local version. If a store version is given, suggestions that are newer
+    /// than it are left out.
     /// </summary>
     internal static VersionSuggestion? Choose(IEnumerable<VersionSuggestion> suggestions, QarthVersion local, QarthVersion? store) =>
         suggestions.Where(suggested => suggested.TargetVersion > local && (store == null || suggested.TargetVersion <= store))
@@ -97,7 +97,7 @@ public static class StoreUpdateChecker
 
     public static bool IsNeedUpdate() => !IsProgressing && VersionSuggestion != null && !isDisabled.Value;
 
-    /// <summary>Waits at most this number of seconds for the check, and returns whether there's an update.</summary>
+    /// <summary>Waits at most this number of seconds for the check. Returns whether there's an update.</summary>
     public static async Task<bool> IsNeedUpdateAsync(double timeOutSeconds)
     {
         await After.Until(static () => !IsProgressing).InTime(timeOutSeconds);
@@ -112,7 +112,7 @@ public static class StoreUpdateChecker
         return isNeeded;
     }
 
-    /// <summary>Whether to tell the player of an update. Only the first call of a run can return true.</summary>
+    /// <summary>Returns whether the player should be told about an update now. Only the first call of a run can return true.</summary>
     public static bool IsNeedUpdateOnce()
     {
         bool isNeeded = IsNeedUpdate();
@@ -120,11 +120,12 @@ public static class StoreUpdateChecker
         return isNeeded;
     }
 
-    /// <summary>Lets no update be offered any more in this run.</summary>
+    /// <summary>Stops offering updates for the rest of this run.</summary>
     public static void DisableStoreUpdate() => isDisabled.Value = true;
 
     /// <summary>
-    /// Offers an update if there's one. Completes when the player has closed the popup, and never if he can't play on without an update.
+    /// Offers the update, if there's one. Completes when the player has closed the popup. If he can't play on without the update, it never
+    /// completes.
     /// </summary>
     public static Task Offer() => IsNeedUpdateOnce() ? StoreUpdatePopup.Open() : Task.CompletedTask;
 }

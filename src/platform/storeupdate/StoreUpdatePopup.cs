@@ -27,7 +27,7 @@ public sealed class StoreUpdatePopup : BasePopupHandler
 
     public static Task Open() => Open<StoreUpdatePopup>();
 
-    /// <summary>The message comes from the studio. Unless the update is required, the player may go on with his version.</summary>
+    /// <summary>Shows the studio's message. If the update is required, the popup has no close button.</summary>
     protected override void Fill(object? param)
     {
         var suggestion = StoreUpdateChecker.VersionSuggestion;

@@ -5,7 +5,7 @@ public enum UpdatePriority { NearlyNoNeed, Minor, Flexible, Recommended, Strongl
 /// <summary>A version that the studio wants players to have, and its message about it.</summary>
 public sealed record VersionSuggestion(string? semanticVersion, int versionCode, int updatePriority, string? message)
 {
-    /// <summary>Throws if the name isn't a version.</summary>
+    /// <summary>The suggested version. Throws if its name can't be parsed.</summary>
     public QarthVersion TargetVersion => new(semanticVersion, versionCode);
 
     public UpdatePriority UpdatePriority => (UpdatePriority)Math.Clamp(updatePriority, 0, (int)UpdatePriority.MustImmediately);

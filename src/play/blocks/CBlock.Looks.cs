@@ -35,7 +35,7 @@ public abstract partial class CBlock
     protected void ShowLife()
     {
         TextLife?.SetNumber(life);
-        if (life > 99 != isLongNumber) SizeNumber();
+        if ((life > 99) != isLongNumber) SizeNumber();
     }
 
     void SizeNumber()
@@ -86,7 +86,9 @@ public abstract partial class CBlock
 
     public void OnFrame()
     {
-        if (flash != null && (flashLeft -= Clock.FrameDelta) <= 0) EndFlash();
+        if (flash == null) return;
+        flashLeft -= Clock.FrameDelta;
+        if (flashLeft <= 0) EndFlash();
     }
 
     /// <summary>Draws a sprite over the block, in the block's size. The canvas's origin must be the centre of the world.</summary>
@@ -128,9 +130,9 @@ public abstract partial class CBlock
         SetVisible(true);
         foreach (var drawing in Owner.All<Drawable>())
         {
-            if (drawing is not IColored { Color: var color } colored || !drawing.IsOn) continue;
+            if (drawing is not IColored colored || !drawing.IsOn) continue;
             Tween.Kill(drawing);
-            colored.Color = color.WithAlpha(0);
+            colored.Color = colored.Color.WithAlpha(0);
             colored.AlphaTo(1, ShowSeconds).Beside();
         }
     }

@@ -193,7 +193,8 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
                 ReadyBooster.Add5Ball => !hasGhosts,
                 _ => true,
             };
-            (widget.IsOpen, widget.IsAdvised) = (AreBoostersOpen, isHard);
+            widget.IsOpen = AreBoostersOpen;
+            widget.IsAdvised = isHard;
             widget.Refresh();
         }
         if (!AdManager.IsPossibleToShowVideo()) return;

@@ -4,15 +4,16 @@ namespace Zephra;
 public static class PremiumPassLogger
 {
     /// <summary>
-    /// The levels that are remembered for each season: the player's level when the season began for him, and those at which he opened his
-    /// latest step and the one before.
+    /// The levels that are stored for each season: the player's level when the season began for him, and the levels at which he opened his
+    /// latest step and the step before it.
     /// </summary>
     public enum UserLevelType { SeasonStart, CurrentTierUnlock, LastTierUnlock }
 
     static readonly Kept<string> levels = new("PremiumPass_Level_", "");
 
     /// <summary>
-    /// Returns the name of a level, such as "normal_41". If none is remembered yet, that's the level played last, which is stored then.
+    /// Returns the name of a level, such as "normal_41". If none is stored yet and the pass is open to the player, first stores the level
+    /// that he has played last.
     /// </summary>
     public static string GetUserLevel(UserLevelType type, SeasonInfo season)
     {

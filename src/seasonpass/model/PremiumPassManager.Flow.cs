@@ -1,20 +1,20 @@
 namespace Zephra;
 
 /// <summary>
-/// The popups of the season pass, and what leads from one to the next: the start of a season, its track, the sale and the end.
+/// Opens the popups of the season pass in their order: at the start of a season, for the pass itself, its sale, and the season's end.
 /// </summary>
 public sealed partial class PremiumPassManager
 {
     /// <summary>
-    /// Returns the season that a popup shows as long as it's open, even if the season ends meanwhile. That's the popup's parameter, or the
-    /// last value if there are several. Without one it's the player's season.
+    /// Returns the season that a popup has to show: its parameter, or the last value if the parameter is an array. If no season is given,
+    /// it's the player's. The popup keeps this season while it's open, even if the season ends.
     /// </summary>
     internal static SeasonInfo SeasonIn(object? param) => (param is object?[] and [.., var last] ? last : param) as SeasonInfo
         ?? CurrentSeasonInfo ?? throw new InvalidOperationException("Nobody knows yet which season is on");
 
     /// <summary>
-    /// Opens the pass. The first time the player is shown around, unless he has just bought it. A popup that shows a season names it here,
-    /// as it may be over by now.
+    /// Opens the pass. The player's first visit begins with the tutorial, unless he has just bought the pass. A popup that already shows a
+    /// season passes it on, as another season may have begun since.
     /// </summary>
     public static Task OpenPopup(PremiumPassPopupState state = PremiumPassPopupState.ProgressCheck, SeasonInfo? season = null) =>
         PremiumPassPopup.Open(state == PremiumPassPopupState.Purchase ? state
@@ -28,8 +28,8 @@ public sealed partial class PremiumPassManager
     }
 
     /// <summary>
-    /// Gives the player the rewards that he has earned but not claimed in the given season, or in all that are over, and then tells him
-    /// that the last season has ended. If he leaves before that, he's offered the rewards again.
+    /// Gives the player the rewards that he has earned but not claimed in the given season, or in all ended seasons. Then tells him that
+    /// his last season has ended. If he leaves rewards unclaimed, he's offered them again at the next call.
     /// </summary>
     public static async Task ProcessEndAndLoadNewSeason(SeasonInfo? oldSeason = null)
     {
@@ -49,12 +49,12 @@ public sealed partial class PremiumPassManager
     }
 
     /// <summary>
-    /// Sells the pass and shows the rewards that it has opened. Returns whether the player has the pass then. The screen that leads here
-    /// may have offered the pass of an earlier season.
+    /// Sells the pass, and shows the premium rewards that it unlocks. Returns whether the player has the pass afterwards. `offered` is the
+    /// season that the calling screen has shown; it may be over.
     /// </summary>
     public static async Task<bool> ShowPurchaseFlow(string where, bool isToPlayOn = false, SeasonInfo? offered = null)
     {
-        if (IsPremium(offered)) return true; // bought in the shop, which was opened over this offer
+        if (IsPremium(offered)) return true; // he may have bought it in the shop, which opens above the offer
         if (CurrentSeasonInfo is not { } season || !await Activate(season, where, isToPlayOn)) return false;
         await OpenPopup(PremiumPassPopupState.Purchase, season);
         return true;
@@ -68,8 +68,8 @@ public sealed partial class PremiumPassManager
     }
 
     /// <summary>
-    /// Returns an action that gives the player the pass of a season for nothing, for gifts from the studio, or null if there's no such
-    /// season. If that season is over, the lobby offers him the rewards he has earned in it.
+    /// Returns an action that gives the player the pass of a season, as a gift from the studio. Null if there's no such season. If the
+    /// season is over, the lobby then offers him the rewards that he has earned in it.
     /// </summary>
     public static Action? Gift(int seasonNumber) =>
         SeasonInfoManager.GetSeasonInfo(seasonNumber) is { } season ? () => SetPremium(true, season) : null;

@@ -22,7 +22,7 @@ public sealed partial class PremiumPassManager : SeasonPassManagerModel<PremiumP
     /// <summary>Whether a season has ended and the player still has to be given rewards or told of the end.</summary>
     protected override bool HasChanged => OwesPrizes || IsEndToTell;
 
-    /// <summary>Forgets the season, and also that the player has been told of it and shown around.</summary>
+    /// <summary>Forgets the season, and that the player has seen its announcement and the tutorial.</summary>
     protected override void Forget(SeasonInfo season)
     {
         base.Forget(season);
@@ -39,7 +39,7 @@ public sealed partial class PremiumPassManager : SeasonPassManagerModel<PremiumP
     internal static SeasonInfo? LastEndedSeason => Ended.LastOrDefault();
 
     /// <summary>
-    /// Whether the player still has to be told that his last season is over. Once he knows of the next season, that's no news any more.
+    /// Whether the player still has to be told that his last season is over. He isn't told any more once he knows of the next season.
     /// </summary>
     static bool IsEndToTell => IsUnlocked && KnowsTime && !DidShowStartPopup && LastEndedSeason is { } season
         && !isEndTold.In(season.SeasonNumber).Value;
@@ -48,7 +48,7 @@ public sealed partial class PremiumPassManager : SeasonPassManagerModel<PremiumP
 
     public static bool IsCurrentSeasonOngoing => IsOngoing();
 
-    /// <summary>The time until the season's end; zero if no season is on.</summary>
+    /// <summary>Returns the time until the season's end; zero if no season is on.</summary>
     public static TimeSpan GetTimeRemaining() =>
         IsCurrentSeasonOngoing ? CurrentSeasonInfo!.TimeInfo.GetTimeRemaining(Now) : TimeSpan.Zero;
 
@@ -70,7 +70,7 @@ public sealed partial class PremiumPassManager : SeasonPassManagerModel<PremiumP
     public static bool IsStepUpgradableIfClearThisGame =>
         CurrentLockStep is { } step && step.CurrentLocalCount + WillGetCollectCountThisGame >= step.Goal;
 
-    /// <summary>Whether a step is open that the player hasn't seen opening.</summary>
+    /// <summary>Whether the player has reached a step since his last visit to the pass.</summary>
     public static bool HasUnseenStep => CanParticipate && IsStepUpgradable(SeasonCountType.CURRENT, SeasonCountType.PREVIOUS);
 
     /// <summary>Adds the badges for a first clear. The clear that opens the season pass brings none yet.</summary>
@@ -90,7 +90,7 @@ public sealed partial class PremiumPassManager : SeasonPassManagerModel<PremiumP
 
     // ---- Rewards ----
 
-    /// <summary>Shows the rewards of a step. They are given when the player goes on from there.</summary>
+    /// <summary>Shows the rewards of a step on one track. The player gets them when he closes the popup.</summary>
     public static async Task GetReward(int stepNumber, RewardType type, SeasonInfo? season = null)
     {
         if (GetStepRewardInfo(stepNumber, type, season) is not { } reward || !reward.CanBeClaimed()) return;
@@ -100,7 +100,7 @@ public sealed partial class PremiumPassManager : SeasonPassManagerModel<PremiumP
     }
 
     /// <summary>
-    /// Gives all of these rewards that can be claimed: some may have been claimed in the meantime. Returns whether there were any.
+    /// Gives the player those of the rewards that he can claim: he may have claimed some in the meantime. Returns whether he got any.
     /// </summary>
     public static bool GetReward(params IEnumerable<SeasonStepRewardInfo> rewards)
     {
@@ -126,10 +126,10 @@ public sealed partial class PremiumPassManager : SeasonPassManagerModel<PremiumP
     public static bool DidShowStartPopup { get => isAnnounced.Value; set => isAnnounced.Value = value; }
     public static bool DidShowTutorial { get => isExplained.Value; set => isExplained.Value = value; }
 
-    /// <summary>Whether the player has seen the locks of the premium rewards open.</summary>
+    /// <summary>Whether the player has seen the animation that unlocks the premium rewards.</summary>
     public static bool DidShowPurchaseAnimation { get => isPurchaseShown.Value; set => isPurchaseShown.Value = value; }
 
-    /// <summary>The look of the player's season.</summary>
+    /// <summary>Returns the look of the player's season.</summary>
     public static PremiumPassTheme GetCurrentPremiumpassEvent() => PremiumPassTheme.Of(CurrentSeasonInfo);
 
     /// <summary>

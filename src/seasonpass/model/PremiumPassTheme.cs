@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// The look of a season and the name of its pass. Some seasons are dressed as a holiday. The holiday's name is written as in the middle of
-/// a sentence, such as "Mother's day".
+/// The look of a season and the name of its pass. Some seasons have the look of a holiday. `Holiday` is written as in the middle of a
+/// sentence, such as "Mother's day".
 /// </summary>
 public sealed record PremiumPassTheme(string Holiday, string SpriteName, Tone Tone)
 {

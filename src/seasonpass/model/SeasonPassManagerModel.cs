@@ -1,15 +1,15 @@
 namespace Zephra;
 
 /// <summary>
-/// The base of season passes. It finds the player's season, and reads and changes the progress in any season; methods called without one
-/// mean the player's. A derived class decides when the pass is open, when a season counts as changed, and what a reset forgets:
+/// The base of season passes. It finds the player's season, and reads and changes his progress. Methods that take a season use the player's
+/// own if it's null. A derived class decides when the pass is open, when a season counts as changed, and what a reset forgets:
 /// <code>public sealed class PremiumPassManager : SeasonPassManagerModel&lt;PremiumPassManager></code>
 /// </summary>
 public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonPassManagerModel<T>, new()
 {
     static readonly PerRun<bool> useServerTime = new(static () => true), lockPreviousSeason = new();
 
-    /// <summary>The season that was loaded in place of the calendar's; null if the player is in the calendar's.</summary>
+    /// <summary>The season that <see cref="LoadSeasonInfo"/> has set; null if the date decides which season the player is in.</summary>
     static readonly PerPlayer<SeasonInfo?> loaded = new();
 
     // ---- What each pass says ----
@@ -17,13 +17,19 @@ public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonP
     /// <summary>Whether the player has come far enough to take part.</summary>
     protected virtual bool IsOpen => true;
 
-    /// <summary>Whether the season that is on is another one than the player's last.</summary>
+    /// <summary>
+    /// Whether the player's last season isn't the one that is on now. With <see cref="LockPreviousSeason"/> an earlier season doesn't count
+    /// as a change.
+    /// </summary>
     protected virtual bool HasChanged
     {
         get
         {
-            int last = LastPlayedSeasonNumber, now = GetSeasonNumber(NowSeasonInfo);
-            return last > 0 && now != last && (!LockPreviousSeason || now > last || now == -1);
+            int last = LastPlayedSeasonNumber;
+            if (last <= 0) return false;
+            int now = GetSeasonNumber(NowSeasonInfo);
+            bool isEarlier = now != -1 && now < last;
+            return now != last && !(isEarlier && LockPreviousSeason);
         }
     }
 
@@ -45,8 +51,8 @@ public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonP
     public static bool UseServerTime { get => useServerTime.Value; set => useServerTime.Value = value; }
 
     /// <summary>
-    /// Whether earlier seasons stay over for a player who has seen a later one. Usually they don't: he may have seen it only because of a
-    /// wrong clock.
+    /// Whether a player who has seen a season can't play earlier ones any more. By default he can: he may have seen the later one only
+    /// because of a wrong clock.
     /// </summary>
     public static bool LockPreviousSeason { get => lockPreviousSeason.Value; set => lockPreviousSeason.Value = value; }
 
@@ -58,11 +64,12 @@ public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonP
     /// </summary>
     public static SeasonInfo? NowSeasonInfo => KnowsTime ? SeasonInfoManager.GetSeasonInfo(Now) : null;
 
-    /// <summary>The season for which the player collects badges. In a pause between seasons it's the one before.</summary>
+    /// <summary>The season for which the player collects badges. In a pause between seasons it's his last one.</summary>
     public static SeasonInfo? CurrentSeasonInfo => loaded.Value ?? NowSeasonInfo ?? LastPlayedSeasonInfo;
 
     /// <summary>
-    /// Brings the player into a season until another one is loaded. If it's the one that is on, or null, he follows the calendar again.
+    /// Makes a season the player's current one until the next call. If it's null or the season that is on, the date decides again which
+    /// season is current.
     /// </summary>
     public static void LoadSeasonInfo(SeasonInfo? season)
     {
@@ -94,9 +101,20 @@ public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonP
     /// <summary>The highest number of all seasons that the player has seen, even if it was by a wrong clock.</summary>
     public static int HighestPlayedSeasonNumber => SeasonInfo.Met.LastOrDefault(-1);
 
-    /// <summary>The number of the first season that can still be played. All earlier ones stay over, whatever the clock says.</summary>
-    public static int LowestPlayableSeasonNumber => !LockPreviousSeason || HighestPlayedSeasonNumber is not (> 0 and var highest) ? 1
-        : GetSeasonInfo(highest)?.EndTime < Now ? highest + 1 : highest;
+    /// <summary>
+    /// The number of the first season that the player can still play: 1, or with <see cref="LockPreviousSeason"/> the latest season that he
+    /// has seen. If that one is over, it's the next.
+    /// </summary>
+    public static int LowestPlayableSeasonNumber
+    {
+        get
+        {
+            int highest = HighestPlayedSeasonNumber;
+            if (!LockPreviousSeason || highest <= 0) return 1;
+            bool isOver = GetSeasonInfo(highest)?.EndTime < Now;
+            return isOver ? highest + 1 : highest;
+        }
+    }
 
     public static SeasonInfo? GetSeasonInfo(SeasonInfo? season) => season ?? CurrentSeasonInfo;
     public static SeasonInfo? GetSeasonInfo(int seasonNumber) => SeasonInfoManager.GetSeasonInfo(seasonNumber);

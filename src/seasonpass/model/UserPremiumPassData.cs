@@ -15,7 +15,9 @@ public sealed class UserPremiumPassData : BaseUserData
     [Compared] public List<bool>? FreeClaimList = [];
     [Compared] public List<bool>? PremiumClaimList = [];
 
-    /// <summary>Compares the season with the one in the cloud save. If that has none, it counts as a season without any progress.</summary>
+    /// <summary>
+    /// Whether both saves are equal. A cloud save without a season equals a save in which the player has done nothing yet.
+    /// </summary>
     public override bool Equals(BaseUserData? server) =>
         base.Equals(server is UserPremiumPassData { SeasonNumber: > 0 } ? server : new UserPremiumPassData { SeasonNumber = SeasonNumber });
 

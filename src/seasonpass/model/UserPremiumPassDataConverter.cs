@@ -5,7 +5,8 @@ namespace Zephra;
 public sealed class UserPremiumPassDataConverter() : DataConverterBase<UserPremiumPassData>("premiumpassdata")
 {
     /// <summary>
-    /// Not before the services have told the time: until then no season is known, and an empty one would overwrite the cloud save.
+    /// Whether the player's season is known. It may not be until the services have told the time, and an empty season would overwrite the
+    /// cloud save.
     /// </summary>
     public override bool IsReadyToSync => PremiumPassManager.CurrentSeasonInfo != null;
 
@@ -25,8 +26,8 @@ public sealed class UserPremiumPassDataConverter() : DataConverterBase<UserPremi
     };
 
     /// <summary>
-    /// Badges from another computer are marked as seen, so they aren't announced again. If the season is over by now, the player is offered
-    /// the rewards that he hasn't claimed in it.
+    /// Replaces the season's progress by that of the cloud save. All its badges count as seen, so that they aren't announced again. If the
+    /// season is over, the player is offered the rewards that he hasn't claimed in it.
     /// </summary>
     protected override void SaveToClient(UserPremiumPassData data)
     {

@@ -32,7 +32,7 @@ public sealed class PremiumPassAlarmPopup : BasePopupHandler
     /// <summary>Announces the end of the player's last season.</summary>
     public static Task OpenEnd() => Open<PremiumPassAlarmPopup>(PremiumPassAlarmPopypType.End);
 
-    /// <summary>Without a type the popup only explains the season pass.</summary>
+    /// <summary>Fills the popup. Without a type as the parameter, it only explains the season pass.</summary>
     protected override void Fill(object? param)
     {
         switch (param)

@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>Celebrates that the player has got a season's pass.</summary>
 public sealed class PremiumPassGainPopup : PremiumPassLightPopup
 {
-    /// <summary>Seconds until a tap can close the popup. The back key closes it at any time.</summary>
+    /// <summary>Seconds until a tap can close the popup. Escape can close it earlier.</summary>
     const float Pause = 0.7f;
 
     readonly Label descText;
@@ -19,7 +19,7 @@ public sealed class PremiumPassGainPopup : PremiumPassLightPopup
 
     protected override string EnterSound => "ballreward";
 
-    /// <summary>Without a parameter the popup shows the player's current season.</summary>
+    /// <summary>Shows the given season or, without a parameter, the player's current one.</summary>
     protected override void Fill(object? param)
     {
         descText.Say(new("You have activated the\n<color=#FFCC30>{0}!</color>",
@@ -31,8 +31,8 @@ public sealed class PremiumPassGainPopup : PremiumPassLightPopup
     {
         Celebration.Show(true);
         ticket.Scale = new(0.3f);
-        LetGo(false);
+        AllowTap(false);
         await ticket.ScaleTo(1, Pause).Ease(Ease.OutBack).Done(Leaving);
-        LetGo(true);
+        AllowTap(true);
     }
 }

@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>Gives the player the rewards that he has earned in a season that is over. He can close it only by claiming them.</summary>
+/// <summary>
+/// Gives the player the rewards that he has earned in a season that is over. He can close the popup only by claiming them.
+/// </summary>
 public sealed class PremiumPassLastRewardPopup : BasePopupHandler
 {
     const float Top = 366;
@@ -32,7 +34,7 @@ public sealed class PremiumPassLastRewardPopup : BasePopupHandler
 
     public override void OnEscape() { }
 
-    /// <summary>Without a parameter the popup shows the first season that has rewards to claim.</summary>
+    /// <summary>Shows the given season or, without a parameter, the first one that has rewards to claim.</summary>
     protected override void Fill(object? param)
     {
         season = Needed<SeasonInfo>(param ?? PremiumPassManager.OwingSeasons.FirstOrDefault());

@@ -43,7 +43,10 @@ public sealed class PremiumPassPurchasePopup : BasePopupHandler<bool>
     public static Task<bool> Open(SeasonInfo season, string where, bool isToPlayOn) => Open<PremiumPassPurchasePopup>(
         new object[] { isToPlayOn ? PremiumPassPurchasePopupType.Continue : PremiumPassPurchasePopupType.Normal, where, season });
 
-    /// <summary>Without a parameter the popup offers the pass of the player's season, with the badge and place of the last time.</summary>
+    /// <summary>
+    /// Offers the pass of the given season. Without a parameter it's the player's season, and all other settings stay as they were the last
+    /// time.
+    /// </summary>
     protected override void Fill(object? param)
     {
         if (param is object[] and [PremiumPassPurchasePopupType type, string place, ..])

@@ -8,7 +8,7 @@ public sealed class PremiumPassRewardItemElement : Component
     /// <summary>The sizes of the glow and of the number, and the centre of the number, all as parts of the picture's size.</summary>
     const float Glow = 1.78f, Figures = 0.27f, FiguresX = 0.84f, FiguresY = 0.86f;
 
-    /// <summary>The smallest font size of the number, in canvas units: on small rewards it would be illegible.</summary>
+    /// <summary>The smallest font size of the number, in canvas units. Smaller numbers would be illegible.</summary>
     const float MinFigureSize = 22;
 
     public PremiumPassRewardItemElement(SceneObject on, RewardInfo reward, float middleX, float middleY, float size, bool isShining = true)

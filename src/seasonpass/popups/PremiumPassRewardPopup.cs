@@ -37,7 +37,7 @@ public sealed class PremiumPassRewardPopup : PremiumPassLightPopup
     protected override string? EnterSound => null;
 
     /// <summary>
-    /// Instead of a reward, the parameter may be a step's number, from 1, and the track: this then means the player's season.
+    /// Shows the reward that the parameter names: the reward itself, or the number of a step, from 1, and a track of the player's season.
     /// </summary>
     protected override void Fill(object? param)
     {
@@ -55,7 +55,7 @@ public sealed class PremiumPassRewardPopup : PremiumPassLightPopup
         scene.Clear();
         titleText.Say(reward.ParentStepInfo.IsBonus ? "BONUS REWARD" : "REWARD");
         Celebration.Show(false);
-        LetGo(false);
+        AllowTap(false);
         using var _ = ScreenMultiLock.Lock();
         if (reward.RewardDatas.Count > 1) await OpenChest(reward);
         else
@@ -69,7 +69,7 @@ public sealed class PremiumPassRewardPopup : PremiumPassLightPopup
             Celebrate("ballreward");
             await After.Seconds(PopSeconds, Leaving);
         }
-        LetGo(true);
+        AllowTap(true);
     }
 
     /// <summary>Shows the season's first premium reward together with the golden piggy bank, which comes with the pass.</summary>

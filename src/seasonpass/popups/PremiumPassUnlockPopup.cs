@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>Shows a lock springing open, that of a step or of the premium track, and closes by itself. A tap speeds it up.</summary>
+/// <summary>
+/// Shows how the lock of a step or of the premium track springs open. The popup closes by itself, and a tap speeds it up.
+/// </summary>
 public sealed class PremiumPassUnlockPopup : PremiumPassLightPopup
 {
     const float ShakeSeconds = 0.3f, OpenSeconds = 0.2f, RestSeconds = 1;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Shows the progress on the season pass after a level was cleared. A tap opens the pass.</summary>
+/// <summary>Shows the progress on the season pass that the player has made by clearing a level. A tap opens the pass.</summary>
 public sealed class PremiumPassClearWidget : Component
 {
     const float UnlockSeconds = 0.5f, StarSeconds = 1;

@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>Shows a player who wants to give up a level that clearing it would complete a step of the season pass.</summary>
+/// <summary>
+/// Shows that clearing the current level would complete a step of the season pass. Comes up when the player wants to give up.
+/// </summary>
 public sealed class PremiumPassInfoView : BaseInfoView
 {
     readonly PremiumPassProgressBar progressBar;

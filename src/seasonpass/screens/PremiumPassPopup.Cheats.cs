@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>For developers.</summary>
+/// <summary>For developers: completes steps of the pass, and shows the season's dates.</summary>
 public sealed partial class PremiumPassPopup
 {
     void AddCheats()

@@ -58,8 +58,8 @@ public sealed partial class PremiumPassPopup
     }
 
     /// <summary>
-    /// Scrolls up to the first step and lights up the premium rewards, which have lost their locks. Steps that the player has reached but
-    /// not seen opening open the next time he comes here.
+    /// Shows how the premium rewards are unlocked, and scrolls up to the first step. New steps that the player hasn't seen opening are
+    /// shown at his next visit.
     /// </summary>
     async Task AnimatePurchase()
     {

@@ -97,7 +97,7 @@ public sealed partial class PremiumPassPopup : BasePopupHandler
         progressBar.Owner.Add(new Button(_ => Press(OpenHelp)));
     }
 
-    /// <summary>Builds the title. That of a holiday has the holiday's colour with a white outline.</summary>
+    /// <summary>Builds the title. The title of a holiday's pass has the holiday's colour and a white outline.</summary>
     void BuildTitle(PremiumPassTheme theme)
     {
         if (theme.IsPlain) head.Text(theme.TitleText, 100, 14, 440, 54, 33, Tone.Gold).Color = theme.Title;

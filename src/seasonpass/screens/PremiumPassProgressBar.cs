@@ -38,7 +38,7 @@ public sealed class PremiumPassProgressBar : Component
         if (badges >= season.GetTotalGoalSum()) bar.Label.Say(FinishText);
     }
 
-    /// <summary>Shows the step as completed, as it would be after a clear.</summary>
+    /// <summary>Shows the step as completed, as it would be after clearing the current level.</summary>
     public void ShowFull(SeasonStepInfo step)
     {
         ShowStep(step, isCompleted: false);
@@ -68,7 +68,7 @@ public sealed class PremiumPassProgressBar : Component
     }
 
     /// <summary>
-    /// Returns the step that the next badge counts for. The bonus takes no badges of its own, so the last one is the step before it.
+    /// Returns the step that the next badge counts for. If all steps are open, it's the last one before the bonus, which takes no badges.
     /// </summary>
     public static SeasonStepInfo GetStepToProgress(SeasonInfo season, int badges) =>
         season.StepInfos.First(step => badges < step.GoalSum || step.StepIndex + 1 == season.LastIndex);

@@ -4,7 +4,8 @@ namespace Zephra;
 public sealed class PremiumPassProgressFrame : Component
 {
     /// <summary>
-    /// The places and sizes of a reward and its number, in canvas units. The two "lifts" are how much higher they stand above the button.
+    /// The places and sizes of a reward and its number, in canvas units. When the claim button is shown, the reward and the number move up
+    /// by their "lift".
     /// </summary>
     const float ItemTop = 21, Lift = 12, ItemSize = 90, CountTop = 101, CountLift = 34, ChestSize = 115;
 
@@ -34,7 +35,7 @@ public sealed class PremiumPassProgressFrame : Component
     }
 
     /// <summary>
-    /// If `isOpen` is false, the button stays hidden even if the reward can be claimed: the step opens later, in an animation.
+    /// Shows a reward. If `isOpen` is false, the button to claim it stays hidden in any case: the step opens later, in an animation.
     /// </summary>
     public void Show(SeasonStepRewardInfo reward, PremiumPassTheme theme, bool isOpen)
     {

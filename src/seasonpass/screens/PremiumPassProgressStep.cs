@@ -40,7 +40,7 @@ public sealed class PremiumPassProgressStep : Component
         premium.Show(step.Premium, theme, isPremiumOpen);
     }
 
-    /// <summary>Lights up the ground. The rewards follow when the step is shown as open.</summary>
+    /// <summary>Lights up the background. The rewards change only when the step is shown as open.</summary>
     public void LightUp() => ground.LightUp();
 
     /// <summary>Lets a light flash over the step.</summary>

@@ -25,8 +25,8 @@ public sealed class PremiumPassTrack : Component, ITappable
     int openSteps;
 
     /// <summary>
-    /// The number of steps whose premium reward can be claimed. After the pass is bought, these are all that the player has reached, also
-    /// those that he hasn't seen opening yet.
+    /// The number of steps whose premium reward can be claimed. Once the pass is bought, these are all steps that the player has reached,
+    /// even if he hasn't seen them open yet.
     /// </summary>
     int openPremium;
 
@@ -40,31 +40,42 @@ public sealed class PremiumPassTrack : Component, ITappable
         bonusView = new(this);
         lockLine = new(content);
         table.OnGetTotalCellItemCount += () => season.StepInfos.Count + 1;
-        table.OnGetCellItemSize += cell =>
-            new(Canvas.Width, cell == 0 ? TicketLineHeight
-                : cell == season.StepInfos.Count ? BonusRewardLineHeight : NormalRewardLineHeight);
+        table.OnGetCellItemSize += cell => new(Canvas.Width, HeightOf(cell));
         table.OnGetCellItem += GetRow;
         table.OnReleaseCellItem += Release;
     }
 
-    /// <summary>Returns the distance from the top of the track to that of a step, in canvas units.</summary>
+    /// <summary>Returns the distance from the top of the track to the top of a step, in canvas units.</summary>
     public static float TopOf(int stepIndex) => TicketLineHeight + stepIndex * NormalRewardLineHeight;
 
     // ---- Rows. Only those in view exist ----
 
     public void Show(SeasonInfo season, PremiumPassTheme theme, int openSteps)
     {
-        (this.season, this.theme, this.openSteps, openPremium) = (season, theme, openSteps, openSteps);
+        this.season = season;
+        this.theme = theme;
+        this.openSteps = openPremium = openSteps;
         RemoveCurrentBubble();
         table.RefreshAll(resetPos: true);
         lockLine.Show(LockIndex);
     }
 
+    float HeightOf(int cell)
+    {
+        if (cell == 0) return TicketLineHeight;
+        return cell == season.StepInfos.Count ? BonusRewardLineHeight : NormalRewardLineHeight;
+    }
+
+    SceneObject FindOrBuildRow(int cell)
+    {
+        if (cell == 0) return ticketRow.Owner;
+        if (cell == season.StepInfos.Count) return bonusView.Owner;
+        return (spare.TryPop(out var step) ? step : new PremiumPassProgressStep(this)).Owner;
+    }
+
     SceneObject GetRow(int cell)
     {
-        var row = cell == 0 ? ticketRow.Owner
-            : cell == season.StepInfos.Count ? bonusView.Owner
-            : (spare.TryPop(out var free) ? free : new PremiumPassProgressStep(this)).Owner;
+        var row = FindOrBuildRow(cell);
         content.Add(row);
         row.Active = true;
         Refresh(row, cell - 1);
@@ -106,9 +117,16 @@ public sealed class PremiumPassTrack : Component, ITappable
     /// <summary>
     /// The index of the first locked step; null if all are open. The bonus stays locked until the player has bought the pass.
     /// </summary>
-    int? LockIndex => openSteps < season.StepInfos.Count ? openSteps : season.IsPremium ? null : season.LastIndex;
+    int? LockIndex
+    {
+        get
+        {
+            if (openSteps < season.StepInfos.Count) return openSteps;
+            return season.IsPremium ? null : season.LastIndex;
+        }
+    }
 
-    /// <summary>Removes the lock, and lights up the ground of all steps up to the given one.</summary>
+    /// <summary>Removes the lock, and lights up the backgrounds of the locked steps up to the given one.</summary>
     public async Task LightUpTo(int stepIndex, CancellationToken cancel)
     {
         _ = lockLine.Unlock();

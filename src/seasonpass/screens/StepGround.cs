@@ -22,7 +22,7 @@ public sealed class StepGround : Drawable
     /// <summary>How far the step has lit up: from 0 if it's locked to 1 if it's open.</summary>
     public float Openness { get; set; }
 
-    /// <summary>`top` is the distance from the top of the track, in canvas units.</summary>
+    /// <summary>Sets the look of the background. `top` is its distance from the top of the track, in canvas units.</summary>
     public void Show(PremiumPassTheme theme, float top, bool isOpen)
     {
         (this.theme, this.top, Openness) = (theme, top, isOpen ? 1 : 0);

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>All seasons of the game. Each lasts two weeks; the last block goes on for ever.</summary>
+/// <summary>All seasons of the game, in groups with the same steps. Each season lasts two weeks. The last group never ends.</summary>
 public static class PremiumPassData
 {
     const int Days = 14;
@@ -67,7 +67,7 @@ public static class PremiumPassData
         new(0, [], [new("hammer", 1), new("doubleball", 1), new("thunder", 1), new("coin", 60), new("laser", 1)]),
     ];
 
-    /// <summary>The rewards of the first season, for fewer badges.</summary>
+    /// <summary>The steps with the first season's rewards, for fewer badges.</summary>
     static readonly SeasonStepData[] secondSteps = [.. firstSteps.Zip(steps, static (first, later) => first with { goal = later.goal })];
 
     public static IReadOnlyList<SeasonData> AllSeasonData { get; } =

@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// Which of a player's badges in a season are counted: all of them, those that he has last seen on the pass, those that he had before the
-/// latest clear, or those that are still waiting to be added.
+/// The counts of a player's badges in a season: all his badges, those that he had at his last visit to the pass, those that he had before
+/// his latest clear, and new ones that aren't added yet.
 /// </summary>
 public enum SeasonCountType { CURRENT, PREVIOUS, COLLECT, TEMP_COLLECT }

@@ -48,7 +48,7 @@ public sealed class SeasonInfo
     /// <summary>The numbers of the seasons that the player has seen, in order.</summary>
     internal static IEnumerable<int> Met => isMet.Periods.Union(counts[SeasonCountType.CURRENT].Periods).Union(isPremium.Periods).Order();
 
-    /// <summary>Remembers that the player has seen this season. Called while the season is on and the pass is open to him.</summary>
+    /// <summary>Stores that the player has seen the season.</summary>
     public void Meet()
     {
         var isMetNow = isMet.In(SeasonNumber);
@@ -69,14 +69,14 @@ public sealed class SeasonInfo
     public int CollectCount { get => GetCount(SeasonCountType.COLLECT); set => SetCount(SeasonCountType.COLLECT, value); }
     public int TempCollectCount => waiting.Value;
 
-    /// <summary>Adds badges that count from the next <see cref="Collect"/> on. They are lost when the program ends.</summary>
+    /// <summary>Keeps badges back until the next call of <see cref="Collect"/> adds them. They aren't saved.</summary>
     public void AddTempCount(int badges)
     {
         if (!IsCompleted(SeasonCountType.CURRENT)) waiting.Value += badges;
     }
 
     /// <summary>
-    /// Adds the badges for a cleared level, and all those from <see cref="AddTempCount"/>. The total may exceed what opens all steps.
+    /// Adds the badges of a clear, and those from <see cref="AddTempCount"/>. The total may be higher than the last step needs.
     /// </summary>
     public void Collect(int badges = 0)
     {

@@ -21,7 +21,7 @@ public sealed class SeasonStepInfo
     /// <summary>The step's index from 0. Players see it as the step's number.</summary>
     public int StepIndex { get; }
 
-    /// <summary>The step's number from 1, for code.</summary>
+    /// <summary>The step's number from 1, by which the code finds it.</summary>
     public int StepNumber => StepIndex + 1;
 
     /// <summary>The step before this one; null for the first.</summary>

@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>Seasons that follow each other until a given day, or for ever. There may be a pause after each.</summary>
 public sealed class SeasonTimeLoopData(DateTime start, int days, DateTime? end = null, int pauseDays = 0) : ISeasonTimeData
 {
-    /// <summary>The number of seasons in a block that never ends.</summary>
+    /// <summary>The number of seasons in a group that never ends.</summary>
     public const int Endless = 1_000_000;
 
     readonly TimeSpan length = TimeSpan.FromDays(days);
@@ -15,7 +15,10 @@ public sealed class SeasonTimeLoopData(DateTime start, int days, DateTime? end =
     TimeSpan Interval => days >= 1 ? TimeSpan.FromDays(days + pauseDays)
         : throw new ArgumentException("GetSeasonLocalNumber: oneSeasonDuration is too low, must be greater than 1 day");
 
-    /// <summary>A moment that is the end of one season and the start of the next belongs to the earlier one.</summary>
+    /// <summary>
+    /// Returns the number of seasons that have begun. A moment that is the end of one season and the start of the next belongs to the
+    /// earlier one.
+    /// </summary>
     public int GetSeasonLocalNumber(DateTime time)
     {
         var interval = Interval;

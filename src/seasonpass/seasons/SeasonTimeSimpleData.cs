@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>A single season.</summary>
+/// <summary>A group with a single season.</summary>
 public sealed class SeasonTimeSimpleData(DateTime start, int days) : ISeasonTimeData
 {
     readonly DateTime end = start.AddDays(days);

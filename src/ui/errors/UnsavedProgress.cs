@@ -18,8 +18,8 @@ public sealed class UnsavedProgress : Component, IFrame
     }
 
     /// <summary>
-    /// Keeps the game open once, to warn the player if his latest progress can't be saved. In a minimised window he wouldn't see the
-    /// warning, so the game quits.
+    /// Keeps the game open to ask the player, if his latest progress can't be saved. In a minimised window he wouldn't see the question. If
+    /// he quits again while it's open, he means it.
     /// </summary>
     bool MayQuit()
     {

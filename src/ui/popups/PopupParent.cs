@@ -2,6 +2,6 @@ namespace QarthModule.Lumio;
 
 public sealed class PopupParent() : ScreenParent<PopupHandler>(PopupManager.Add, PopupManager.Remove)
 {
-    /// <summary>Hides the popups, except those that go on with what they do.</summary>
+    /// <summary>Lets each popup hide itself: some only become invisible, and stay active.</summary>
     protected override void Hide(PopupHandler popup) => popup.Hide();
 }

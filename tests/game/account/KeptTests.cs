@@ -100,7 +100,7 @@ public sealed class KeptTests
         var travelling = DeviceSettings.PlayersValues;
         Assert.Equal(["stars"], travelling.Keys);
 
-        DeviceSettings.KeepOnly();
+        DeviceSettings.DeletePlayersValues();
         Assert.Equal((0.5f, 0), (volume.Value, stars.Value));
 
         // The player sits down at his other computer.

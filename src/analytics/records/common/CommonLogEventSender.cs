@@ -1,12 +1,12 @@
 namespace QarthModule.CommonLog;
 
-/// <summary>A logger whose record isn't finished when the game is paused.</summary>
+/// <summary>A logger that has to save its unfinished record when the game is paused.</summary>
 public interface ICommonLogger
 {
     void OnApplicationPause(bool isPaused);
 }
 
-/// <summary>Tells these loggers when the game is paused and when it goes on.</summary>
+/// <summary>Tells the registered loggers when the game is paused and when it goes on.</summary>
 public static class CommonLogEventSender
 {
     public static void Register(ICommonLogger logger) => App.Paused += logger.OnApplicationPause;

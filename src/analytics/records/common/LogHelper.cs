@@ -1,18 +1,18 @@
 namespace QarthModule.CommonLog;
 
-/// <summary>Where business records are sent.</summary>
+/// <summary>Sends entries of the business log to their destination.</summary>
 public interface IAnalyticsTemplate
 {
     void LogEvent(string logName, string[] parameters);
 }
 
-/// <summary>Sends business records as analytics events.</summary>
+/// <summary>Sends entries of the business log as analytics events.</summary>
 public sealed class AnalyticsHelper : IAnalyticsTemplate
 {
     public void LogEvent(string logName, string[] parameters) => Zephra.AnalyticsHelper.LogEvent(logName, parameters);
 }
 
-/// <summary>Sends all business records.</summary>
+/// <summary>Sends the entries of the business log. Tests can replace the destination.</summary>
 public static class LogHelper
 {
     public static IAnalyticsTemplate Template { get; set; } = new AnalyticsHelper();

@@ -1,15 +1,15 @@
 namespace QarthModule.ChampionsLeague;
 
 /// <summary>
-/// A season of the league. Times are milliseconds since 1970, and rewards are in the order of the places. Nothing uses the levels: the
-/// golden cup chooses its own.
+/// A season of the league in which the golden cup is played. Times are milliseconds since 1970, and rewards are in the order of the places.
+/// Nothing uses the levels: the golden cup chooses its own.
 /// </summary>
 public sealed record ChampionsLeagueInfo(string seasonId, long startTimestamp, long endTimestamp, int enterableLevel, int lastLevel,
     ChampionsLevel[] levels, ChampionsReward[] rewards, int[] difficultyDistribution)
 {
     static readonly Kept<ChampionsLeagueInfo?> current = new("CL_Info_");
 
-    /// <summary>Null if no season is saved, or if the saved one can't be read.</summary>
+    /// <summary>Returns the saved season. Null if there's none, or if it can't be read.</summary>
     public static ChampionsLeagueInfo? Load() => current[ChampionsLeagueManager.RootRefPath].Value;
 
     /// <summary>Saves this season in place of the last one.</summary>

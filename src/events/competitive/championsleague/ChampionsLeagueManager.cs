@@ -3,14 +3,13 @@ using static QarthModule.ChampionsLeague.ChampionsLeagueProtocol;
 namespace QarthModule.ChampionsLeague;
 
 /// <summary>
-/// The player's part in the league: the season, his table, and the number of its levels that he has cleared. Levels that he clears while
-/// the services can't be reached are saved and reported later.
+/// The league in which the golden cup is played: its season, the player's table (the players against whom he plays), and the number of
+/// levels that he has cleared. Levels that he clears while the services can't be reached are saved and reported later.
 /// </summary>
 public static class ChampionsLeagueManager
 {
     /// <summary>
-    /// Where the cloud function keeps its data. Developers have databases of their own, and the game saves what it knows of each one
-    /// separately.
+    /// The developers' database that the game uses; empty for the players' one. The game saves the league separately for each database.
     /// </summary>
     internal static string RootRefPath => LoadingHandler.TestDBName;
 
@@ -23,10 +22,10 @@ public static class ChampionsLeagueManager
 
     static int listener;
 
-    /// <summary>Raised when a season is known, from this computer or from the cloud function.</summary>
+    /// <summary>Raised when a season has been loaded, from this computer or from the cloud function.</summary>
     public static event Action<ChampionsLeagueInfo>? OnLeagueInfoUpdated;
 
-    /// <summary>Null as long as no season is known, or the game hasn't logged in.</summary>
+    /// <summary>The last season that was loaded. Null as long as there's none, or the game hasn't logged in.</summary>
     public static ChampionsLeagueInfo? LeagueInfo => MyId == null ? null : league.Value;
 
     /// <summary>
@@ -46,7 +45,7 @@ public static class ChampionsLeagueManager
 
     public static ChampionsLeagueTableInfo.LeagueUser? MyInfo => MyId is { } me ? TableInfo?.users.GetValueOrDefault(me) : null;
 
-    /// <summary>The rewards by place, beginning with the first one. Null without a season.</summary>
+    /// <summary>Returns the rewards by place, beginning with the first one. Null without a season.</summary>
     public static IReadOnlyList<ChampionsReward>? GetRewards() => LeagueInfo?.rewards;
 
     static string? SeasonId => TableInfo?.seasonId ?? LeagueInfo?.seasonId;
@@ -95,7 +94,8 @@ public static class ChampionsLeagueManager
     // ---- The player's levels ----
 
     /// <summary>
-    /// The number of levels that the player has cleared in the season, on any computer. After the season's end only his table knows it.
+    /// Returns the number of levels that the player has cleared in the season, on any computer. After the season's end it's 0 if he has no
+    /// table.
     /// </summary>
     public static int GetCurrentLevel() => IsMine && (TableInfo != null || LeagueInfo?.Contains(ServerTimeManager.UtcNow) == true)
         ? Math.Max(Cleared.Value, MyInfo?.TrophyCount ?? 0) : 0;
@@ -109,7 +109,7 @@ public static class ChampionsLeagueManager
         return Sync();
     }
 
-    // ---- His table ----
+    // ---- The player's table ----
 
     /// <summary>The outcome of a request for a table.</summary>
     public enum RequestResult { NetworkUnreachable, ArgumentNullException, NoTable, Ok }
@@ -124,14 +124,14 @@ public static class ChampionsLeagueManager
         if (GetCurrentLevel() > (MyInfo?.TrophyCount ?? 0))
         {
             var told = await RequestUpdateChampionsLeagueProgress();
-            // If the function has lost the table, or the player has claimed its reward on another computer, the table takes no more levels:
-            // ask which one he has now.
+            // The cloud function may have lost the table, or the player may have claimed its reward on another computer. Such a table takes
+            // no more levels, so ask for his present one.
             if (told != RequestResult.NoTable && MyInfo is not { IsRewarded: true }) return told;
         }
         return await RequestGetChampionsLeagueTableByUserId();
     }
 
-    /// <summary>Reports how many levels the player has cleared. Sends no request before the first one.</summary>
+    /// <summary>Reports how many levels the player has cleared. Sends no request before the first cleared level.</summary>
     public static async Task<RequestResult> RequestUpdateChampionsLeagueProgress()
     {
         if (MyId is not { } me) return RequestResult.ArgumentNullException;
@@ -197,8 +197,8 @@ public static class ChampionsLeagueManager
     }
 
     /// <summary>
-    /// Claims the reward. Returns true once the cloud function has recorded the claim, now or earlier: the reward then waits in the reward
-    /// exchange.
+    /// Claims the reward. Returns true once the cloud function has recorded the claim, now or earlier. The reward exchange, a service, then
+    /// keeps the reward until the game fetches it.
     /// </summary>
     public static async Task<bool> RequestGetChampionsLeagueReward()
     {

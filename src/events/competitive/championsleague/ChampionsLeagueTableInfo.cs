@@ -4,7 +4,7 @@ public static class LeagueUserExtensions
 {
     extension(ChampionsLeagueTableInfo.LeagueUser[] users)
     {
-        /// <summary>-1 if the player isn't in the list.</summary>
+        /// <summary>Returns a player's index in the list, or -1 if he isn't in it.</summary>
         public int GetUserIndex(string? userId) => Array.FindIndex(users, user => user.UserId == userId);
 
         public ChampionsLeagueTableInfo.LeagueUser? GetUser(string? userId) => Array.Find(users, user => user.UserId == userId);
@@ -19,7 +19,7 @@ public sealed record ChampionsLeagueTableInfo(string seasonId, string tableId, l
 
     public sealed record LeagueUser(int JoinIndex, string UserId, int TrophyCount, long UpdateTime, bool IsRewarded);
 
-    /// <summary>Null if no table is saved, or if the saved one can't be read.</summary>
+    /// <summary>Returns the saved table. Null if there's none, or if it can't be read.</summary>
     public static ChampionsLeagueTableInfo? Load() =>
         current[ChampionsLeagueManager.RootRefPath].Value is { users: not null } table ? table : null;
 
@@ -29,7 +29,7 @@ public sealed record ChampionsLeagueTableInfo(string seasonId, string tableId, l
 
     public DateTime StartTime => DateTimeOffset.FromUnixTimeMilliseconds(startTimestamp).LocalDateTime;
 
-    /// <summary>The players in the order of their places: most trophies first, and among equals the one who was faster.</summary>
+    /// <summary>Returns the players in the order of their places: most trophies first, and among equals the one who was faster.</summary>
     public LeagueUser[] GetUsers() =>
         [.. users.Values.OrderByDescending(user => user.TrophyCount).ThenBy(user => user.UpdateTime).ThenBy(user => user.JoinIndex)];
 }

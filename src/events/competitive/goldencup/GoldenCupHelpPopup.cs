@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Explains the cup's four rules.</summary>
+/// <summary>Explains the golden cup's four rules.</summary>
 public sealed class GoldenCupHelpPopup : BasePopupHandler
 {
     const float CardTop = 292;

@@ -37,8 +37,8 @@ static class GoldenCupInvitation
     // ---- The start ----
 
     /// <summary>
-    /// Announces each cup once to a player who may take part, and shows the way to its page until he knows it. Returns whether he's on his
-    /// way there.
+    /// Announces each cup once to a player who may take part, and takes him to its page. If he has never played for the cup, he's also
+    /// shown the icon that leads there. Returns whether he's on his way to the page.
     /// </summary>
     public static async Task<bool> LeadToCup(TabMainPageHome home)
     {

@@ -1,12 +1,12 @@
 namespace Zephra;
 
 /// <summary>
-/// Chooses the levels for a season's rounds. All players get the same ones without a request to the services: the season's start is the
-/// seed.
+/// Chooses the levels for a season's rounds. The season's start is the seed, so that all players get the same levels without a request to
+/// the services.
 /// </summary>
 public static class GoldenCupLevelData
 {
-    /// <summary>How often the pattern of difficulties is repeated before the same levels come again.</summary>
+    /// <summary>The number of times that the pattern of difficulties is repeated before the same levels come again.</summary>
     const int patternMultiplier = 10;
 
     const int Difficulties = 5;
@@ -40,7 +40,10 @@ public static class GoldenCupLevelData
         return list;
     }
 
-    /// <summary>Returns a level for each difficulty in the pattern. The levels of one difficulty take turns, in a shuffled order.</summary>
+    /// <summary>
+    /// Returns the numbers of the levels for the pattern of difficulties, repeated ten times. The levels of one difficulty take turns, in a
+    /// shuffled order.
+    /// </summary>
     public static int[] GenerateLevelList(int seed, int[] pattern, IEnumerable<LevelDifficultyindex> levels)
     {
         var queues = new Queue<int>[Difficulties + 1];

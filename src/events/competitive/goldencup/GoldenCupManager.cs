@@ -36,7 +36,9 @@ public static class GoldenCupManager
     /// <summary>Whether the season is known.</summary>
     public static bool IsInitialized => LeagueInfo != null;
 
-    /// <summary>When the season of the player's table begins, in local time. If he has no table, it's the present season.</summary>
+    /// <summary>
+    /// When the season of the player's table begins, in local time. If he has no table, it's the start of the present season.
+    /// </summary>
     public static DateTime LeagueStartTime => ToLocalTime(TableInfo?.startTimestamp ?? LeagueInfo?.startTimestamp);
     public static DateTime LeagueEndTime => ToLocalTime(TableInfo?.endTimestamp ?? LeagueInfo?.endTimestamp);
 
@@ -50,7 +52,10 @@ public static class GoldenCupManager
 
     public static int GetSeasonNumber() => IsInitialized ? (LeagueStartTime.Date - epoch).Days / DaysOfSeason : -1;
 
-    /// <summary>Returns at once: the game starts without waiting for the services. The cup opens as soon as its season is known.</summary>
+    /// <summary>
+    /// Begins to load the season, and returns at once: the game starts without waiting for the services. The cup opens as soon as its
+    /// season is known.
+    /// </summary>
     public static Task InitAsync()
     {
         Init().Forget();
@@ -70,9 +75,12 @@ public static class GoldenCupManager
     /// Updates the player's table or looks for a new season. Called whenever the player comes into the lobby: others at his table play on,
     /// and a season may have begun while the services couldn't be reached.
     /// </summary>
-    public static Task CheckTableInfo() => IsParticipant ? SyncWithServer()
-        : IsMaxLevelUser && LeagueInfo?.Contains(ServerTimeManager.UtcNow) != true
-            ? ChampionsLeagueManager.RequestGetChampionsLeague() : Task.CompletedTask;
+    public static Task CheckTableInfo()
+    {
+        if (IsParticipant) return SyncWithServer();
+        bool isSeasonOn = LeagueInfo?.Contains(ServerTimeManager.UtcNow) == true;
+        return IsMaxLevelUser && !isSeasonOn ? ChampionsLeagueManager.RequestGetChampionsLeague() : Task.CompletedTask;
+    }
 
     // ---- The player ----
 
@@ -103,7 +111,7 @@ public static class GoldenCupManager
 
     // ---- Rounds ----
 
-    /// <summary>The index of the next round, from 0. It's also the number of rounds that the player has cleared.</summary>
+    /// <summary>Returns the index of the next round, from 0. It's also the number of rounds that the player has cleared.</summary>
     public static int GetCurrentRoundIndex() => ChampionsLeagueManager.GetCurrentLevel();
 
     public static LevelData? GetCurrentLevelData() =>
@@ -136,7 +144,11 @@ public static class GoldenCupManager
     public static IReadOnlyDictionary<string, string> Names { get => names.Value; private set => names.Value = value; }
 
     /// <summary>Updates the table. Returns whether it's up to date then. Calls that come meanwhile share the same request.</summary>
-    public static Task<bool> SyncWithServer() => sync.Value is { IsCompleted: false } running ? running : sync.Value = Sync();
+    public static Task<bool> SyncWithServer()
+    {
+        if (sync.Value is not { IsCompleted: false }) sync.Value = Sync();
+        return sync.Value;
+    }
 
     static async Task<bool> Sync()
     {
@@ -145,7 +157,9 @@ public static class GoldenCupManager
         return isGood;
     }
 
-    /// <summary>Reads the names of the other players at the table. Returns false if the services can't tell them.</summary>
+    /// <summary>
+    /// Reads the names of the other players at the table. Returns false if there's no table, or if the names can't be read.
+    /// </summary>
     public static async Task<bool> RefreshUsers()
     {
         if (TableInfo is not { } table) return false;
@@ -157,7 +171,7 @@ public static class GoldenCupManager
 
     // ---- The reward ----
 
-    /// <summary>Whether a reward may still wait in the reward exchange.</summary>
+    /// <summary>Whether a reward may still be in the reward exchange, the service from which the game fetches it.</summary>
     public static bool IsPrizeWaiting => isPrizeWaiting.Value;
 
     /// <summary>
@@ -173,7 +187,8 @@ public static class GoldenCupManager
     }
 
     /// <summary>
-    /// Gives the player the rewards that wait in the reward exchange, and shows them. What can't be fetched now waits there.
+    /// Fetches the player's rewards from the reward exchange, gives them to him and shows them. Rewards that can't be fetched now stay
+    /// there.
     /// </summary>
     public static async Task FetchPrize()
     {

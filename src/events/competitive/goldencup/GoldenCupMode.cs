@@ -50,8 +50,8 @@ public sealed class GoldenCupMode() : GameMode("GOLDENCUP")
         : base.GetWayOut(choice, level);
 
     /// <summary>
-    /// Leads to the cup's page, which shows how the cup has ended. A player who has won no trophy in it goes to the lobby, where the next
-    /// cup begins.
+    /// The cup's page, which also shows how the cup has ended. A player who has won no trophy in an ended cup goes to the lobby instead,
+    /// where the next cup begins.
     /// </summary>
     public override (string Page, object? Param) WayBack => GoldenCupManager.IsWelcome ? base.WayBack : (nameof(MainPage), WayOn.Main);
 

@@ -25,7 +25,7 @@ public sealed class GoldenCupTutorialPopup : BasePopupHandler
     public override bool KeepsView => true;
     protected override bool IsDestroyAfterClose => true;
 
-    /// <summary>Takes the icon's place, in canvas units from the middle of the lobby.</summary>
+    /// <summary>Opens the popup. `icon` is the icon's position, in canvas units from the middle of the lobby.</summary>
     public static Task Open(Vector2 icon) => Open<GoldenCupTutorialPopup>(icon);
 
     protected override void Fill(object? param)

@@ -1,7 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Draws the same numbers on every computer. It's Knuth's subtractive generator, written out here because a library may change its own.
+/// A random number generator that gives the same numbers on every computer. It's Knuth's subtractive generator, written out here because
+/// the one in .NET may change.
 /// </summary>
 public sealed class SeededRandom
 {

@@ -7,14 +7,15 @@ namespace Zephra;
 public sealed class TabGoldenCupPageHome() : TabMainPageHome(icons)
 {
     /// <summary>
-    /// The lobby's icons without the map of the main levels. Icons that have a place of their own in the lobby join the others here.
+    /// The lobby's icons without the map of the main levels. Icons with a fixed place in the lobby (priority 0) are arranged with the
+    /// others here.
     /// </summary>
     static readonly IEnumerable<LobbyIcon> icons = LobbyIcons.All.Where(static line => line.Name != nameof(LevelPageButton))
         .Select(static line => line with { Priority = Math.Max(1, line.Priority) });
 
     Timer timer = null!;
 
-    /// <summary>Whether the player has been shown the table to which his first trophy has brought him.</summary>
+    /// <summary>Whether the player has been shown the table that he joined with his first trophy.</summary>
     bool watchOnce;
 
     public override Sky Sky => Sky.GoldenCup;
@@ -58,7 +59,7 @@ public sealed class TabGoldenCupPageHome() : TabMainPageHome(icons)
     protected override Phrase GetCaption(LevelData level) =>
         GoldenCupInvitation.IsResultDue() ? new("RESULTS") : new("ROUND-{0}", GoldenCupManager.GetCurrentRoundIndex() + 1);
 
-    /// <summary>Shows how a cup has ended before the player can play for the next one.</summary>
+    /// <summary>Offers the next round. If the player still has to see how a cup has ended, shows him that instead.</summary>
     public override Task<bool> OpenReadyPopupAndPlayAsync() =>
         GoldenCupInvitation.IsResultDue() ? GoldenCupInvitation.ShowResult() : base.OpenReadyPopupAndPlayAsync();
 

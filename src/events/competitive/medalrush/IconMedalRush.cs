@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Shows the player's medal, and how long his streak still counts.</summary>
+/// <summary>The icon of the medal rush. It shows the player's medal, and the time until the rush ends.</summary>
 public sealed class IconMedalRush() : BaseIcon("image_medal_bronze")
 {
     public override bool CanActive() => MedalRushManager.CanPlayEvent();

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Levels cleared in a row earn medals, which bring gifts into the next level. A rush lasts for two days. Then the next one begins at once,
-/// and everybody starts it without medals.
+/// The medal rush: levels cleared in a row earn medals, which bring gifts into the next level. A rush lasts for two days. Then the next one
+/// begins, and the player starts it without medals.
 /// </summary>
 public static class MedalRushManager
 {
@@ -12,7 +12,7 @@ public static class MedalRushManager
     /// <summary>How long a rush lasts.</summary>
     static readonly TimeSpan length = TimeSpan.FromDays(2);
 
-    /// <summary>How often in a rush the player is shown a medal that he has just earned.</summary>
+    /// <summary>The highest number of times in a rush that the player is shown a medal that he has just earned.</summary>
     const int MaxPopups = 3;
 
     /// <summary>
@@ -40,7 +40,7 @@ public static class MedalRushManager
     /// <summary>The picture of the streak's best medal. Without a streak it's the first medal to win.</summary>
     public static string MedalPicture => GetMedalPicture(MedalRushCount);
 
-    /// <summary>The picture of the medal for this many cleared levels.</summary>
+    /// <summary>Returns the picture of the medal for this many cleared levels.</summary>
     public static string GetMedalPicture(int count) => Medal.PictureOf(Medal.Count + 1 - Math.Clamp(count, 1, Medal.Count))!;
 
     /// <summary>Counts a cleared level. After the end of a rush it's the first level of the next one.</summary>
@@ -58,7 +58,7 @@ public static class MedalRushManager
     public static void StartLevel() => isPlaying.Value = true;
     public static void EndLevel() => isPlaying.Value = false;
 
-    /// <summary>Whether the last level was played to its end. False if the player has left it before.</summary>
+    /// <summary>Whether the last level was played to its end. False if the player left it early.</summary>
     public static bool CheckLevelClear() => !isPlaying.Value;
 
     // ---- The rush ----
@@ -95,7 +95,7 @@ public static class MedalRushManager
         (start.Value, count.Value, popups.Value) = (date, 0, 0);
     });
 
-    /// <summary>The time until the rush ends. If it's over, begins the next one and returns the time until that ends.</summary>
+    /// <summary>Returns the time until the rush ends. If it's over, begins the next one and returns the time until that ends.</summary>
     public static TimeSpan GetRemainTime()
     {
         if (IsEndEvent()) Update();

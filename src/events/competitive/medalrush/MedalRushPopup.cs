@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>How far the player's streak has brought him, and what each medal gives.</summary>
+/// <summary>Shows the medal that the player has reached with his streak, and the gifts that each medal brings.</summary>
 public sealed class MedalRushPopup : BasePopupHandler
 {
     /// <summary>How full the bar is with no medal, bronze, silver and gold, from 0 to 1.</summary>

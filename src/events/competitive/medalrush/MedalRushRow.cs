@@ -6,8 +6,8 @@ public sealed class MedalRushRow(Picture badge, Label text, bool isShort) : Comp
     const float ArrivalScale = 1.5f, ArrivalSeconds = 0.3f;
 
     /// <summary>
-    /// Shows the player's streak or, without one, a pale medal that he could win. After a clear without a streak the row is hidden: that
-    /// level had been cleared before, so it didn't count.
+    /// Shows the medal of the player's streak. Without a streak it's a pale medal that he could win. After a clear without a streak the row
+    /// is hidden: the level had been cleared before, so it didn't count.
     /// </summary>
     public void Refresh(bool isClear)
     {

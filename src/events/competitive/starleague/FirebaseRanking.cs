@@ -36,9 +36,7 @@ public static class FirebaseRanking
 
     static FirebaseRanking() => PlayerState.Forgotten += Leave;
 
-    /// <summary>
-    /// The rows of the player's group as they're known until he leaves it, and whether his own row still has to be written.
-    /// </summary>
+    /// <summary>The rows of the player's group, his id in it, and whether his own row still has to be written.</summary>
     sealed class Table
     {
         public readonly Dictionary<string, RankingInfo> Rows = [];
@@ -46,7 +44,7 @@ public static class FirebaseRanking
         public bool IsToWrite;
     }
 
-    /// <summary>Called once, when the game starts.</summary>
+    /// <summary>Registers the league for changes of the player's name and of the network. Called once, when the game starts.</summary>
     public static void Register()
     {
         UserNickNameManager.Add(UserNickNameManager.Keeper.StarLeague,
@@ -64,10 +62,10 @@ public static class FirebaseRanking
     /// <summary>The player's id in the group; null while the group isn't known.</summary>
     public static string? RankingId => table.Value.Me;
 
-    /// <summary>The player's id; null until the game has logged in.</summary>
+    /// <summary>Returns the player's id; null until the game has logged in.</summary>
     public static string? GetMyId() => KaironHelper.UserId;
 
-    /// <summary>The name that other players see in the table.</summary>
+    /// <summary>Returns the name that other players see in the table.</summary>
     public static string GetUserName() => UserNickNameManager.GetExistingName();
 
     /// <summary>The player's own row.</summary>
@@ -75,7 +73,9 @@ public static class FirebaseRanking
 
     public static bool AmIInTable => Mine != null;
 
-    /// <summary>The ranking that the player takes part in, even after its end. If he takes part in none, it's the present one.</summary>
+    /// <summary>
+    /// Returns the ranking that the player takes part in, even after its end. If he takes part in none, it's the present one.
+    /// </summary>
     public static int GetRankingIndex() => joined.Value != 0 ? joined.Value : StarLeagueManager.GetRankingIndexByNow();
 
     static int FindJoined()
@@ -85,7 +85,7 @@ public static class FirebaseRanking
     }
 
     /// <summary>
-    /// Finds out anew which ranking the player takes part in: time has gone on, and a wrong clock may have been corrected.
+    /// Finds out anew which ranking the player takes part in: his ranking may be over, or a wrong clock may have been corrected.
     /// </summary>
     internal static void FindRanking()
     {
@@ -95,10 +95,10 @@ public static class FirebaseRanking
         joined.Value = found;
     }
 
-    /// <summary>0 if the player has no group.</summary>
+    /// <summary>Returns the number of the player's group, or 0 if he has none.</summary>
     public static int GetGroupIndex() => group.Value;
 
-    /// <summary>The path of a ranking in the database.</summary>
+    /// <summary>Returns the path of a ranking in the database.</summary>
     public static string GetRankingReference(int ranking) => $"{RootPath}/{ranking}";
     public static string GetGroupReference(int ranking, int group) => $"{GetRankingReference(ranking)}/groups/{group}";
 
@@ -180,7 +180,7 @@ public static class FirebaseRanking
     static void SetServerCurrentGroup(string path, int group) =>
         Database.Change<int?>(path, saved => saved >= group ? saved : group).Forget();
 
-    /// <summary>Null if the group can't be read now.</summary>
+    /// <summary>Returns the rows of a group by the players' ids, or null if it can't be read now.</summary>
     static async Task<Dictionary<string, RankingInfo>?> GetGroup(int ranking, int group)
     {
         var (rows, trouble, reason) = await Database.Read<Dictionary<string, JToken>>(GetGroupReference(ranking, group));
@@ -190,7 +190,7 @@ public static class FirebaseRanking
     }
 
     /// <summary>
-    /// Reads the rows of a group. Whatever isn't valid is left out or replaced: other players can write anything into their rows.
+    /// Reads rows from the database. Leaves out or replaces whatever isn't valid: other players can write anything into their rows.
     /// </summary>
     static IEnumerable<RankingInfo> Read(Dictionary<string, JToken>? rows) =>
         from row in rows ?? []
@@ -198,7 +198,7 @@ public static class FirebaseRanking
         select new RankingInfo(row.Key, row.Value["score"] is JValue { Value: long score } ? score : 0,
             row.Value["name"] is JValue { Value: string name } ? name : Nameless);
 
-    /// <summary>Makes this the player's group, and from now on follows all changes of its rows.</summary>
+    /// <summary>Takes these rows as those of the player's group, and follows all further changes in the database.</summary>
     internal static void Watch(string me, Dictionary<string, RankingInfo> rows)
     {
         Leave();
@@ -228,7 +228,7 @@ public static class FirebaseRanking
 
     // ---- What the player tells ----
 
-    /// <summary>Writes the player's score for others to see. It never falls.</summary>
+    /// <summary>Writes the player's score for others to see, if it's higher than the last one.</summary>
     public static void WriteScore(int score)
     {
         if (Mine is not { } mine || score <= mine.score) return;
@@ -236,7 +236,7 @@ public static class FirebaseRanking
         WriteMine();
     }
 
-    /// <summary>Makes only one write at a time: of two, the older one could arrive last.</summary>
+    /// <summary>Writes the player's row. Only one write runs at a time: of two, the older one could arrive last.</summary>
     static void WriteMine()
     {
         table.Value.IsToWrite = true;
@@ -255,7 +255,9 @@ public static class FirebaseRanking
     static Task<bool> Write(string path, RankingInfo row) =>
         Database.Update(path, new Dictionary<string, object?> { [$"{row.id}/score"] = row.score, [$"{row.id}/name"] = row.name });
 
-    /// <summary>Changes the player's name in the table. If it can't be stored, it stays the same, and the result is false.</summary>
+    /// <summary>
+    /// Changes the name that other players see. Returns false, and keeps the old name, if the new one couldn't be stored.
+    /// </summary>
     public static async Task<bool> ChangeUserName(string name)
     {
         if (Mine is { } mine)

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Shows how long the ranking still lasts, and the player's place in it.</summary>
+/// <summary>The icon of the star league. It shows the time until the ranking ends, and the player's place in it.</summary>
 public sealed class IconStarLeague : BaseIcon
 {
     readonly Label textRank;

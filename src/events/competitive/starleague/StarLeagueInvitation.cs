@@ -12,8 +12,8 @@ static class StarLeagueInvitation
 
     /// <summary>
     /// Shows the table, with which the player joins the league, and then offers a level to win stars in. Returns whether the level begins.
-    /// There's none for a player who hasn't given a name: he isn't in the league. There's none either for one who has cleared all levels:
-    /// the last one wouldn't count again.
+    /// No level is offered to a player who hasn't given a name, as he isn't in the league, or to one who has cleared all levels, as the
+    /// last one wouldn't count again.
     /// </summary>
     public static async Task<bool> ShowTableAndPlay(TabMainPageHome home)
     {
@@ -21,7 +21,7 @@ static class StarLeagueInvitation
         return UserNickNameManager.HasName() && !TabMainPageHome.IsAtEnd && await home.OpenReadyPopupAndPlayAsync();
     }
 
-    /// <summary>Shows the table, and then a bundle that helps to climb in it.</summary>
+    /// <summary>Shows the table, and then a bundle that helps the player in the league, if there's one for him.</summary>
     public static async Task ShowStarLeaguePopup()
     {
         // The invitation may have been open all night, and the league may be over by now. A player who took part still sees the result.

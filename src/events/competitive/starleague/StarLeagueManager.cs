@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Zephra;
 
 /// <summary>
-/// The rules of the star league. Twice a week, players with about the same progress compete for two days. Every star that they win counts,
-/// and the first ten of a group get a reward.
+/// The rules of the star league. Twice a week there's a ranking: for two days, players with about the same progress compete for stars. The
+/// first ten of a group get a reward, if they have any stars.
 /// </summary>
 public static class StarLeagueManager
 {
@@ -14,10 +14,12 @@ public static class StarLeagueManager
     /// <summary>From this day on there's no ranking from Friday to Sunday: the race takes place then.</summary>
     static readonly DateTime SPACERACE_START_DATE = new(2023, 6, 12);
 
-    /// <summary>For this number of hours before its end, nobody can join a ranking any more.</summary>
+    /// <summary>The number of hours before a ranking's end in which nobody can join it any more.</summary>
     const int ClosedHours = 4;
 
-    /// <summary>For this number of hours before its end, nobody could join the longer ranking that there once was at the weekend.</summary>
+    /// <summary>
+    /// The number of hours before the end of the weekend's ranking in which nobody could join it. This ranking doesn't take place any more.
+    /// </summary>
     const int ClosedWeekendHours = 6;
 
     const int LevelsOfType = 200, LastType = 5;
@@ -84,14 +86,14 @@ public static class StarLeagueManager
     /// <summary>Whether the ranking has begun.</summary>
     public static bool IsValidRankingIndex(int rankingIndex) => GetRankingStartTime(rankingIndex) <= GetRankingNow();
 
-    /// <summary>The last moment at which the player can join the ranking.</summary>
+    /// <summary>Returns the last moment at which the player can join the ranking.</summary>
     public static DateTime GetRankingEnterTime(int rankingIndex) => rankingIndex <= 0 ? DateTime.MinValue
         : GetRankingEndTime(rankingIndex).AddHours(IsWeekend(rankingIndex) ? -ClosedWeekendHours : -ClosedHours);
 
     /// <summary>How long the player can still join the ranking; negative when it's too late.</summary>
     public static TimeSpan TimeToJoin => GetRankingEnterTime(FirebaseRanking.GetRankingIndex()) - GetRankingNow();
 
-    /// <summary>How long the ranking still lasts; negative after its end.</summary>
+    /// <summary>Returns the time until the ranking ends; negative after its end.</summary>
     public static TimeSpan GetRankingRemainTime() => GetRankingEndTime(FirebaseRanking.GetRankingIndex()) - GetRankingNow();
 
     // ---- Who takes part ----
@@ -113,7 +115,7 @@ public static class StarLeagueManager
 
     public static bool IsEnterRanking => rank.Value > 0;
 
-    /// <summary>Whether the player has a place in the present ranking, even if it's settled already.</summary>
+    /// <summary>Whether the player has a place in the present ranking, even if he has already seen its result.</summary>
     public static bool IsEnterThisSeason => rank.In(GetRankingIndexByNow()).Value > 0;
 
     /// <summary>Whether the player's ranking is over and he hasn't seen the result yet.</summary>
@@ -126,7 +128,7 @@ public static class StarLeagueManager
 
     /// <summary>
     /// Finds out which ranking the player takes part in, and his place. He can join the next one after he has seen the result of the last.
-    /// A ranking that still goes on can only be settled if the clock was wrong: it's opened again.
+    /// If he has seen the result of a ranking that still goes on, the clock was wrong: that ranking is opened again.
     /// </summary>
     public static void Update()
     {
@@ -135,7 +137,9 @@ public static class StarLeagueManager
         RefreshRanking();
     }
 
-    /// <summary>The type of the player's group, which depends on his level: he competes with players of about the same progress.</summary>
+    /// <summary>
+    /// Returns the type of the player's group, which depends on his level: he competes with players of about the same progress.
+    /// </summary>
     public static int GetGroupType() => Math.Min(Player.LevelNumber / LevelsOfType + 1, LastType);
 
     // ---- Stars and places ----
@@ -160,7 +164,7 @@ public static class StarLeagueManager
     /// <summary>Saves the player's place. Having a place also means that he takes part.</summary>
     public static void SetLastRankingRank(int place) => rank.Value = place;
 
-    /// <summary>The players of the group, most stars first. The player himself is before all others with the same number.</summary>
+    /// <summary>Returns the players of the group, most stars first. The player himself is before all others with the same number.</summary>
     public static IReadOnlyList<RankingInfo> GetSortRankingList() =>
     [
         .. FirebaseRanking.rankingInfos.Concat(MadeUpRivals.All)
@@ -199,7 +203,7 @@ public static class StarLeagueManager
 
     // ---- Logs ----
 
-    /// <summary>Logs once in each ranking that the player has joined.</summary>
+    /// <summary>Logs that the player has joined the ranking, once for each ranking.</summary>
     public static void SendStarLeagueStartLog()
     {
         if (joinedAt.Value != "") return;

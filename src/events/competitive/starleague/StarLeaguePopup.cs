@@ -26,7 +26,7 @@ public sealed class StarLeaguePopup() : LeaguePopup(LeagueLook.Star)
     /// <summary>Whether this place wins a reward. A player without a star gets none.</summary>
     public static bool CanGetReward(int rank, long score) => rank <= StarLeagueManager.rewardList.Count && score > 0;
 
-    /// <summary>Null if there's no reward for this place.</summary>
+    /// <summary>Returns the reward for a place, or null if there's none.</summary>
     public static (string Id, int Count)? GetReward(int rank, long score) =>
         CanGetReward(rank, score) ? StarLeagueManager.rewardList[rank - 1] : null;
 

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// The table of the league that the player is in. If it's opened after the league's end, it gives him his reward. He gets it only once,
-/// whatever interrupts the popup.
+/// Shows the player's table in a league. After the league's end the popup also gives him his reward. He gets it only once, whatever
+/// interrupts the popup.
 /// </summary>
 public abstract class LeaguePopup : BasePopupHandler
 {
@@ -20,7 +20,7 @@ public abstract class LeaguePopup : BasePopupHandler
     ListState state = null!;
     bool isFinal;
 
-    /// <summary>The player's present place or his final result.</summary>
+    /// <summary>What the popup shows: the player's present place, or his final result. None means the present place.</summary>
     public enum View { None, CurrentRank, FinalResult }
 
     protected LeaguePopup(LeagueLook look) => (this.look, body) = (look, Look.Popup(this, _ => Answer()));
@@ -35,7 +35,7 @@ public abstract class LeaguePopup : BasePopupHandler
     protected abstract TimeSpan RemainTime { get; }
     protected abstract string Invitation { get; }
 
-    /// <summary>Shown in place of the remaining time when the league is over.</summary>
+    /// <summary>The text that replaces the remaining time when the league is over.</summary>
     protected abstract string FinishText { get; }
 
     /// <summary>Loads the table. Ends even if the services don't answer. Returns false if they can't tell who is in the table.</summary>
@@ -46,13 +46,17 @@ public abstract class LeaguePopup : BasePopupHandler
     /// <summary>Called when the player sees the table.</summary>
     protected virtual void OnShown(int rank) { }
 
-    /// <summary>Gives the player his reward. Returns null if that isn't possible now.</summary>
+    /// <summary>
+    /// Gives the player his reward, and returns what the popup says about his result. Null if the reward can't be given now.
+    /// </summary>
     protected abstract Task<Result?> ClaimPrize(int rank, LeaguePlace mine);
 
-    /// <summary>The player's result: a cheer, a sentence, whether he has won something, and what opens when he goes on.</summary>
+    /// <summary>The player's result: a cheer, a sentence, whether he has won something, and what opens next.</summary>
     protected sealed record Result(string Cheer, Phrase Text, bool IsWon, Func<Task> Show);
 
-    /// <summary>The player's place, in a sentence that still fits when he looks at the table again after he has taken his reward.</summary>
+    /// <summary>
+    /// Returns a sentence with the player's place. It also fits when he looks at the table again after he has taken his reward.
+    /// </summary>
     protected static Phrase TellPlace(int rank) =>
         new("You placed {0} of the league!", new Phrase($"{rank}{CommonFunc.GetDaySuffix(rank)}"));
 
@@ -61,8 +65,8 @@ public abstract class LeaguePopup : BasePopupHandler
     // ---- The screen ----
 
     /// <summary>
-    /// Shows the view that the parameter names or, without one, the view that is due. Once the services have answered, the view that is due
-    /// is shown in any case.
+    /// Shows the view that the parameter names. Without one it's the final result if the league is over, and else the present table. Once
+    /// the services have answered, the parameter no longer counts.
     /// </summary>
     protected override void Fill(object? param)
     {

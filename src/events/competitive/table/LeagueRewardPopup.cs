@@ -37,8 +37,8 @@ public sealed class LeagueRewardPopup : BasePopupHandler
         Open<LeagueRewardPopup>((league, shopId, count));
 
     /// <summary>
-    /// The parameter names the league or, in its place, a value of COFFREY_WHERE. In that case the player hasn't got the reward yet, and
-    /// gets it now.
+    /// Shows a reward. The parameter has the league, the item's id and the number. It may also be a list with the id, the number and a name
+    /// in COFFREY_WHERE: then the player hasn't got the reward yet, and gets it now.
     /// </summary>
     protected override void Fill(object? param)
     {

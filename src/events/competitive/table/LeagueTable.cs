@@ -1,7 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// The players of a league by place. While the player's own row is scrolled out of view, a copy of it stays at that edge.
+/// The players of a league by place. During the league, a copy of the player's own row stays at the table's edge while the row itself is
+/// scrolled out of view.
 /// </summary>
 public sealed class LeagueTable : Component
 {

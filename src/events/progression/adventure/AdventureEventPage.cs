@@ -5,10 +5,12 @@ namespace Zephra;
 /// <summary>The board of the weekend adventure. It shows what the last level has changed, and leads to the next one.</summary>
 public sealed class AdventureEventPage : EventPage
 {
-    /// <summary>The player is offered the sale after this number of lost levels, each of which has begun the stage anew.</summary>
+    /// <summary>
+    /// The number of lost levels after which the player is offered the sale. Only losses that begin the stage anew count.
+    /// </summary>
     const int LossesToSale = 3;
 
-    /// <summary>The sale is offered again after this number of further losses.</summary>
+    /// <summary>The number of further losses after which the sale is offered again.</summary>
     const int LossesToNextSale = 5;
 
     /// <summary>How much higher the sale's icon is than in the lobby, in canvas units.</summary>
@@ -60,8 +62,8 @@ public sealed class AdventureEventPage : EventPage
     }
 
     /// <summary>
-    /// Shows the board as the player last saw it, and then what has changed. If he leaves meanwhile, he finds the change made when he comes
-    /// back. After progress, the next level is offered, unless a popup is open.
+    /// Shows the board as the player last saw it, and then what has changed. If he leaves before the end, the board shows the new state at
+    /// his next visit. After progress, the next level is offered, unless a popup is open.
     /// </summary>
     IEnumerable<Task> StartEvent()
     {

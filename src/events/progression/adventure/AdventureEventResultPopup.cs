@@ -36,7 +36,7 @@ public sealed class AdventureEventResultPopup : EventEndPopup
         cub = new(cubPlace);
     }
 
-    /// <summary>Opens the popup. The level's result has to be recorded by then.</summary>
+    /// <summary>Opens the popup. The level's result has to be recorded before.</summary>
     public static Task<string?> Open(bool isClear, int starCount) => Open<AdventureEventResultPopup>((isClear, starCount));
 
     protected override void Fill(object? param)

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// An adventure has stages. The player wins a stage's chest by clearing all its levels in one go; a lost level begins the stage again. Each
-/// adventure names its stages, says when it's open, and where the player's progress is saved:
+/// The base of adventures. An adventure has stages. The player wins a stage's chest by clearing all its levels in one go; a lost level
+/// begins the stage again. Each adventure names its stages, says when it's open, and where the player's progress is saved:
 /// <code>public sealed class CustomAdventureManager : AdventureManager&lt;CustomAdventureManager></code>
 /// </summary>
 public abstract class AdventureManager<T> : Singleton<T> where T : AdventureManager<T>, new()
@@ -65,9 +65,9 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
     public static void UpdateStageIndex() => shown.Value.Stage = StageIndex;
     public static void UpdateClearCount() => shown.Value.Clears = ClearCount;
 
-    // ---- What he does ----
+    // ---- What the player does ----
 
-    /// <summary>Prepares the adventure for a player who has just come: the board has nothing to show of what he did before.</summary>
+    /// <summary>Begins a new period if it's time for it, and marks all progress so far as shown.</summary>
     public static void Init()
     {
         Instance.CheckDate();
@@ -95,7 +95,7 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
         if (!IsPlayed) Stand(0, 0);
     }
 
-    /// <summary>Records the result of a level. Called once each time that a level is played.</summary>
+    /// <summary>Records the result of a level. Called once for each play that ends with a clear or is given up.</summary>
     public static void SetResult(bool isClear)
     {
         UpdateClearCount();

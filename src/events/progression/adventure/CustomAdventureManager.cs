@@ -9,7 +9,7 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
         new(5, new("coin", 200), new("hammer", 2), new("doubleball", 2), new("laser", 2), new("thunder", 2)),
     ];
 
-    /// <summary>For this number of months no level comes a second time at the same place, unless there are no others.</summary>
+    /// <summary>The number of months in which no level comes twice at the same place, unless there are no others.</summary>
     const int MonthsToRepeat = 6;
 
     /// <summary>
@@ -40,8 +40,8 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
     static DateTime Today => ServerTimeManager.Today;
 
     /// <summary>
-    /// Whether it's the Saturday or Sunday of the player's weekend. The day alone wouldn't do: his board may be open since an earlier
-    /// weekend.
+    /// Whether it's the Saturday or Sunday of the player's weekend. Checking only the day isn't enough: his board may be open since an
+    /// earlier weekend.
     /// </summary>
     protected override bool IsOpen =>
         Opening.WeekendAdventure.IsReached && GetRemainTime() is { Ticks: > 0, TotalDays: <= 2 };
@@ -65,7 +65,7 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
 
     // ---- Its levels ----
 
-    /// <summary>The places for levels in all stages. Stages and levels count from 1.</summary>
+    /// <summary>All places for levels: the number of the stage and the number of the level in it, both from 1.</summary>
     static IEnumerable<(int Stage, int Level)> Places =>
         Stages.SelectMany((stage, i) => Enumerable.Range(1, stage.levelCount).Select(level => (i + 1, level)));
 
@@ -75,7 +75,7 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
     /// <summary>The next level that the player has to clear.</summary>
     public static LevelData Level => Root.Data.pack[Math.Clamp(GetLevelIndex(), 0, Root.Data.pack.levelRecords.Count - 1)];
 
-    /// <summary>The next level's index in the main pack, from 0. The levels are chosen with the first call.</summary>
+    /// <summary>Returns the next level's index in the main pack, from 0. The levels are chosen with the first call.</summary>
     public static int GetLevelIndex()
     {
         var next = LevelAt(Math.Max(0, StageIndex) + 1, ClearCount + 1);
@@ -84,8 +84,8 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
     }
 
     /// <summary>
-    /// With isFileData, returns the numbers of all levels that suit a place. Otherwise returns those that were there in the last months,
-    /// the latest at the end.
+    /// Returns the numbers of levels for a place in the adventure. With `isFileData` these are all that suit the place. Otherwise they are
+    /// those that the player had there in the last months, the latest at the end.
     /// </summary>
     public static int[] GetLevelList(int stage, int level, bool isFileData)
     {
@@ -97,7 +97,7 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
 
     /// <summary>
     /// Chooses a level for each place. On the player's first weekend it's the first one that suits, the same for everybody; later it's a
-    /// random one. If all have been there lately, the last one stays.
+    /// random one. If he had all of them there in the last months, the latest one stays.
     /// </summary>
     public static void InitLevelIndex()
     {
@@ -162,6 +162,6 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
 
     // ---- Looks ----
 
-    /// <summary>The colour of the shards when a wall of this stage breaks.</summary>
+    /// <summary>Returns the colour of the shards when a wall of this stage breaks.</summary>
     public static string GetEffectColor() => StageIndex == 0 ? "#929292" : "#ea286d";
 }

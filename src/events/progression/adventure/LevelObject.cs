@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>The wall that a level stands for on the adventure's board.</summary>
+/// <summary>A wall on the adventure's board. Each wall stands for a level, and breaks when the level is cleared.</summary>
 public sealed class LevelObject : Component
 {
     const float Width = 62, Height = 118, CrashSeconds = 0.4f;

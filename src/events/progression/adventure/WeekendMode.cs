@@ -36,7 +36,7 @@ public sealed class WeekendMode() : GameMode("WEEKEND")
 
     public override Task<string?> ShowResult(GameResult result) => AdventureEventResultPopup.Open(result.IsClear, result.StarCount);
 
-    /// <summary>After a lost level, the next one is the first of the stage.</summary>
+    /// <summary>Returns the level after a lost one: the first of the stage.</summary>
     public override LevelData GetAgain(LevelData level) => PlayersLevel;
 
     public override (string Page, object? Param)? GetWayOut(string? choice, LevelData level) =>

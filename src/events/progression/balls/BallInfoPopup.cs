@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>Shows one ball up close: how it flies, what it costs, and a try in return for a video.</summary>
+/// <summary>Shows one ball up close: how it flies and what it costs. The player can try it in return for a video.</summary>
 public sealed class BallInfoPopup : BasePopupHandler
 {
     const string Trial = "trial_19", TrialBall = "Smile ball";
@@ -67,7 +67,7 @@ public sealed class BallInfoPopup : BasePopupHandler
         Open<BallInfoPopup>((ball, all));
 
     /// <summary>
-    /// Whether to offer a ball to try before this level: once, and only if the player hasn't got all balls that rubies buy.
+    /// Whether to offer a ball to try before this level: once, and only if there's a ball for rubies that the player hasn't got.
     /// </summary>
     public static bool IsTrialDue(LevelData level) =>
         level.index == TrialLevel && !hadTrial.Value && !Root.Data.starQuest.HasAllRubyBall();

@@ -9,19 +9,19 @@ sealed class BallPreview
 
     // ---- Moments of a shot, in seconds from its beginning ----
 
-    /// <summary>The ball leaves the launcher.</summary>
+    /// <summary>When the ball leaves the launcher.</summary>
     const float Leaves = 0.2f;
 
-    /// <summary>The ball strikes the block.</summary>
+    /// <summary>When the ball strikes the block.</summary>
     const float Strikes = 0.45f;
 
-    /// <summary>The ball reaches the end of its trail, close to the viewer.</summary>
+    /// <summary>When the ball reaches the end of its trail, close to the viewer.</summary>
     const float IsNear = 1;
 
-    /// <summary>The ball is out of the picture.</summary>
+    /// <summary>When the ball is out of the picture.</summary>
     const float HasGone = 1.4f;
 
-    /// <summary>The next shot begins.</summary>
+    /// <summary>When the next shot begins.</summary>
     const float Every = 1.6f;
 
     /// <summary>How long a new block takes to grow to its size, in seconds.</summary>
@@ -117,7 +117,7 @@ sealed class BallPreview
         return (last == 0 ? target : trail[last - 1]).Towards(trail[last], way - last);
     }
 
-    /// <summary>How much of the time between two moments is over, from 0 to 1.</summary>
+    /// <summary>Returns how much of the time between two moments is over, from 0 to 1.</summary>
     static float Part(float seconds, float from, float to) => Math.Clamp((seconds - from) / (to - from), 0, 1);
 
     void Put(Picture picture, Place place, float alpha)

@@ -71,7 +71,7 @@ public static class BallSkins
         MirraneHelper.UploadClientData("ballskindata");
     }
 
-    /// <summary>Sells a ball for rubies. Returns false if the player hasn't got enough, or already has the ball.</summary>
+    /// <summary>Buys a ball for rubies. Returns false if the player hasn't got enough rubies, or already has the ball.</summary>
     public static bool Buy(StarQuestInfo ball)
     {
         if (ball.cost < 1 || ball.record.isGet || !Wallet.Owns("coin", ball.cost)) return false;

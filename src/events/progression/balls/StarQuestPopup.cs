@@ -31,7 +31,7 @@ public sealed class StarQuestPopup : BasePopupHandler
         scroll = window.Put(new("window") { new Clip(16), cells }, 2, 2, 540, 0).Add(new ScrollView(cells));
     }
 
-    /// <summary>Opens the collection. If the key is that of a ball that the player has earned, he gets the ball at once.</summary>
+    /// <summary>Opens the collection. If `key` names a ball that the player has earned, he's given this ball at once.</summary>
     public static Task Open(string? key = null) => Open<StarQuestPopup>(key);
 
     /// <summary>Whether the player has earned a ball that he hasn't fetched yet.</summary>

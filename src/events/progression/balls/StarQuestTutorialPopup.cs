@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Explains once how stars bring new balls, as soon as they have earned the player one.</summary>
+/// <summary>Explains how stars bring new balls. The popup comes up once, when the player has enough stars for a ball.</summary>
 public sealed class StarQuestTutorialPopup : BasePopupHandler
 {
     static readonly Kept<bool> wasShown = new("STAR_QUEST_TUTORIAL_COUNT_KEY");

@@ -15,7 +15,7 @@ public static class WelcomeBackManager
 
     static readonly string[] items = ["hammer", "doubleball", "laser", "thunder"];
 
-    /// <summary>Called once, when the game starts.</summary>
+    /// <summary>Makes the game save the player's visit whenever it's paused. Called once, when the game starts.</summary>
     public static void Register() => App.Paused += static paused =>
     {
         if (paused) SeePlayer();

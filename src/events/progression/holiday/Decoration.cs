@@ -5,14 +5,14 @@ public sealed class Decoration : Component
 {
     readonly Func<bool> isTime;
 
-    /// <summary>Without a condition, the picture is shown at Christmas.</summary>
+    /// <summary>Shows the picture under this condition or, without one, at Christmas.</summary>
     Decoration(Func<bool>? isTime) => this.isTime = isTime ?? IsChristmas;
 
     static bool IsChristmas() => EventManager.GetEventType() == EVENT_TYPE.CHRISTMAS;
 
     /// <summary>
-    /// Lays snow on the card's ribbon and, behind the ribbon, on the card's upper edge. Lights hang from the snow on the card: its picture
-    /// is flat enough that none of them shows below the ribbon.
+    /// Puts snow on the card's ribbon and on its upper edge, behind the ribbon. Lights hang from the snow on the edge. Its picture is flat
+    /// enough that no light shows below the ribbon.
     /// </summary>
     public static void SnowOnCard(SceneObject body, float cardTop, float cardWidth = 520, Func<bool>? isTime = null)
     {
@@ -47,7 +47,7 @@ public sealed class Decoration : Component
 
     protected override void OnEnabled() => Refresh();
 
-    /// <summary>Shows and hides all decorations on a popup anew. It's for popups that only know their event once they're open.</summary>
+    /// <summary>Updates all decorations on a popup. Needed by popups that only know their event once they're open.</summary>
     public static void RefreshAll(SceneObject popup)
     {
         foreach (var decoration in popup.All<Decoration>(withInactive: true)) decoration.Refresh();

@@ -1,4 +1,4 @@
 namespace Zephra;
 
-/// <summary>The numbers are saved, so they must not change.</summary>
+/// <summary>The yearly events. Their numbers are saved, so they must not change.</summary>
 public enum EVENT_TYPE { NONE = -1, VALENTINE, EASTER, MOTHERSDAY, FIREWORKS, SUMMER, HALLOWEEN, THANKSGIVINGDAY, CHRISTMAS }

@@ -13,7 +13,7 @@ public sealed class EventAlarmPopup : EventNoticePopup
     /// <summary>Opens the popup: PLAY for the event that runs now, CLEAR and END for the event that the player has seen last.</summary>
     public static Task<bool> Open(EVENT_POPUP_TYPE type) => IsAccepted<EventAlarmPopup>(type);
 
-    /// <summary>Without a type as the parameter, the popup tells the same as the last time.</summary>
+    /// <summary>Shows the text for the given type or, without one, the same as the last time.</summary>
     protected override void Fill(object? param)
     {
         if (param is EVENT_POPUP_TYPE type) popupType = type;

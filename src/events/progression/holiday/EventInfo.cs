@@ -35,16 +35,18 @@ public sealed record EventInfo(EVENT_TYPE Type, string Title, string OfferName)
     public bool IsActivated() => Now >= StartIn(GetLastEventYear()) && Now <= EndIn(GetLastEventYear());
 
     /// <summary>
-    /// The year in which the event begins. For Christmas, which ends in January, it's the last year until December comes.
+    /// Returns the year in which the event begins. For Christmas, which ends in January, it's the previous year until December.
     /// </summary>
     public int GetLastEventYear() => Last.Month < First.Month && Now.Month < First.Month ? Now.Year - 1 : Now.Year;
 
     public DateTime StartIn(int year) => new(year, First.Month, First.Day);
 
-    /// <summary>The last second of the event's last day. Christmas ends in the year after the given one.</summary>
+    /// <summary>Returns the last second of the event's last day. Christmas ends in the year after the given one.</summary>
     public DateTime EndIn(int year) => DateOf(year, Last.Month, Last.Day).AddDays(1).AddSeconds(-1);
 
-    /// <summary>The event's reminders. If it's not running now, they are those for its next time.</summary>
+    /// <summary>
+    /// Returns the event's reminders: those for the event that runs now, or else those for this year, which may be past already.
+    /// </summary>
     public IEnumerable<EventLocalPushInfo> GetLocalPushInfo() =>
         Pushes.Select(push => new EventLocalPushInfo(
             DateOf(IsActivated() ? GetLastEventYear() : Now.Year, push.Month, push.Day).AddHours(push.Hour), push.Text));
@@ -60,7 +62,7 @@ public sealed record EventInfo(EVENT_TYPE Type, string Title, string OfferName)
 
     // ---- Its pictures and levels ----
 
-    /// <summary>The name of the event's picture of a kind, such as "box". Every event has one of each kind.</summary>
+    /// <summary>Returns the name of the event's picture of a kind, such as "box".</summary>
     public string Picture(string kind) => EventManager.GetPicture(kind, Type);
 
     public GameMode Mode => EventManager.GetGameMode(Type);

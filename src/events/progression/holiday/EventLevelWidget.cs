@@ -37,7 +37,8 @@ public sealed class EventLevelWidget : Component
     }
 
     /// <summary>
-    /// Shows the level's state. All levels before the next one are cleared. On the levels after it, a tap on the gift shows what's inside.
+    /// Shows the level's state. `next` is the index of the first level that isn't cleared. On the levels after that one, a tap on the gift
+    /// shows what's inside.
     /// </summary>
     public void Set(EventInfo info, int next)
     {

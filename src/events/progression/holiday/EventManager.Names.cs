@@ -1,27 +1,27 @@
 namespace Zephra;
 
-/// <summary>The texts and pictures of an event, by its type. NONE means the event that runs now.</summary>
+/// <summary>The texts and pictures of the events.</summary>
 public static partial class EventManager
 {
     public static string GetEventTitle(EVENT_TYPE type) => GetEvent(type)?.Title ?? "";
 
-    /// <summary>The event's name in the popup about a new version.</summary>
+    /// <summary>Returns the event's name in the popup about a new version.</summary>
     public static string GetEventUpdatePopupTitle(EVENT_TYPE type) => type == EVENT_TYPE.MOTHERSDAY ? "MOTHER'S DAY" : $"{type}";
 
-    /// <summary>The event's first day, such as "February 1st".</summary>
+    /// <summary>Returns the event's first day, such as "February 1st".</summary>
     public static Phrase GetEventFirstDay(EVENT_TYPE type) => GetEvent(type)?.FirstDay ?? "";
 
-    /// <summary>The last day of the event that runs now, such as "FEB 14th".</summary>
+    /// <summary>Returns the last day of the event that runs now, such as "FEB 14th".</summary>
     public static Phrase GetEventLastDay() => Running?.LastDay ?? "";
 
-    /// <summary>The colour of highlighted words on cards, such as "e55e63".</summary>
+    /// <summary>Returns the colour of highlighted words on cards, such as "e55e63".</summary>
     public static string GetEventFontColorMain(EVENT_TYPE type) => $"{GetEvent(type)?.FontColor:x6}";
 
     public static Phrase GetPlayAlarmPopupContent(EVENT_TYPE type) => new(type == EVENT_TYPE.MOTHERSDAY
         ? "<color=#{0:x6}>Collect flowers until {1}!</color>\nBig rewards await you!"
         : "<color=#{0:x6}>Clear levels until {1}!</color>\nBig rewards await you!", Running?.FontColor ?? 0, GetEventLastDay());
 
-    // ---- The names of its pictures. For a reward's picture, its number is added: "_1" for the first ----
+    // ---- The names of an event's pictures. The names of rewards still need their number at the end: "_1" for the first ----
 
     public static string GetEventPopupIconName(EVENT_TYPE type) => GetPicture("img_popup", type);
     public static string GetEventLevelIconName(EVENT_TYPE type) => GetPicture("img_level", type);
@@ -31,7 +31,7 @@ public static partial class EventManager
     public static string GetEventRewardBottomIconName(EVENT_TYPE type) => GetPicture("img_reward_bottom", type);
     public static string GetEventProgressIconName(EVENT_TYPE type) => GetPicture("obj_progress", type);
 
-    /// <summary>The picture for the event's icon. If no event runs, it's that of the event that the player has seen last.</summary>
+    /// <summary>Returns the picture for the event's icon. If no event runs, it's that of the event that the player has seen last.</summary>
     public static string? GetEventButtonIconName(EVENT_TYPE type) => (GetEvent(type) ?? LastEvent)?.Picture("icon_event");
 
     internal static string GetPicture(string kind, EVENT_TYPE type) => $"{kind}_{type}".ToLowerInvariant();

@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Zephra;
 
 /// <summary>
-/// Each event sells a bundle once. Players who have bought something before, but nothing since the event began, are offered the larger one.
+/// Each event sells one of two bundles, and sells it once. Players who have bought something before, but nothing since the event began, are
+/// offered the larger one.
 /// </summary>
 public static partial class EventManager
 {
@@ -12,7 +13,7 @@ public static partial class EventManager
     /// <summary>The id that the larger bundle had in earlier versions.</summary>
     const string ObsoleteBundle2ID = "holidayoffer2";
 
-    /// <summary>In this number of days before the event's end, the offer's popup comes up more often.</summary>
+    /// <summary>The number of days before the event's end in which the offer's popup comes up more often.</summary>
     const int LastDays = 7;
 
     /// <summary>The hours until the popup may come up again, in the last days.</summary>
@@ -55,9 +56,9 @@ public static partial class EventManager
     public static ShopItem EventOffer => CoffreyInstance.GetShopItemByID(GetEventOfferBundleId() ?? Bundle1ID)!;
 
     /// <summary>
-    /// The bundle that the event offers to the player. It's chosen once and stays the same, whatever he buys afterwards. As long as he has
-    /// never bought anything it isn't chosen yet: he may still buy something else before. Null if no event runs and the player hasn't seen
-    /// one before.
+    /// Returns the bundle that the event offers to the player. It's chosen once and stays the same, whatever he buys afterwards. A player
+    /// who has never bought anything is offered the smaller one, and the choice isn't saved yet. Null if no event runs and the player
+    /// hasn't seen one before.
     /// </summary>
     public static string? GetEventOfferBundleId()
     {
@@ -77,7 +78,9 @@ public static partial class EventManager
         _ => COFFREY_WHERE.initlal,
     };
 
-    /// <summary>What a popup shows of the bundle: the number of rubies, and the number of each other item.</summary>
+    /// <summary>
+    /// What a panel shows of the bundle: its picture, the discount in percent, the number of rubies, and the number of its last item.
+    /// </summary>
     public readonly record struct EventBundleUIElement(string spriteName, int badgePercent, int rubyCount, int itemCount);
 
     public static EventBundleUIElement GetEventBundleUIElement() => new(

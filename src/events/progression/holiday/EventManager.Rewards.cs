@@ -17,8 +17,8 @@ public static partial class EventManager
     ];
 
     /// <summary>
-    /// The ball that the player gets with the event's last reward. Null for the other rewards, if he already has the ball, and if the event
-    /// has none.
+    /// Returns the ball that the player gets with the event's last reward. Null for the other rewards, if he already has the ball, and if
+    /// the event has none.
     /// </summary>
     public static StarQuestInfo? GetBall(EventInfo info, int rewardIndex) => rewardIndex != RewardInfosList.Count - 1 ? null
         : Root.Data.starQuest.quests.Find(ball => !ball.record.isGet
@@ -48,7 +48,8 @@ public static partial class EventManager
         GetEventLevels(type)!.levelRecords[levelIndex].record.isClear && !HasGotReward(type, rewardIndex);
 
     /// <summary>
-    /// The indices of the levels whose rewards still wait, in the event that the player has seen last. Null if he has seen none.
+    /// Returns the indices of the levels whose rewards the player hasn't fetched yet, in the event that he has seen last. Null if he has
+    /// seen none.
     /// </summary>
     public static IReadOnlyList<int>? GetNotReceivedLevelIndex() => LastEvent is not { } last ? null
         : [.. WaitingRewards.Where(reward => reward.Event == last).Select(static reward => GetLevelIndex(reward.RewardIndex))];

@@ -34,7 +34,7 @@ public static partial class EventManager
 
     public static EVENT_TYPE GetEventType() => Running?.Type ?? EVENT_TYPE.NONE;
 
-    /// <summary>Returns the event of a type. NONE stands for the event that runs now.</summary>
+    /// <summary>Returns the event of a type. NONE means the event that runs now.</summary>
     public static EventInfo? GetEvent(EVENT_TYPE type) => type == EVENT_TYPE.NONE ? Running : GetEventByType(type);
 
     public static EventInfo? GetEventByType(EVENT_TYPE type) => Array.Find(EventInfos, info => info.Type == type);
@@ -46,12 +46,14 @@ public static partial class EventManager
     public static bool CanOpen() => Opening.YearlyEvents.IsReached;
 
     /// <summary>
-    /// Whether an event has levels for the player to clear. The first event of a year waits until he has got everything from the last
-    /// year's.
+    /// Whether an event has levels for the player to clear. In a new year there are none until he has got the rewards from last year's
+    /// events.
     /// </summary>
     public static bool IsActivated() => CanOpen() && !IsYearOver && Running != null && !IsCompleteEventLevels(EVENT_TYPE.NONE);
 
-    /// <summary>Modes and events have different numbers but the same names.</summary>
+    /// <summary>
+    /// Returns the mode in which an event's levels are played. Modes and events have the same names, but different numbers.
+    /// </summary>
     public static GAME_MODE GetGameMode(EVENT_TYPE type) => GetEventByType(type) != null ? Enum.Parse<GAME_MODE>($"{type}")
         : throw new InvalidOperationException($"{type} has no levels");
 
@@ -62,7 +64,7 @@ public static partial class EventManager
     public static PackData? GetEventLevels() => Running?.Levels;
     public static PackData? GetEventLevels(EVENT_TYPE type) => GetEventByType(type)?.Levels;
 
-    /// <summary>The index of the next level to play. If all are cleared it's the number of levels; -1 without an event.</summary>
+    /// <summary>Returns the index of the next level to play. If all are cleared it's the number of levels; -1 without an event.</summary>
     public static int GetCurrEventLevelIndex(EVENT_TYPE type) =>
         GetEventLevels(type)?.levelRecords.TakeWhile(static level => level.record.isClear).Count() ?? -1;
 
@@ -80,8 +82,8 @@ public static partial class EventManager
     public static void SetLastEventYear(int year) => lastYear.Value = year;
 
     /// <summary>
-    /// Begins a new year, in which all events' levels are new. The player first gets the rewards that still wait, and his stars from the
-    /// old year are saved.
+    /// Begins a new year, in which all events' levels are new. The player first gets the rewards that he hasn't fetched yet, and his stars
+    /// from the old year are saved.
     /// </summary>
     public static void Init()
     {
@@ -102,7 +104,7 @@ public static partial class EventManager
 
     static void SaveStars() => stars.Value = EventInfos.ToDictionary(static info => info.Type, static info => info.Levels.GetStars());
 
-    /// <summary>The new year already has stars if the player was in it before, by a wrong clock.</summary>
+    /// <summary>Loads the stars of the new year. There are some if the player was already in it, by a wrong clock.</summary>
     static void LoadStars()
     {
         foreach (var info in EventInfos) info.Levels.SetStars(stars.Value.GetValueOrDefault(info.Type));
@@ -119,8 +121,8 @@ public static partial class EventManager
     }
 
     /// <summary>
-    /// Shows the rewards that still wait, the last event's end and the next one's start. Returns whether the player is on his way to the
-    /// event.
+    /// Shows the rewards that the player hasn't fetched yet, the last event's end and the next one's start. Returns whether he's on his way
+    /// to the event.
     /// </summary>
     public static async Task<bool> ProcessEventLevelAndCheckLeavePage()
     {
@@ -137,7 +139,7 @@ public static partial class EventManager
         if (player == PlayerState.Version) ShowEventEndPopup();
     }
 
-    /// <summary>Called by the lobby, and when the player taps the event's icon. Returns whether he's on his way to the event.</summary>
+    /// <summary>Invites the player to the event that runs now. Returns whether he's on his way to it.</summary>
     public static async Task<bool> Invite()
     {
         var invited = Running!;
@@ -177,8 +179,8 @@ public static partial class EventManager
     // ---- Reminders ----
 
     /// <summary>
-    /// The reminders for all events, in the player's local time. Once he has cleared the running event's last level, there are none until
-    /// it's over.
+    /// Returns the reminders for all events, in the player's local time. Once he has cleared the running event's last level, there are none
+    /// until it's over.
     /// </summary>
     public static IEnumerable<(EVENT_TYPE Type, DateTime Date, Phrase Message)> GetLocalPushInfos() =>
         from info in EventInfos

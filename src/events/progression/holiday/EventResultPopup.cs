@@ -39,7 +39,7 @@ public sealed class EventResultPopup : EventEndPopup
         coinBar = new(Body.Counter("icon_ruby", 436, 32));
     }
 
-    /// <summary>Adds a chest to the bar. Behind it is a tick, which shows once the chest is gone.</summary>
+    /// <summary>Adds a chest to the bar. Behind the chest is a tick, which is visible once the chest is gone.</summary>
     EventChest BuildPrize(int index)
     {
         float x = WayLeft + (index + 1) * PrizeInterval;
@@ -51,12 +51,12 @@ public sealed class EventResultPopup : EventEndPopup
         return chest;
     }
 
-    /// <summary>Opens the popup. If the level was cleared, that has to be recorded by then.</summary>
+    /// <summary>Opens the popup. If the level was cleared, that has to be recorded before.</summary>
     public static Task<string?> Open(EventInfo info, LevelEnd level) => Open<EventResultPopup>((info, level));
 
     /// <summary>
-    /// The parameter is an event with a level's result, or a list: the stars, whether the level is cleared, its number, whether it had been
-    /// cleared before, and the event's type.
+    /// Shows a level's result. The parameter is an event with the result, or a list: the stars, whether the level is cleared, its number,
+    /// whether it had been cleared before, and the event's type.
     /// </summary>
     protected override void Fill(object? param)
     {
@@ -100,7 +100,7 @@ public sealed class EventResultPopup : EventEndPopup
     /// <summary>Shows this share of the bar's picture. The picture is cut off there, not squeezed.</summary>
     void Uncover(float rate) => Progress.Put(uncovered, WayLeft, WayTop, WayWidth * rate, WayHeight);
 
-    /// <summary>Shows the button to go on, and offers a replay to a player who hasn't won all three stars.</summary>
+    /// <summary>Shows the buttons. After a clear with fewer than three stars, the player can also replay the level.</summary>
     void ShowButtons()
     {
         btnReplay.Active = level is { IsClear: true, StarCount: < 3 };

@@ -50,8 +50,8 @@ public sealed class EventRewardPopup : BasePopupHandler
     }
 
     /// <summary>
-    /// The parameter is an event with a reward's index, or a list with the event's type and the index. A list without an index means the
-    /// first reward.
+    /// Shows a reward. The parameter is an event with a reward's index, or a list with the event's type and the index. A list without an
+    /// index means the first reward.
     /// </summary>
     protected override void Fill(object? param)
     {

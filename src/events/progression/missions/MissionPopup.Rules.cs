@@ -20,7 +20,7 @@ public sealed partial class MissionPopup
 
     internal static readonly Pursuit Mission = new([isClaimed.Key, count.Key], place.Key);
 
-    /// <summary>Today's mission. It's read only once a day, as it's needed whenever a block breaks.</summary>
+    /// <summary>Today's mission. It's kept in memory, as it's needed whenever a block breaks.</summary>
     static readonly PerPlayer<(int Day, int Row, int Target)> known = new();
 
     static List<MissionInfo> Table => Root.Data.mission.missions;
@@ -53,16 +53,18 @@ public sealed partial class MissionPopup
     public static MissionInfo? Info => Current.Row < 0 ? null : Table[Current.Row];
     public static int Target => Current.Target;
 
-    /// <summary>The stage of today's mission. If none is drawn yet, it's Running for a player who has had a mission before.</summary>
+    /// <summary>
+    /// Returns the stage of today's mission. If none is drawn yet, it's Running for a player who has had a mission before.
+    /// </summary>
     public static Stage GetStage() => GetStage(Current, Count, isClaimed.Value) is not Stage.None and var stage ? stage
         : place.Periods.Any() ? Stage.Running : Stage.None;
 
-    /// <summary>The stage as a number: 1 if there are rubies to claim.</summary>
+    /// <summary>Returns the stage as a number: 1 if there are rubies to claim.</summary>
     public static int IsComplete() => (int)GetStage();
 
     public static bool HasMission() => GetStage() == Stage.Running;
 
-    /// <summary>The stage of a day's mission, also of an earlier day.</summary>
+    /// <summary>Returns the stage of a day's mission, also of an earlier day.</summary>
     public static Stage GetStage(int day) => GetStage(Read(day), count.In(day).Value, isClaimed.In(day).Value);
 
     static Stage GetStage((int Day, int Row, int Target) mission, int broken, bool isPaid) => mission.Row < 0 ? Stage.None
@@ -92,7 +94,7 @@ public sealed partial class MissionPopup
     /// <summary>For developers: reaches the mission's target.</summary>
     public static void Complete() => count.Value = Target;
 
-    /// <summary>For developers: removes the mission at each start, so that they begin with a new one.</summary>
+    /// <summary>For developers: removes today's mission at each start of the game, so that they get a new one.</summary>
     public static void ResetDailyMission()
     {
         if (!CheatManager.IsCheat) return;
@@ -100,7 +102,7 @@ public sealed partial class MissionPopup
         known.Value = default;
     }
 
-    /// <summary>Draws a mission if there's none for today. It's never of the same kind as the last one.</summary>
+    /// <summary>Draws a mission if there's none for today. It's never from the same row of the table as the last one.</summary>
     public static void DrawIfDue()
     {
         if (Info != null) return;

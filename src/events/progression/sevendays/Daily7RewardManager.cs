@@ -1,7 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Rubies for each day on which the player comes. There are seven rewards in a row, and a missed day doesn't begin them anew.
+/// The daily rewards: rubies for each day on which the player opens the game. There are seven in a row. After a missed day the player goes
+/// on with the next one.
 /// </summary>
 public static class Daily7RewardManager
 {
@@ -12,7 +13,7 @@ public static class Daily7RewardManager
 
     static readonly Kept<bool> hasShownPopup = new("REWARD7_HAS_SHOWN_POPUP"), isResting = new("GIFTS_REST");
 
-    /// <summary>For tests and pictures: as long as it's set, there are no gifts for coming.</summary>
+    /// <summary>Whether the daily rewards and the gift for coming back are switched off, for tests and pictures.</summary>
     internal static bool IsResting { get => isResting.Value; set => isResting.Value = value; }
 
     public static bool HasShownPopup { get => hasShownPopup.Value; set => hasShownPopup.Value = value; }

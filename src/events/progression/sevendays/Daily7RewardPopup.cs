@@ -88,7 +88,7 @@ public sealed class Daily7RewardPopup : BasePopupHandler
         btnVideo.Owner.Active = false;
         bool hasRoom = VideoOffer.MayCome;
         body.ResizeCard(Top, hasRoom ? HeightWithVideo : HeightWithoutVideo);
-        if (!hasRoom) return; // not even if a video becomes possible after midnight
+        if (!hasRoom) return; // the card never grows, even if a video becomes possible after midnight
         await After.Seconds(VideoDelay, Leaving);
         await After.Until(static () => VideoOffer.IsWelcome, Leaving);
         btnVideo.Owner.Active = true;

@@ -2,7 +2,7 @@ using static System.Environment;
 
 namespace Zephra;
 
-/// <summary>A systemd timer of the user.</summary>
+/// <summary>Starts the errand by a systemd timer of the user.</summary>
 sealed class LinuxSchedule(Errand errand) : Schedule
 {
     static readonly string folder =
@@ -34,7 +34,7 @@ sealed class LinuxSchedule(Errand errand) : Schedule
 
     static bool RunSystemctl(params string[] what) => Programs.Run("/usr/bin/env", ["systemctl", "--user", .. what]);
 
-    /// <summary>The colon stops systemd from replacing variables in the command.</summary>
+    /// <summary>The text of the service file. The colon stops systemd from replacing variables in the command.</summary>
     internal string ServiceText => $"""
         [Unit]
         Description=Reminds of Zephra
@@ -45,8 +45,8 @@ sealed class LinuxSchedule(Errand errand) : Schedule
         """;
 
     /// <summary>
-    /// The errand also runs a minute after each login, for times that were missed. Before that the desktop may not be able to show
-    /// notifications.
+    /// Returns the text of the timer file. The errand also runs a minute after each login, to make up for missed times. Earlier, the
+    /// desktop may not be able to show notifications yet.
     /// </summary>
     internal static string TimerText(IEnumerable<DateTime> times) => $"""
         [Unit]

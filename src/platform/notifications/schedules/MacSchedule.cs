@@ -3,7 +3,9 @@ using static System.Environment;
 
 namespace Zephra;
 
-/// <summary>A launch agent. It also runs at each login, as launchd skips times at which the computer was off.</summary>
+/// <summary>
+/// Starts the errand by a launch agent. The agent also runs at each login, as launchd skips times at which the computer was off.
+/// </summary>
 sealed class MacSchedule(Errand errand) : Schedule
 {
     string Agent => Path.Combine(GetFolderPath(SpecialFolder.UserProfile), "Library", "LaunchAgents", $"{errand.Name}.plist");
@@ -14,7 +16,7 @@ sealed class MacSchedule(Errand errand) : Schedule
         return Programs.Run("/bin/launchctl", "load", Agent);
     }
 
-    /// <summary>If launchd has started this program itself, removing the agent ends it here.</summary>
+    /// <summary>Deletes the agent. If launchd has started this very program by the agent, the program ends here.</summary>
     public override void Clear()
     {
         File.Delete(Agent);

@@ -1,15 +1,15 @@
 namespace Zephra;
 
 /// <summary>
-/// Has the operating system start a program at certain times. This outlasts a shutdown: missed times are made up for soon after the next
-/// login. The program's path is always written as a quoted name, so that it can never act as a command.
+/// Lets the operating system start a program at certain times, even after a restart of the computer. Missed times are made up for soon
+/// after the next login. The program's path is always quoted or escaped, so that no part of it can act as a command.
 /// </summary>
 public abstract class Schedule
 {
-    /// <summary>The system's schedulers take at most this many times for one errand.</summary>
+    /// <summary>The most times that an errand may have. Windows accepts no more.</summary>
     public const int MaxTimes = 48;
 
-    /// <summary>Null if the system has no scheduler for its users.</summary>
+    /// <summary>Returns the scheduler of this operating system. Null if the system has none for its users.</summary>
     public static Schedule? For(Errand errand) =>
         OperatingSystem.IsWindows() ? new WindowsSchedule(errand) : OperatingSystem.IsMacOS() ? new MacSchedule(errand)
         : LinuxSchedule.IsThere ? new LinuxSchedule(errand) : null;
@@ -23,8 +23,8 @@ public abstract class Schedule
     public abstract void Clear();
 
     /// <summary>
-    /// For systems with a shell: the command that runs the errand. If the program was deleted meanwhile, it deletes the schedule's files
-    /// instead.
+    /// Returns the command that runs the errand, for systems with a shell. If the program was deleted in the meantime, the command deletes
+    /// the schedule's files instead.
     /// </summary>
     protected static IEnumerable<string> DoOrTidyUp(Errand errand, params string[] files) =>
     [

@@ -5,10 +5,12 @@ using System.Text;
 
 namespace Zephra;
 
-/// <summary>A task of the Windows task scheduler. Windows deletes it when missed starts are no longer made up for.</summary>
+/// <summary>
+/// Starts the errand by the Windows task scheduler. Windows deletes the task once it no longer makes up for missed starts.
+/// </summary>
 sealed class WindowsSchedule(Errand errand) : Schedule
 {
-    /// <summary>For how many days after the last time a missed start is still made up for.</summary>
+    /// <summary>The number of days after the last time during which Windows makes up for a missed start.</summary>
     const int DaysToCatchUp = 30;
 
     [SupportedOSPlatform("windows")]

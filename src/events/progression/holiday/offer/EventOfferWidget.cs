@@ -11,7 +11,9 @@ public sealed class EventOfferWidget : Component
     readonly Tone price;
     ChanceInfoLogger? chance;
 
-    /// <summary>The price button is green on screens where it's the only large button.</summary>
+    /// <summary>
+    /// Adds the panel to a screen. `price` is the colour of the price button, which is green on screens where it's the only large button.
+    /// </summary>
     public EventOfferWidget(SceneObject on, float x, float y, CoinBar coinBar, Tone price)
     {
         (this.coinBar, this.price) = (coinBar, price);
@@ -30,7 +32,10 @@ public sealed class EventOfferWidget : Component
     /// </summary>
     public Action? Refresh { private get; init; }
 
-    /// <summary>Called whenever the panel's screen opens, and whenever the offer may have ended.</summary>
+    /// <summary>
+    /// Shows the offer, or hides the panel if there's none. Called whenever the panel's screen opens, and whenever the offer may have
+    /// ended.
+    /// </summary>
     public void Init()
     {
         Release();
@@ -40,7 +45,7 @@ public sealed class EventOfferWidget : Component
         Show(EventManager.Running!, EventManager.EventOffer);
     }
 
-    /// <summary>Called when the panel's screen closes.</summary>
+    /// <summary>Ends the log of this offer. Called when the panel's screen closes.</summary>
     public void Release()
     {
         chance?.EndProcessWith("");
