@@ -54,7 +54,8 @@ public static class Startup
         _ = LocalizationHelper.Manager;
         _ = AdManager.shipped;
         _ = CoffreyInstance.catalogue;
-        // Dates, JSON and ciphers take some milliseconds the first time. The start's first question to the services has all of them.
+        // Writes and encrypts a date once. The first time takes some milliseconds, and the first request to the services would have to wait
+        // for it.
         _ = new TextCipher(new('0', 16)).Encrypt(Json.Compact.Write(Clock.UtcNow.ToExactString()));
     }
 

@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>Shows only a level's board, as it is before the first volley: for screenshots.</summary>
 public static class AdPage
 {
-    /// <summary>A main level, counted from 1, read from its text file as it is now. Null if there's none.</summary>
+    /// <summary>Reads a main level, counted from 1, from its text file. Null if there's no such level.</summary>
     public static LevelData? Load(int levelIndex)
     {
         var folder = LevelFolder.Of("main", Root.postfix);

@@ -5,11 +5,13 @@ public static class CheatManager
 {
     public static bool IsCheat => Profile.IsEnableCheat;
 
-    /// <summary>Levels count from 1. A level opens when the one before it is cleared; for developers all levels are open.</summary>
+    /// <summary>
+    /// Whether a level is open. Levels count from 1. A level opens when the one before it is cleared; for developers all levels are open.
+    /// </summary>
     public static bool CanOpenLevel(int currentLevel, int highestCleardLevelIndex) =>
         CanOpenLevelInternal(currentLevel, highestCleardLevelIndex, isDeploy: true, IsCheat);
 
-    // ---- The rules for any player and any build ----
+    // ---- The same rules for a given build and player ----
 
     public static bool CanOpenLevelInternal(int currentLevel, int highestCleardLevelIndex, bool isDeploy, bool isCheat) =>
         highestCleardLevelIndex >= currentLevel - 1 || CanCheatButtonInternal(isDeploy, isCheat);

@@ -25,7 +25,7 @@ public static class SampleSession
     }
 
     /// <summary>
-    /// Plays from the loading page on. The callback gets the name of each place that the player reaches, as soon as he does.
+    /// Plays from the loading page on. The callback is called before each part of the session, with the name of this part.
     /// </summary>
     public static async Task Play(Action<string> arrive)
     {

@@ -18,7 +18,7 @@ public sealed class CoinBar : Component
     /// <summary>Rubies that the player has already, but that haven't flown to the counter yet.</summary>
     int missing;
 
-    /// <summary>Uses a counter that is on its screen already.</summary>
+    /// <summary>Takes over a counter that is already on a screen.</summary>
     public CoinBar(Label counter)
     {
         textCoin = counter;
@@ -43,7 +43,7 @@ public sealed class CoinBar : Component
 
     public void Init() => InitWithout(0);
 
-    /// <summary>Shows the number of rubies without those that are still to fly here.</summary>
+    /// <summary>Shows the number of rubies without those that have yet to fly to the counter.</summary>
     public void InitWithout(int coins)
     {
         missing = coins;

@@ -18,10 +18,10 @@ public static class PurchaseManager
 
     static readonly Dictionary<int, string> ordinals = new() { [1] = "first", [2] = "second", [5] = "fifth" };
 
-    /// <summary>Whether the player sees no ads. Any purchase includes that.</summary>
+    /// <summary>Whether the player sees no ads, except for videos that he starts himself. Any purchase includes that.</summary>
     public static bool IsAdsFreeUser => Wallet.Owns(AdsFree);
 
-    /// <summary>The number of purchases.</summary>
+    /// <summary>Returns the number of purchases, without those that were taken back.</summary>
     public static int GetBuyCount() => buyCount.Value;
     public static void SetBuyCount(int count) => buyCount.Value = count;
 
@@ -31,18 +31,17 @@ public static class PurchaseManager
     /// <summary>All purchases, the latest one last.</summary>
     public static Purchase[] Bought { get => bought.Value; internal set => bought.Value = value; }
 
-    /// <summary>The time of the last purchase; the default value if the player has never bought anything.</summary>
+    /// <summary>Returns the time of the last purchase; the default value if the player has never bought anything.</summary>
     public static DateTime GetLastPurchaseDate() => lastPurchase.Value;
     public static void WritePurchaseHistory() => lastPurchase.Value = ServerTimeManager.Now;
 
     public static bool IsPurchaseToday() => GetLastPurchaseDate().Date == ServerTimeManager.Today;
 
     /// <summary>
-    /// Sells an item. Returns false if it isn't on sale, or if there's no connection: the player is then told so. The source is the name
-    /// for analytics. An offer that ends for good with the purchase, such as one that comes only once, is marked by `ends`, and is then
-    /// over in all of the player's saves. `apply` changes what else belongs to the purchase, and is saved together with the items and the
-    /// number of purchases. `goods` replaces the contents of the item, if they aren't always the same. The caller has to let the rubies fly
-    /// to their counter.
+    /// Sells an item. Returns false if it isn't on sale or if there's no connection; the player is told about a missing connection. The
+    /// source is the name for analytics. `ends` is set for offers that can only be bought once: it marks the offer as over in all of the
+    /// player's saves. `apply` makes other changes that belong to the purchase, which are saved together with the items. `goods` replaces
+    /// the contents of the item, if they aren't always the same. The caller has to let the rubies fly to their counter.
     /// </summary>
     public static bool Buy(string shopItem, string where, string source = "iap", ChanceInfoLogger? chance = null, Kept<bool>? ends = null,
         Action? apply = null, (string Id, int Count)[]? goods = null)
@@ -75,8 +74,8 @@ public static class PurchaseManager
     }
 
     /// <summary>
-    /// Called when the player has got his money back. Removes the items of the purchase and, with the last purchase, the freedom from ads.
-    /// An offer that the purchase has ended is on sale again.
+    /// Takes back the last purchase of a shop item, after the player has got his money back. The items are removed from his wallet. If no
+    /// other purchase is left, he sees ads again. An offer that has ended with the purchase is on sale again.
     /// </summary>
     public static void TakeBack(ShopItem item)
     {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>A ruby that flies to a counter, above all screens.</summary>
+/// <summary>A ruby that flies to a counter, above pages and popups.</summary>
 public sealed class RubyItem : Component
 {
     const float FlightSeconds = 0.5f;
@@ -13,7 +13,7 @@ public sealed class RubyItem : Component
         return new("RubyItem") { new Canvas(20_000), new SceneObject("coin", 0.5f, 0.5f) { coin }, new RubyItem() };
     }
 
-    /// <summary>Floats up from a position, turns twice around its vertical axis, and fades by half.</summary>
+    /// <summary>Floats up from a position, turns around its vertical axis, and fades by half.</summary>
     public async Task MoveUp(Vector2 place)
     {
         const float rise = 0.3f, scale = 0.8f, turnSeconds = 0.25f, restSeconds = 0.5f;
@@ -28,7 +28,7 @@ public sealed class RubyItem : Component
         Pool.Abandon(Owner);
     }
 
-    /// <summary>Completes when the ruby has arrived.</summary>
+    /// <summary>Flies from one position to another. Completes when the ruby has arrived.</summary>
     public async Task StartMove(Vector2 startPos, Vector2 endPos, float delay)
     {
         Owner.Position = startPos;

@@ -29,7 +29,7 @@ public static class ShopLook
 
     extension(SceneObject on)
     {
-        /// <summary>A glow in the middle of the screen and, in a second colour, rotating rays.</summary>
+        /// <summary>Adds a glow in the middle of the screen and, in a second colour, rotating rays.</summary>
         public void Light(SKColor glow, SKColor rays, float middleY, float scale = 1, bool hasRays = true)
         {
             Shine("fx_glow", glow.WithAlpha(140), 1167);
@@ -45,7 +45,7 @@ public static class ShopLook
             }
         }
 
-        /// <summary>A red seal that names what is special about an offer, such as a discount. The position is its centre.</summary>
+        /// <summary>Adds a red seal that names what is special about an offer, such as a discount. The position is its centre.</summary>
         public Label Seal(float middleX, float middleY, float width = 119)
         {
             float height = width * 1.04f;
@@ -56,7 +56,7 @@ public static class ShopLook
             return text;
         }
 
-        /// <summary>A large number of rubies in the middle of the screen.</summary>
+        /// <summary>Adds a large number of rubies in the middle of the screen.</summary>
         public Label Rubies(float y)
         {
             var row = on.Put(new("coins") { new Row(4) }, 84, y, 472, 70);
@@ -67,7 +67,9 @@ public static class ShopLook
             return count;
         }
 
-        /// <summary>A note below every price that nothing is charged, so that nobody takes a tap on dollars for a payment.</summary>
+        /// <summary>
+        /// Adds a note that nothing is charged. Without it, players could take a tap on a price in dollars for a payment.
+        /// </summary>
         public Label PlayMoneyNote(float x, float y, float width, float size = 18)
         {
             var note = on.Text("It’s all play: nothing is charged", x, y, width, 28, size);
@@ -75,7 +77,7 @@ public static class ShopLook
             return note;
         }
 
-        /// <summary>A note for players who have never bought anything: a purchase also removes ads.</summary>
+        /// <summary>Adds a note that any purchase removes the ads, for players who have never bought anything.</summary>
         public SceneObject NoAdsNote(float middleY)
         {
             var note = on.Put(new("noads") { new Row(10) }, 0, middleY - 18, Canvas.Width, 36);

@@ -3,12 +3,12 @@ namespace QarthModule.Lumio;
 /// <summary>The events in the life of a screen: a page, popup or overlay.</summary>
 public interface IHandler
 {
-    /// <summary>Called when the screen is visible and about to move in. The parameter comes from the code that opens the screen.</summary>
+    /// <summary>Called before the screen moves in. The parameter comes from the code that opens the screen.</summary>
     void OnWillEnter(object? param);
     void OnDidEnter(object? param);
 
-    /// <summary>Called when the screen is about to move out.</summary>
+    /// <summary>Called before the screen moves out.</summary>
     void OnWillLeave();
-    /// <summary>Called when the screen is about to be hidden.</summary>
+    /// <summary>Called when the screen has moved out.</summary>
     void OnDidLeave();
 }

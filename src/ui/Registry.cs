@@ -1,6 +1,6 @@
 namespace QarthModule.Lumio;
 
-/// <summary>The managers' screens by name.</summary>
+/// <summary>Registers screens by their names, for the managers of pages, popups and overlays.</summary>
 static class Registry
 {
     /// <summary>Adds a screen. Returns false, and logs an error, if the name is taken.</summary>

@@ -1,6 +1,6 @@
 namespace QarthModule.Lumio;
 
-/// <summary>Hides the screens below its object, and registers them with their manager for as long as it exists.</summary>
+/// <summary>Registers the screens below its object with their manager until it's destroyed, and hides them at first.</summary>
 public abstract class ScreenParent<T>(Func<string, T, bool> add, Action<string> remove) : Component where T : Component
 {
     readonly List<T> screens = [];

@@ -15,14 +15,14 @@ public static class UIConvertUtils
         return worldPosition;
     }
 
-    /// <summary>The size of the canvas in relation to the screen's size: 1 if it just covers the screen.</summary>
+    /// <summary>Returns the size of the canvas in relation to the screen's size: 1 if it just covers the screen.</summary>
     public static Vector2 GetCanvasRealSizeRatio(SceneObject o) => GetHighestComponentInHierarchy<Canvas>(o)?.Owner is { } screen
         ? screen.Size * screen.Scale * Canvas.PerUnit / new Vector2(Canvas.Width, Canvas.Height)
         : Vector2.One;
 
     public static Vector2 AdjustUIPositionToRealCanvasSize(SceneObject o, Vector2 position) => position / GetCanvasRealSizeRatio(o).Y;
 
-    /// <summary>Finds the component of the topmost ancestor that has one.</summary>
+    /// <summary>Finds the first component of this type in the object's whole tree, beginning at the root.</summary>
     public static T? GetHighestComponentInHierarchy<T>(SceneObject o) where T : class
     {
         while (o.Parent is { } above) o = above;

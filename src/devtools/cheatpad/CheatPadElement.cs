@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Belongs to a control on the cheat pad. It can disable the control and, if it has a key, saves the control's value for the next run.
-/// Views save their elements when they use the values.
+/// Belongs to a control on the cheat pad. It can disable the control. If it has a key, it restores the control's value from the last run.
+/// Views must call Save when they use the values.
 /// </summary>
 public sealed class CheatPadElement(Control control, string key) : Component
 {

@@ -3,7 +3,8 @@ using System.Reflection;
 namespace Zephra;
 
 /// <summary>
-/// The rest of the game's access to the cheat pad. Only developers have one; for all others, what is added here is only kept in a list.
+/// Opens and closes the cheat pad, and adds tabs and buttons to it. Only developers have a cheat pad. For other players, added tabs and
+/// buttons are only kept in a list.
 /// </summary>
 public static class CheatPadManager
 {
@@ -17,20 +18,22 @@ public static class CheatPadManager
     static List<CheatInfo> cheats => allCheats.Value;
     static List<CheatPadView> views => allViews.Value;
 
-    /// <summary>Whether the pad is open. The board asks in every frame, as it mustn't react then.</summary>
+    /// <summary>Whether the pad is open. As long as it is, the player can't aim on the board.</summary>
     public static bool IsActive { get; internal set; }
 
     internal static IReadOnlyList<CheatPadView> Views => views;
 
-    /// <summary>Setting another one takes effect when the pad is opened again.</summary>
+    /// <summary>The settings of the pad. New settings take effect when the pad is opened again.</summary>
     public static CheatPadInitializer Initializer { get => initializer.Value; set => initializer.Value = value; }
 
     internal static bool IsGestureOn => !isGestureOff.Value;
 
-    /// <summary>Whether holding the right mouse button opens the pad. The semicolon key always does.</summary>
+    /// <summary>
+    /// Sets whether the pad opens when the right mouse button or three fingers are held. The semicolon key always opens it.
+    /// </summary>
     public static void ActivateGestureDetector(bool activate) => isGestureOff.Value = !activate;
 
-    /// <summary>Called at the start. Gives a player the pad as soon as he turns out to be a developer.</summary>
+    /// <summary>Creates the pad for a developer: at the start, or as soon as the player turns out to be one.</summary>
     public static void Register()
     {
         Profile.OnCompleteSetUserLv += Create;
@@ -88,14 +91,17 @@ public static class CheatPadManager
 
     // ---- Buttons ----
 
-    /// <summary>Adds cheats. Those of a screen are shown while it's open; those of a feature, which is given by its name, always.</summary>
+    /// <summary>
+    /// Adds cheats, and replaces earlier ones of the same caller. The caller is a screen, which removes its cheats when it closes, or the
+    /// name of a feature.
+    /// </summary>
     public static void AddCheatButtons(object caller, params ReadOnlySpan<(string Label, Action Pressed)> buttons)
     {
         RemoveCheatButtons(caller);
         foreach (var (label, pressed) in buttons) cheats.Add(new(caller, label, pressed));
     }
 
-    /// <summary>Adds all methods of the caller that have a <see cref="CheatAttribute"/>.</summary>
+    /// <summary>Adds all methods of the caller that have a <see cref="CheatAttribute"/> as cheats.</summary>
     public static void AddCheatButtons(object caller) => AddCheatButtons(caller, [.. caller.GetType().GetMethods()
         .Select(method => (method, Mark: method.GetCustomAttribute<CheatAttribute>()))
         .Where(marked => marked.Mark != null && AttributeChecker.IsSatisfied(marked.method))

@@ -3,14 +3,14 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// The cheat pad: a screen above all others, with a tab for each view. It opens with the semicolon key, or when the right mouse button or
-/// three fingers are held.
+/// The cheat pad: a screen above pages, popups and screen locks, with a tab for each view. It opens with the semicolon key, or when the
+/// right mouse button or three fingers are held.
 /// </summary>
 public sealed class CheatPadObject : Component, IFrame, IEscapeListener
 {
     const int CanvasOrder = 30_500;
 
-    /// <summary>How long the right mouse button or the fingers must be held.</summary>
+    /// <summary>The number of seconds for which the right mouse button or the fingers must be held.</summary>
     const float GestureSeconds = 0.5f;
     const int GestureFingers = 3;
 
@@ -37,7 +37,10 @@ public sealed class CheatPadObject : Component, IFrame, IEscapeListener
         new SceneObject(nameof(CheatPadObject)) { screen }.Add(this);
     }
 
-    /// <summary>Opens the pad once each time the button is held, however slowly the game runs.</summary>
+    /// <summary>
+    /// Opens the pad on the semicolon key, or when the mouse button or the fingers have been held for long enough. Holding them for longer
+    /// doesn't open it again.
+    /// </summary>
     public void OnFrame()
     {
         if (Keyboard.WasPressed(Key.Semicolon) && !Focus.IsTyping) Open();

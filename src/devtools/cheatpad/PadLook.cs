@@ -73,7 +73,7 @@ public static class PadLook
             return box.Keep(new InputField(style) { Padding = new(left, 0, margin, 0), Placeholder = placeholder.Owner }, key);
         }
 
-        /// <summary>The value is written beside the slider in the given format: with tenths, or as a whole number.</summary>
+        /// <summary>Adds a slider with its value beside it, in the given format: with tenths, or as a whole number.</summary>
         public Slider PadSlider(string name, float x, float y, float min, float max, string format = "'x'0.0", string key = "")
         {
             var slider = on.PadTrack(name, x, y, 426, min, max, isWhole: !format.Contains('.'), key);
@@ -89,7 +89,7 @@ public static class PadLook
             }
         }
 
-        /// <summary>A slider without a value beside it.</summary>
+        /// <summary>Adds a slider without a value beside it.</summary>
         public Slider PadTrack(string name, float x, float y, float width, float min = 0, float max = 1, bool isWhole = false,
             string key = "")
         {
@@ -128,8 +128,8 @@ public static class PadLook
         }
 
         /// <summary>
-        /// Makes a list that scrolls, from below the tabs to the lower edge. The content has the pad's width, and is as high as it needs to
-        /// be.
+        /// Adds a list that scrolls, from below the tabs to the lower edge. Returns its content, which has the pad's width; the caller has
+        /// to set its height.
         /// </summary>
         public SceneObject PadScroll()
         {

@@ -54,8 +54,8 @@ public static class Travel
     public static void By(TimeSpan time) => To(ServerTimeManager.UtcNow + time);
 
     /// <summary>
-    /// Goes to shortly before or after the end of an event or offer. The first parameter is the time that remains until then; if none
-    /// remains, nothing happens.
+    /// Moves the time to shortly before or after the end of an event or offer. `rest` is the time that remains until the end, and `later`
+    /// is added to it. If no time remains, nothing happens.
     /// </summary>
     public static void ToEnd(TimeSpan rest, TimeSpan later)
     {

@@ -1,7 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Writes log entries that developers can find in a long log: if the prefix is switched on, it's written before each entry.
+/// Writes log entries that developers can find in a long log: with <see cref="EnablePrefix"/>, a conspicuous line is written before each
+/// entry.
 /// </summary>
 public static class ColoredDebug
 {
@@ -18,7 +19,7 @@ public static class ColoredDebug
         _ => throw new ArgumentOutOfRangeException(nameof(color)),
     });
 
-    /// <summary>The log is plain text: the colour only tells readers of the code what kind of entry it is.</summary>
+    /// <summary>Writes an entry. The log is plain text: the colour only tells readers of the code what kind of entry it is.</summary>
     public static void Log(string message, string colorCode)
     {
         if (EnablePrefix) Debugger.Info(Prefix);

@@ -6,7 +6,7 @@ namespace Zephra;
 /// <summary>The log inside the game: the recorded entries, filtered by kind and searched by text.</summary>
 public sealed class ConsoleLogCheatView : Component
 {
-    /// <summary>The title of its tab.</summary>
+    /// <summary>The title of the cheat pad's tab with the log.</summary>
     public const string Title = "Log";
 
     [Flags]

@@ -11,8 +11,10 @@ public static class ConsoleLogger
 
     public static bool IsRunning { get; private set; }
 
-    /// <summary>The most entries that are kept, and how many errors are skipped at most to delete the next older entry instead.</summary>
+    /// <summary>The largest number of entries that are kept.</summary>
     public static int MaxSaveCount { get; private set; } = 2000;
+
+    /// <summary>The largest number of old errors that are spared when an entry has to be deleted: a newer entry is deleted instead.</summary>
     public static int MaxSaveCountForErrorLog { get; private set; } = 500;
 
     public static int CurrentLogCount => Read(infos => infos.Count);
@@ -25,7 +27,7 @@ public static class ConsoleLogger
         Log.Written += SaveLogInfo;
     }
 
-    /// <summary>Stops recording. Entries that are there stay.</summary>
+    /// <summary>Stops recording. Earlier entries stay.</summary>
     public static void Stop()
     {
         IsRunning = false;
@@ -61,7 +63,7 @@ public static class ConsoleLogger
     }
 
     /// <summary>
-    /// Deletes the oldest entry that isn't an error. If too many errors come before it, deletes the next one whatever it is.
+    /// Deletes the oldest entry that isn't an error. If there are too many older errors, deletes the next entry, even if it's an error.
     /// </summary>
     static void EvictOne()
     {
@@ -98,7 +100,7 @@ public static class ConsoleLogger
         lock (infos) infos.Clear();
     }
 
-    /// <summary>A copy of the current entries, the newest first.</summary>
+    /// <summary>Returns a copy of the current entries, the newest first.</summary>
     public static LogInfo[] GetAllLogInfos() => Read(infos => infos.ToArray());
 
     public static List<LogInfo> QueryLogInfos(Func<LogInfo, bool> isWanted) => [.. GetAllLogInfos().Where(isWanted)];

@@ -29,7 +29,7 @@ public static class InputInspector
         }
     }
 
-    /// <summary>Adds a button for a key: one tap holds the key down, the next one releases it.</summary>
+    /// <summary>Adds a switch for a key: one tap holds the key down, the next one releases it.</summary>
     public static void HeldKey(InspectorLayout layout, Key key, string name)
     {
         bool isDown = Keyboard.IsDown(key);

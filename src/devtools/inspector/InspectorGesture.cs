@@ -7,15 +7,13 @@ public sealed class InspectorGesture : Component, IFrame
 
     int gestureCount;
 
-    /// <summary>Exists together with the cheat pad.</summary>
+    /// <summary>Adds this component to the cheat pad, as soon as there is one.</summary>
     public static void Register() => CheatPadManager.RegisterOnCreateCheatPadObject(static pad =>
     {
         if (pad.Get<InspectorGesture>() == null) pad.Owner.Add(new InspectorGesture());
     });
 
-    /// <summary>
-    /// Opens the inspector when Alt is held, but not while the developer is reading the log or inspecting something else.
-    /// </summary>
+    /// <summary>Opens the inspector when Alt was held for some frames, unless the cheat pad or an inspector is open.</summary>
     public void OnFrame()
     {
         if (CheatPadManager.IsActive || InspectorPanel.IsShowing) return;

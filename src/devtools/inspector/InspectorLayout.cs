@@ -12,7 +12,7 @@ public sealed class InspectorLayout
 {
     const float RowHeight = 38, NameWidth = 112, NumberWidth = 76, Gap = 6;
 
-    /// <summary>Controls are built for this width, and then stretched.</summary>
+    /// <summary>The width for which controls are built. They're stretched afterwards.</summary>
     const float UsualWidth = 310;
 
     const string Horizontal = "row", Vertical = "column";
@@ -25,7 +25,7 @@ public sealed class InspectorLayout
         public List<Item> Items { get; } = [];
         public int Drawn { get; set; }
 
-        /// <summary>The width that was asked for. If it's null, the control shares the remaining width with the others.</summary>
+        /// <summary>The width that the caller has set. If it's null, the control shares the remaining width with the others.</summary>
         public float? Width { get; set; }
 
         /// <summary>The value that was entered since the last frame.</summary>
@@ -83,7 +83,7 @@ public sealed class InspectorLayout
         return this;
     }
 
-    /// <summary>Returns the group's height.</summary>
+    /// <summary>Places a group's controls, and returns the group's height.</summary>
     static float Arrange(Item group, float width)
     {
         bool isRow = group.Kind == Horizontal;
@@ -157,7 +157,7 @@ public sealed class InspectorLayout
         return new(Number(read[0], value.X), Number(read[1], value.Y), Number(read[2], value.Z));
     }
 
-    /// <summary>The field also accepts values outside of the slider's range.</summary>
+    /// <summary>Shows a slider with a field. The field also accepts values outside of the slider's range.</summary>
     public int IntSlider(string name, int value, int left, int right)
     {
         value = Math.Max(value, left);

@@ -18,7 +18,7 @@ public sealed class InspectorPanel : Component, ILateFrame
     readonly InspectorLayout layout;
     readonly Action<InspectorLayout> draw;
 
-    /// <summary>From 0, out of sight, to 1, fully open.</summary>
+    /// <summary>How far the panel has slid in: 0 is out of sight, 1 is fully open.</summary>
     float slid;
 
     float width = Math.Max(MinWidth, keptWidth.Value);
@@ -50,7 +50,7 @@ public sealed class InspectorPanel : Component, ILateFrame
 
     public static bool IsShowing => open is { IsDestroyed: false };
 
-    /// <summary>Opens a panel, and closes the one that is open already. Does nothing for players.</summary>
+    /// <summary>Opens a panel for a developer, and closes the one that is open. Does nothing for other players.</summary>
     public static void Open(Action<InspectorLayout> draw)
     {
         if (!CheatManager.IsCheat) return;

@@ -14,7 +14,7 @@ public static class MobileInput
         || button == PointerButton.Secondary && Pointer.IsSecondaryDown
         || button == PointerButton.Middle && Pointer.IsMiddleDown;
 
-    // ---- In this frame, by what a tap stands for ----
+    // ---- Whether the button that a tap stands for was pressed or released in this frame ----
 
     public static bool GetMouseButtonDown(PointerButton button) => button == MouseButtonIndex && Pointer.WasPressed;
     public static bool GetMouseButtonUp(PointerButton button) => button == MouseButtonIndex && Pointer.WasReleased;

@@ -34,7 +34,7 @@ public static class ObjectInspector
             .Where(AttributeChecker.IsSatisfied).Select(Read).OfType<Member>()];
     }
 
-    /// <summary>Null if the member has no value. Members that all components have are left out.</summary>
+    /// <summary>Returns null if the member has no value to show. Members that all components have are left out.</summary>
     static Member? Read(MemberInfo info) => info switch
     {
         FieldInfo field when !field.FieldType.IsAssignableTo(typeof(Delegate)) =>
@@ -45,7 +45,7 @@ public static class ObjectInspector
         _ => null,
     };
 
-    /// <summary>Shows a member with a control for its type. Values of all other types are shown by their ToString.</summary>
+    /// <summary>Adds a control for a member. Values that have no control are shown as text.</summary>
     static void Draw(InspectorLayout layout, object target, Member member)
     {
         string name = member.Name;
@@ -76,7 +76,9 @@ public static class ObjectInspector
         else if (!now.Equals(value)) member.Set!(target, now);
     }
 
-    /// <summary>A value without a name, such as two flags together, comes after those that have one.</summary>
+    /// <summary>
+    /// Lets the developer choose a value by its name. A value without a name, such as two flags together, comes after those that have one.
+    /// </summary>
     static object Choose(InspectorLayout layout, string name, object value, string[] names, object?[] values)
     {
         int at = Array.IndexOf(values, value);

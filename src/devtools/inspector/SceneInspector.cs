@@ -8,7 +8,7 @@ namespace Zephra;
 /// </summary>
 public static class SceneInspector
 {
-    /// <summary>If it's null or destroyed, the whole scene is shown.</summary>
+    /// <summary>The object that is shown. If it's null or destroyed, the whole scene is shown.</summary>
     static SceneObject? target;
 
     public static void Open()

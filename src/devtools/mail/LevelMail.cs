@@ -4,8 +4,8 @@ namespace Zephra;
 public static class LevelMail
 {
     /// <summary>
-    /// Finds the level files of a data set, which is named after its author. The folders of all data sets but the master's end in that
-    /// name.
+    /// Finds the level files of a data set, which is named after its author. The names of its folders end in this name, except for the
+    /// master's data set.
     /// </summary>
     public static string[] FilesIn(string folder, string author)
     {

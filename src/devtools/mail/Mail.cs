@@ -21,11 +21,16 @@ public sealed record Mail(string To, string Subject, string Body, bool IsHtml = 
         return new([MailboxAddress.Parse(sender)], [MailboxAddress.Parse(To)], Subject, body.ToMessageBody());
     }
 
-    /// <summary>An attachment's name contains its folders below the base path, each followed by an @.</summary>
+    /// <summary>
+    /// Returns the name of an attachment: its path below the base path, with an @ between the folders. Without a base path, it's the file's
+    /// name.
+    /// </summary>
     string NameOf(string path) => BasePath == "" ? Path.GetFileName(path)
         : Path.GetRelativePath(BasePath, path).Replace(Path.DirectorySeparatorChar, '@').Trim('-', '@');
 
-    /// <summary>Returns an error, or null if the mail was sent. The account's password is only sent over an encrypted connection.</summary>
+    /// <summary>
+    /// Sends the mail. Returns an error, or null if it was sent. The account's password is only sent over an encrypted connection.
+    /// </summary>
     public async Task<string?> Send(MailSettings settings)
     {
         if (settings.Missing is { } missing) return missing;

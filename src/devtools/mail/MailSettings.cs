@@ -11,7 +11,7 @@ public sealed record MailSettings(string Host, int Port, string Account, string 
         ConfigManager.Get("mail", "host", ""), ConfigManager.Get("mail", "port", UsualPort), ConfigManager.Get("mail", "account", ""),
         ConfigManager.Get("mail", "receiver", ""), Environment.GetEnvironmentVariable("ZEPHRA_MAIL_PASSWORD") ?? "");
 
-    /// <summary>The name of the first setting that is missing, or null.</summary>
+    /// <summary>Says which settings are missing. Null if none is.</summary>
     public string? Missing =>
         Host == "" || Account == "" || Receiver == "" ? "The configuration names no mail server, account or receiver." :
         Password == "" ? "ZEPHRA_MAIL_PASSWORD isn't set." : null;

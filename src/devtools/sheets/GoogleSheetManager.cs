@@ -1,6 +1,9 @@
 namespace Zephra;
 
-/// <summary>Reads and writes a spreadsheet document. Null and false mean that the service couldn't be asked.</summary>
+/// <summary>
+/// Reads and writes a spreadsheet document. If the service can't be asked, methods that read return null, and methods that write return
+/// false.
+/// </summary>
 public sealed class GoogleSheetManager(string sheetId)
 {
     /// <summary>Whether the service's answers are logged.</summary>

@@ -12,7 +12,7 @@ public sealed class SolverResultLogger(string sheetId, string sheetName, IBaseSh
     int nextRow = 2;
 
     /// <summary>
-    /// Writes a row below the sheet's earlier content, where row 2 is the first free one. Returns whether it was written.
+    /// Writes a row below the content that the sheet had before. Row 2 is the first one there. Returns whether the row was written.
     /// </summary>
     public Task<bool> SetRow(int row, int column, IBaseSheetData result) => SetRange(row, column, [result]);
 
@@ -28,7 +28,7 @@ public sealed class SolverResultLogger(string sheetId, string sheetName, IBaseSh
         if (writing.IsCompleted) writing = Write();
     }
 
-    /// <summary>Tries to write all waiting rows. Returns whether none is left.</summary>
+    /// <summary>Writes all rows that are still waiting. Returns false if some couldn't be written.</summary>
     public async Task<bool> Finish()
     {
         await writing;
@@ -48,11 +48,12 @@ public sealed class SolverResultLogger(string sheetId, string sheetName, IBaseSh
     }
 
     /// <summary>
-    /// The number of rows that the sheet had before. Null if the sheet can't be opened or created; the next call tries again.
+    /// Returns the number of rows that the sheet had before, without its titles. Null if the sheet can't be opened or created; the next
+    /// call tries again.
     /// </summary>
     Task<int?> Prepare() => preparing is null or { IsCompleted: true, Result: null } ? preparing = FindOrMake() : preparing;
 
-    /// <summary>The first row always gets the current titles, whatever it held before.</summary>
+    /// <summary>Finds or creates the sheet. The titles, if there are any, replace its first row.</summary>
     async Task<int?> FindOrMake()
     {
         if (await sheetManager.HasSheet(sheetName) is not { } exists) return null;

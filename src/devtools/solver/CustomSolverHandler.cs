@@ -21,7 +21,10 @@ public sealed class CustomSolverHandler : ISolverHandler, IPlayRecordHandler
 
     public string GetGoogleSheetId() => ConfigManager.Get("sheets", "solverSheetId", "solver");
 
-    /// <summary>The run may have been stopped, or the developer may have left it, before the page was open.</summary>
+    /// <summary>
+    /// Changes to a page as soon as no other change is under way. If the run was stopped or the developer has left it by then, the page
+    /// stays.
+    /// </summary>
     static async Task Go(string page, object? param = null)
     {
         await After.Until(static () => !PageManager.IsChanging);

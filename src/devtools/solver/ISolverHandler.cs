@@ -1,9 +1,11 @@
 namespace Zephra;
 
-/// <summary>Lets the solver play a game's levels. It must call <see cref="SolverManager.OnLevelFinished"/> at the end of each.</summary>
+/// <summary>
+/// Lets the solver play a game's levels. The game must call <see cref="SolverManager.OnLevelFinished"/> at the end of each level.
+/// </summary>
 public interface ISolverHandler
 {
-    /// <summary>Levels count from 1.</summary>
+    /// <summary>Returns the number of the last level. Levels count from 1.</summary>
     int GetLastLevelIndex();
 
     void StartLevel(int levelIndex);
@@ -14,6 +16,6 @@ public interface ISolverHandler
     /// <summary>Called when the run is over.</summary>
     void StopSolver();
 
-    /// <summary>The id of the document to which rows are written.</summary>
+    /// <summary>Returns the id of the document to which rows are written.</summary>
     string GetGoogleSheetId();
 }

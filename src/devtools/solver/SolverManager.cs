@@ -15,7 +15,7 @@ public static class SolverManager
     /// <summary>The number of finished plays of the current level.</summary>
     public static int playCount { get; private set; }
 
-    /// <summary>Counts from 1. After the last level it stays at that one.</summary>
+    /// <summary>The number of the current level, counted from 1. When the run is over, it's that of the last level.</summary>
     public static int CurrentLevelIndex => levels.Length == 0 ? 0 : levels[Math.Min(levelOrder, levels.Length - 1)];
 
     public static int FinishedLevelCount => levelOrder;
@@ -25,7 +25,7 @@ public static class SolverManager
     /// <summary>The rows of the current run or the last one, the oldest first.</summary>
     public static IReadOnlyList<IBaseSheetData> Results => results;
 
-    /// <summary>Writes the rows. Null if the run has no sheet.</summary>
+    /// <summary>Writes the rows into the sheet. Null if the run has no sheet.</summary>
     public static SolverResultLogger? Logger { get; private set; }
 
     /// <summary>The first row of the sheet.</summary>
@@ -34,10 +34,10 @@ public static class SolverManager
     /// <summary>The number of levels whose rows are written together. If it's 1, each row is written by itself.</summary>
     public static int SendLogLevelCount { get; set; } = 1;
 
-    /// <summary>The parameter of the current run or the last one.</summary>
+    /// <summary>The extra parameter of the current run or the last one.</summary>
     public static string ExtraParameter => setting.extraParameter;
 
-    /// <summary>The speed of the whole run.</summary>
+    /// <summary>The speed of the run in relation to the usual one.</summary>
     public static float TimeScale { get; private set; } = 1;
 
     /// <summary>Lets the solver play another game's levels.</summary>
@@ -50,10 +50,10 @@ public static class SolverManager
         if (IsActive) TimeScale = Clock.Scale = GameManager.timeScale = scale;
     }
 
-    /// <summary>The number of balls that a level has during a run.</summary>
+    /// <summary>Returns the number of balls that a level has during a run.</summary>
     public static int GetBallCount(int usual) => (int)MathF.Round(usual * setting.allowedMoveMultiplier);
 
-    /// <summary>Starts a run. Does nothing for players.</summary>
+    /// <summary>Starts a run, unless one is active. Does nothing for players who aren't developers.</summary>
     public static void StartSolver(SolverSetting to)
     {
         if (!CheatManager.IsCheat || IsActive) return;
@@ -80,9 +80,7 @@ public static class SolverManager
         solverHandler.StartSolver();
     }
 
-    /// <summary>
-    /// Counts the play, writes its row and starts the next play. That begins a frame later, when the last one has been cleaned up.
-    /// </summary>
+    /// <summary>Counts a finished play and writes its row. The next play begins a frame later, when this one has been cleaned up.</summary>
     public static void OnLevelFinished(bool isCleared, IBaseSheetData result)
     {
         if (!IsActive) return;
@@ -96,7 +94,7 @@ public static class SolverManager
         }
     }
 
-    /// <summary>Counts the play and writes its row. The caller has to start the next one.</summary>
+    /// <summary>Counts a finished play and writes its row. The caller has to start the next play.</summary>
     public static void JustFinishLevel(bool isCleared, IBaseSheetData result)
     {
         if (!IsActive) return;
@@ -107,7 +105,7 @@ public static class SolverManager
         if (++playCount >= setting.playCount || isCleared && setting.advanceAfterWinning) GoNextLevel();
     }
 
-    /// <summary>Skips the remaining plays of this level from the next one on.</summary>
+    /// <summary>Goes on to the next level after the current play. The remaining plays of this level are skipped.</summary>
     public static void GoNextLevel()
     {
         playCount = 0;

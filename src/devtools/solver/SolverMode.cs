@@ -17,6 +17,6 @@ public sealed class SolverMode() : RehearsalMode("SOLVER", GAME_MODE.NORMAL)
         return Task.FromResult<string?>(null);
     }
 
-    /// <summary>The solver itself opens the next level.</summary>
+    /// <summary>Returns null, as the solver itself opens the next level.</summary>
     public override (string Page, object? Param)? GetWayOut(string? choice, LevelData level) => null;
 }

@@ -5,13 +5,13 @@ namespace Zephra;
 /// <summary>Plays a level for the solver, from its first volley to its end.</summary>
 sealed class SolverPlayer(GameManager game)
 {
-    /// <summary>In seconds. After this time the balls are called back.</summary>
+    /// <summary>The longest time for a volley, in seconds. Then the balls are called back.</summary>
     const float MaxVolleySeconds = 300;
 
-    /// <summary>After this many turns in a row that hit no block, the solver aims anywhere.</summary>
+    /// <summary>The number of turns in a row without a hit after which the solver aims anywhere.</summary>
     const int FirstIdleTurns = 2;
 
-    /// <summary>After this many turns in a row that hit no block, the solver gives up.</summary>
+    /// <summary>The number of turns in a row without a hit after which the solver gives up.</summary>
     const int MaxIdleTurns = 60;
 
     Routine? watch;

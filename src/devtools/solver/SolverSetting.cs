@@ -8,7 +8,8 @@ public sealed record SolverSetting(string sheetName, string levels, bool randomM
     bool advanceAfterWinning = false, int playCount = 1, float allowedMoveMultiplier = 1, string extraParameter = "")
 {
     /// <summary>
-    /// The levels' numbers, from 1. "7-" means up to the last level, "-5" from the first one on. Anything that isn't a number is left out.
+    /// Returns the numbers of the levels, from 1. "7-" means up to the last level, "-5" from the first one on. Anything that isn't a number
+    /// is left out.
     /// </summary>
     public int[] CreateLevels(int last)
     {

@@ -133,7 +133,7 @@ public sealed class SolverView : Component, IFrame
         table.RefreshAll();
     }
 
-    /// <summary>The newest result comes first.</summary>
+    /// <summary>Builds a row of the table. The newest result comes first.</summary>
     SceneObject BuildRow(int index)
     {
         string[] cells = SolverManager.Results[^(index + 1)].GetValue();

@@ -2,13 +2,13 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// <summary>Reports how long the solver has taken for one play, or for its whole run.</summary>
+/// <summary>Reports how long the solver has taken for one play of a level, or for a whole run.</summary>
 public sealed record SolverWebRequest(string RunGroup, int LevelIndex, TimeSpan ExecutionTime, string EndResult, int InitialMoveCount = 0,
     int UsedMoveCount = 0, params string[] Values)
 {
     const float TimeoutSeconds = 5;
 
-    /// <summary>Returns false if the service hasn't accepted the report.</summary>
+    /// <summary>Sends the report. Returns false if the service hasn't accepted it.</summary>
     public async Task<bool> SendLog()
     {
         if (await Server.Address(ConfigManager.Get("sheets", "url", "")) is not { } address) return false;

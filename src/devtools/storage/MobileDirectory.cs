@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Folders by short paths, as in <see cref="MobileFile"/>.</summary>
+/// <summary>Works on folders by short paths, as <see cref="MobileFile"/> does on files.</summary>
 public static class MobileDirectory
 {
     public static bool Exists(string shortPath) => Directory.Exists(MobileFile.GetFullPath(shortPath));

@@ -19,7 +19,7 @@ public static class MobileStorage
 
     public static string GetPostfix() => Root.postfix is { Length: > 0 } set ? set : DataSetHandler.MasterName;
 
-    /// <summary>The folder with the game's sources.</summary>
+    /// <summary>Returns the folder with the game's sources.</summary>
     public static string GetProjectRootPath() => Path.GetFullPath(Path.Join(Resources.Root, ".."));
 
     public static string GetBasePath() => MobileFile.GetFullPath(Path.Join("Data", GetPostfix()));

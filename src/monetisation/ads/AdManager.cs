@@ -3,12 +3,10 @@ namespace Zephra;
 /// <summary>Shows ads, and knows whether there's one to show now. All of the game's ads go through this class.</summary>
 public static class AdManager
 {
-    /// <summary>
-    /// Makes the pause before the first interstitial ad shorter, as if there had been an ad this number of seconds before the start.
-    /// </summary>
+    /// <summary>The number of seconds by which the pause before the first interstitial ad is shorter than the later ones.</summary>
     const double HeadStart = 1000;
 
-    /// <summary>The pause between the notice that an ad follows and the ad, in seconds.</summary>
+    /// <summary>The time for which the screen is dark before an interstitial ad, in seconds.</summary>
     const float BreakDelay = 1;
 
     /// <summary>The configuration of the store that this build is for. Without one, the game has no ads.</summary>
@@ -18,10 +16,10 @@ public static class AdManager
     /// <summary>The types of ads for <see cref="Run"/>. ConfiguredMode stands for all that the configuration has.</summary>
     public const int VideoMode = 0x100, InterstitialMode = 0x10, BannerMode = 0x1, ConfiguredMode = 0x111;
 
-    /// <summary>After this number of milliseconds, the <see cref="AdsChecker"/> asks the player whether an ad hangs.</summary>
+    /// <summary>The number of milliseconds after which the <see cref="AdsChecker"/> asks the player whether an ad hangs.</summary>
     const long InterstitialLimit = 30_000, VideoLimit = 60_000;
 
-    /// <summary>After this number of seconds, the <see cref="AdsKiller"/> ends an ad.</summary>
+    /// <summary>The number of seconds after which the <see cref="AdsKiller"/> ends an ad.</summary>
     const int KillSeconds = 60;
 
     sealed class State
@@ -34,7 +32,9 @@ public static class AdManager
         public Banner? Banner;
         public bool IsRunning, HasInterstitials = true, IsChecked, IsKilled;
 
-        /// <summary>The end of the last ad, and that of the pause without interstitial ads, in seconds since the program's start.</summary>
+        /// <summary>
+        /// The end of the last ad, and the end of the pause without interstitial ads, in seconds since the program's start.
+        /// </summary>
         public double LastDisplay = -HeadStart, EndOfSkip;
         public int Impressions;
     }
@@ -52,7 +52,7 @@ public static class AdManager
 
     public static AdConfig Config { get => Current.Config; internal set => Current.Config = value; }
 
-    /// <summary>The height of the banner in the window's pixels; 0 if there's none.</summary>
+    /// <summary>Returns the height of the banner in the window's pixels; 0 if there's none.</summary>
     public static int GetBannerHeightInPixel() =>
         Current.Banner is { IsVisible: true } ? (int)MathF.Round(Banner.HeightOf(Config.bannerSize) * View.Window.Y / Canvas.Height) : 0;
 
@@ -65,7 +65,7 @@ public static class AdManager
         foreach (var network in Networks.Values) network.SetAdsMuted(muted);
     }
 
-    /// <summary>The number of ads since the start, including those that failed.</summary>
+    /// <summary>The number of ads since the start, including some that failed.</summary>
     public static int ImpressionCount
     {
         get => Current.Impressions;
@@ -88,7 +88,7 @@ public static class AdManager
     }
 
     /// <summary>
-    /// Raised with the type of an ad: before it's loaded, when it becomes visible, and after it has ended and its result was reported.
+    /// Raised with the type of an ad: before it's shown, when it becomes visible, and after it has ended and its result was reported.
     /// </summary>
     public static event Action<AdType>? OnPrevShow, OnShown, OnClosed;
 
@@ -100,7 +100,7 @@ public static class AdManager
 
     internal static void TellShown(AdType type) => OnShown.Call(type);
 
-    /// <summary>Called at every start. Ads are ready some seconds later.</summary>
+    /// <summary>Starts the ad networks. Called at every start of the game. Ads are ready some seconds later.</summary>
     public static void Initialize()
     {
         Profile.OnSetEduUserCode += Stop;
@@ -135,7 +135,7 @@ public static class AdManager
     public static void RunVideoAds() => Current.Video?.Unit.Load();
     public static void RunInterstitialAds() => Current.Interstitial?.Unit.Load();
 
-    /// <summary>Whether ads are switched on.</summary>
+    /// <summary>Whether ads other than videos are switched on.</summary>
     public static bool Running => Current.IsRunning;
 
     /// <summary>Switches ads on. By default there are videos and interstitial ads, but no banner.</summary>
@@ -171,7 +171,9 @@ public static class AdManager
 
     public static bool IsPossibleToShowVideo() => IsReady(Current.Video?.Unit);
 
-    /// <summary>Whether an ad can be shown. Without loading ahead of time, any ad can: it's loaded when it's needed.</summary>
+    /// <summary>
+    /// Whether an ad can be shown. If ads aren't loaded ahead of time, an ad needn't be loaded yet: that happens when it's shown.
+    /// </summary>
     static bool IsReady(AdUnit? unit) => AdAllowedStatus switch
     {
         AdAllowedType.PROHIBITED => false,
@@ -180,14 +182,14 @@ public static class AdManager
     };
 
     /// <summary>
-    /// Whether an interstitial ad can be shown now. The zone is a place in the game; isEnter says whether the player comes to it or leaves
-    /// it.
+    /// Whether an interstitial ad can be shown now. The zone is a place in the game; isEnter says whether the player enters or leaves this
+    /// place.
     /// </summary>
     public static bool IsPossibleToShowInterstitial(string zone, bool isEnter) =>
         Current is { IsRunning: true, HasInterstitials: true } && IsReady(Current.Interstitial?.Unit)
         && IsTimeToShow(zone, isEnter) != null;
 
-    /// <summary>The zone's entry if it's time for an ad there, else null. After each ad, all zones have to wait again.</summary>
+    /// <summary>Returns the zone's entry if it's time for an ad there, else null. After each ad, all zones have to wait again.</summary>
     public static InterstitialZone? IsTimeToShow(string zoneName, bool isEnter)
     {
         if (Clock.SinceStart < Current.EndOfSkip) return null;
@@ -198,7 +200,9 @@ public static class AdManager
         return null;
     }
 
-    /// <summary>Shows a video. The zone is its purpose. The callback is always called once, and never before this method returns.</summary>
+    /// <summary>
+    /// Shows a video. The zone names its purpose. The callback is always called once, and never before this method returns.
+    /// </summary>
     public static void ShowVideo(string zone, Action<Video.Result> onClose) => ShowVideoAsync(zone, onClose).Forget();
 
     /// <summary>Shows an interstitial ad. The callback is always called once, and never before this method returns.</summary>
@@ -242,7 +246,7 @@ public static class AdManager
     }
 
     /// <summary>
-    /// Shows an ad, and completes when it's over, whatever has ended it: the ad itself, an error, or the <see cref="AdsKiller"/> if it's
+    /// Shows an ad, and completes when it's over. An ad can also end with an error, or be ended by the <see cref="AdsKiller"/> if that is
     /// switched on. The AdsKiller switches itself off after it has ended an ad.
     /// </summary>
     static async Task<T> Show<T>(AdType type, string zone, AdUnit unit, Func<Task<T>> show, T failed)

@@ -19,7 +19,7 @@ static class AdRevenue
             ["mediation"] = "none",
             ["ad_unit_format"] = type,
             ["ad_imp_id"] = payment.Id,
-            ["af_revenue"] = "0", // what the player has paid: nothing
+            ["af_revenue"] = "0", // the player has paid nothing
             ["imp_level_revenue"] = Text(revenue),
             ["af_currency"] = payment.Currency,
         };

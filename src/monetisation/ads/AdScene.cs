@@ -5,7 +5,7 @@ namespace Zephra;
 /// <summary>A short scene of the game in place of an ad, above everything else. The player can leave it at any time.</summary>
 abstract class AdScene : Component, IEscapeListener
 {
-    /// <summary>Above the lock that keeps the player from pressing anything in the game.</summary>
+    /// <summary>The sorting order: above the lock that keeps the player from pressing anything in the game.</summary>
     const int CanvasOrder = 31_000;
 
     readonly float seconds;
@@ -37,13 +37,13 @@ abstract class AdScene : Component, IEscapeListener
 
     protected Bar Bar { get; }
 
-    /// <summary>Draws the scene at a point of its time, from 0 to 1.</summary>
+    /// <summary>Moves the scene's parts to where they are at this time: 0 is the beginning of the scene, 1 its end.</summary>
     protected abstract void Move(float passed);
 
     /// <summary>Completes when the scene's background is painted.</summary>
     public Task Ready() => After.Until(() => sky.IsPainted);
 
-    /// <summary>Returns whether the player has watched the scene to its end.</summary>
+    /// <summary>Plays the scene. Returns true if the player has watched it to its end.</summary>
     public Task<bool> Play()
     {
         Owner.Active = true;
@@ -88,14 +88,16 @@ abstract class AdScene : Component, IEscapeListener
 
     // ---- Parts of scenes ----
 
-    /// <summary>A glow, added to what is behind it.</summary>
+    /// <summary>Adds a glow, which lightens the parts behind it.</summary>
     protected void Glow(SKColor color, float x, float y, float size)
     {
         var glow = Scene.Picture("fx_glow", x, y, size, size);
         (glow.Color, glow.Blend) = (color, SpriteBlend.Add);
     }
 
-    /// <summary>A cloud that the wind moves by this distance. If it's negative, the cloud is mirrored.</summary>
+    /// <summary>
+    /// Adds a cloud that the wind moves by this distance, in canvas units. If the distance is negative, the cloud is mirrored.
+    /// </summary>
     protected void Cloud(float x, float y, float width, float wind, SKColor color)
     {
         var cloud = Scene.Picture("img_cloud", x, y, width, width / 2);

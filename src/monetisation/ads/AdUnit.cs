@@ -14,7 +14,7 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
     /// <summary>The time limit for loading an ad while the player waits, in seconds.</summary>
     const float MaxLoadingSeconds = 3;
 
-    /// <summary>The time limit until a loaded ad has appeared, in seconds.</summary>
+    /// <summary>The time limit for a loaded ad to appear, in seconds.</summary>
     const float MaxOpeningSeconds = 10;
 
     /// <summary>The time limit for the ad itself, in seconds.</summary>
@@ -78,7 +78,9 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
         status = Status.Idle;
     }
 
-    /// <summary>Shows an ad. The zone is its purpose. Afterwards loads the next one, if ads are loaded ahead of time.</summary>
+    /// <summary>
+    /// Shows an ad. The zone names its purpose, for the logs. Afterwards loads the next one, if ads are loaded ahead of time.
+    /// </summary>
     public async Task<AdEnd> Show(string zone)
     {
         Log("chance", zone);

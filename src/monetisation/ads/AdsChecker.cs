@@ -10,7 +10,7 @@ public static class AdsChecker
     /// </summary>
     public static void Ready() => watch.Value.Round++;
 
-    /// <summary>Sets after how many milliseconds the player is asked.</summary>
+    /// <summary>Sets the number of milliseconds after which the player is asked.</summary>
     public static void SetDurationLimit(long duration) => watch.Value.Limit = duration;
 
     /// <summary>Begins to watch an ad. The callback gets the player's answer: whether the ad hangs.</summary>

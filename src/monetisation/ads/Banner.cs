@@ -43,7 +43,7 @@ public sealed class Banner(IAdNetwork network, string key)
         loaded?.Invoke(IsLoaded);
     }
 
-    /// <summary>Called when the player has come back from the page that the banner has opened.</summary>
+    /// <summary>Logs a click on the banner. Called when the player has come back from the page that the banner has opened.</summary>
     static void LogClick(string adapter)
     {
         AnalyticsHelper.LogEvent("impression", "success", "banner", adapter, AdType.BANNER);

@@ -5,7 +5,7 @@ namespace Zephra;
 /// <summary>The banner of the game's own network: the sleeping cub on the lower edge of the screen. It leads to the shop.</summary>
 sealed class BannerStrip : Drawable, ITappable
 {
-    /// <summary>Above pages and popups, below screen locks.</summary>
+    /// <summary>The sorting order: above pages and popups, below screen locks.</summary>
     const int CanvasOrder = 15_000;
 
     static readonly SKPaint shade = new() { Color = SKColors.Black.WithAlpha(235) };
@@ -13,7 +13,7 @@ sealed class BannerStrip : Drawable, ITappable
     readonly SceneObject screen = Canvas.Screen(nameof(BannerStrip), CanvasOrder);
     readonly Action closed;
 
-    /// <summary>The callback is called when the player comes back from the shop.</summary>
+    /// <summary>Builds the strip. The callback is called when the player comes back from the shop.</summary>
     public BannerStrip(float height, Action closed)
     {
         this.closed = closed;
@@ -36,6 +36,6 @@ sealed class BannerStrip : Drawable, ITappable
         closed();
     }
 
-    /// <summary>Makes the strip wider than any window.</summary>
+    /// <summary>Draws the strip wider than any window.</summary>
     protected override void Draw(SKCanvas canvas, SKRect box) => canvas.DrawRect(SKRect.Inflate(box, 4 * box.Width, 0), shade);
 }

@@ -12,7 +12,7 @@ sealed class HomeAd(AdType type) : IAd
 
     public string Adapter => "home";
 
-    /// <summary>Videos bring more revenue, banners nearly none.</summary>
+    /// <summary>The revenue from the ad. Videos bring the most, banners nearly none.</summary>
     public AdPayment Payment { get; } = new(type switch
     {
         AdType.VIDEO => 12_000,
@@ -56,7 +56,9 @@ sealed class HomeAd(AdType type) : IAd
         strip?.Remove();
     }
 
-    /// <summary>Reports events on another thread, as real networks do, but waits for it, so that tests always run the same way.</summary>
+    /// <summary>
+    /// Reports events on another thread, as real networks do. Returns when the thread has ended, so that tests always run the same way.
+    /// </summary>
     void Report(params AdNews[] news)
     {
         var thread = new Thread(() => Array.ForEach(news, told => Told?.Invoke(told)));

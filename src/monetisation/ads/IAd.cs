@@ -1,9 +1,14 @@
 namespace Zephra;
 
-/// <summary>The events of an ad, in the order in which they come. Counted means that it was seen for long enough to be paid for.</summary>
+/// <summary>
+/// The events of an ad, in the order in which they can come. Counted means that it was seen for long enough to be paid for.
+/// </summary>
 public enum AdNews { Loaded, LoadFailed, Opened, Counted, Paid, Rewarded, ShowFailed, Closed }
 
-/// <summary>The revenue of an ad, in millionths of a currency such as USD. Some networks can only report it as "Estimated".</summary>
+/// <summary>
+/// The revenue of an ad, in millionths of a currency such as USD. The precision is "Estimated" if the network doesn't know the exact
+/// revenue.
+/// </summary>
 public sealed record AdPayment(long Micros, string Currency, string Id, string Precision = "Precise");
 
 /// <summary>An ad of a network, from loading to its end.</summary>

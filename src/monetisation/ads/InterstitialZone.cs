@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>A place in the game that may have an interstitial ad if this number of seconds has passed since the last one.</summary>
+/// <summary>
+/// A place in the game where an interstitial ad may come. `Interval` is the number of seconds that must have passed since the last ad.
+/// </summary>
 public sealed record InterstitialZone(string Name, InterstitialZone.WHEN When, int Interval)
 {
     /// <summary>Whether the ad comes when the player enters the place or when he leaves it.</summary>
@@ -9,7 +11,7 @@ public sealed record InterstitialZone(string Name, InterstitialZone.WHEN When, i
     public bool IsStatusMatch(string condition, WHEN when) => Name == condition && When == when;
 }
 
-/// <summary>Can change the zones each time after they were loaded.</summary>
+/// <summary>Changes the list of zones whenever it was loaded.</summary>
 public interface IZoneUpdater
 {
     void UpdateZone();
@@ -57,7 +59,7 @@ public static class InterstitialZones
         return true;
     }
 
-    /// <summary>The entry for a place that the player enters or leaves; null if there's none.</summary>
+    /// <summary>Returns the entry for a place that the player enters or leaves; null if there's none.</summary>
     public static InterstitialZone? GetZoneByCondition(string zone, bool isEnter)
     {
         var when = isEnter ? InterstitialZone.WHEN.IN : InterstitialZone.WHEN.OUT;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>The scene of an interstitial ad: a calm between two levels, in which the cub takes a nap.</summary>
+/// <summary>The scene of an interstitial ad: the cub takes a nap between two levels.</summary>
 sealed class SleepScene : AdScene
 {
     const float Seconds = 4, BreathSeconds = 3;

@@ -16,7 +16,7 @@ public sealed class VideoOffer(string zone, string detail = "continue")
     /// </summary>
     public static bool MayCome => AdManager.HasVideos && !PurchaseManager.IsPurchaseToday();
 
-    /// <summary>Called when the player sees the offer.</summary>
+    /// <summary>Begins to log what the player does with the offer. Called when he sees it.</summary>
     public void Expose(string placement, string where, How how = How.START_EXPOSURE)
     {
         Log(placement, "Loaded");
@@ -50,7 +50,7 @@ public sealed class VideoOffer(string zone, string detail = "continue")
         return result;
     }
 
-    /// <summary>Called when the popup with the offer is closed.</summary>
+    /// <summary>Ends the log of the offer. Called when the popup with the offer is closed.</summary>
     public void End()
     {
         chance?.EndProcessWith("");

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// The lobby's icon for the piggy bank, with the number of its rubies. A golden bank shows this number and its remaining time by turns. A
-/// full bank shines.
+/// The lobby's icon for the piggy bank, with the number of its rubies. A golden bank alternates between this number and its remaining time.
+/// A full bank shines.
 /// </summary>
 public sealed class IconPiggyBank : BaseIcon
 {

@@ -11,7 +11,7 @@ public sealed class BallSkinBundlePopup : OfferPopup
     /// <summary>The value of all balls together that can be earned with stars, in rubies.</summary>
     const int OthersPrice = 1000;
 
-    /// <summary>What this offer counts as, in rubies, when its discount is computed.</summary>
+    /// <summary>The price of this offer for the computation of its discount, in rubies.</summary>
     const int BundlePrice = 750;
 
     internal static readonly Kept<bool> isSeen = new("BALLSKINBUNDLE_POPUP_SHOW_KEY");

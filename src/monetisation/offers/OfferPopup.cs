@@ -3,14 +3,14 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// The base of popups with an offer: its picture above a card with the contents and the price. Returns whether the player has bought the
-/// offer, here or in the shop.
+/// The base of popups with an offer: its picture above a card with the contents and the price. The answer is whether the player has bought
+/// the offer, here or in the shop.
 /// </summary>
 public abstract class OfferPopup : BasePopupHandler<bool>
 {
     const float CardTop = 338, CardHeight = 438, SentenceTop = 610;
 
-    /// <summary>A countdown moves everything below it down by this height, in canvas units.</summary>
+    /// <summary>The height by which a countdown moves everything below it down, in canvas units.</summary>
     const float CountdownHeight = 50;
 
     const float WellsWidth = 448, WellHeight = 112, WellGap = 8, IconSize = 77;
@@ -26,7 +26,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
     SceneObject? ruby;
     ChanceInfoLogger? chance;
 
-    /// <summary>The parameter `where` is a name of COFFREY_WHERE, and `source` the name for analytics.</summary>
+    /// <summary>Builds the popup. The parameter `where` is a name of COFFREY_WHERE, and `source` the name for analytics.</summary>
     protected OfferPopup(string title, string where, string source, OfferLook look)
     {
         (this.where, this.source, this.look) = (where, source, look);
@@ -58,10 +58,15 @@ public abstract class OfferPopup : BasePopupHandler<bool>
     /// <summary>The parent for pictures of the offer. It stands on the card's ribbon.</summary>
     protected SceneObject Hero { get; }
 
-    /// <summary>The parent for everything on the card. Positions are those without a countdown.</summary>
+    /// <summary>
+    /// The parent for everything on the card. If there's a countdown, this parent is moved down as a whole, so positions on it are always
+    /// the same.
+    /// </summary>
     protected SceneObject Contents { get; }
 
-    /// <summary>Puts small pictures around the offer's own one. Each position is that of a centre; the colours are used by turns.</summary>
+    /// <summary>
+    /// Puts small pictures around the offer's own one. X and Y are their centres. The colours are used one after the other.
+    /// </summary>
     protected void Scatter(string sprite, SKColor[] colors, params (float X, float Y, float Width, float Angle)[] places)
     {
         for (int i = 0; i < places.Length; i++)
@@ -77,7 +82,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
     protected void Scatter(string sprite, params (float X, float Y, float Width, float Angle)[] places) =>
         Scatter(sprite, [SKColors.White], places);
 
-    /// <summary>The mark that the offer was bought, for offers that can only be bought once.</summary>
+    /// <summary>The saved flag that the offer was bought, for offers that can only be bought once.</summary>
     protected virtual Kept<bool>? IsBought => null;
 
     /// <summary>Makes other changes that belong to the purchase. They're saved together with the items.</summary>
@@ -88,7 +93,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
 
     protected virtual int GetSalePercent(ShopItem item) => item.discount;
 
-    /// <summary>Shows the player what he has got.</summary>
+    /// <summary>Shows the player the items that he has bought.</summary>
     protected virtual Task Deliver() => ruby == null ? Task.CompletedTask : coinBar.DrawCoinWithEffect(ruby.WorldPosition);
 
     /// <summary>

@@ -5,7 +5,7 @@ namespace Zephra;
 /// <summary>Offers the game without ads. Opens by itself at most once a day, and pauses after two days in a row.</summary>
 public sealed class RemoveAdsPopup : OfferPopup
 {
-    /// <summary>The offer comes once the player has seen this many interstitial ads since the start.</summary>
+    /// <summary>The number of interstitial ads that the player must have seen since the start before the offer comes.</summary>
     const int AnnoyingAds = 2;
 
     const int PauseDays = 3;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>An offer for special days. There hasn't been one yet.</summary>
+/// <summary>An offer for special days. There hasn't been such a day yet.</summary>
 public sealed class SpecialOfferPopup : OfferPopup
 {
     static readonly OfferLook look = new("specialoffer", Tone.Pink, new(0xFFF2609F), new(0xFFFFD0E4),

@@ -28,7 +28,7 @@ public sealed class VictoriousBundlePopup : OfferPopup
 
     protected override Kept<bool> IsBought => VictoriousBundleManager.isBought;
 
-    /// <summary>The offer counts as seen, whether the player has bought it or not.</summary>
+    /// <summary>Closes the popup, and marks the offer as seen, whether the player has bought it or not.</summary>
     protected override void ClosePopup(bool isBought = false)
     {
         base.ClosePopup(isBought);

@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>How full the bank is, and which offers the lobby has shown since the player's last level.</summary>
+/// <summary>How full the bank is. The same values are saved for the last offer of the bank in the lobby.</summary>
 public enum PIGGYBANK_STATE { NONE, READY, CANBUY, FULL }
 
-/// <summary>The piggy bank: new stars drop rubies into it. When there are enough, the player can buy them.</summary>
+/// <summary>The piggy bank: each new star adds rubies to it. When there are enough, the player can buy them.</summary>
 public static class PiggyBankManager
 {
     public const int MinCoin = 250, OriginalMaxCoin = 650, GoldenPiggyMaxCoin = 700;
@@ -15,7 +15,8 @@ public static class PiggyBankManager
     static readonly int[] coinsPerStar = [10, 15, 20, 15, 20];
 
     /// <summary>
-    /// The stored number of rubies, which the cloud save has, too. The bank can hold fewer: a golden one shrinks when the season ends.
+    /// The stored number of rubies, which the cloud save has, too. The bank may hold fewer than that: a golden bank becomes an ordinary one
+    /// when the season ends.
     /// </summary>
     internal static readonly Kept<int> coins = new("PIGGYBANK_COINS");
 
@@ -32,7 +33,7 @@ public static class PiggyBankManager
     // ---- Contents ----
 
     /// <summary>
-    /// The number of rubies in the bank. When a golden bank becomes an ordinary one at the end of the season, it holds fewer.
+    /// Returns the number of rubies in the bank. When a golden bank becomes an ordinary one at the end of the season, it holds fewer.
     /// </summary>
     public static int GetCoin() => Math.Min(coins.Value, MaxCoin);
     public static void SetCoin(int count) => coins.Value = count;
@@ -46,7 +47,10 @@ public static class PiggyBankManager
         if (coins.Value > OriginalMaxCoin) SetCoin(OriginalMaxCoin);
     }
 
-    /// <summary>The bank is golden for players with the season pass, until the season ends.</summary>
+    /// <summary>
+    /// Whether the bank is golden, and holds more rubies. A golden bank is the first premium reward of the season pass, and ends with the
+    /// season.
+    /// </summary>
     public static bool IsGoldenPiggy => PremiumPassManager.HasGoldenPiggyBank;
 
     public static int MaxCoin => IsGoldenPiggy ? GoldenPiggyMaxCoin : OriginalMaxCoin;
@@ -54,7 +58,7 @@ public static class PiggyBankManager
     public static bool CanBuy => GetCoin() >= MinCoin;
     public static bool IsFull => GetCoin() >= MaxCoin;
 
-    /// <summary>The bank's state: READY when there are enough rubies to buy, CANBUY when it's full.</summary>
+    /// <summary>Returns the bank's state: READY when there are enough rubies to buy, CANBUY when it's full.</summary>
     public static PIGGYBANK_STATE GetState() => IsFull ? PIGGYBANK_STATE.CANBUY : CanBuy ? PIGGYBANK_STATE.READY : PIGGYBANK_STATE.NONE;
 
     // ---- Stars ----
@@ -62,7 +66,7 @@ public static class PiggyBankManager
     /// <summary>The number of new stars in the last level that the player has cleared.</summary>
     public static int PiggyStarCount => last.Value.Stars;
 
-    /// <summary>The number of rubies that the bank held before this level.</summary>
+    /// <summary>The number of rubies in the bank before the player cleared his last level.</summary>
     public static int PrevCoin => last.Value.Before;
 
     /// <summary>Puts the rubies for new stars into the bank at once. The player sees them drop in later.</summary>
@@ -80,7 +84,7 @@ public static class PiggyBankManager
 
     // ---- When the bank is offered ----
 
-    /// <summary>Whether the bank is open and the player hasn't been told about it yet.</summary>
+    /// <summary>Whether the bank is unlocked, but wasn't explained to the player yet.</summary>
     public static bool IsFirstArrivalLevel => CanShow && !isIntroduced.Value;
 
     public static void SetIntroduced() => isIntroduced.Value = true;
@@ -97,6 +101,6 @@ public static class PiggyBankManager
     public static bool IsLeavePlayPageCheck() =>
         CanShow && CanBuy && (offer.Value == PIGGYBANK_STATE.READY || offer.Value == PIGGYBANK_STATE.CANBUY && IsFull);
 
-    /// <summary>Called when the lobby has shown the offer.</summary>
+    /// <summary>Marks the offer in the lobby as shown.</summary>
     public static void SetShown() => offer.Value = IsFull ? PIGGYBANK_STATE.FULL : PIGGYBANK_STATE.CANBUY;
 }

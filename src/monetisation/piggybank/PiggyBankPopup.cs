@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Sells the rubies in the piggy bank. Returns whether the player has bought them.</summary>
+/// <summary>Sells the rubies in the piggy bank. The answer is whether the player has bought them.</summary>
 public sealed class PiggyBankPopup : BasePopupHandler<bool>
 {
     const float CardTop = 338, CardHeight = 514, CountdownHeight = 46;

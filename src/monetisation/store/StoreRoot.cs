@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// The shop's list, in the lobby as in the popup. During a level, it only shows the best offers until the player asks for more.
+/// The shop's list, in the lobby as in the popup. Outside of the lobby, it only shows the best offers until the player asks for more.
 /// </summary>
 public sealed class StoreRoot : Component
 {
@@ -50,8 +50,8 @@ public sealed class StoreRoot : Component
     bool isMore;
 
     /// <summary>
-    /// Fills a screen with the list. `bottom` is the height of what covers the lower edge of the screen, in canvas units: the end of the
-    /// list can be scrolled above it. Rubies that the player buys fly to the counter.
+    /// Fills a screen with the list. `bottom` is the height that is covered at the lower edge of the screen, in canvas units: the end of
+    /// the list can be scrolled above it. Rubies that the player buys fly to the counter.
     /// </summary>
     public StoreRoot(SceneObject screen, CoinBar coinBar, float bottom)
     {
@@ -119,7 +119,7 @@ public sealed class StoreRoot : Component
 
     // ---- The list ----
 
-    /// <summary>Called when the player opens the shop. In the lobby, he sees all offers at once.</summary>
+    /// <summary>Prepares the list for a player who opens the shop. In the lobby, he sees all offers at once.</summary>
     public void Init(bool isInLobby, How how)
     {
         isMore = isInLobby;

@@ -11,10 +11,10 @@ public sealed class StoreSection : Component
 
     public ShopItem Item { get; }
 
-    /// <summary>Whether the shop's list can show it now.</summary>
+    /// <summary>Whether the section may be shown now. Its item has to be on sale, too.</summary>
     public Func<bool> CanShow { private get; init; } = static () => true;
 
-    /// <summary>Shows the section if its item is on sale. Returns whether it does.</summary>
+    /// <summary>Shows the section if its item is on sale. Returns whether the section is visible now.</summary>
     public bool TryShow()
     {
         Owner.Active = Item.IsSellable && CanShow();
@@ -25,20 +25,24 @@ public sealed class StoreSection : Component
 
     internal Action? Shown { private get; set; }
 
-    /// <summary>The countdown of an offer that may end while the player looks at it. It can't be chosen after that.</summary>
+    /// <summary>
+    /// The countdown of an offer that may end while the player looks at it. Once it has ended, the offer can't be chosen.
+    /// </summary>
     internal Timer? Timer { private get; set; }
 
-    /// <summary>The label with the price, which is updated each time: the store may change it while the game runs.</summary>
+    /// <summary>
+    /// The label with the price. It's updated whenever the section is shown, as the store may change the price while the game runs.
+    /// </summary>
     internal Label? Price { private get; set; }
 
     /// <summary>The picture from which the rubies fly to the counter.</summary>
     public SceneObject? Rubies { get; internal set; }
 
-    /// <summary>Set if the picture and the title can change.</summary>
+    /// <summary>The picture and the title of a section for a single item. Null in all other sections.</summary>
     public Picture? Emblem { get; set; }
     public Label? Title { get; set; }
 
-    /// <summary>The mark that the item was bought, for items that can only be bought once.</summary>
+    /// <summary>The saved flag that the item was bought, for items that can only be bought once.</summary>
     public Kept<bool>? IsBought { get; init; }
 
     /// <summary>Opens the item's own popup, for items that have one. The parameter says where the player comes from.</summary>

@@ -10,7 +10,9 @@ static class StoreSections
 
     extension(StoreSection section)
     {
-        /// <summary>A large section, for an offer that may end while the player looks at it. The best offer has a green button.</summary>
+        /// <summary>
+        /// Builds a large section, for an offer that may end while the player looks at it. The best offer has a green button.
+        /// </summary>
         public StoreSection Sale(Tone tone, Func<TimeSpan>? remaining = null, bool isBest = false)
         {
             var (on, item) = (section.Owner, section.Item);
@@ -38,7 +40,7 @@ static class StoreSections
             return section;
         }
 
-        /// <summary>A section for a single item, with its description from the catalogue.</summary>
+        /// <summary>Builds a section for a single item, with its description from the catalogue.</summary>
         public StoreSection Banner(string picture)
         {
             var on = section.Owner;
@@ -50,7 +52,7 @@ static class StoreSections
             return section;
         }
 
-        /// <summary>A section for a pack of rubies.</summary>
+        /// <summary>Builds a section for a pack of rubies.</summary>
         public StoreSection Pack()
         {
             var on = section.Owner;
@@ -69,7 +71,7 @@ static class StoreSections
 
     extension(SceneObject on)
     {
-        /// <summary>A picture of rubies with their number. The x coordinate is that of its centre.</summary>
+        /// <summary>Adds a picture of rubies with their number. The x coordinate is that of its centre.</summary>
         SceneObject Heap(ShopItem item, float middleX, float y, float width, float pillY, float pillWidth, float pillHeight, float size)
         {
             var heap = on.Picture(HeapOf(item), middleX - width / 2, y, width, width * 0.875f).Owner;
@@ -85,7 +87,7 @@ static class StoreSections
             well.Text("", 8, 44, 56, 28, 19, Tone.Ink, align: 1).Text = $"×{thing.count}";
         }
 
-        /// <summary>A button with the price. Its object has the id of the shop item.</summary>
+        /// <summary>Adds a button with the price. Its object has the id of the shop item.</summary>
         void Price(StoreSection section, float x, float y, float width, float height, float size, Tone tone)
         {
             var buy = on.Button(section.Item.id, "", x, y, width, height, size, tone, section.Choose);

@@ -9,7 +9,7 @@ public sealed class UserPurchaseDataConverter() : DataConverterBase<UserPurchase
     {
         PurchaseManager.SetBuyCount(data.purchased);
         PurchaseManager.Bought = [.. data.bought ?? []];
-        // A save that has the purchase also gets the mark that the offer is over.
+        // An offer that has ended with a purchase is over in this save, too.
         foreach (var purchase in PurchaseManager.Bought)
             if (purchase is { IsTakenBack: false, Ends: { } ended }) Preferences.SetInt(ended, 1);
     }

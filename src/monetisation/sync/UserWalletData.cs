@@ -8,7 +8,7 @@ public sealed class UserWalletData(string json) : BaseUserData
 
     public override string ToJsonStr() => Wallet.ToJson(counts.Select(static item => (item.Key, item.Value)));
 
-    /// <summary>Items that aren't in the text have the number of a new player.</summary>
+    /// <summary>Returns the count of an item. If the item isn't in the text, that's the count of a new player.</summary>
     public int GetCount(string id) => counts.GetValueOrDefault(id, CoffreyInstance.GetInventoryItemByID(id)?.count ?? 0);
 
     public override bool Equals(BaseUserData? server)

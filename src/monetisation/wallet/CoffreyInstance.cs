@@ -5,7 +5,10 @@ public static class CoffreyInstance
 {
     const string Resource = "CoffreyAsset.json";
 
-    /// <summary>Throws if the catalogue is missing: with an empty one, the player would lose everything that he owns.</summary>
+    /// <summary>
+    /// The catalogue. If its file is missing or damaged, an exception is thrown: with an empty catalogue, the player would lose everything
+    /// that he owns.
+    /// </summary>
     public static CoffreyAsset catalogue => field ??=
         Json.Compact.TryRead(Resources.Text(Resource), out CoffreyAsset? read, out string error) ? read
         : throw new InvalidDataException($"{Resource} is missing or damaged: {error}");

@@ -3,13 +3,13 @@ namespace Zephra;
 /// <summary>
 /// Gives items to the player and takes them: one call counts, saves and logs them, and shows rubies on their counters. The parameter
 /// `where` is a name of COFFREY_WHERE or a more exact one, and `source` the name for analytics. If something else must be saved with the
-/// items, such as a mark that a gift was fetched, wrap both in Preferences.Together.
+/// items, such as the flag that a gift was fetched, wrap both in Preferences.Together.
 /// </summary>
 public static class Goods
 {
     /// <summary>
-    /// An infinite item has the count <see cref="InventoryItem.Infinite"/>. Rubies that fly to their counter are shown there by the code
-    /// that lets them fly.
+    /// Gives items to the player. The count <see cref="InventoryItem.Infinite"/> stands for an item that never runs out. With willFly, the
+    /// counters of rubies don't change: the caller lets the rubies fly there.
     /// </summary>
     public static void Grant(IReadOnlyCollection<(string Id, int Count)> goods, string where, string source = "",
         CoffreyStatus status = CoffreyStatus.EARN, bool willFly = false)
@@ -42,8 +42,8 @@ public static class Goods
         Take(id, count, source, () => CoffreyLogger.InventoryLog(CoffreyStatus.USE, where, id, count));
 
     /// <summary>
-    /// Pays for an item that is used at once: takes one that the player owns or, if he has none, its price in rubies. Returns false if he
-    /// has too few.
+    /// Pays for an item that is used at once: takes one that the player owns or, if he has none, its price in rubies. Returns false, and
+    /// takes nothing, if he has too few rubies.
     /// </summary>
     public static bool Use(string id, int price, COFFREY_WHERE where, string source) => Wallet.Owns(id)
         ? Pay(id, 1, $"{where}", source)

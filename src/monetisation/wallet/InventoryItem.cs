@@ -14,8 +14,8 @@ public sealed record InventoryItem
     public int count;
 
     /// <summary>
-    /// Whether the item can be used up. Everybody has a count of such items, even if it's 0; others only appear when the player has got
-    /// them.
+    /// Whether the item can be used up. Everybody has a count of such items, even if it's 0. All other items only appear in the wallet when
+    /// the player has got them.
     /// </summary>
     public bool consumable;
 

@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>Everything that the studio can send to a player: items, packages of the shop, and special gifts such as a level.</summary>
 public static class Presents
 {
-    /// <summary>A larger count is a mistake or an attack.</summary>
+    /// <summary>The largest count that is accepted. A larger one is a mistake or an attack.</summary>
     const int MaxCount = 100_000;
 
     const string PackageEnding = "_pkg";
@@ -23,7 +23,7 @@ public static class Presents
 
     const string UsualPicture = "img_coin_shop_1180";
 
-    /// <summary>The picture and the text for a gift.</summary>
+    /// <summary>Returns the picture and the text for a gift.</summary>
     public static (string Picture, Phrase Text) Describe(string item, string amount)
     {
         if (special.TryGetValue(item, out var present)) return (present.Picture, new(present.Name, amount));
@@ -32,7 +32,7 @@ public static class Presents
         return (item == "coin" ? UsualPicture : known?.picture ?? UsualPicture, new("{0} x{1}", new Phrase(name), amount));
     }
 
-    /// <summary>The id of a shop package that is sent like an item.</summary>
+    /// <summary>Returns the id of a shop package that is sent like an item, without the ending that marks it.</summary>
     static string ShopItemOf(string item) => item.EndsWith(PackageEnding) ? item[..^PackageEnding.Length] : item;
 
     /// <summary>

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>A number of an item that is won, given or sold.</summary>
+/// <summary>An item that is won, given or sold, and the number of it.</summary>
 public sealed record RewardInfo(string itemId, int count)
 {
     /// <summary>A negative count stands for an infinite one.</summary>
@@ -8,7 +8,10 @@ public sealed record RewardInfo(string itemId, int count)
 
     public bool IsInfinite => count == InventoryItem.Infinite;
 
-    /// <summary>The player's entry for this item. Null if he never had any.</summary>
+    /// <summary>
+    /// Returns the player's entry for this item. Everybody has entries for items that can be used up. For other items, it's null if the
+    /// player never had one.
+    /// </summary>
     public InventoryItem? GetItem() => Wallet.Get(itemId);
 
     public bool IsCoins => itemId == "coin";

@@ -6,8 +6,8 @@ namespace Zephra;
 public static class ServerPriceGetter
 {
     /// <summary>
-    /// The price as the player sees it. If the store tells only a number without a currency, the first price with one that he has seen is
-    /// shown again.
+    /// Returns the price as the player sees it. If the store tells only a number without a currency, this is the first price with a
+    /// currency that the player has seen.
     /// </summary>
     [return: NotNullIfNotNull(nameof(shopItem))]
     public static string? GetPrice(ShopItem? shopItem)

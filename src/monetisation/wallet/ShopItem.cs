@@ -34,7 +34,7 @@ public sealed record ShopItem
     /// <summary>The item's id in the store. For an action it's written as "button@object.message".</summary>
     public string productId { get => field != "" ? field : id; init; } = "";
 
-    /// <summary>The item of which this one is a part.</summary>
+    /// <summary>The id of the item of which this one is a part.</summary>
     public string parentId = "";
 
     /// <summary>Whether the catalogue has the item on sale.</summary>
@@ -65,7 +65,7 @@ public sealed record ShopItem
         }
     }
 
-    /// <summary>Whether the item is on sale, and the player doesn't have it for good already.</summary>
+    /// <summary>Whether the player can buy the item now. He can't buy an item again that he already owns permanently.</summary>
     public bool IsSellable
     {
         get
@@ -94,7 +94,7 @@ public sealed record ShopItem
 
     Kept<string> ServerPrice => new(ServerPriceKey, "") { StaysHere = true };
 
-    /// <summary>The price that the store has told last, in the player's currency, or else the one in dollars.</summary>
+    /// <summary>Returns the price that the store has told last, in the player's currency, or else the one in dollars.</summary>
     public string GetPriceString() => ServerPrice.Value is { Length: > 0 } told ? told : $"$ {price}";
 
     public void SetServerPrice(string text) => ServerPrice.Value = text;

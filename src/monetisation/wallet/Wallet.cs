@@ -14,7 +14,7 @@ public static class Wallet
     /// <summary>A copy of the wallet's text, which is read if the text itself is damaged.</summary>
     internal static readonly Kept<string> copy = saved[".copy"];
 
-    /// <summary>The last text that was damaged.</summary>
+    /// <summary>The last damaged text of the wallet.</summary>
     internal static readonly Kept<string> damaged = saved[".damaged"];
 
     static readonly PerPlayer<List<InventoryItem>> owned = new(Load);
@@ -39,7 +39,7 @@ public static class Wallet
     /// <summary>Whether the player owns anything that can't be used up.</summary>
     public static bool hasNonConsumable => owned.Value.Exists(static item => !item.consumable && item.count > 0);
 
-    /// <summary>All items that the player has or has had.</summary>
+    /// <summary>All items that the player has or has had, and all that can be used up, even if he never had any.</summary>
     public static IReadOnlyList<InventoryItem> inventory => owned.Value;
 
     public static InventoryItem? Get(string id) => owned.Value.Find(item => item.id == id);
@@ -62,7 +62,7 @@ public static class Wallet
         foreach (var (id, count) in item.rewards) Gain(id, count, source);
     }
 
-    /// <summary>The source is the name for analytics; "iap" marks purchases.</summary>
+    /// <summary>Adds items. The source is the name for analytics; "iap" marks purchases.</summary>
     public static void Gain(string id, int count, string source = "")
     {
         if (count <= 0)
@@ -127,7 +127,7 @@ public static class Wallet
         if (Get(id) is { count: 0 } item) item.count = new Kept<int>("wallet_balance").Value;
     }
 
-    /// <summary>Adds up the value of the rubies that players get and spend.</summary>
+    /// <summary>Logs the value of the rubies that players get and spend.</summary>
     static void CountPrice(Action<float> send, InventoryItem item, int count)
     {
         if (item.id == ActionEventManager.CoinInventoryId && count != InventoryItem.Infinite) send(item.unitPrice * count);
@@ -138,7 +138,7 @@ public static class Wallet
 
     // ---- Storage ----
 
-    /// <summary>Called once at the start.</summary>
+    /// <summary>Saves the wallet whenever the game is paused. Called once at the start.</summary>
     public static void Register() => App.Paused += static paused =>
     {
         if (paused) Save();
@@ -155,7 +155,7 @@ public static class Wallet
         static int Count(int written) => written < 0 ? InventoryItem.Infinite : written;
     }
 
-    /// <summary>The wallet as text, such as ["coin", 120, "hammer", 2].</summary>
+    /// <summary>Returns the wallet as text, such as ["coin", 120, "hammer", 2].</summary>
     public static string ToJson() => ToJson(owned.Value.Select(static item => (item.id, item.count)));
 
     internal static string ToJson(IEnumerable<(string Id, int Count)> items) =>

@@ -1,6 +1,8 @@
 namespace QarthModule.Lumio;
 
-/// <summary>Lets Escape close something that is open above a screen, such as a list, while its object is visible.</summary>
+/// <summary>
+/// Closes something that is open above a screen, such as a list, when the player presses Escape. Only listens while its object is visible.
+/// </summary>
 public sealed class ClosesOnEscape(Action close) : Component, IEscapeListener
 {
     protected override void OnEnabled() => EscapeButtonHandler.Instance.PushListener(this);

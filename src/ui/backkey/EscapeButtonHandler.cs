@@ -1,12 +1,12 @@
 namespace QarthModule.Lumio;
 
 /// <summary>
-/// Passes Escape on to whatever is on top: an open list or bubble, the last popup, or the page. While a screen moves in or out, the key
-/// does nothing.
+/// Passes Escape on to the topmost part of the screen: an open list or bubble, the last popup, or the page. While a page or popup moves in
+/// or out, the key does nothing.
 /// </summary>
 public sealed class EscapeButtonHandler : SingletonComponent<EscapeButtonHandler>, IFrame
 {
-    /// <summary>Everything that can hear Escape, from the page, which is first, to the top.</summary>
+    /// <summary>The listeners in the order in which they lie above each other. The page is the first one.</summary>
     readonly List<IEscapeListener> listeners = [];
 
     int lockCount;

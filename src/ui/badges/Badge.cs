@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// A red dot at the corner of a button, which is visible while there are news below the given paths of the <see cref="BadgeManager"/>. It
-/// can also show their number.
+/// A red dot at the corner of a button. It's visible while the <see cref="BadgeManager"/> has entries below the given paths, and can show
+/// their number.
 /// </summary>
 public sealed class Badge : Component
 {
@@ -30,7 +30,7 @@ public sealed class Badge : Component
 
     public void UpdateBadge()
     {
-        if (Owner == null) return; // the badge is counted when it's added to its object
+        if (Owner == null) return; // OnCreated calls this again, with an owner
         int count = paths.Sum(path => BadgeManager.Instance.GetLastNodesCount(type, path));
         if (count > 0 && badgeNode == null) Owner.Add(badgeNode = Build());
         badgeNode?.Active = count > 0;

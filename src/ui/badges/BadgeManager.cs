@@ -1,8 +1,9 @@
 namespace Zephra;
 
 /// <summary>
-/// All news in the game, for badges. News are in a tree for each type, by paths such as "team/join_req/17". The feature that adds an entry
-/// removes it when the player has seen it. A badge counts the leaves below its own path.
+/// Manages the entries that badges count: one for each thing that is new to the player, such as a request to join his team. Each type of
+/// badge has a tree of entries, with paths such as "team/join_req/17". A badge counts the leaves below its own path. The feature that adds
+/// an entry removes it when the player has seen it.
 /// </summary>
 public sealed class BadgeManager : Singleton<BadgeManager>
 {
@@ -33,7 +34,7 @@ public sealed class BadgeManager : Singleton<BadgeManager>
         if (excuteSave) Save();
     }
 
-    /// <summary>Removes an entry with everything below its path, and groups that become empty.</summary>
+    /// <summary>Removes an entry with everything below its path. Groups that become empty are removed, too.</summary>
     public void RemoveBadge(BadgeType type, string path, bool excuteSave = false)
     {
         if (Find(type, path) is not { } node) return;
@@ -62,7 +63,7 @@ public sealed class BadgeManager : Singleton<BadgeManager>
 
     // ---- Badges in the scene ----
 
-    /// <summary>Counts all badges anew. Must be called after entries were added or removed.</summary>
+    /// <summary>Updates all badges in the scene. Must be called after entries were added or removed.</summary>
     public void UpdateAllBadges()
     {
         foreach (var badge in managedBadges) badge.UpdateBadge();
@@ -73,9 +74,7 @@ public sealed class BadgeManager : Singleton<BadgeManager>
 
     // ---- Preferences ----
 
-    /// <summary>
-    /// Saves the entries that are marked for it. Types that have no such entries any more are deleted from the preferences.
-    /// </summary>
+    /// <summary>Saves the entries whose SaveBadge is set. If a type has none, its saved paths are deleted.</summary>
     public void Save()
     {
         var before = savedTypes.Value.Split('|').Where(type => int.TryParse(type, out _));

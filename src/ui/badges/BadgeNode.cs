@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>An entry in the tree of news, or a group of them, such as "team/join_req" for "team/join_req/17".</summary>
+/// <summary>
+/// A node in a tree of badge entries: an entry such as "team/join_req/17", or a group of entries such as "team/join_req".
+/// </summary>
 sealed class BadgeNode(string key = "", BadgeNode? parent = null)
 {
     public string Key => key;

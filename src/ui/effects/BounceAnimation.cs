@@ -4,7 +4,7 @@ namespace Zephra;
 
 public enum Direction { Vertical, Horizontal }
 
-/// <summary>Moves an object to and fro while it's on.</summary>
+/// <summary>Moves an object back and forth while this component is active.</summary>
 public sealed class BounceAnimation(Direction direction, float endValue = 0.5f, float duration = 1) : Component
 {
     /// <summary>The object to move. By default, it's the component's own object.</summary>

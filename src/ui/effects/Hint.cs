@@ -2,12 +2,15 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>A tooltip: it's shown when the mouse rests on its object, and disappears when the object is pressed.</summary>
+/// <summary>Shows a tooltip when the mouse rests on its object.</summary>
 public sealed class Hint(string title, string text) : Component, IFrame
 {
     const float RestSeconds = 0.5f, Width = 330, Height = 116, Gap = 16, Margin = 14;
 
-    /// <summary>Where the mouse was when the object appeared. Until it moves, no tooltip is shown.</summary>
+    /// <summary>
+    /// The last position of the mouse outside of the object, or its position when the object appeared. If the object appears below a
+    /// resting mouse, no tooltip is shown until the mouse moves.
+    /// </summary>
     Vector2 idleAt;
     float rested;
     SceneObject? bubble;
@@ -22,7 +25,7 @@ public sealed class Hint(string title, string text) : Component, IFrame
         if (bubble != null) bubble.Active = isShown;
     }
 
-    /// <summary>Builds the tooltip above its object. The parent is as wide as the screen.</summary>
+    /// <summary>Builds the tooltip above its object. The object's parent must be as wide as the screen.</summary>
     SceneObject Build()
     {
         var ground = Owner.Parent!;

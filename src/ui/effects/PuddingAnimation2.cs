@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>Wobbles an object like a pudding while it's on, so that it gets tapped.</summary>
+/// <summary>Lets an object wobble, so that the player notices it and taps it.</summary>
 public sealed class PuddingAnimation2 : Component
 {
     /// <summary>The object that wobbles. By default, it's the component's own object.</summary>
@@ -11,10 +11,12 @@ public sealed class PuddingAnimation2 : Component
     public Vector2 scaleFactor { get; init; } = new(1.02f, 0.97f);
     public float duration { get; init; } = 1;
 
-    /// <summary>How long the object rests after every two wobbles, in seconds. It then wobbles twice as fast. 0 means no rest.</summary>
+    /// <summary>
+    /// The length of the pause after every two wobbles, in seconds. With pauses, the object wobbles twice as fast. 0 means no pauses.
+    /// </summary>
     public float Rest { get; init; }
 
-    /// <summary>An object that is only visible during the rests.</summary>
+    /// <summary>An object that is only visible during the pauses.</summary>
     public SceneObject? Shine { get; init; }
 
     Vector2 originScale;

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>Spins its object around its axes, in degrees per second. Usually that's the vertical one, as for a coin.</summary>
+/// <summary>
+/// Rotates its object around one or more axes, with speeds in degrees per second. By default it spins around the vertical axis, as a coin
+/// does.
+/// </summary>
 public class Rotate(float xSpeed = 0, float ySpeed = 100, float zSpeed = 0) : Component, IFrame
 {
     Vector2 size, angle;

@@ -9,7 +9,7 @@ public sealed class ErrorPopup : NoticePopup
 
     public static Task Open(ErrorType type) => Open<ErrorPopup>(type);
 
-    /// <summary>Without a type it shows its last text again.</summary>
+    /// <summary>Sets the message for an error. Without a type, the last message stays.</summary>
     protected override void Fill(object? param)
     {
         if (param is ErrorType type) Say(type);

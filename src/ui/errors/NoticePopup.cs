@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Tells the player of a problem outside of the game. He can only close it.</summary>
+/// <summary>Tells the player of a problem outside of the game. The player can only close the popup.</summary>
 public abstract class NoticePopup : BasePopupHandler
 {
     protected Label Message { get; }

@@ -18,8 +18,8 @@ public sealed class UnsavedProgress : Component, IFrame
     }
 
     /// <summary>
-    /// Keeps the game open to ask the player, if his latest progress can't be saved. In a minimised window he wouldn't see the question. If
-    /// he quits again while it's open, he means it.
+    /// Whether the game may quit at once. If progress isn't saved, the player is asked first. He isn't asked in a minimised window, where
+    /// he couldn't see the question, or if he tries to quit again while the question is open.
     /// </summary>
     bool MayQuit()
     {

@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 namespace Zephra;
 
 /// <summary>
-/// The words that players may not write. A word is only found as a whole: between characters other than Latin letters and digits. A letter
-/// with an accent ends a word, too, so the list leaves out words that would be found in a harmless one, such as "verga" in "vergaß".
+/// Finds words that players may not write. A word consists of Latin letters without accents and of digits. A letter with an accent ends it:
+/// "vergaß" contains the word "verga". The list therefore leaves out words that would be found in harmless ones.
 /// </summary>
 public static partial class BadWordFilter
 {

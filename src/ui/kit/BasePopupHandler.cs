@@ -13,19 +13,20 @@ public abstract class BasePopupHandler<TAnswer> : Zephra.BasePopupHandler<TAnswe
 
     public override void OnDidLeave() => KzSoundHelper.Play("trovan_popup");
 
-    /// <summary>Called when the curtain is tapped.</summary>
+    /// <summary>Called when the player taps beside the popup.</summary>
     protected void OnClickOutside(SceneObject curtain)
     {
         if (HandleClickOutside) OnEscape();
     }
 
-    /// <summary>Closes the popup as soon as those above it have closed. Called when its subject is gone.</summary>
+    /// <summary>
+    /// Closes the popup as soon as those above it have closed. Used when the player may no longer do what the popup is for.
+    /// </summary>
     protected async Task CloseInTurn()
     {
         await After.Until(() => CanPress, Leaving);
         ClosePopup();
     }
 
-    /// <summary>Called by the close button.</summary>
     protected void OnClickClose(SceneObject button) => Answer();
 }

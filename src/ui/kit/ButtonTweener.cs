@@ -10,7 +10,7 @@ public sealed class ButtonTweener : Component, IPressable
     /// <summary>The duration of one swing in seconds.</summary>
     const float Period = 0.15f;
 
-    /// <summary>A button that is scaled down further than this counts as hidden: a press shows it at full size.</summary>
+    /// <summary>The scale below which a button counts as hidden: a press shows it at full size.</summary>
     const float SmallestScale = 0.1f;
 
     Vector2 originScale, onUpScale;
@@ -43,7 +43,7 @@ public sealed class ButtonTweener : Component, IPressable
         Spring(onUpScale);
     }
 
-    /// <summary>Ends the bounce that is still going on, together with those of all buttons of the same name.</summary>
+    /// <summary>Ends the button's bounce, if there is one, together with the bounces of all buttons with the same name.</summary>
     void Finish()
     {
         if (internalTweenInProgress) Tween.Complete(Owner.Name);

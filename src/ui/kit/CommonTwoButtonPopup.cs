@@ -3,14 +3,14 @@ using Kit = QarthPlatform.Trovan.Kit;
 namespace Zephra;
 
 /// <summary>
-/// A question with two answers: false for the green button and true for the red one, whatever their texts are. Null if the player closes
-/// it.
+/// Asks a question with two answers. The result is false for the green button and true for the red one, whatever their texts are, and null
+/// if the player closes the popup.
 /// </summary>
 public sealed class CommonTwoButtonPopup : Kit.BasePopupHandler<bool?>
 {
     public sealed record Param(Phrase title, Phrase message, Phrase? subMessage, Phrase greenButtonText, Phrase redButtonText);
 
-    /// <summary>The height that the second message needs.</summary>
+    /// <summary>The height that the second message needs, in canvas units.</summary>
     const float SubMessageRoom = 48;
 
     const float UsualTop = 384;

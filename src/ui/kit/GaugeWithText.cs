@@ -9,7 +9,9 @@ public sealed class GaugeWithText(Bar bar) : Component
     public int MaxValue { get; private set; }
     public bool IsFull => current == MaxValue;
 
-    /// <summary>Animates the bar from its current value to another one. Returns null if the value is set at once.</summary>
+    /// <summary>
+    /// Animates the bar from its current value to the given one. Returns the animation, or null if the value is set at once.
+    /// </summary>
     public Tween? UpdateGauge(int value, int maxValue, bool instant = false, float duration = 0.5f)
     {
         change?.Kill();

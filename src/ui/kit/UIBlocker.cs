@@ -1,17 +1,19 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// <summary>Darkens everything below a popup or bubble and catches presses there. It's shown and hidden together with its target.</summary>
+/// <summary>Darkens everything behind a popup or bubble, the target, and keeps the player from pressing anything there.</summary>
 public static class UIBlocker
 {
     const string Name = "Trovan_UIBlocker";
     const float Alpha = 0.8f, FadeSeconds = 0.2f;
 
-    /// <summary>In seconds. If a blocker follows another one within this time, it doesn't fade in: the screen would flicker.</summary>
+    /// <summary>
+    /// The number of seconds after the last blocker in which a new one appears without fading in. Otherwise the screen would flicker.
+    /// </summary>
     const double Pause = 0.5;
 
     static double lastHideTime = double.MinValue;
 
-    /// <summary>Adds a blocker to the target. The callback is called when the blocker is tapped.</summary>
+    /// <summary>Puts a blocker behind the target. The callback is called when the player taps the blocker.</summary>
     public static void Setup(SceneObject target, Action onClick, int sortingOrder)
     {
         target.Find(Name)?.Destroy();

@@ -11,7 +11,7 @@ public class TableView(SceneObject content) : ScrollView(content)
 {
     public enum ItemAlign { LeftOrTop, RightOrBottom }
 
-    /// <summary>Start is the distance from that end of the content at which cell 0 is.</summary>
+    /// <summary>A row or column of cells. Start is its distance from the start of the list, in canvas units.</summary>
     readonly record struct CellGroup(int StartIdx, int EndIdx, float Start, Vector2 Size);
 
     readonly List<CellGroup> groups = [];
@@ -42,8 +42,8 @@ public class TableView(SceneObject content) : ScrollView(content)
     public Vector2 Spacing { get; init; }
 
     /// <summary>
-    /// These return the coordinate along the list and the one across it. Vector2's indexer isn't used, as the methods that call them
-    /// couldn't be compiled ahead of time.
+    /// These two methods return a vector's coordinate along the list and across it. They don't use Vector2's indexer: otherwise the methods
+    /// that call them couldn't be compiled ahead of time.
     /// </summary>
     float Along(Vector2 v) => Horizontal ? v.X : v.Y;
     float Across(Vector2 v) => Horizontal ? v.Y : v.X;
@@ -55,7 +55,9 @@ public class TableView(SceneObject content) : ScrollView(content)
 
     // ---- Cells ----
 
-    /// <summary>Builds all cells anew. The list stays where it is, unless resetPos brings a cell into view.</summary>
+    /// <summary>
+    /// Builds all cells anew. With resetPos, the list scrolls to a cell. Otherwise it stays where it is, unless it has become too short.
+    /// </summary>
     public void RefreshAll(bool resetPos = false, int focusIdx = 0, float focusPosRate = 0, float focusDuration = 0)
     {
         ClearAllCells();
@@ -123,11 +125,12 @@ public class TableView(SceneObject content) : ScrollView(content)
         }
     }
 
-    /// <summary>The object of a cell, or null if the cell isn't in view.</summary>
+    /// <summary>Returns the object of a cell, or null if the cell isn't in view.</summary>
     public SceneObject? GetListItem(int index) => index >= 0 && index < cells.Length ? cells[index] : null;
 
     /// <summary>
-    /// The box of the group that a cell is in, relative to the content's pivot. Its position is the corner at the start of the list.
+    /// Returns the size and the start of the group that a cell is in. The start is relative to the content's pivot, and only has a value
+    /// along the list.
     /// </summary>
     public RectangleF GetGroupRect(int index)
     {
@@ -136,11 +139,12 @@ public class TableView(SceneObject content) : ScrollView(content)
         return new(new PointF(Place(Way * group.Start, 0)), new SizeF(group.Size));
     }
 
-    /// <summary>The group of a cell. An index beyond the end stands for the last cell.</summary>
+    /// <summary>Returns the index of the group that a cell is in. An index beyond the last cell stands for the last cell.</summary>
     int GroupOf(int index) => LastGroup(index, static group => group.StartIdx);
 
     /// <summary>
-    /// The last group whose value isn't greater than this one, or the first group. The values must be in ascending order.
+    /// Returns the index of the last group whose value is at most the given one, or 0 if there's none. The values must be in ascending
+    /// order.
     /// </summary>
     int LastGroup(float value, Func<CellGroup, float> valueOf)
     {
@@ -159,7 +163,7 @@ public class TableView(SceneObject content) : ScrollView(content)
     /// <summary>How far the list is scrolled from its start.</summary>
     float ScrolledBy => -Way * Along(Content.Offset);
 
-    /// <summary>Scrolls a cell to a position in the view: 0 is its start, 1 its end. The duration is in seconds.</summary>
+    /// <summary>Scrolls a cell to a position in the view: 0 is the view's start, 1 its end. The duration is in seconds.</summary>
     public void FocusItem(int index, float posRate, float duration)
     {
         if (groups.Count == 0) return;
@@ -203,7 +207,7 @@ public class TableView(SceneObject content) : ScrollView(content)
             if (i < first || i > last) FillGroup(groups[i]);
     }
 
-    /// <summary>How far the table reaches beyond the start of a smaller viewport. Cells are needed there, too.</summary>
+    /// <summary>The distance from the table's start to the start of its viewport, in canvas units. Cells are needed there, too.</summary>
     float StartMargin
     {
         get

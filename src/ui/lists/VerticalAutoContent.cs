@@ -14,7 +14,8 @@ public interface IAutoContentGenerator
 public sealed class VerticalAutoContent : TableView
 {
     /// <summary>
-    /// The error that each further height may add to a sum, as a share of the sum: thousands of heights don't add up exactly.
+    /// The largest rounding error of one addition, as a share of the sum. Because of it, the sum of thousands of heights isn't exactly the
+    /// total height.
     /// </summary>
     const double Rounding = 1.0 / (1 << 24);
 
@@ -36,7 +37,7 @@ public sealed class VerticalAutoContent : TableView
         RefreshAll();
     }
 
-    /// <summary>Returns all objects and builds the list anew.</summary>
+    /// <summary>Gives all objects back to the generator, and builds the list anew.</summary>
     public void ClearCells() => RefreshAll();
 
     int Count()

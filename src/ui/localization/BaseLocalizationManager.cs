@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>A set of text tables, read in the player's language.</summary>
+/// <summary>Finds texts in the player's language, from one or more tables.</summary>
 public class BaseLocalizationManager
 {
     static readonly Kept<DeviceLanguage?> chosenLanguage = new("QARTHMODULE_LOCALIZATION_LANGUAGE") { StaysHere = true };

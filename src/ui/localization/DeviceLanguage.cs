@@ -18,11 +18,11 @@ public static class DeviceLanguages
     /// <summary>The operating system's language.</summary>
     public static DeviceLanguage OfSystem => Of(App.Locale);
 
-    /// <summary>A code such as "de". English if the language has none.</summary>
+    /// <summary>Returns a code such as "de", or "en" if the language has none.</summary>
     public static string CodeOf(DeviceLanguage language) =>
         language == DeviceLanguage.ChineseSimplified ? "zh" : codes.ElementAtOrDefault((int)language) ?? "en";
 
-    /// <summary>The language of a locale such as "de-DE".</summary>
+    /// <summary>Returns the language of a locale such as "de-DE".</summary>
     public static DeviceLanguage Of(string locale) => locale.Split('-', '_') switch
     {
         ["zh", "TW" or "HK" or "MO" or "Hant", ..] => DeviceLanguage.ChineseTraditional,

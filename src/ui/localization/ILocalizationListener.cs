@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>For objects that change when the player chooses another language.</summary>
+/// <summary>An object that changes when the player chooses another language.</summary>
 public interface ILocalizationListener
 {
     void OnChangeLanguage(DeviceLanguage oldLanguage, DeviceLanguage newLanguage);

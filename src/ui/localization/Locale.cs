@@ -3,8 +3,8 @@ namespace Zephra;
 public enum LocaleType { EN, SE, DK, NO, DE }
 
 /// <summary>
-/// Texts in the operating system's language, from CSV tables: the first row has the keys, each further one the texts of the locale with
-/// which it begins.
+/// Texts in the operating system's language, from CSV tables. The first row of a table has the keys. Each other row has the texts of one
+/// locale, whose name comes first.
 /// </summary>
 public static class Locale
 {
@@ -27,7 +27,7 @@ public static class Locale
 
     public static string name => $"{current}";
 
-    /// <summary>Loads a table. Returns false if there's no such resource.</summary>
+    /// <summary>Adds the texts of a table. Returns false if there's no such table.</summary>
     public static bool LoadStringTable(string resName)
     {
         if (Resources.Bytes($"{resName}.csv") is { } table)
@@ -39,7 +39,7 @@ public static class Locale
         return false;
     }
 
-    /// <summary>Reads the row of the operating system's locale, or the last row if it has none.</summary>
+    /// <summary>Adds the texts in the row of the operating system's locale. If there's no such row, adds those in the last row.</summary>
     internal static void LoadStringTable(Stream table)
     {
         using var rows = new CsvFileReader(table);
@@ -53,6 +53,6 @@ public static class Locale
         if (texts.Count != keys.Count) Debugger.Error($"Miss match Locale String Table : {keys.ElementAtOrDefault(texts.Count)}");
     }
 
-    /// <summary>Returns the key if it has no text.</summary>
+    /// <summary>Returns the text with this key, or the key itself if there's none.</summary>
     public static string GetString(string key) => stringTable.GetValueOrDefault(key, key);
 }

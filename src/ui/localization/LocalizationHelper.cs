@@ -15,14 +15,14 @@ public static class LocalizationHelper
     // ---- Fonts, letters and sprites that differ between languages. The translation of the key is their name; null if nothing has this
     // name ----
 
-    /// <summary>The name of the font for a <see cref="TextStyle"/>.</summary>
+    /// <summary>Returns the name of the font for a <see cref="TextStyle"/>.</summary>
     public static string? GetFont(string key)
     {
         string name = GetString(key);
         return Fonts.Has(name) ? name : null;
     }
 
-    /// <summary>A style with the colours and the outline of the letters.</summary>
+    /// <summary>Returns a style with the colours and the outline of the letters.</summary>
     public static TextStyle? GetMaterial(string key) => TextStyles.Find(GetString(key));
 
     public static Sprite? GetSprite(string key) => GetString(key) is { Length: > 0 } name ? Sprites.Find(name) : null;

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Shows the sprite that belongs to a key in the player's language, for pictures with words in them. Without a key, that's the name of the
-/// first sprite.
+/// Shows the sprite that belongs to a key in the player's language, for pictures with words in them. By default, the key is the name of the
+/// picture's first sprite.
 /// </summary>
 public sealed class LocalizationImage(string? spriteKey = null) : LocalizedComponent
 {

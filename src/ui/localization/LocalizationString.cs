@@ -30,7 +30,7 @@ public sealed class LocalizationString
         }
     }
 
-    /// <summary>Finds the text for a key. If there's none in this language, the message is the key.</summary>
+    /// <summary>Finds a text in this language only. If there's none, returns false, and the message is the key.</summary>
     public bool TryGetString(DeviceLanguage language, string key, out string message)
     {
         bool isFound = strings.TryGetValue((language, key), out string? text);

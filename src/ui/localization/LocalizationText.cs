@@ -3,11 +3,11 @@ namespace Zephra;
 /// <summary>
 /// Translates the label of its object. Shows the given phrase or, without one, uses the label's own text as the key. If other code changes
 /// the label's text, that text stays. The font, the colours and the outline of the letters follow the language, too: their keys are their
-/// own names, unless others are set.
+/// own names, unless other keys are set.
 /// </summary>
 public sealed class LocalizationText(Phrase? phrase = null) : LocalizedComponent
 {
-    /// <summary>The key of a text that isn't translated.</summary>
+    /// <summary>The key for labels whose text must stay as it is.</summary>
     const string None = "__NONE__";
 
     Phrase? phrase = phrase;

@@ -10,7 +10,8 @@ public readonly record struct Phrase(string Key, params object[] Values)
     public static implicit operator Phrase(string key) => new(key);
 
     /// <summary>
-    /// A text that a player or a service has written. It's shown as it is, even if it's the key of another text or contains tags.
+    /// Makes a phrase of a text that a player or a service has written. It's shown as it is, even if it's the key of another text or
+    /// contains tags.
     /// </summary>
     public static Phrase Foreign(string text) => text == "" ? default : new("", text);
 
@@ -20,7 +21,7 @@ public readonly record struct Phrase(string Key, params object[] Values)
         : LocalizationHelper.GetString(Key);
 
     /// <summary>
-    /// Fills in the values. If a sentence begins with a name in a script with another reading direction, the sentence keeps its own.
+    /// Fills in the values. The sentence keeps its reading direction, even if it begins with a name in a script that is read the other way.
     /// </summary>
     string Fill(string sentence)
     {

@@ -11,7 +11,7 @@ public readonly record struct Plural(int Number) : IFormattable
         : Number.ToString(format, provider);
 
     /// <summary>
-    /// The index of the form that a language uses for a number. Languages without texts of their own show the English ones.
+    /// Returns the index of the form that a language uses for a number. Languages without texts of their own show the English ones.
     /// </summary>
     public static int FormOf(DeviceLanguage language, int number) => (language, number, number % 100) switch
     {

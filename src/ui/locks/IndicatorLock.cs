@@ -7,7 +7,10 @@ public abstract class IndicatorLock<TKind> where TKind : IndicatorLock<TKind>
 
     private protected static IndicatorWithMessage Indicator => IndicatorWithMessage.Initialize(ref indicator);
 
-    /// <summary>Whether the screen is held. <see cref="IsLock"/> is false while the player can use a popup that has opened since.</summary>
+    /// <summary>
+    /// Whether anybody has locked the screen. In contrast to this, <see cref="IsLock"/> is false while the player can use a popup that was
+    /// opened after the lock.
+    /// </summary>
     private protected static bool IsHeld => indicator?.IsHeld == true;
 
     public static bool IsLock => indicator?.IsCovering == true;
@@ -15,7 +18,7 @@ public abstract class IndicatorLock<TKind> where TKind : IndicatorLock<TKind>
     /// <summary>The message that the player sees. It can be changed while he waits.</summary>
     public static string Text { get => indicator?.Text ?? ""; set => indicator?.Text = value; }
 
-    /// <summary>Without a curtain the lock is invisible.</summary>
+    /// <summary>Locks the screen. Disposing the returned object unlocks it. Without a curtain the lock is invisible.</summary>
     public static IDisposable Lock(bool enableCurtain = false, string message = "Loading...") => Indicator.Show(enableCurtain, message);
 
     public static IDisposable Lock(string message) => Lock(true, message);

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace QarthModule.Core;
 
 /// <summary>
-/// Covers the screen while the player has to wait, so that he can't press anything. Each piece of code that makes him wait has a hold on
-/// it. The latest hold decides how the cover looks. Popups that have opened after a hold can still be used: its code may be waiting for the
+/// Covers the screen while the player has to wait, so that he can't press anything. Each piece of code that makes him wait adds a hold. The
+/// latest hold decides how the cover looks. Popups that were opened after a hold can still be used, as the code may be waiting for the
 /// player's answer there. Every hold ends after some time, even if nobody has released it.
 /// </summary>
 sealed class IndicatorWithMessage : Component, IFrame, IPressable
@@ -87,7 +87,7 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
         Refresh();
     }
 
-    /// <summary>Releases one hold. The latest one still decides how the indicator looks.</summary>
+    /// <summary>Releases one hold, whoever has added it. The latest one still decides how the indicator looks.</summary>
     public void ReleaseOldest() => Release(holds[0]);
 
     public void ReleaseAll()

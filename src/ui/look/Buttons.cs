@@ -6,18 +6,18 @@ public static class Buttons
     /// <summary>How far the middle of a large button's face is above the middle of the button, in canvas units.</summary>
     const float LargeLift = 7;
 
-    /// <summary>How far the middle of any other button's face is above the middle of the button, in canvas units.</summary>
+    /// <summary>How far the middle of a smaller button's face is above the middle of the button, in canvas units.</summary>
     const float Lift = 3;
 
     /// <summary>The distance between the text and the sides of a large button, in canvas units.</summary>
     const float LargeMargin = 28;
 
-    /// <summary>The distance between the text and the sides of any other button, in canvas units.</summary>
+    /// <summary>The distance between the text and the sides of a smaller button, in canvas units.</summary>
     const float Margin = 14;
 
     const float LargeHeight = 98;
 
-    /// <summary>The height of a text, in relation to the font size. It's too low for two lines.</summary>
+    /// <summary>The height of a button's text, in relation to the font size. It leaves no room for a second line.</summary>
     const float TextHeight = 1.92f;
 
     /// <summary>The size of the icon beside a text, in relation to the font size.</summary>
@@ -25,11 +25,11 @@ public static class Buttons
 
     extension(SceneObject on)
     {
-        /// <summary>The main button of a screen. There's only one.</summary>
+        /// <summary>Adds the main button of a screen. A screen only has one.</summary>
         public Button MainButton(string name, string text, float y, Action<SceneObject> tapped, float height = 120, float size = 45) =>
             on.Button(name, text, 146, y, 348, height, size, Tone.Leaf, tapped);
 
-        /// <summary>A main button without a card behind it. It has a shadow of its own.</summary>
+        /// <summary>Adds a main button that isn't on a card. It has a shadow of its own.</summary>
         public SceneObject LoneButton(string name, string text, float y, Action<SceneObject> tapped, float size = 45)
         {
             var place = on.Put(new("place"), 0, 0, Canvas.Width, Canvas.Height);
@@ -50,7 +50,7 @@ public static class Buttons
         }
 
         /// <summary>
-        /// Builds a button that starts a video ad. As the ad takes a while, clicks that were meant for something else don't start it.
+        /// Adds a button that starts a video ad. As the ad takes a while, clicks that were meant for something else don't start it.
         /// </summary>
         public Button VideoButton(string name, string text, float x, float y, float width, float height, float size,
             Action<SceneObject> tapped, Tone? tone = null)
@@ -60,7 +60,7 @@ public static class Buttons
             return button;
         }
 
-        /// <summary>A centred text with an icon beside it.</summary>
+        /// <summary>Adds a centred text and, if a glyph is given, an icon beside it.</summary>
         Label Inscription(string text, float x, float y, float width, float height, float size, Tone tone, string? glyph)
         {
             var face = on.Put(new("face"), x, y, width, height);
@@ -73,7 +73,7 @@ public static class Buttons
             return caption;
         }
 
-        /// <summary>A dark tile with a white icon.</summary>
+        /// <summary>Adds a dark tile with a white icon.</summary>
         public Button TileButton(string name, string glyph, float x, float y, float width, float height, Action<SceneObject> tapped)
         {
             var button = on.PictureButton(name, "btn_item", x, y, width, height, tapped);
@@ -112,7 +112,8 @@ public static class Buttons
         public Toggle TickBox(string name, Action<bool> changed) => on.RowToggle(name, "ui_check", 21, 22, 58, 60, changed);
 
         /// <summary>
-        /// Builds a row that can be tapped as a whole, also on its text. The other parts of the row have to be on it already.
+        /// Makes the whole row a switch that can be tapped anywhere, also on its text. Must be called after the other parts of the row were
+        /// added.
         /// </summary>
         Toggle RowToggle(string name, string sprite, float x, float y, float width, float height, Action<bool> changed)
         {
@@ -123,7 +124,7 @@ public static class Buttons
             return on.Add(new Toggle(picture.Owner) { PressedScale = 0.98f, Changed = changed });
         }
 
-        /// <summary>Adds a switch with two sides, of which exactly one is on, at first the left one.</summary>
+        /// <summary>Adds a switch with two sides. Exactly one of them is on, at first the left one.</summary>
         public (Toggle Left, Toggle Right) TwoWaySwitch((string Text, string Glyph) left, (string Text, string Glyph) right,
             float x, float y, float width, float height)
         {

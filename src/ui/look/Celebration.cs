@@ -14,7 +14,10 @@ public sealed class Celebration : Component
 
     readonly Particles confetti;
 
-    /// <summary>Must be added to the screen before everything that it's to be behind. The size is that of the rays.</summary>
+    /// <summary>
+    /// Adds the rays and the confetti to a screen. Parts that are to be in front of them have to be added later. The size is that of the
+    /// rays.
+    /// </summary>
     public Celebration(SceneObject body, float middleX, float middleY, float size, int confetti = 30)
     {
         body.Put(new("celebration") { this }, middleX - size / 2, middleY - size / 2, size, size);
@@ -26,7 +29,7 @@ public sealed class Celebration : Component
         });
     }
 
-    /// <summary>Rays without confetti, for rewards that can be claimed.</summary>
+    /// <summary>Adds rays without confetti, for rewards that can be claimed.</summary>
     public static SceneObject Rays(SceneObject on, float middleX, float middleY, float size)
     {
         var rays = on.Picture("fx_rays", middleX - size / 2, middleY - size / 2, size, size);
@@ -35,7 +38,10 @@ public sealed class Celebration : Component
         return rays.Owner;
     }
 
-    /// <summary>Adds small stars that appear together with the rays. X and Y are their centres on the same object.</summary>
+    /// <summary>
+    /// Adds small stars that appear together with the rays. X and Y are the stars' centres, in the same coordinates as the centre of the
+    /// rays.
+    /// </summary>
     public Celebration Sparks(params ReadOnlySpan<(float X, float Y, float Size)> places)
     {
         Vector2 corner = new(Owner.Offset.X - Owner.Width / 2, -Owner.Offset.Y - Owner.Height / 2);

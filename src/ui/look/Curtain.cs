@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// Darkens the whole window behind a popup, and keeps the pointer from what is there. Only the sky stays visible behind it, unless the
-/// popup keeps the view.
+/// Darkens the whole window behind a popup, and keeps the player from pressing anything there. Only the sky can be seen through a dark
+/// curtain, unless the popup keeps the page visible.
 /// </summary>
 public sealed class Curtain : FullCover, IColored
 {
@@ -24,7 +24,9 @@ public sealed class Curtain : FullCover, IColored
 
     public SKColor Color { get; set; } = Tone.Curtain;
 
-    /// <summary>Whether the curtain covers a part of a popup, which stays visible behind it.</summary>
+    /// <summary>
+    /// Whether everything behind the curtain stays visible. Set for curtains within a popup, which only cover a part of it.
+    /// </summary>
     public bool KeepsView { get; init; }
 
     /// <summary>Fades the curtain in. If the last curtain is still fading out, this one continues from there.</summary>
@@ -36,7 +38,7 @@ public sealed class Curtain : FullCover, IColored
         this.AlphaTo(alpha, seconds);
     }
 
-    /// <summary>Takes over the colour of the last curtain if that is still fading out. Returns whether it was.</summary>
+    /// <summary>Takes over the colour of the last curtain if that is still fading out. Returns false if there's no such curtain.</summary>
     bool Begin()
     {
         Color = Color.WithAlpha(0);
@@ -46,19 +48,19 @@ public sealed class Curtain : FullCover, IColored
         return true;
     }
 
-    /// <summary>Covers a page that another one replaces. If a popup had hidden the page, it isn't shown again.</summary>
+    /// <summary>Covers a page that another one replaces. If a popup had hidden the page, the page isn't shown again.</summary>
     internal void Cover()
     {
         clearAt = Begin() ? rising!.clearAt : (byte)0;
         if (clearAt > 0) Color = Color.WithAlpha(clearAt); // as dark as behind the popup
     }
 
-    /// <summary>Called when the new page is there.</summary>
+    /// <summary>Makes the curtain opaque in front of the new page, so that it can fade out from there.</summary>
     internal void Uncover() => (Color, clearAt) = (Color.WithAlpha(255), 0);
 
     /// <summary>
-    /// Fades the curtain out when the popup has closed, which takes this number of seconds. If something else follows at once, nothing
-    /// flickers.
+    /// Fades the curtain out after the popup has closed. The popup takes this number of seconds to close. If another popup or page follows
+    /// at once, it takes the curtain over, and nothing flickers.
     /// </summary>
     public void Rise(float popupSeconds = 0)
     {

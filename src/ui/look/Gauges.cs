@@ -5,7 +5,7 @@ public static class Gauges
 {
     extension(SceneObject on)
     {
-        /// <summary>Shows how much the player has of something. If a tap leads to more of it, the counter has a plus.</summary>
+        /// <summary>Adds a counter for something that the player owns. If the counter can be tapped to get more, it shows a plus.</summary>
         public Label Counter(string icon, float x, float y, float width = 184, Action<SceneObject>? tapped = null)
         {
             var pill = on.Panel("ui_pill", x, y, width, 48);
@@ -19,7 +19,7 @@ public static class Gauges
             return number;
         }
 
-        /// <summary>A countdown, which starts when its timer is set. It's only as wide as its text.</summary>
+        /// <summary>Adds a countdown, which is only as wide as its text. It starts when the returned timer is set.</summary>
         public Timer Countdown(float x, float y, float width = 160)
         {
             var pill = on.Panel("ui_pill", x, y, width, 38);
@@ -31,8 +31,8 @@ public static class Gauges
         }
 
         /// <summary>
-        /// A progress bar. Its colours are gold for scores and the season pass ("ui_bar_fill"), aqua for the way to a reward, and green for
-        /// time.
+        /// Adds a progress bar. Its colours are gold for scores and the season pass ("ui_bar_fill"), aqua for the way to a reward, and
+        /// green for time.
         /// </summary>
         public Bar Bar(float x, float y, float width, float height, string fill = "ui_bar_fill")
         {

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// The band at the upper edge of a page; upside down, the one at the lower edge. It reaches to the sides of the window unless another page
-/// can be seen beside its own.
+/// The band behind the header of a page or, upside down, behind the controls at its lower edge. It fills the width of the window. In a tab
+/// (isAlone: false), it ends at the tab's sides if the window isn't wider than the tab: the next tab may come into view there.
 /// </summary>
 public sealed class HeaderBand(bool isAlone = true) : Drawable
 {

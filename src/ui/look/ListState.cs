@@ -23,7 +23,7 @@ public sealed class ListState(Tone tone) : Component
 
     public void Locked(Phrase text) => Show(text, on => on.Picture("icon_lock", -61, -61, 122, 122));
 
-    /// <summary>Called when the list has something to show.</summary>
+    /// <summary>Removes the picture and the sentence. Called when the list has something to show.</summary>
     public void Hide() => Owner.Clear();
 
     void Show(Phrase text, Action<SceneObject> draw)

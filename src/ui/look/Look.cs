@@ -11,7 +11,7 @@ public static class Look
 
     /// <summary>
     /// Builds a popup's object with a curtain over the screen, and returns the body for the popup's parts, which is as large as the screen.
-    /// With isAtOnce it opens without an animation, for popups that the player opens in the middle of something.
+    /// With isAtOnce the popup appears at once with a small bounce, for popups that the player opens in the middle of something.
     /// </summary>
     public static SceneObject Popup(PopupHandler popup, Action<SceneObject>? curtainTapped = null, bool isAtOnce = false)
     {
@@ -33,7 +33,9 @@ public static class Look
 
     extension(Picture picture)
     {
-        /// <summary>Centres the picture on the screen. Its height is given, its width follows from the sprite.</summary>
+        /// <summary>
+        /// Centres the picture between the sides of the screen, with the given lower edge and height. Its width follows from the sprite.
+        /// </summary>
         public void Stand(float bottom, float height)
         {
             picture.FitSize();
@@ -53,13 +55,13 @@ public static class Look
             return part;
         }
 
-        /// <summary>Destroys everything on the object at once.</summary>
+        /// <summary>Destroys all children of the object before the call returns.</summary>
         public void Clear()
         {
             foreach (var part in on.Children.ToArray()) part.DestroyNow();
         }
 
-        /// <summary>Shows a sprite. Taps go through it.</summary>
+        /// <summary>Adds a sprite. Taps go through it.</summary>
         public Picture Picture(string sprite, float x, float y, float width, float height) =>
             on.Put(new(sprite), x, y, width, height).Add(new Picture(sprite) { TakesPointer = false });
 
@@ -77,7 +79,7 @@ public static class Look
             return panel;
         }
 
-        /// <summary>Adds a text, which is translated. If it's empty, code has to fill it.</summary>
+        /// <summary>Adds a text, which is translated. An empty text can be set later.</summary>
         public Label Text(string text, float x, float y, float width, float height, float size, Tone? tone = null, float align = 0.5f)
         {
             var label = on.Put(new("text"), x, y, width, height).Add(new Label("", (tone ?? Tone.Paper).Letters(size, align)));
@@ -94,7 +96,7 @@ public static class Look
             return label;
         }
 
-        /// <summary>Adds a pinwheel that turns while the player has to wait.</summary>
+        /// <summary>Adds a turning pinwheel, which shows that the player has to wait.</summary>
         public SceneObject Pinwheel(float x, float y, float size)
         {
             var wheel = on.Picture("img_pinwheel", x, y, size, size).Owner;
@@ -113,14 +115,15 @@ public static class Look
         }
 
         /// <summary>
-        /// Adds a message for an empty list or tab. It shows nothing until it's given a text. By default, its colours fit on the sky.
+        /// Adds a message for an empty list or tab. It shows nothing until one of its methods is called. By default, its colours fit on the
+        /// sky.
         /// </summary>
         public ListState ListState(float x, float y, float width, float height, Tone? tone = null) =>
             on.Put(new("state"), x, y, width, height).Add(new ListState(tone ?? Tone.Ink));
 
         /// <summary>
-        /// Adds the header of a page. This has to happen after the content that scrolls below it was added. The lobby's settings button and
-        /// rubies fit beside the title.
+        /// Adds the header of a page. Must be called after the content that scrolls below the header was added. The lobby's settings button
+        /// and rubies fit beside the title.
         /// </summary>
         public void Header(string title)
         {
@@ -129,7 +132,9 @@ public static class Look
             band.Text(title, 100, 22, 318, 58, 33, Tone.Ink);
         }
 
-        /// <summary>Adds a speech bubble whose tail points towards a position. Its contents are put on it.</summary>
+        /// <summary>
+        /// Adds a speech bubble whose tail points towards a position. Returns the bubble, to which its contents have to be added.
+        /// </summary>
         public SceneObject Bubble(float x, float y, float width, float height, float towardsX, float towardsY)
         {
             const float overlap = 7;
@@ -158,7 +163,7 @@ public static class Look
             return on.Text(title, 150, y - 18, 340, 52, size, tone);
         }
 
-        /// <summary>Changes the colour of the ribbon.</summary>
+        /// <summary>Changes the colour of a card's ribbon and of the title on it.</summary>
         public void SetRibbon(Label title, Tone tone)
         {
             on.Find("ui_ribbon")!.Get<Picture>()!.Name = Ribbon(tone);

@@ -7,6 +7,6 @@ public static class Medal
 
     public static int Count => pictures.Length;
 
-    /// <summary>The picture for a place in a ranking, counted from 1. Null for places without a medal.</summary>
+    /// <summary>Returns the picture for a place in a ranking, counted from 1. Null for places without a medal.</summary>
     public static string? PictureOf(int place) => place >= 1 && place <= Count ? pictures[place - 1] : null;
 }

@@ -26,10 +26,10 @@ public sealed record Tone(SKColor Light, SKColor Base, SKColor Shade, SKColor De
         Bronze = Of(0xFFC79A, 0xE08A4E, 0xB9642E, 0x6B3010),
         Mute = Of(0xB9B2DA, 0x8F86BA, 0x726899, 0x3F3768);
 
-    /// <summary>The colour of important texts on paper.</summary>
+    /// <summary>The colour of important texts on light cards.</summary>
     public static readonly SKColor Text = Rgb(0x3A2A6B);
 
-    /// <summary>The colour of less important texts on paper.</summary>
+    /// <summary>The colour of less important texts on light cards.</summary>
     public static readonly SKColor SecondText = Rgb(0x6F5C96);
 
     /// <summary>The colour of texts on the player's own row of a list, which is yellow.</summary>
@@ -40,7 +40,7 @@ public sealed record Tone(SKColor Light, SKColor Base, SKColor Shade, SKColor De
 
     public static readonly SKColor Curtain = Rgb(0x160C42);
 
-    /// <summary>The style of a text in this colour. The alignment is 0 for left, 0.5 for centred and 1 for right.</summary>
+    /// <summary>Returns the style of a text in this colour. The alignment is 0 for left, 0.5 for centred and 1 for right.</summary>
     public TextStyle Letters(float size, float align = 0.5f) => new(size)
     {
         Color = this == Paper ? Text : this == Mute ? Rgb(0xE4DFF2) : SKColors.White,

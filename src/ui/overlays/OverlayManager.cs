@@ -7,7 +7,7 @@ public static class OverlayManager
 
     static Dictionary<string, OverlayHandler> overlays => known.Value;
 
-    /// <summary>Returns false, and logs an error, if the name is taken.</summary>
+    /// <summary>Registers an overlay. Returns false, and logs an error, if the name is taken.</summary>
     public static bool Add(string name, OverlayHandler overlay) => overlays.Register(name, overlay);
 
     public static void Remove(string name) => overlays.Remove(name);
@@ -23,7 +23,7 @@ public static class OverlayManager
         overlay.OnDidEnter(param);
     }
 
-    /// <summary>Does nothing if the overlay is closed already, or was destroyed with its scene.</summary>
+    /// <summary>Closes an overlay. Does nothing if it's closed already, or was destroyed with its scene.</summary>
     public static void Close(string name)
     {
         if (!overlays.TryGetValue(name, out var overlay) || !overlay.Owner.Active) return;

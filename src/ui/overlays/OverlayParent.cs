@@ -1,6 +1,6 @@
 namespace QarthModule.Lumio;
 
-/// <summary>Registers a scene's overlays. Popups of the scene before are closed when it begins.</summary>
+/// <summary>Registers a scene's overlays, and closes the popups of the last scene.</summary>
 public sealed class OverlayParent() : ScreenParent<OverlayHandler>(OverlayManager.Add, OverlayManager.Remove)
 {
     protected override void OnCreated()

@@ -1,6 +1,6 @@
 namespace QarthModule.Lumio;
 
-/// <summary>A page, as the page manager needs it.</summary>
+/// <summary>The members of a page that the page manager uses.</summary>
 public interface IPageHandler : IHandler, IEscapeListener
 {
     void Show();
@@ -9,6 +9,6 @@ public interface IPageHandler : IHandler, IEscapeListener
     /// <summary>The background of the page.</summary>
     Sky Sky { get; }
 
-    /// <summary>The name of the page's object, by which it's opened.</summary>
+    /// <summary>Returns the name of the page's object, by which the page is opened.</summary>
     string GetName();
 }

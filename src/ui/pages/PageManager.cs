@@ -9,7 +9,7 @@ public static class PageManager
         public IPageHandler? Current;
         public IPageTransition? Transition;
 
-        /// <summary>The change that is under way. It ends with its scene.</summary>
+        /// <summary>The change of pages that is under way, or null. It's cancelled if the new page is destroyed with its scene.</summary>
         public (IPageHandler To, IPageTransition? Transition, IDisposable ScreenLock)? Change;
     }
 
@@ -24,7 +24,7 @@ public static class PageManager
     public static bool IsChanging => change != null;
     public static IPageHandler? CurrentPage { get => state.Value.Current; private set => state.Value.Current = value; }
 
-    /// <summary>Returns false, and logs an error, if the name is taken.</summary>
+    /// <summary>Registers a page. Returns false, and logs an error, if the name is taken.</summary>
     public static bool Add(string pageName, IPageHandler page) => pages.Register(pageName, page);
 
     public static void Remove(string pageName)
@@ -37,7 +37,7 @@ public static class PageManager
 
     public static int GetPageCount() => pages.Count;
 
-    /// <summary>Forgets the current page without changing it.</summary>
+    /// <summary>Leaves the current page without hiding it or showing another one.</summary>
     public static void Clear()
     {
         if (CurrentPage is { } old)

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>A black layer above everything, which darkens the picture until it's faded in.</summary>
+/// <summary>A black layer above everything, which darkens the screen until it's faded in.</summary>
 public sealed class GUISceneFader : SingletonComponent<GUISceneFader>
 {
     const int CanvasOrder = 31_000;

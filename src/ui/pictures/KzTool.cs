@@ -10,7 +10,7 @@ public static class KzTool
 
     public static Vector2 GetScreenPixelSize() => View.Window;
 
-    /// <summary>The value is 0xAARRGGBB.</summary>
+    /// <summary>Converts a value of the form 0xAARRGGBB.</summary>
     public static SKColor UIntToColor(uint value) => value;
     public static uint ColorToUInt(SKColor color) => (uint)color;
 
@@ -34,7 +34,7 @@ public static class KzTool
     public static void ConvertToNonTransparent(SKBitmap texture) =>
         texture.Pixels = Array.ConvertAll(texture.Pixels, static pixel => pixel.WithAlpha(255));
 
-    /// <summary>Cuts off transparent edges. Returns null if nothing is visible.</summary>
+    /// <summary>Returns a copy without the transparent edges, or null if nothing is visible.</summary>
     public static SKBitmap? Trim(SKBitmap texture)
     {
         var seen = SKRectI.Empty;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>A round picture from the web. Until it's loaded, and if there's none, whatever lies below stays visible.</summary>
+/// <summary>A round picture from the web. Until it's loaded, and if that fails, the parts behind it stay visible.</summary>
 public sealed class WebPicture(string address) : Drawable
 {
     const int MaxBytes = 1 << 20;

@@ -21,10 +21,12 @@ public abstract class BasePopupHandler<TAnswer> : PopupHandler
     protected bool CanPress =>
         !IsPlayingAnimation && PopupManager.CurrentPopup == this && !ScreenMultiLock.IsLock && !ScreenLock.IsLock;
 
-    /// <summary>Cancelled when the popup leaves. Without it, a task of this show could change the next one.</summary>
+    /// <summary>
+    /// Cancelled when the popup leaves. The popup's tasks must end then: otherwise they would change the popup when it's shown again.
+    /// </summary>
     protected CancellationToken Leaving => leaving.Token;
 
-    /// <summary>Opens the popup above the current one or, with inTurn, after that has closed.</summary>
+    /// <summary>Opens the popup above the current one. With inTurn, it waits until the current one has closed.</summary>
     protected static async Task<TAnswer?> Open<T>(object? param = null, bool inTurn = false) where T : BasePopupHandler<TAnswer>, new()
     {
         PopupTemplates.Add<T>();
@@ -33,7 +35,9 @@ public abstract class BasePopupHandler<TAnswer> : PopupHandler
             ? answer : default;
     }
 
-    /// <summary>Called with the parameter before the popup is visible. If this throws, the popup isn't shown.</summary>
+    /// <summary>
+    /// Sets what the popup shows. The parameter is that of <see cref="Open"/>. If this method throws, the popup isn't shown.
+    /// </summary>
     protected virtual void Fill(object? param) { }
 
     /// <summary>Returns the parameter, or throws if it's of another type.</summary>
@@ -70,7 +74,7 @@ public abstract class BasePopupHandler<TAnswer> : PopupHandler
         ClosePopup(answer);
     }
 
-    /// <summary>Does something and leaves the popup open. Called by its buttons.</summary>
+    /// <summary>Performs a button's action and leaves the popup open.</summary>
     protected void Press(Action action)
     {
         if (!CanPress) return;
@@ -80,7 +84,7 @@ public abstract class BasePopupHandler<TAnswer> : PopupHandler
 
     protected void Press(Func<Task> action) => Press(() => action().Forget());
 
-    /// <summary>Closes the popup at once. If another one has opened above it meanwhile, it closes after that.</summary>
+    /// <summary>Closes the popup as soon as it's on top and no popup is opening or closing.</summary>
     protected virtual void ClosePopup(TAnswer? answer = default) => CloseOnTop(answer).Forget();
 
     async Task CloseOnTop(TAnswer? answer)

@@ -1,6 +1,6 @@
 namespace QarthModule.Lumio;
 
-/// <summary>A popup that goes on with what it does while it's hidden.</summary>
+/// <summary>The base of popups that stay active while they're hidden: they only become transparent.</summary>
 public abstract class CanvasPopupHandler : PopupHandler
 {
     Fade Fade => FadeEffect.FadeOf(Owner);

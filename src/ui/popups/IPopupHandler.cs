@@ -1,18 +1,18 @@
 namespace QarthModule.Lumio;
 
-/// <summary>A popup, as the popup manager needs it.</summary>
+/// <summary>The members of a popup that the popup manager uses.</summary>
 public interface IPopupHandler : IHandler, IEscapeListener
 {
     void Show();
     void Hide();
 
-    /// <summary>The name of the popup's object, by which it's opened.</summary>
+    /// <summary>Returns the name of the popup's object, by which the popup is opened.</summary>
     string GetName();
 
     /// <summary>Whether the popup is shown now.</summary>
     bool IsActivePopup();
 
-    /// <summary>The highest sorting order of anything on the popup.</summary>
+    /// <summary>Returns the highest sorting order of anything on the popup.</summary>
     int GetSortingOrder();
 
     /// <summary>Adds a number to the original sorting order of everything on the popup.</summary>

@@ -2,9 +2,9 @@ namespace QarthModule.Lumio;
 
 public interface IPopupMemoryPolicy
 {
-    /// <summary>Returns the popup of this name, or null if there's none. The first call builds it, still hidden.</summary>
+    /// <summary>Finds or builds the popup with this name. It's hidden at first. Returns null if there's no such popup.</summary>
     IPopupHandler? LoadPopup(string popupName);
 
-    /// <summary>Returns false if the popup wasn't loaded by this policy.</summary>
+    /// <summary>Destroys the popup, or returns it to its pool. Returns false if it didn't come from this policy.</summary>
     bool DestroyPopup(string popupName);
 }

@@ -1,6 +1,6 @@
 namespace QarthModule.Lumio;
 
-/// <summary>Builds popups from their templates. They outlive scenes until they're destroyed.</summary>
+/// <summary>Builds popups from their templates. Popups stay when the scene changes.</summary>
 public sealed class PopupInstantiatePolicy : IPopupMemoryPolicy
 {
     readonly Dictionary<string, SceneObject> popupInstances = [];

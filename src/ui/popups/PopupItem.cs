@@ -8,7 +8,7 @@ public sealed class PopupItem(string name, object? param, Action<object?>? close
     public string Name => name;
     public object? Param => param;
 
-    /// <summary>Set when the popup is shown: a queued one may be a new instance by then.</summary>
+    /// <summary>Only set when the popup is shown. Until then, a queued popup may be destroyed and built anew.</summary>
     public IPopupHandler Popup { get; set; } = null!;
 
     /// <summary>The popup's position among all that were opened in this run, counted from 1.</summary>
@@ -17,7 +17,7 @@ public sealed class PopupItem(string name, object? param, Action<object?>? close
     /// <summary>The first popup that is queued behind this one. Each queued popup can have another one behind it.</summary>
     public PopupItem? NextPopupItem { get; set; }
 
-    /// <summary>The answer with which the popup is closed. Always completes.</summary>
+    /// <summary>The answer with which the popup is closed, or <see cref="PopupManager.Refused"/> if it couldn't be shown.</summary>
     public Task<object?> Result => closed.Task;
 
     public void QueuePopup(PopupItem item)
@@ -33,6 +33,6 @@ public sealed class PopupItem(string name, object? param, Action<object?>? close
         closed.TrySetResult(result);
     }
 
-    /// <summary>Completes the result without calling back: the popup was never shown.</summary>
+    /// <summary>Completes the result without calling back, as the popup couldn't be shown.</summary>
     public void Refuse() => closed.TrySetResult(PopupManager.Refused);
 }

@@ -31,7 +31,7 @@ public static class PopupManager
     static List<PopupItem> popupStack => state.Value.Stack;
     static ref Change? running => ref state.Value.Running;
 
-    /// <summary>Exists while a popup is opening or closing, and locks the screen.</summary>
+    /// <summary>The opening or closing of a popup. It locks the screen until it's disposed.</summary>
     sealed class Change : IDisposable
     {
         readonly IDisposable screenLock = ScreenMultiLock.Lock();
@@ -54,13 +54,13 @@ public static class PopupManager
     public static bool IsChanging => running != null;
     public static IPopupHandler? CurrentPopup => Top?.Popup;
 
-    /// <summary>The number of popups that were shown so far.</summary>
+    /// <summary>The number of popups that were shown in this run.</summary>
     internal static int ShowCount => state.Value.ShowCount;
 
-    /// <summary>Whether a popup is open that was shown after the first `showCount` ones.</summary>
+    /// <summary>Whether the player can use a popup that was opened after <see cref="ShowCount"/> had this value.</summary>
     internal static bool IsAwaitingAnswer(int showCount) => !IsChanging && Top is { } top && top.Number > showCount;
 
-    /// <summary>Whether no popup has been open for at least this number of seconds.</summary>
+    /// <summary>Whether no popup has been open for more than this number of seconds.</summary>
     public static bool IsAllPopupClosedWithin(double seconds) =>
         Top == null && !IsChanging && Clock.SinceStart - state.Value.LastAllClosedTime > seconds;
 
@@ -79,7 +79,7 @@ public static class PopupManager
 
     // ---- Known popups ----
 
-    /// <summary>Returns false, and logs an error, if the name is taken.</summary>
+    /// <summary>Registers a popup. Returns false, and logs an error, if the name is taken.</summary>
     public static bool Add(string name, IPopupHandler popup) => popups.Register(name, popup);
 
     public static void Remove(string name) => popups.Remove(name);
@@ -115,7 +115,8 @@ public static class PopupManager
         ShowInternal(new(name, param, closeCallback)).Forget();
 
     /// <summary>
-    /// Returns the popup's answer when it's closed, or <see cref="Refused"/>. Waits until no other popup is opening or closing.
+    /// Shows a popup as soon as no other one is opening or closing. Returns its answer when it's closed, or <see cref="Refused"/> if it
+    /// couldn't be shown.
     /// </summary>
     public static async Task<object?> ShowAsync(string name, object? param = null)
     {
@@ -125,7 +126,9 @@ public static class PopupManager
         return await item.Result;
     }
 
-    /// <summary>Shows the popup at once if none is open; otherwise after the top one and all that are queued behind that.</summary>
+    /// <summary>
+    /// Shows the popup at once if none is open. Otherwise it's shown after the top popup and all that are queued behind that have closed.
+    /// </summary>
     public static void Queue(string name, object? param = null, Action<object?>? closeCallback = null) =>
         QueueInternal(new(name, param, closeCallback)).Forget();
 
@@ -196,11 +199,11 @@ public static class PopupManager
         popup.IsPlayingAnimation = false;
     }
 
-    // ---- Close. While a popup is opening or closing, none of these methods does anything ----
+    // ---- Close. Except for Clear, these methods do nothing while a popup is opening or closing ----
 
     /// <summary>
-    /// Closes the top popup and shows the one that is queued behind it. With destroy it's built anew the next time; popups that belong to a
-    /// scene are never destroyed.
+    /// Closes the top popup and shows the one that is queued behind it. With destroy, the closed popup is built anew the next time; popups
+    /// that belong to a scene are never destroyed.
     /// </summary>
     public static void Close(object? param = null, bool destroy = true)
     {
@@ -227,7 +230,7 @@ public static class PopupManager
         while (!IsChanging && Top is { } top) await CloseInternalAsync(top, param, destroy);
     }
 
-    /// <summary>Closes all open popups before the call returns. Popups that were queued behind them are shown then.</summary>
+    /// <summary>Closes all open popups before the call returns. Popups that were queued behind them are shown afterwards.</summary>
     public static void CloseAllImmediate(object? param = null, bool destroy = true)
     {
         if (IsChanging || Top is not { } top) return;
@@ -246,8 +249,8 @@ public static class PopupManager
     }
 
     /// <summary>
-    /// Called at the start of a scene: all popups of the last one, open or queued, are closed with the answer null. One that is closing
-    /// already goes on doing so.
+    /// Closes all popups, open or queued, with the answer null. Called at the start of a scene. A popup that is already closing isn't
+    /// interrupted.
     /// </summary>
     public static void Clear()
     {
@@ -288,7 +291,9 @@ public static class PopupManager
         await (IsChanging || Top != below ? QueueInternal(next) : ShowInternal(next));
     }
 
-    /// <summary>Removes a popup before its callback is called: if that shows it again, it's a new one.</summary>
+    /// <summary>
+    /// Hides a popup, and destroys it if wanted. This happens before its callback is called, which may show the popup again.
+    /// </summary>
     static void Hide(IPopupHandler popup, bool destroy = false)
     {
         EscapeButtonHandler.Instance.Remove(popup);

@@ -10,6 +10,6 @@ public abstract class AbstractSafeAreaExtension : Component
 
     public virtual void ChangeSafeAreaInPixel(ref RectangleF area) { }
 
-    /// <summary>The area is given in shares of the window's size.</summary>
+    /// <summary>Changes the area, which is given in shares of the window's size.</summary>
     public virtual void ChangeSafeAreaInRatio(ref RectangleF area) { }
 }

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>Moves the top and bottom of its object inwards, once, by a share of the unsafe area there.</summary>
+/// <summary>
+/// Moves the top and bottom of its object inwards, by a share of the height that the safe area leaves out there. This happens only once.
+/// </summary>
 public sealed class MinMaxSafeArea : Component
 {
     const float Part = 0.4f;

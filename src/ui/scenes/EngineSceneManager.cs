@@ -3,7 +3,7 @@ namespace QarthModule.SceneBase;
 /// <summary>A screen that is shown while a scene loads.</summary>
 public interface IChangeScene
 {
-    /// <summary>Called in each frame with the progress, from 0 to 1.</summary>
+    /// <summary>Shows the progress, from 0 to 1. Called in each frame.</summary>
     void OnChangeSceneUpdate(float progress);
     void OnChangeSceneComplete();
 }
@@ -11,7 +11,9 @@ public interface IChangeScene
 /// <summary>Changes the scene behind a loading screen, which shows the progress.</summary>
 public static class EngineSceneManager
 {
-    /// <summary>The least time for which the screen is shown, in seconds of game time, even if the scene is ready sooner.</summary>
+    /// <summary>
+    /// The shortest time for which the loading screen is shown, in seconds of game time, even if the scene is ready sooner.
+    /// </summary>
     const float Seconds = 2;
 
     public static async Task Change(string sceneName, IChangeScene changeScene)

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace QarthModule.SceneBase;
 
-/// <summary>Raises events for all screens of a kind, for listeners that don't know the single screens.</summary>
+/// <summary>Raises events for all screens of one kind, so that listeners needn't know each screen.</summary>
 public abstract class ScreenEvent<THub>
 {
     static readonly PerRun<Action?> willEnter = new(), didEnter = new(), willLeave = new(), didLeave = new();

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Zephra;
 
 /// <summary>
-/// A pager: pages in a row, of which one always comes to rest in the middle. A long drag leads to the nearest page, a flick to the next
+/// A pager: pages in a row, of which one always comes to rest in the middle. A slow drag leads to the nearest page, a flick to the next
 /// one.
 /// </summary>
 public sealed class HorizontalScrollRectSnap : ScrollView
@@ -47,10 +47,10 @@ public sealed class HorizontalScrollRectSnap : ScrollView
     public string? ActiveIcon { get; init; }
     public string? DeactiveIcon { get; init; }
 
-    /// <summary>The gap between two icons.</summary>
+    /// <summary>The gap between two icons, in canvas units.</summary>
     public float IndicatorInterval { get => icons.Spacing.X; set => icons.Spacing = new(value); }
 
-    /// <summary>How far the icons are moved beyond the edge.</summary>
+    /// <summary>How far the icons are moved beyond the edge, in canvas units.</summary>
     public float IndicatorOffset { get; set; }
 
     /// <summary>Raised when another page begins to move to the middle.</summary>
@@ -61,7 +61,7 @@ public sealed class HorizontalScrollRectSnap : ScrollView
 
     protected override void OnFirstFrame() => Refresh();
 
-    /// <summary>Must be called after pages were added or removed.</summary>
+    /// <summary>Updates the pager. Must be called after pages were added or removed.</summary>
     public void Refresh()
     {
         items = [.. Content.Children.Where(item => item.Active)];
@@ -95,13 +95,13 @@ public sealed class HorizontalScrollRectSnap : ScrollView
         if (index < items.Length) OnChangeItem?.Invoke(index, items[index]);
     }
 
-    /// <summary>The position of the content at which an item is in the middle.</summary>
+    /// <summary>Returns the position of the content at which an item is in the middle.</summary>
     float PlaceFor(SceneObject item) => Window.Corner.X + (Window.Width - item.Width) / 2 - item.X - item.Corner.X;
 
     /// <summary>Does nothing: pressing the pager doesn't stop a page that is moving to the middle.</summary>
     public override void OnDragReady(Touch touch) { }
 
-    /// <summary>A page can still be turned after the finger has rested on it.</summary>
+    /// <summary>Measures a flick from the first movement: the finger may have rested on the page before.</summary>
     public override void OnDragStart(Touch touch)
     {
         base.OnDragStart(touch);
@@ -120,7 +120,7 @@ public sealed class HorizontalScrollRectSnap : ScrollView
         else Next();
     }
 
-    /// <summary>A touchpad sends many small steps, which add up to a page.</summary>
+    /// <summary>Turns the page with the wheel. A touchpad sends many small steps, which are added up.</summary>
     public override void OnWheel(Vector2 steps)
     {
         wheeled += steps.X + steps.Y;

@@ -23,7 +23,7 @@ public sealed class ScrollRectLevel(Func<SceneObject> levelKit, Func<SceneObject
     public int Width { get; set => field = Math.Max(0, value); }
     public int Height { get; set => field = Math.Max(0, value); }
 
-    /// <summary>The size of a page: that of the template for pages or, without one, that of the view.</summary>
+    /// <summary>The size of a page. It comes from the template for pages or, without one, from the view.</summary>
     public Vector2 PageSize => pageKit == null ? Owner.Size : kitSize ??= pageKit().Size;
 
     public void Rebuild(int pageCount, int colCount, int rowCount)

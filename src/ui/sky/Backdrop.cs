@@ -29,7 +29,7 @@ public sealed class Backdrop : Drawable
         Paint(own);
     }
 
-    /// <summary>Whether the sky is painted, so that drawing it takes no longer than a frame has.</summary>
+    /// <summary>Whether the new sky is ready. Otherwise, drawing the backdrop may have to wait for it.</summary>
     public bool IsPainted => next?.IsCompleted != false;
 
     /// <summary>The sky that is shown while there's no page, as at the start of the game.</summary>
@@ -44,7 +44,9 @@ public sealed class Backdrop : Drawable
         return screen;
     }
 
-    /// <summary>Changes to the new page's sky at once, while the old one is covered. Completes when the sky can be shown.</summary>
+    /// <summary>
+    /// Begins to change to the new page's sky while a transition covers the screen, so without a fade. Completes when the sky can be shown.
+    /// </summary>
     public static Task ChangeHidden()
     {
         if (current is not { IsDestroyed: false } backdrop) return Task.CompletedTask;
@@ -57,7 +59,7 @@ public sealed class Backdrop : Drawable
     /// <summary>Whether the sky looks the same as in the last frame.</summary>
     public static bool IsStill => !IsThere || current!.Fingerprint != null;
 
-    /// <summary>Draws the sky again, over everything that was drawn since, or instead of it.</summary>
+    /// <summary>Draws the sky again, in front of everything that was drawn since. An alpha of 255 hides all of that.</summary>
     public static void DrawAgain(SKCanvas canvas, SKRect box, byte alpha)
     {
         if (!IsThere) return;
@@ -100,7 +102,7 @@ public sealed class Backdrop : Drawable
         former = shown;
         shown = next.Result.Keep();
         next = null;
-        // There's no fade if only the window's size has changed.
+        // There's no fade behind a transition, or if only the window's size has changed.
         changedAt = isHidden || former?.Sky == shown.Sky ? double.NegativeInfinity : Clock.Game;
         isHidden = false;
     }

@@ -38,10 +38,10 @@ public sealed record Sky(string Name)
     /// <summary>Whether it's night, as during a level: nothing moves, and only lamps give light.</summary>
     public bool IsNight { get; private init; }
 
-    /// <summary>The sky of a holiday's own page.</summary>
+    /// <summary>Returns the sky of a holiday's own page.</summary>
     public static Sky Of(EVENT_TYPE holiday) => holidays[(int)holiday];
 
-    /// <summary>The sky of the lobby, which is decorated during a holiday.</summary>
+    /// <summary>Returns the sky of the lobby, which is decorated during a holiday.</summary>
     public static Sky OfLobby(EVENT_TYPE holiday) => holiday == EVENT_TYPE.NONE ? Lobby : holidayLobbies[(int)holiday];
 
     static Sky Make(EVENT_TYPE holiday) => new(holiday.ToString().ToLowerInvariant())

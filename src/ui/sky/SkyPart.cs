@@ -21,7 +21,7 @@ sealed record SkyPart(Sprite Sprite, float X, float Y, float Width, float Alpha 
     /// <summary>How far the picture moves up and down from its position, in canvas units.</summary>
     public float Sway { get; init; }
 
-    /// <summary>When the picture moves up and down, in radians: pictures with the same phase move together.</summary>
+    /// <summary>The phase of the movement up and down, in radians: pictures with the same phase move together.</summary>
     public float Phase { get; init; }
 
     /// <summary>The angle at the beginning, in degrees clockwise.</summary>
@@ -32,7 +32,7 @@ sealed record SkyPart(Sprite Sprite, float X, float Y, float Width, float Alpha 
 
     public bool IsMirrored { get; init; }
 
-    /// <summary>Whether lamps don't light the picture.</summary>
+    /// <summary>Whether the picture has the dark colours of the night.</summary>
     public bool IsDark { get; init; }
 
     SKRect Box
@@ -54,7 +54,7 @@ sealed record SkyPart(Sprite Sprite, float X, float Y, float Width, float Alpha 
         canvas.Restore();
     }
 
-    /// <summary>Draws the picture at its first position. Can be called from any thread.</summary>
+    /// <summary>Draws the picture at its initial position. Can be called from any thread.</summary>
     public void Paint(SKCanvas canvas)
     {
         Place(canvas, X, Y, Angle);

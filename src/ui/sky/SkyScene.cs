@@ -18,16 +18,16 @@ sealed class SkyScene : IDisposable
     /// <summary>The largest number of pixels that can be painted within a frame or two.</summary>
     const float PixelsAtOnce = 250_000;
 
-    /// <summary>In canvas units: stars and cloud banks repeat after this width.</summary>
+    /// <summary>The width after which stars and cloud banks repeat, in canvas units.</summary>
     const float Tile = 1280;
 
-    /// <summary>The width of the sky for each cloud, in canvas units.</summary>
+    /// <summary>The width of the part of the sky that has one cloud, in canvas units.</summary>
     const float CloudRoom = 250;
 
-    /// <summary>The width of the sky for each island, in canvas units.</summary>
+    /// <summary>The width of the part of the sky that has one island, in canvas units.</summary>
     const float IsleRoom = 260;
 
-    /// <summary>The width of the sky for each snowflake, in canvas units.</summary>
+    /// <summary>The width of the part of the sky that has one snowflake, in canvas units.</summary>
     const float FlakeRoom = 34;
 
     const float CloudSpeed = 6, BoatSpeed = 3, SnowSpeed = 30, IsleSway = 5, WheelSpeed = -45;
@@ -128,7 +128,7 @@ sealed class SkyScene : IDisposable
         SkyPart Sail(SkyPart boat) => boat with { Wind = BoatSpeed, IsDark = Sky.IsNight };
     }
 
-    /// <summary>Adds an island beside the screen. The nearest ones rest on clouds.</summary>
+    /// <summary>Adds an island beside the screen. By day, the nearest ones may rest on clouds.</summary>
     void AddIsle(int i, int count, bool isRight)
     {
         int side = isRight ? 1 : 0;

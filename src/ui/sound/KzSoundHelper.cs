@@ -22,7 +22,7 @@ public static class KzSoundHelper
     // ---- The player's settings ----
 
     /// <summary>
-    /// Switches effects and music together, as the game's settings do. When they're switched on, the page's music begins again.
+    /// Switches effects and music together, as the game's settings do. When they're switched on, music that repeats begins again.
     /// </summary>
     public static bool IsOn
     {
@@ -110,7 +110,7 @@ public static class KzSoundHelper
         if (!IsPlaying(clipName)) Play(clipName, volume, loop, pitch);
     }
 
-    /// <summary>Whether an effect or a piece of music is playing.</summary>
+    /// <summary>Whether an effect or a piece of music is playing, and isn't silent.</summary>
     public static bool IsPlaying(string clipName)
     {
         foreach (var effect in effects)
@@ -155,13 +155,13 @@ public static class KzSoundHelper
             Tween.Number(voice.Pitch, amount, useFade ? FadeSeconds : 0, pitch => voice.Pitch = pitch).InRealTime().Id(id);
     }
 
-    /// <summary>Returns false if no device can vibrate, or if the player doesn't want it.</summary>
+    /// <summary>Makes a device vibrate. Returns false if none can, or if the player has switched vibration off.</summary>
     public static bool Vibrate(int milliseconds, Vibration.IOSVibrationType type = Vibration.IOSVibrationType.HEAVY) =>
         EnableHaptic && Vibration.Vibrate(milliseconds, type);
 
     // ---- Music: each channel plays one piece, and all channels are heard together ----
 
-    /// <summary>Plays music when the last piece on its channel has faded out. If that's the same piece, it goes on.</summary>
+    /// <summary>Plays music when the last piece on its channel has faded out. If it's the same piece, it isn't interrupted.</summary>
     public static void PlayBGM(string clipName, int channel = 0, bool loop = true, bool useFade = true)
     {
         if (!Exists(clipName))

@@ -2,7 +2,7 @@ namespace Zephra;
 
 /// <summary>
 /// Limits sounds that come in large numbers: when sixty balls break a board, many rubies fly, or somebody hammers on a button. Otherwise
-/// they would drown all others.
+/// they would drown out all other sounds.
 /// </summary>
 static class MassSounds
 {

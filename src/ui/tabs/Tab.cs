@@ -11,7 +11,7 @@ public abstract class Tab : Component
 
     Fade Fade => field ??= FadeEffect.FadeOf(Owner);
 
-    /// <summary>Called each time the swiper is set up, even if the tab is never opened.</summary>
+    /// <summary>Prepares the tab. Called each time the swiper is set up, even if the tab is never opened.</summary>
     public virtual void Initialize(TabSwiper parentTabSwiper)
     {
         ParentTabSwiper = parentTabSwiper;
@@ -20,20 +20,20 @@ public abstract class Tab : Component
 
     public virtual void UnInitialize() { }
 
-    /// <summary>Called when something has changed that several tabs show.</summary>
+    /// <summary>Updates the tab. Called when data that several tabs show have changed.</summary>
     public virtual void Refresh() { }
 
-    /// <summary>Called when the strip begins to move to this tab: time to load its data.</summary>
+    /// <summary>Called when the tab is about to come into view, so that it can load its data.</summary>
     public virtual void OnWillLoad() => Fade.Alpha = 1;
 
-    /// <summary>Called when the strip has arrived. The result becomes that of the move.</summary>
+    /// <summary>Called when the swiper has stopped at this tab. GoToTab returns the result to its caller.</summary>
     public virtual Task<bool> OnDidLoad()
     {
         Fade.TakesPointer = true;
         return Task.FromResult(true);
     }
 
-    /// <summary>Called when the strip has left the tab.</summary>
+    /// <summary>Called when the tab is no longer in view.</summary>
     public virtual void OnDidUnload() => Hide();
 
     void Hide()

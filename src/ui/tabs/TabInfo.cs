@@ -7,6 +7,6 @@ public sealed class TabInfo(int index, Tab tab, TabButton? button)
     public Tab Tab => tab;
     public TabButton? Button => button;
 
-    /// <summary>Whether the tab was told that it's coming into view, and not yet that it has left.</summary>
+    /// <summary>Whether the tab is in view: between the calls of <see cref="Tab.OnWillLoad"/> and <see cref="Tab.OnDidUnload"/>.</summary>
     internal bool IsVisible { get; set; }
 }

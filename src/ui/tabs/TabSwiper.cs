@@ -4,8 +4,8 @@ namespace Zephra;
 
 /// <summary>
 /// Shows one of several tabs that lie side by side on a strip, tabParent. The player changes tabs by dragging sideways, or with the buttons
-/// below tabButtonParent. Tabs that are switched on at the first set-up take part. A tab fades while it moves out, since a wide window
-/// shows more than the strip's parent.
+/// below tabButtonParent. Only tabs that are active at the first set-up take part. A tab fades out while it moves away, because a wide
+/// window would still show it beside the current one.
 /// </summary>
 public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonParent = null) : Component, IDraggable, ILateFrame
 {
@@ -29,7 +29,7 @@ public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonPar
 
     public abstract TabSwiperType TabSwiperType { get; }
 
-    /// <summary>The current tab. Changes at the beginning of a move. Null before the first one.</summary>
+    /// <summary>The current tab. It changes at the beginning of a move. Null before the first move.</summary>
     public TabInfo? CurrentTabInfo { get; private set; }
     public Tab? CurrentTab => CurrentTabInfo?.Tab;
 
@@ -37,13 +37,13 @@ public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonPar
     public int ActiveTabCount => tabInfos.Count;
     public Vector2 TabSize => tabParent.Parent!.Size;
 
-    /// <summary>Raised after each move.</summary>
+    /// <summary>Raised when the strip has arrived at a tab.</summary>
     public event Action<TabInfo>? OnDidGoToTab;
 
-    /// <summary>The swiper of this type, or null. If there are several, the one that was set up first.</summary>
+    /// <summary>Returns the swiper of this type, or null. If there are several, the one that was set up first.</summary>
     public static TabSwiper? GetTabSwiper(TabSwiperType type) => swipers.Find(swiper => swiper.TabSwiperType == type);
 
-    /// <summary>Null if there's no such tab, or if it has no button.</summary>
+    /// <summary>Returns the button of a tab. Null if there's no such tab, or if it has no button.</summary>
     public TabButton? ButtonOf(TabType type) => tabInfos.Find(info => info.Tab.TabType == type)?.Button;
 
     // ---- Set-up ----
@@ -117,7 +117,7 @@ public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonPar
 
     // ---- Moves ----
 
-    /// <summary>Moves to the tab of a type. If there's none, that is logged, and nothing changes.</summary>
+    /// <summary>Moves to the tab of this type. If there's none, an error is logged, and the current tab stays.</summary>
     public Task<bool> GoToTab(TabType type, bool playAnim)
     {
         if (tabInfos.Find(info => info.Tab.TabType == type) is { } target) return GoToTab(target.Index, playAnim);
@@ -125,7 +125,9 @@ public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonPar
         return Task.FromResult(true);
     }
 
-    /// <summary>Moves to a tab. Returns false if another move has begun before this one was over.</summary>
+    /// <summary>
+    /// Moves to a tab. Returns false if another move has begun before this one was over, or if the tab's OnDidLoad returns false.
+    /// </summary>
     public async Task<bool> GoToTab(int targetIndex, bool playAnim)
     {
         if (GetTabInfo(Math.Max(0, targetIndex)) is not { } target) return true;
@@ -160,7 +162,7 @@ public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonPar
     /// <summary>Called when the strip begins to move, to another tab or back to the current one.</summary>
     protected virtual void OnAnimSwipe(bool isDifferentTab) { }
 
-    /// <summary>Tells a caller who waits for the current move that it was cancelled.</summary>
+    /// <summary>Cancels the current move. The call of GoToTab that has begun the move then returns false.</summary>
     void EndTravel()
     {
         lastMove++;
@@ -214,7 +216,8 @@ public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonPar
     }
 
     /// <summary>
-    /// How many tabs the strip was dragged from the current one; positive to the right. It can't be dragged beyond the outer tabs.
+    /// Returns the distance that the strip was dragged from the current tab, in tabs; positive towards the tabs on the right. The strip
+    /// can't be dragged beyond the outer tabs.
     /// </summary>
     float TabsAway(Touch touch, TabInfo current)
     {

@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// Shows the remaining time, updated every second, and calls back when it has run out. It goes on while its screen is switched off.
+/// Shows the remaining time, updated every second, and calls back when it has run out. The countdown continues while its screen is hidden.
 /// </summary>
 public sealed class Timer(Label timerText) : Component
 {
@@ -11,7 +11,8 @@ public sealed class Timer(Label timerText) : Component
     public bool IsTimerWorking => cancellationTokenSource != null;
 
     /// <summary>
-    /// Runs as long as canTimer returns true. If it returns false now, nothing happens. Replaces a countdown that is running already.
+    /// Starts a countdown, which replaces the current one. It runs as long as canTimer returns true. If canTimer returns false at once,
+    /// nothing happens.
     /// </summary>
     public void StartTimer(Func<bool> canTimer, Func<TimeSpan> getRemainTime, Action? endCallback, string finishText)
     {
@@ -39,8 +40,8 @@ public sealed class Timer(Label timerText) : Component
     }
 
     /// <summary>
-    /// Whether the countdown is over. Popups with an offer that ends then check this at the click, too: when the computer wakes from sleep,
-    /// a click may come before the countdown is updated.
+    /// Whether the countdown is over. Popups with an offer that ends with the countdown check this at the click, too: when the computer
+    /// wakes from sleep, a click may come before the countdown is updated.
     /// </summary>
     public bool HasEnded => ServerTimeManager.Now >= end;
 
@@ -68,7 +69,7 @@ public sealed class Timer(Label timerText) : Component
         SetTimerText(finishText);
         endCallback?.Invoke();
 
-        // The countdown may have been stopped within the last second.
+        // Whether the countdown was stopped, or its object destroyed, since the last update.
         bool IsOver() => IsDestroyed || cancel.IsCancellationRequested;
     }
 

@@ -1,12 +1,12 @@
 namespace Zephra;
 
 /// <summary>
-/// Decides when the mega sale is on: for a day, for players who haven't bought anything for a while. The day begins when the game asks for
-/// the first time after the sale is due.
+/// Decides when the mega sale is on: for a day, for players who haven't bought anything for a while. The day begins with the first call of
+/// CanShow after the sale is due.
 /// </summary>
 public static class MegaSaleManager
 {
-    /// <summary>The popup opens by itself at this level only.</summary>
+    /// <summary>The only level at which the popup opens by itself.</summary>
     const int LevelToExpose = 25;
 
     static readonly TimeSpan length = TimeSpan.FromDays(1), pause = TimeSpan.FromDays(7), peaceForNewcomers = TimeSpan.FromDays(1);
@@ -18,7 +18,9 @@ public static class MegaSaleManager
 
     public static bool IsMegaBundlePurchase { get => isBought.Value; set => isBought.Value = value; }
 
-    /// <summary>Whether the sale is on now. Once the player has bought it, it never comes again.</summary>
+    /// <summary>
+    /// Whether the sale is on now. If a sale is due, this call begins it. Once the player has bought it, it never comes again.
+    /// </summary>
     public static bool CanShow()
     {
         if (IsMegaBundlePurchase) return false;
@@ -37,7 +39,7 @@ public static class MegaSaleManager
         return now - since >= pause;
     }
 
-    /// <summary>Whether the first sale is due. Players who have bought something on their first day don't get it.</summary>
+    /// <summary>Whether the first sale is due: a day after the installation, unless the player has bought something on this day.</summary>
     static bool IsDueFirst(DateTime now)
     {
         DateTime installed = Profile.InstallTime, bought = PurchaseManager.GetLastPurchaseDate();

@@ -1,7 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Decides when the victorious bundle is offered: once, in the last hours of a star league, to players who are among the first.
+/// Decides when the victorious bundle is offered: in the last hours of a star league, to players who are among the first. It can be bought
+/// once in each star league.
 /// </summary>
 public static class VictoriousBundleManager
 {

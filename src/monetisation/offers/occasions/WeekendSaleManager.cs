@@ -10,7 +10,7 @@ public static class WeekendSaleManager
 
     static DateTime Today => ServerTimeManager.Today;
 
-    /// <summary>The present year and week, such as 202653 for the last week of 2026.</summary>
+    /// <summary>Returns the current year and week, such as 202653 for the last week of 2026.</summary>
     static int Week() => Today.Year * 100 + GetWeekOfYear();
 
     public static int GetWeekOfYear() =>

@@ -11,7 +11,7 @@ public abstract class CoverTransition<T>(string name) : IPageTransition where T 
     public abstract Task TransitionOut(IPageHandler outPage);
     public void End() => canvas?.Active = false;
 
-    /// <summary>Moves the cover after another task has ended.</summary>
+    /// <summary>Shows the cover, waits for the task if there is one, and then moves the cover.</summary>
     protected async Task Run(Func<T, Tween> move, Task? before = null)
     {
         // The canvas is destroyed with its scene.

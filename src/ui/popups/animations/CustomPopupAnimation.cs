@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>For popups that the player has opened himself: they appear at once, with a small bounce, and disappear at once.</summary>
+/// <summary>
+/// Lets a popup appear at once with a small bounce, and disappear at once: for popups that the player has opened himself.
+/// </summary>
 public sealed class CustomPopupAnimation(SceneObject target, Curtain? curtain = null) : Component, IPopupAnimation
 {
     const float CurtainAlpha = 0.74f;

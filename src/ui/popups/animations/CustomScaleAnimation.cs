@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>The popup appears at once with a small bounce, and disappears at once.</summary>
+/// <summary>Lets a popup appear at once with a small bounce, and disappear at once.</summary>
 public sealed class CustomScaleAnimation(SceneObject _root) : Component, IPopupAnimation
 {
     readonly Vector2 originScale = _root.Scale;

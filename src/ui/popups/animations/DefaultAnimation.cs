@@ -1,6 +1,6 @@
 namespace QarthModule.Lumio;
 
-/// <summary>The popup springs up while the screen gets dark, and disappears at once.</summary>
+/// <summary>Lets a popup grow while the screen gets dark, and disappear at once.</summary>
 public sealed class DefaultAnimation(SceneObject root, Curtain? curtain = null) : Component, IPopupAnimation
 {
     public float InCurtainAlpha { get; set; } = 0.75f;

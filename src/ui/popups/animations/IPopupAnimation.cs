@@ -7,7 +7,7 @@ public interface IPopupAnimation
     Task AnimationOut();
 }
 
-/// <summary>Replaces the animations of the popups that it names.</summary>
+/// <summary>An animation that replaces some popups' own animations. CanAnimateIn and CanAnimateOut choose these popups.</summary>
 public interface IGlobalPopupAnimation : IPopupAnimation
 {
     bool CanAnimateIn(string popupName);

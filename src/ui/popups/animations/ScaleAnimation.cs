@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace QarthModule.Lumio;
 
-/// <summary>The popup grows when it appears and shrinks when it disappears. It can also fade.</summary>
+/// <summary>Lets a popup grow when it appears and shrink when it disappears. The popup can also fade.</summary>
 public sealed class ScaleAnimation(SceneObject root, Curtain? curtain = null) : Component, IPopupAnimation
 {
     public float InCurtainAlpha { get; set; } = 0.75f;

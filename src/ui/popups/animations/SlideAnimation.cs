@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace QarthModule.Lumio;
 
-/// <summary>The popup slides in from one side of the screen, and out to a side.</summary>
+/// <summary>Lets a popup slide in from one side of the screen, and out to a side.</summary>
 public sealed class SlideAnimation(SceneObject root) : Component, IPopupAnimation
 {
     public enum DIRECTION { RANDOM, LEFT, RIGHT, UP, DOWN }
@@ -15,7 +15,7 @@ public sealed class SlideAnimation(SceneObject root) : Component, IPopupAnimatio
     public float OutDuration { get; set; } = 0.5f;
     public Ease OutEaseType { get; set; } = Ease.InBack;
 
-    /// <summary>The positions outside of the window, however wide that is.</summary>
+    /// <summary>Returns the position at which the popup is just outside of the window on this side, however wide the window is.</summary>
     static Vector2 GetTargetPosition(DIRECTION direction) => direction switch
     {
         DIRECTION.RANDOM => GetTargetPosition((DIRECTION)Random.Shared.Next(1, 5)),
