@@ -59,7 +59,7 @@ sealed class Mixer
 
     public float Volume { get; set => field = value > 0 ? Math.Min(value, 1) : 0; } = 1;
 
-    /// <summary>Whether all sounds are held. They continue from the same position later.</summary>
+    /// <summary>Whether all sounds are paused. They continue from the same position later.</summary>
     public bool IsHeld { get; set; }
 
     public bool IsHushed { get; set; }
