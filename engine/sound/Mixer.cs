@@ -41,8 +41,8 @@ sealed class Mixer
     const int DeviceTimeout = 250;
 
     /// <summary>
-    /// The volume of each further instance of a sound in relation to the one before, if the number of instances is limited. People who clap
-    /// are never quite together either: equal instances would add up to noise.
+    /// The volume of each further instance of a sound in relation to the one before, if the number of instances is limited. Several equal
+    /// instances would add up to noise, so they differ a little in volume, pitch and time, as when people clap.
     /// </summary>
     const float NextVolume = 0.75f;
 
