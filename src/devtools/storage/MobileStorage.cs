@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Level files apart from the game's own ones: a folder for each data set, in it one for each category, and in that one for each package. A
-/// level's name is its number or a text. If a file can't be read or written, an IOException says why.
+/// Level files apart from the game's own ones. Their folders are nested: data set, category, package. A level's name is its number or a
+/// text. If a file can't be read or written, an IOException says why.
 /// </summary>
 public static class MobileStorage
 {
