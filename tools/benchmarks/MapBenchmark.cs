@@ -6,7 +6,7 @@ namespace Zephra.Tools;
 /// <summary>What a frame costs, without drawing pixels, while the level map scrolls from its first row to its last one.</summary>
 static class MapBenchmark
 {
-    /// <summary>In canvas units a frame.</summary>
+    /// <summary>The scrolling speed, in canvas units a frame.</summary>
     const float Speed = 60;
 
     public static void Run(TextWriter output)
