@@ -19,7 +19,7 @@ static class PlayBenchmark
 
     public static void Run(TextWriter output)
     {
-        Rain(TextWriter.Null, 500); // lets the runtime optimise the code, and fills the cache of numbers
+        Rain(TextWriter.Null, 500); // lets the runtime optimise the code, and fills the cache of drawn numbers
         foreach (int balls in (int[])[0, 60, 500]) Rain(output, balls);
         PlayBusiestLevel(output);
         output.WriteLine($"volleys-on-one-core {VolleysAMinute():0} a minute");

@@ -101,7 +101,7 @@ sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDispos
         return isGood && text.Length < SavedBytes ? JObject.Parse(text) : [];
     }
 
-    /// <summary>Measures a step, which returns the reason if it was refused.</summary>
+    /// <summary>Measures a step. The step returns null, or the reason if it was refused.</summary>
     async Task<bool> Measure(string what, Func<Task<string?>> step)
     {
         long start = Stopwatch.GetTimestamp();
