@@ -78,7 +78,9 @@ public sealed class AttributionTests : SenderTests<AnalyticsAppsflyerSender>
             Collected("$.address"));
     }
 
-    /// <summary>The revenue is reported in dollars. The cap is for a thousand ads.</summary>
+    /// <summary>
+    /// Revenues are in dollars. The cap is the highest plausible revenue of a thousand ads; precise values aren't capped.
+    /// </summary>
     [Theory]
     [InlineData("Precise", 12.0, "0.05")]
     [InlineData("PublisherProvided", 12.0, "0.012")]

@@ -24,9 +24,7 @@ public sealed class DamageTests : LoneServices
         });
     }
 
-    /// <summary>
-    /// The disk has written rubbish over a part of the database, or over all of it, and in one case over its backup, too.
-    /// </summary>
+    /// <summary>A part of the database, or all of it, was overwritten with rubbish. In one case, its backup was, too.</summary>
     [Theory]
     [InlineData(0, false, true)]
     [InlineData(20_000, false, true)]

@@ -46,7 +46,7 @@ public sealed class SharedServicesTests : LoneServices
         }
     }
 
-    /// <summary>The proxy's visitors may know the services by any address.</summary>
+    /// <summary>The services don't know by which address visitors reach the proxy.</summary>
     [Fact]
     public async Task Pages_work_behind_a_proxy()
     {
@@ -119,8 +119,8 @@ public sealed class SharedServicesTests : LoneServices
     }
 
     /// <summary>
-    /// Puts a backup into a folder that a killed program has left, with a log of the last writes. The backup is made by the running
-    /// services, or is their database from an earlier run.
+    /// Copies a backup into the folder of a killed program, where a log of the last writes is left. The backup was made by the running
+    /// services, or is a copy of their database from between two runs.
     /// </summary>
     [Theory]
     [InlineData(true)]

@@ -54,7 +54,7 @@ public class SignInTests : TwoComputers
         Assert.NotEqual(yui, KaironHelper.UserId);
     }
 
-    /// <summary>The save of the player's other account is equal, so it goes on without a question.</summary>
+    /// <summary>The saves of the player's two accounts differ only in the ball in use, so he isn't asked to choose.</summary>
     [Fact]
     public void A_ball_stays_chosen_where_a_sign_in_leads_to_another_account()
     {
@@ -112,7 +112,7 @@ public class SignInTests : TwoComputers
         Assert.Empty(asked);
     }
 
-    /// <summary>Both networks lead to the same account. In each case, another step of the second sign-in goes wrong.</summary>
+    /// <summary>Both networks lead to the same account. In each case, a different step of the second sign-in goes wrong.</summary>
     [Theory]
     [InlineData(5), InlineData(6), InlineData(7), InlineData(8), InlineData(9), InlineData(10)]
     public void Who_signs_in_with_another_network_after_he_has_signed_out_goes_on(int step)
@@ -142,7 +142,7 @@ public class SignInTests : TwoComputers
     }
 
     /// <summary>
-    /// The last change hasn't reached the disk yet, so the player goes on with the account and the save that he had before it. He had
+    /// The last change of accounts isn't on the disk yet, so the player goes on with the account and the save that he had before it. He had
     /// signed in to this account, or had got it as a new one when the services refused his old one.
     /// </summary>
     [Theory]
@@ -174,8 +174,8 @@ public class SignInTests : TwoComputers
     }
 
     /// <summary>
-    /// The player keeps his places until he has chosen a save, and afterwards those of the account with which he goes on. The other account
-    /// is deleted if no computer has it any more.
+    /// The player keeps his team and his places in leagues until he has chosen a save. Afterwards, he has those of the account with which
+    /// he goes on. The other account is deleted if no computer has it any more.
     /// </summary>
     [Theory]
     [InlineData(Choice.None)]
@@ -243,7 +243,8 @@ public class SignInTests : TwoComputers
     }
 
     /// <summary>
-    /// The services link the account all the same, and the player is told so. If their answer is lost, they know him the next time.
+    /// The player cancels when the request to link his account is already on its way. The services link it all the same. The player is told
+    /// so; if their answer is lost, he's told when he tries again.
     /// </summary>
     [Theory]
     [InlineData(Fault.Slow)]
@@ -367,7 +368,7 @@ public class SignInTests : TwoComputers
         Assert.Equal((nameof(MainPage), false), (GameFlow.Page, KaironHelper.IsSocialLoggedIn));
     }
 
-    /// <summary>The answer to the first sign-in comes when the player has signed in by the second one.</summary>
+    /// <summary>The answer to the first sign-in comes only after the player has signed in a second time.</summary>
     [Fact]
     public void Who_leaves_a_slow_sign_in_is_signed_in_the_next_time()
     {

@@ -64,7 +64,7 @@ public class SyncTests : TwoComputers
         Assert.Empty(asked);
     }
 
-    /// <summary>Each call with this name is carried out, but gets the first one's answer again.</summary>
+    /// <summary>Each request with this name is carried out, but gets the answer to the first one.</summary>
     [Theory]
     [InlineData("UpdateData")]
     [InlineData("LoadDataIfNotEqual")]
@@ -122,7 +122,7 @@ public class SyncTests : TwoComputers
         }
     }
 
-    /// <summary>Both cards of the choice would show the same.</summary>
+    /// <summary>The player would see no difference between the cards of the two saves.</summary>
     [Fact]
     public void Nobody_chooses_between_games_that_differ_only_in_what_he_has_been_told()
     {
@@ -326,7 +326,7 @@ public class SyncTests : TwoComputers
         Assert.Equal((At(20, Second), "LEVEL-20"), (Game, GameFlow.NextLevel));
     }
 
-    /// <summary>The player decides by this time which save he keeps.</summary>
+    /// <summary>The time at which a save was last played helps the player to choose between two saves.</summary>
     [Fact]
     public void A_game_says_when_its_player_last_played_it_and_not_when_it_was_open()
     {

@@ -102,7 +102,7 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         flow.Await(null);
         stage.Until(() => !Me.HasTeam && Engine.World.All<TeamListItem>().Any(item => item.Owner.IsLive));
 
-        // When the player is thrown out of the team, the cards close on which he could look at it and change it.
+        // When the player is thrown out of the team, the popups that show and change the team close.
         stage.Until(bob.CreateMyTeamAsync("Owls", "", 0, 0, isClosed: false));
         stage.Until(Me.JoinTeamAsync(bob.TeamData.UId, ""));
         Assert.Equal("", Engine.World.Find("chatInputField")!.Get<InputField>()!.Value);
