@@ -15,7 +15,8 @@ public sealed class AttributionTests : SenderTests<AnalyticsAppsflyerSender>
             row => row.GetString(0)));
 
     /// <summary>
-    /// Where the law demands an agreement, taking it back also counts at later starts. A new agreement counts from the next start on.
+    /// A refusal stops all reports until the program ends. Where the law demands an agreement, it also stops them after later starts, until
+    /// the player agrees again.
     /// </summary>
     [Theory]
     [InlineData("de-DE", "agreed last")]

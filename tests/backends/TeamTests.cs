@@ -357,7 +357,7 @@ public sealed class TeamTests : TestServices
         Assert.Empty(host.Unsent);
     }
 
-    /// <summary>The chat shows when each message was written, and the right time is earlier than the wrong one.</summary>
+    /// <summary>A message that is written after the clock was set right has an earlier time than the messages before it.</summary>
     [Fact]
     public void What_is_said_after_a_wrong_clock_was_set_right_stands_below_what_was_said_before()
     {

@@ -27,7 +27,7 @@ public sealed class DaysTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
-    /// <summary>The game is killed after every third frame of the sign-in.</summary>
+    /// <summary>Kills the game while the player signs in: each time three frames later than the time before.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void Whoever_is_killed_while_he_signs_in_loses_nothing(bool keepsOther)

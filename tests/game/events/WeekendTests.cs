@@ -89,7 +89,7 @@ public class WeekendTests
         Assert.Equal(nameof(WeekendSalePopup), GameFlow.Popup);
     }
 
-    /// <summary>The cub walks on, but the next level isn't offered in the lobby.</summary>
+    /// <summary>The cub on the event's board walks on, but the next level isn't offered in the lobby.</summary>
     [Fact]
     public void WhoIsSignedInMeanwhileFindsNothingOfTheBoardInTheLobby()
     {
@@ -104,7 +104,7 @@ public class WeekendTests
         Assert.Equal(nameof(MainPage), GameFlow.Page);
     }
 
-    /// <summary>Each frame shows the same, however busy the computer is.</summary>
+    /// <summary>The board's animation must look the same however busy the computer's other threads are.</summary>
     [Fact]
     public void TheBoardWaitsForNoOtherThread()
     {
@@ -260,7 +260,7 @@ public class WeekendTests
         Assert.Equal((nameof(MainPage), 500), (GameFlow.Page, Wallet.GetItemCount("coin")));
     }
 
-    /// <summary>Rewards of this weekend and this day that the player has got can't be had again on his other computer.</summary>
+    /// <summary>If the player has got a reward of this weekend or this day, he can't get it again on his other computer.</summary>
     [Fact]
     public void OnAnotherComputerThePlayerGoesOnWhereHeWas()
     {

@@ -8,7 +8,7 @@ public sealed class KilledWhileBuyingTests
 {
     const int Saved = 400, KillsPerPopup = 3;
 
-    /// <summary>How many times as fast as a player the killed process plays.</summary>
+    /// <summary>The killed process plays this many times as fast as a player.</summary>
     const double Haste = 12;
 
     /// <summary>At this speed, each popup is over in less than this number of seconds.</summary>

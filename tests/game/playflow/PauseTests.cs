@@ -45,7 +45,7 @@ public class PauseTests
         Assert.False(Sound.IsMusicHushed);
     }
 
-    /// <summary>The invitation to skip the last balls of a won level waits as well.</summary>
+    /// <summary>The offer to skip the last balls of a won level also waits while the player is in the shop.</summary>
     [Fact]
     public void WhoBuysRubiesToUndoTheWinningShotComesBackInTime()
     {
@@ -113,7 +113,7 @@ public class PauseTests
         if (isAsked) flow.Await(nameof(QuitPopup));
     }
 
-    /// <summary>The game can't go on, whatever that costs the player.</summary>
+    /// <summary>The game can't go on in these cases, so the player isn't asked whether he wants to lose his level.</summary>
     [Theory]
     [InlineData("SESSION EXPIRED")]
     [InlineData("Account Deleted")]

@@ -28,7 +28,7 @@ public class RoadTests
         Assert.Equal(level, Player.currentLevelIndex);
     }
 
-    /// <summary>The player's hand is often quicker than the fade.</summary>
+    /// <summary>Players often press before the page has faded in.</summary>
     [Fact]
     public void WhoPressesBeforeTheLevelIsSeenAimsInIt()
     {
