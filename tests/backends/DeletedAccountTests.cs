@@ -19,8 +19,8 @@ public class DeletedAccountTests : TwoComputers
         Assert.DoesNotContain(Backend.Store.Rows("SELECT kind || key || json FROM record WHERE kind <> 'account'",
             static row => row.GetString(0)), row => row.Contains(user));
 
-        // The other computer learns of the deletion while the game loads. It tells the player, ends when he has read it, and begins with a
-        // new account at its next start.
+        // The other computer learns of the deletion while the game loads. The game tells the player and quits. At its next start, it has a
+        // new account.
         SitDownAt(First);
         BeginGame();
         Platform.IsTOSAgreed = true;

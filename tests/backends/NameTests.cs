@@ -36,7 +36,7 @@ public sealed class NameTests : TestServices
         flow.Stage.Press(Key.Enter);
     }
 
-    /// <summary>A player who closes the question joins nothing, sees no other card, and can do the same again.</summary>
+    /// <summary>A player who closes the popup that asks for his name joins nothing and sees no other popup. He can try again.</summary>
     [Theory]
     [InlineData("race")]
     [InlineData("race's banner")]

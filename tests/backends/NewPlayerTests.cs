@@ -57,7 +57,7 @@ public sealed class NewPlayerTests : TestServices
 
     static int Level => Root.Data.gameData.LevelNumber;
 
-    /// <summary>Whether the player can use what is on the screen.</summary>
+    /// <summary>Whether the player can tap anything: no page or popup is changing, and the screen isn't locked.</summary>
     static bool IsQuiet => !PopupManager.IsChanging && !PageManager.IsChanging && !ScreenMultiLock.IsLock && !ScreenLock.IsLock;
 
     [Fact]

@@ -5,7 +5,7 @@ using Newtonsoft.Json.Linq;
 namespace Zephra.Backends.Tests;
 
 /// <summary>
-/// Services for several people. The tests send requests like a proxy on the same computer, which passes on those of strangers.
+/// Services for several people. The tests send requests as a proxy on the same computer does, which passes on the requests of strangers.
 /// </summary>
 public sealed class SharedServicesTests : LoneServices
 {

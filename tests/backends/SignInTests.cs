@@ -75,7 +75,7 @@ public class SignInTests : TwoComputers
         }
     }
 
-    /// <summary>In the other account, the player would lose his team and his places in leagues.</summary>
+    /// <summary>The player has to be asked: in the other account, he'd lose his team and his places in leagues.</summary>
     [Fact]
     public void Nobody_gets_into_another_account_unasked_whose_game_has_other_stars()
     {

@@ -200,7 +200,7 @@ public class SyncTests : TwoComputers
         Assert.Equal((112, false), (Game.Level, UserNickNameManager.HasEverChangedName));
     }
 
-    /// <summary>The player has used the other computer last, and chooses the ball on this one.</summary>
+    /// <summary>The other computer's save is newer, but the player has chosen his ball on this one.</summary>
     [Fact]
     public void A_new_ball_stays_chosen_at_whichever_computer()
     {

@@ -73,7 +73,7 @@ public class WeekendTests
         Assert.False(CustomAdventureManager.IsShow());
     }
 
-    /// <summary>The player opens the sale while the cub still walks to the next wall.</summary>
+    /// <summary>The player opens the sale while the cub on the event's board still walks to the next wall.</summary>
     [Fact]
     public void WhoLooksAtTheSaleMeanwhileIsntSentIntoTheNextLevel()
     {
@@ -104,7 +104,7 @@ public class WeekendTests
         Assert.Equal(nameof(MainPage), GameFlow.Page);
     }
 
-    /// <summary>The board's animation must look the same however busy the computer's other threads are.</summary>
+    /// <summary>The board's animation doesn't depend on other threads, however busy they are.</summary>
     [Fact]
     public void TheBoardWaitsForNoOtherThread()
     {

@@ -205,9 +205,7 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
         }
     }
 
-    /// <summary>
-    /// On a computer with little memory, the game loads an ad only when it's needed. The player then waits for at most three seconds.
-    /// </summary>
+    /// <summary>If the game doesn't load ads ahead of time, the player waits for an ad for at most three seconds.</summary>
     [Fact]
     public void ARestrictedDeviceLoadsNothingAheadOfTime()
     {

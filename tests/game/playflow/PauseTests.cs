@@ -21,7 +21,7 @@ public class PauseTests
         static Vector2[] Places() => [.. GameFlow.Game.BallList.Select(static ball => ball.Position)];
     }
 
-    /// <summary>Tries each way into the menu, and each answer that leads back to the level.</summary>
+    /// <summary>Tries each way to open the menu, and each button that leads back to the level.</summary>
     [Theory]
     [InlineData("button", "btnPlay")]
     [InlineData("escape", "btnClose")]
@@ -145,7 +145,7 @@ public class PauseTests
         flow.Tap(button);
         flow.Await(nameof(QuitPopup));
         flow.Tap("btnYes");
-        // Popups and pages come and go all the time from here on.
+        // Popups and pages change until the ready popup or the lobby is open.
         flow.Stage.Until(() =>
         {
             Minimise();

@@ -204,7 +204,7 @@ public sealed class PassScreenTests
         stage.Frames(2);
         stage.Press(Key.Escape);
         Await(null);
-        // The player wasn't told of the pass yet.
+        // The player hasn't been told of the pass yet.
         Assert.Equal((true, true), (PremiumPassManager.DidShowTutorial, PremiumPassManager.CanShowAlarmPopup));
     }
 

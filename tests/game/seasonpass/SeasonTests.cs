@@ -352,8 +352,8 @@ public sealed class SeasonTests
     }
 
     /// <summary>
-    /// The bank shrinks even if the old season still has rewards for the player. A wrong clock takes no rubies, and the player's other
-    /// computer sees no difference between the saves.
+    /// The piggy bank shrinks even if the old season still has rewards for the player. A wrong clock takes no rubies, and the player's
+    /// other computer sees no difference between the saves.
     /// </summary>
     [Fact]
     public void TheGoldenPiggyBankEndsWithItsSeason()
