@@ -277,7 +277,7 @@ public class ContestRoadTests : TestServices
         });
     }
 
-    /// <summary>Each contest takes one press on the cheat pad.</summary>
+    /// <summary>A developer can begin each contest with a single button on the cheat pad.</summary>
     [Fact]
     public void Developers_jump_into_every_contest()
     {

@@ -6,7 +6,7 @@ public sealed class DamageTests : LoneServices
 
     string FileOf(string end) => Path.Combine(Folder, $"services.db{end}");
 
-    /// <summary>Copies the database right after the answers, as if the computer had lost its power.</summary>
+    /// <summary>Copies the database right after the answers: the disk would have the same files after a power cut.</summary>
     [Fact]
     public async Task What_was_answered_is_kept_already()
     {

@@ -2,7 +2,7 @@ using Choice = Zephra.ResolveDataConflictResult;
 
 namespace Zephra.Backends.Tests;
 
-/// <summary>What is left of a deleted account: on the services, on this computer and on the player's other one.</summary>
+/// <summary>The deletion of an account: on the services, on this computer and on the player's other computer.</summary>
 public class DeletedAccountTests : TwoComputers
 {
     [Fact]

@@ -201,7 +201,8 @@ public class RaceTests : TestServices
     }
 
     /// <summary>
-    /// Many players join and hardly play. Their groups must not stay open for half a day: whoever comes next would lose that time.
+    /// Many players join and hardly play. Their groups mustn't stay open for half a day: players who join a group late would have less time
+    /// for their race.
     /// </summary>
     [Fact]
     public void Whoever_joins_has_a_day_for_his_race()

@@ -51,7 +51,7 @@ public sealed class SharedServicesTests : LoneServices
     public async Task Pages_work_behind_a_proxy()
     {
         using var ann = new Caller(Home, "ann");
-        Assert.Equal(HttpStatusCode.BadRequest, // a bad request, as the text is missing, but not one from a foreign page
+        Assert.Equal(HttpStatusCode.BadRequest, // the text is missing; a request from a foreign page would be forbidden
             await ann.Send(HttpMethod.Post, "/help/message", "", ("Origin", "https://games.example.com"), ("Host", "games.example.com")));
     }
 

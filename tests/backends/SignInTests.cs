@@ -227,7 +227,7 @@ public class SignInTests : TwoComputers
         Assert.Equal((At(11, First), true), (Game, KaironHelper.IsSocialLoggedIn));
     }
 
-    /// <summary>Closing the choice isn't an error: the player is back where he was.</summary>
+    /// <summary>It isn't an error if the player closes the choice between two saves: he's back where he was.</summary>
     [Fact]
     public void Who_closes_the_choice_is_offered_to_sign_in_again()
     {
@@ -283,7 +283,9 @@ public class SignInTests : TwoComputers
         Assert.Null(GameFlow.Popup);
     }
 
-    /// <summary>The other account has a team and places in leagues; this computer's account has none.</summary>
+    /// <summary>
+    /// The other account has a team and places in leagues, and this computer's account has none. So the player goes on with the other one.
+    /// </summary>
     [Fact]
     public void Who_has_the_same_game_in_his_other_account_goes_on_with_that_unasked()
     {
@@ -389,7 +391,7 @@ public class SignInTests : TwoComputers
         Assert.True(KaironHelper.IsSocialLoggedIn);
     }
 
-    /// <summary>The save of the player's other account comes late: he's back in the settings by then.</summary>
+    /// <summary>The save of the player's other account comes when he's already back in the settings.</summary>
     [Fact]
     public void Who_leaves_a_slow_sign_in_is_not_asked_for_his_game()
     {

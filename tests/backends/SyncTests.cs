@@ -4,7 +4,7 @@ using Choice = Zephra.ResolveDataConflictResult;
 
 namespace Zephra.Backends.Tests;
 
-/// <summary>Which save goes on when the computer and the services have different ones.</summary>
+/// <summary>The choice of a save when the computer and the services have different ones.</summary>
 public class SyncTests : TwoComputers
 {
     [Fact]
@@ -23,8 +23,8 @@ public class SyncTests : TwoComputers
         Begin();
         Assert.Equal((user, At(12, Second)), (KaironHelper.UserId, Game));
 
-        // The first computer hasn't seen the second one's save yet, so the player chooses between both. Then both computers play without a
-        // network.
+        // The first computer doesn't know the second one's save yet, so the player chooses between the two saves. Then he plays at both
+        // computers without a network.
         Use(First);
         Assert.Equal(At(12, Second), Game);
         Backend.Faults[""] = Fault.Cut;
@@ -341,7 +341,7 @@ public class SyncTests : TwoComputers
         Assert.StartsWith("Today", $"{MirraneHelper.ThisGame.WhenPlayed}");
     }
 
-    /// <summary>Each save is shown as it is, without what the player has bought in the other one and gets afterwards.</summary>
+    /// <summary>The cards show each save without the purchases in the other one. The player gets these after his choice.</summary>
     [Fact]
     public void Who_chooses_sees_his_games_as_they_are()
     {
@@ -422,7 +422,7 @@ public class SyncTests : TwoComputers
         Stage.Until(() => OnServer(KaironHelper.UserId!) == At(11, First));
     }
 
-    /// <summary>The game doesn't know the time yet, or can't reach the services at first.</summary>
+    /// <summary>The first sync fails: the game doesn't know the time yet, or can't reach the services.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

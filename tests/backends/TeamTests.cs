@@ -376,7 +376,7 @@ public sealed class TeamTests : TestServices
         Assert.Equal(["One", "Two", "Three"], Said(again));
     }
 
-    /// <summary>The bots of a team that was there before the first player came.</summary>
+    /// <summary>The bots in a team that exists from the services' first start.</summary>
     [Fact]
     public void Mates_let_a_player_in_greet_and_answer_him_and_knock_at_his_own_team()
     {
@@ -403,7 +403,7 @@ public sealed class TeamTests : TestServices
             message.Type == ChatType.Normal && message.SenderId != "Ann"
                 && message.SendTime > ann.Chats.FirstOrDefault(own => own.SenderId == "Ann")?.SendTime;
 
-        // Lets the bots act again and again, beginning a few minutes later.
+        // Moves the clock by some minutes. Then lets the bots act until the condition is true, or for the given number of times.
         void Meet(Func<bool> isMet, int visits = 500)
         {
             Backend.Clock.Set(Backend.Clock.UtcNow.AddMinutes(3));

@@ -16,8 +16,8 @@ public sealed class DaysTests
     }
 
     /// <summary>
-    /// The player has two computers and two social networks, and does all sorts of things in between. "tools -- soak accounts" does the
-    /// same for longer.
+    /// The player has two computers and two social networks. He signs in and out, plays and buys, and the game is killed now and then.
+    /// "tools -- soak accounts" does the same for longer.
     /// </summary>
     [Fact]
     public void Whoever_signs_in_and_out_and_is_killed_loses_nothing()

@@ -3,7 +3,7 @@ using Zephra.Engine.Tests;
 
 namespace Zephra.Game.Tests;
 
-/// <summary>Kills the game while the player watches a video, breaks the piggy bank and takes an offer, each for rubies.</summary>
+/// <summary>Kills the game while the player gets rubies: for a video, from the piggy bank and with an offer.</summary>
 public sealed class KilledWhileBuyingTests
 {
     const int Saved = 400, KillsPerPopup = 3;
