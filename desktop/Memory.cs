@@ -41,7 +41,8 @@ static class Memory
     }
 
     /// <summary>
-    /// Has the garbage of the loading screen collected. That screen isn't a page, but leaves more garbage behind than any page.
+    /// Makes the next collection remove the garbage of the loading screen, too. That screen isn't a page, but leaves more garbage behind
+    /// than any page.
     /// </summary>
     static void AfterLoading()
     {

@@ -77,7 +77,7 @@ sealed class OnlyGame : IDisposable
             {
                 using var pipe = new NamedPipeServerStream(name, PipeDirection.Out, 1, PipeTransmissionMode.Byte,
                     PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
-                // Not on the main thread: a minimised game runs no frames.
+                // Waits on another thread, as a minimised game runs no frames.
                 await pipe.WaitForConnectionAsync(end.Token).ConfigureAwait(false);
                 called();
                 pipe.WriteByte(1);

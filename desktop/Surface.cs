@@ -95,8 +95,8 @@ abstract unsafe class Surface : IDisposable
         const uint Rgba8 = 0x8058;
 
         /// <summary>
-        /// The number of layers of the window's size for which the graphics card keeps memory. Anything that fades or shrinks is drawn into
-        /// a layer first.
+        /// The number of layers for which the graphics card keeps memory. Each is as large as the window. Anything that fades or shrinks is
+        /// drawn into a layer first.
         /// </summary>
         const int MaxLayers = 6;
         const int BytesOfPixel = 4;

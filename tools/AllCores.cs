@@ -3,7 +3,7 @@ using System.Diagnostics;
 namespace Zephra.Tools;
 
 /// <summary>
-/// Runs work on all cores. Each process can only play one game at a time, so the program starts itself once per core with the same
+/// Runs work on all cores. A process can only play one game at a time, so the program starts itself once for each core, with the same
 /// arguments. Each process does its share of the items, and prints a line for each.
 /// </summary>
 static class AllCores
@@ -13,7 +13,10 @@ static class AllCores
 
     static readonly TimeSpan longestItem = TimeSpan.FromMinutes(20);
 
-    /// <summary>Returns 0 if every item was good. The last function may print a line that sums up all others.</summary>
+    /// <summary>
+    /// Does the work for each item, and prints its line. Returns the exit code: 0 if every item was good. The function sumUp makes a last
+    /// line from all others.
+    /// </summary>
     public static int ForEach<T>(IReadOnlyList<T> items, Func<T, (string Line, bool IsGood)> work, Func<string[], string>? sumUp = null)
     {
         int processes = Math.Min(Environment.ProcessorCount, items.Count);
@@ -43,7 +46,7 @@ static class AllCores
         return isAllGood ? 0 : 1;
     }
 
-    /// <summary>Prints the lines in the order of the items.</summary>
+    /// <summary>Starts the processes, and prints their lines in the order of the items.</summary>
     static int Share(int items, int count, Action<string> print)
     {
         Process[] processes = [.. Enumerable.Range(0, count).Select(i => Start($"{i}/{count}"))];

@@ -14,10 +14,10 @@ namespace Zephra.Tools;
 /// </summary>
 static class MethodsCommand
 {
-    /// <summary>How long to wait for the runtime's events, which come with a delay, in milliseconds.</summary>
+    /// <summary>The wait for the runtime's events, which come with a delay, in milliseconds.</summary>
     const int Delay = 1000;
 
-    /// <summary>How long the game is played at most, in seconds of game time.</summary>
+    /// <summary>The time limit for playing the game, in seconds of game time.</summary>
     const double MaxSessionSeconds = 300;
 
     const BindingFlags Hidden = BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance;
@@ -53,7 +53,7 @@ static class MethodsCommand
         Stage.IsOthersTurn = static () => WebRequestHelper.IsBusy;
         Preferences.Open(Folders.Data);
         var stage = new Stage();
-        // Each frame does as little work as possible, as in a busy window, so that every pause in long work is reached.
+        // Long work is interrupted as often as possible, as in a busy window. The list then also has the methods that continue such work.
         Loop.FrameBudget = 0;
         SampleSession.BeKnown();
         SampleSession.BePlayer();
@@ -63,8 +63,8 @@ static class MethodsCommand
     }
 
     /// <summary>
-    /// The compiler reads the list from a library with two methods. The first refers to the second, which refers to all methods that are to
-    /// be compiled.
+    /// Writes the list in the compiler's format: a library in which the method "List" refers to all methods that are to be compiled, and
+    /// "AssemblyDictionary" refers to "List".
     /// </summary>
     static void Write(IEnumerable<MethodBase> methods, string target)
     {
@@ -99,7 +99,7 @@ static class MethodsCommand
         }
     }
 
-    /// <summary>Collects the methods that the runtime prepares.</summary>
+    /// <summary>Collects the generic methods that the runtime loads.</summary>
     sealed class Calls : EventListener
     {
         const EventKeywords Compiling = (EventKeywords)0x10;
@@ -111,7 +111,10 @@ static class MethodsCommand
 
         readonly ConcurrentQueue<nint> handles = new();
 
-        /// <summary>The only public way from a method's handle to the method also needs its type.</summary>
+        /// <summary>
+        /// The collected methods. The public way from a handle to its method also needs the method's type, so private methods of the
+        /// runtime are called.
+        /// </summary>
         public IEnumerable<MethodBase> Methods => handles.Distinct().Select(static handle =>
             (MethodBase)methodOf.Invoke(null, [infoOf.Invoke(RuntimeMethodHandle.FromIntPtr(handle), null)])!);
 

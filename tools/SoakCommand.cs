@@ -7,7 +7,7 @@ static class SoakCommand
 {
     const long BallSteps = 10_000_000;
 
-    /// <summary>The name of the command that runs the game to be killed.</summary>
+    /// <summary>The name of the hidden command that runs the game for the "kills" test.</summary>
     internal const string Victim = "victim";
 
     /// <summary>The number of volleys for each random seed. A fault can be reproduced by its seed.</summary>
@@ -134,9 +134,7 @@ static class SoakCommand
         return faults;
     }
 
-    /// <summary>
-    /// Plays one simulated life after the other, and prints a line and the faults for each. Returns the number of faults.
-    /// </summary>
+    /// <summary>Simulates one player after the other, and prints the result and the faults of each. Returns the number of faults.</summary>
     static int Live(int first, int count, Func<int, (string? Line, IReadOnlyList<string> Faults)> life)
     {
         int faults = 0;

@@ -5,7 +5,7 @@ namespace Zephra.Tools;
 
 static partial class VersioningByCode
 {
-    /// <summary>Returns false, and changes nothing, if the project file has no version.</summary>
+    /// <summary>Sets the version in a project file. Returns false, and changes nothing, if the file has no version.</summary>
     public static bool Set(string project, string version)
     {
         string text = File.ReadAllText(project);

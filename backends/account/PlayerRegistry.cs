@@ -59,7 +59,7 @@ sealed class PlayerRegistry : Service
 
     public bool KnowsDummy(string? id, string? database) => IsDummy(id, database) && Home.Get<Tree>().Read(PathOf(id!, database)) != null;
 
-    /// <summary>Registers a player for himself. In a developers' database, he may register dummies as well.</summary>
+    /// <summary>Registers the player who asks. In a developers' database, he may register dummies as well.</summary>
     (ErrorCode, Done?) CreateUser(string user, CreateUserReq who, string? database)
     {
         bool isAllowed = who.Uid == user || IsDummy(who.Uid, database)

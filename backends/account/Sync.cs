@@ -1,8 +1,8 @@
 namespace Zephra.Backends;
 
 /// <summary>
-/// The cloud save: stores each player's records. Only the computer that has had them last may change them. Another computer has to take
-/// them over first.
+/// The cloud save: stores each player's records. Only the computer that had them last may change single records. Another computer has to
+/// take over the records first, or replace all of them.
 /// </summary>
 sealed class Sync : Service
 {

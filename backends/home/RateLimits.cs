@@ -67,8 +67,8 @@ sealed class RateLimits : IDisposable
     public void Take(Caller caller, int characters = 0) => Check(requests.AttemptAcquire(caller, 1 + characters / 1000)).Dispose();
 
     /// <summary>
-    /// Counts a new account or a sign-in with a social account, since both stay in the database for good. The two are limited separately
-    /// for each IP address, whether or not the caller has a session.
+    /// Counts a new account or a sign-in with a social account, since both stay in the database for good. Accounts and sign-ins have
+    /// separate limits for each IP address, whether or not the caller has a session.
     /// </summary>
     public void TakeNewAccount(HttpContext http) => Check(accounts.AttemptAcquire(http)).Dispose();
 

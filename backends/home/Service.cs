@@ -48,7 +48,8 @@ public abstract class Service(Backend home, string name)
     protected void OnUser(string path, Func<string, object> answer) => OnUser<object>(path, (user, _) => answer(user));
 
     /// <summary>
-    /// Adds a cloud function, for players with a session. Question and answer are encrypted FlatBuffers. The question's type has the path.
+    /// Adds a cloud function, for players with a session. Question and answer are encrypted FlatBuffers. The path comes from the question's
+    /// type.
     /// </summary>
     protected void OnQuestion<TQuestion, TAnswer>(Func<string, TQuestion, TAnswer> answer)
         where TQuestion : CloudQuestion<TAnswer> where TAnswer : notnull =>

@@ -36,7 +36,7 @@ public sealed class Store : IDisposable
     /// <summary>The actions that run if the open transaction is rolled back.</summary>
     readonly List<Action> whenRolledBack = [];
 
-    /// <summary>Whether anything has changed since the last backup.</summary>
+    /// <summary>Whether anything has changed since the last backup, or since the start if there was none yet.</summary>
     volatile bool hasChanged;
 
     /// <summary>Whether anything was written since the last flush began.</summary>
@@ -58,7 +58,8 @@ public sealed class Store : IDisposable
         disk = Open(file) ?? Replace(file);
         Sign();
         Run("PRAGMA journal_mode = WAL");
-        // By default, SQLite flushes at every commit, which holds up all other requests. Saved flushes once for many commits.
+        // By default, SQLite flushes at every commit, which holds up all other requests. Instead, the method Saved flushes once for many
+        // commits.
         Run("PRAGMA synchronous = NORMAL");
         Run("CREATE TABLE IF NOT EXISTS record (kind TEXT, key TEXT, json TEXT NOT NULL, PRIMARY KEY (kind, key)) WITHOUT ROWID");
         wal = File.OpenHandle(file + RowFile.LogEnding, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete);

@@ -118,7 +118,9 @@ sealed class Leaderboards : Service
             .OrderByDescending(row => row.score1).Take(MostPlayers).Select(row => (row.userId!, Write(row))));
     }
 
-    /// <summary>Returns the rows to send to a player. His own row is always among them, whatever his place.</summary>
+    /// <summary>
+    /// Returns the rows to send to a player. If he belongs to this ranking, his own row is among them, whatever his place.
+    /// </summary>
     IEnumerable<ReadOnlyMemory<byte>> ListFor(string user, string country) =>
         BoardOf(country).For(user, players.Find(user) is { } own && (country == "" || own.country == country) ? Write(own) : null);
 

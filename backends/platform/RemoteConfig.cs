@@ -1,8 +1,8 @@
 namespace Zephra.Backends;
 
 /// <summary>
-/// Remote config: settings that the studio can change without a new version of the game. Answers like the public service that can take the
-/// place of this one.
+/// Remote config: settings that the studio can change without a new version of the game. The requests and answers are those of Firebase
+/// Remote Config, so that the game can use that service instead.
 /// <code>
 /// POST /remoteconfig/set
 /// {"key": "version_suggestions", "value": "[{\"semanticVersion\": \"1.4.0\", \"versionCode\": 1004000, \"updatePriority\": 3}]"}

@@ -47,7 +47,7 @@ sealed class TeamBots(Backend home, Teams teams, TeamChat chat)
     /// </summary>
     TimeSpan AgeOf(ChatMessage message) => home.Clock.UtcNow - message.createdAt is { Ticks: >= 0 } age ? age : TimeSpan.MaxValue;
 
-    /// <summary>Draws an occasion for a message that isn't an answer.</summary>
+    /// <summary>Chooses at random what a bot writes about when it doesn't answer anybody.</summary>
     static string SmallTalk(Random random) => smallTalk[random.Next(smallTalk.Length)];
 
     bool IsPlayer(string user) => home.Bots.Find(user) == null;

@@ -108,7 +108,8 @@ public static class Focus
         while (!Hits(seen).Any(hit => hit.IsPartOf(seen)))
         {
             if (seen.Parent?.GetUpwards<ScrollView>() is not { } view) return false;
-            // Another part of the list scrolls along with the row, and would still cover it. A bar in front of the list doesn't scroll.
+            // Anything inside the scroll view scrolls along with the control, and would still cover it. A bar in front of the scroll view
+            // doesn't move.
             if (view.Shows(seen) && Hits(seen).Any(hit => hit.IsPartOf(view.Owner))) return false;
             seen = view.Owner;
         }

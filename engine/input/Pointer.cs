@@ -35,7 +35,7 @@ public static class Pointer
     /// <summary>The topmost object that stops the pointer at a position in the world.</summary>
     public static SceneObject? ObjectAt(Vector2 place) => HitTest.At(place);
 
-    /// <summary>Whether the pointer is held. Also true in a frame in which it was pressed and released again.</summary>
+    /// <summary>Whether the pointer is pressed. Also true in a frame in which it was pressed and released again.</summary>
     public static bool IsDown { get; private set; }
     public static bool WasPressed { get; private set; }
     public static bool WasReleased { get; private set; }

@@ -22,7 +22,7 @@ public sealed class Routine
     Routine(Component owner, IEnumerator<Wait> steps, bool isInSteps) =>
         (this.owner, this.steps, this.isInSteps) = (owner, steps, isInSteps);
 
-    /// <summary>Whether the routine is held at its current wait.</summary>
+    /// <summary>Whether the routine is paused at its current wait.</summary>
     public bool IsPaused { get; set; }
 
     /// <summary>Whether the routine has ended, failed or been stopped.</summary>

@@ -14,8 +14,8 @@ namespace Zephra.Engine;
 /// byte[] request = FlatMessage.Write(new GetUsersReq(["ann", "bob"]));
 /// var names = FlatMessage.Read&lt;GetUsersResp>(reply).Users.Select(user => user.Name);
 /// </code>
-/// Fields are texts, numbers, 16-bit enums, bools, other records, and arrays of bytes, ushorts, texts or records. Fields that are absent
-/// are read as null, 0, false or an empty array.
+/// Fields are texts, whole numbers, 16-bit enums, bools, other records, and arrays of bytes, ushorts, texts or records. Fields that are
+/// absent are read as null, 0, false or an empty array.
 /// </summary>
 public static class FlatMessage
 {

@@ -21,7 +21,7 @@ public abstract class Component
     public bool IsOn { get; internal set; }
 
     /// <summary>
-    /// Whether the component or its object was destroyed. <see cref="OnDestroyed"/> is called at the end of that frame at the latest.
+    /// Whether the component or its object was destroyed. <see cref="OnDestroyed"/> is called at the end of the same frame at the latest.
     /// </summary>
     public bool IsDestroyed => IsEnding || Owner is { IsDestroyed: true };
     internal bool IsEnding;

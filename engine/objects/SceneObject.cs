@@ -56,7 +56,9 @@ public sealed class SceneObject : IEnumerable<SceneObject>
     /// <summary>Whether the object is in the world, and it and all its ancestors are switched on.</summary>
     public bool IsLive { get; internal set; }
 
-    /// <summary>Whether Destroy was called for this object or an ancestor. It stays in the world until the end of that frame.</summary>
+    /// <summary>
+    /// Whether Destroy was called for this object or an ancestor. A destroyed object stays in the world until the end of the frame.
+    /// </summary>
     public bool IsDestroyed { get => field || parent is { IsDestroyed: true }; internal set; }
 
     internal bool IsRoot { get; init; }
@@ -294,8 +296,8 @@ public sealed class SceneObject : IEnumerable<SceneObject>
     }
 
     /// <summary>
-    /// The vector from the anchored part of the parent's box to the pivot. It begins at the point of that part that corresponds to the
-    /// pivot: for a pivot in the middle, at the part's middle.
+    /// The vector from the anchored part of the parent's box to the pivot. It begins at the point of the anchored part that corresponds to
+    /// the pivot: for a pivot in the middle, at the part's middle.
     /// </summary>
     public Vector2 Offset
     {

@@ -41,8 +41,8 @@ sealed class Mixer
     const int DeviceTimeout = 250;
 
     /// <summary>
-    /// The volume of each further instance of a sound in relation to the one before, if the number of instances is limited. People who clap
-    /// are never quite together either: equal instances would add up to noise.
+    /// The volume of each further instance of a sound in relation to the one before, if the number of instances is limited. Several equal
+    /// instances would add up to noise, so they differ a little in volume, pitch and time, as when people clap.
     /// </summary>
     const float NextVolume = 0.75f;
 
@@ -59,7 +59,7 @@ sealed class Mixer
 
     public float Volume { get; set => field = value > 0 ? Math.Min(value, 1) : 0; } = 1;
 
-    /// <summary>Whether all sounds are held. They continue from the same position later.</summary>
+    /// <summary>Whether all sounds are paused. They continue from the same position later.</summary>
     public bool IsHeld { get; set; }
 
     public bool IsHushed { get; set; }

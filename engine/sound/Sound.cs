@@ -50,7 +50,7 @@ public static class Sound
     /// <summary>The volume of everything, 0 to 1.</summary>
     public static float Volume { get => mixer.Volume; set => mixer.Volume = value; }
 
-    /// <summary>Whether all sounds are held at their current position, as while the game is paused.</summary>
+    /// <summary>Whether code has paused all sounds, as during an ad. They continue from the same position later.</summary>
     public static bool Paused
     {
         get;
@@ -61,7 +61,7 @@ public static class Sound
         }
     }
 
-    /// <summary>Holds or continues all sounds. They're held while the game is paused or the window is minimised.</summary>
+    /// <summary>Pauses or resumes all sounds. They're paused while the window is minimised, or while <see cref="Paused"/> is set.</summary>
     internal static void Hold() => mixer.IsHeld = App.IsPaused || Paused;
 
     /// <summary>Whether the music is quieter, as behind a popup that pauses the game.</summary>

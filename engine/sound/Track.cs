@@ -86,7 +86,8 @@ sealed class Track
     }
 
     /// <summary>
-    /// Moves the sound on, and returns whether it goes on after that. A held sound fades out, keeps its position, and fades in again later.
+    /// Moves the sound on, and returns whether it goes on after that. A paused sound fades out, keeps its position, and fades in again
+    /// later.
     /// </summary>
     bool Advance(double seconds, bool isHeld)
     {

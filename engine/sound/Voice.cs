@@ -1,6 +1,8 @@
 namespace Zephra.Engine;
 
-/// <summary>A sound that was started. Once it's over, or if it was never started, setting anything has no effect.</summary>
+/// <summary>
+/// A handle to a started sound. Changes have no effect once the sound is over, or if the handle is the default value, which has no sound.
+/// </summary>
 public readonly struct Voice
 {
     readonly Track? track;
@@ -11,7 +13,7 @@ public readonly struct Voice
     Track? Mine => track?.Turn == turn ? track : null;
 
     /// <summary>
-    /// Whether the sound is playing. Stays true while all sounds are held, and turns false as soon as the sound is stopped.
+    /// Whether the sound is playing. It counts as playing while all sounds are paused, but no longer while it fades out after a stop.
     /// </summary>
     public bool IsPlaying => Mine is { IsPlaying: true };
 
@@ -32,6 +34,8 @@ public readonly struct Voice
         set { if (Mine is { } track) track.Pitch = value; }
     }
 
-    /// <summary>Fades the sound out within this number of seconds. The shortest fade is too short to be heard.</summary>
+    /// <summary>
+    /// Fades the sound out within this number of seconds. Even with 0 it fades for a moment, as a sudden end would be heard as a click.
+    /// </summary>
     public void Stop(float seconds = 0) => Mine?.Stop(seconds);
 }

@@ -118,7 +118,7 @@ public sealed class PreferenceStore
     }
 
     /// <summary>
-    /// Has all changes written to the disk on another thread, within about half a second. The call itself costs next to nothing.
+    /// Writes all changes to the disk on another thread, within about half a second. The call itself costs next to nothing.
     /// </summary>
     public void Save()
     {

@@ -1,6 +1,8 @@
 namespace Zephra.Engine;
 
-/// <summary>The colours and outlines of letters by name, for texts that look different in some languages.</summary>
+/// <summary>
+/// Registers colours and outlines of texts by name. A language can replace a name by another one, so that its texts look different.
+/// </summary>
 public static class TextStyles
 {
     static readonly Dictionary<string, TextStyle> all = [];

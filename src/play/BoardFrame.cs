@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>The background of the board, the darkest and calmest part of the screen, with the line that no block may reach.</summary>
+/// <summary>
+/// The background of the board, with the dashed line that no block may reach. It's the darkest and calmest part of the screen.
+/// </summary>
 public sealed class BoardFrame : Drawable
 {
     const float Radius = 26, Border = 3, Rim = 4;

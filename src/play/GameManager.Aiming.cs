@@ -5,14 +5,14 @@ namespace Zephra;
 /// <summary>Aiming, on the board or with the slider.</summary>
 public sealed partial class GameManager
 {
-    /// <summary>The flattest angle at which balls can be shot, in degrees above the ground, to both sides.</summary>
+    /// <summary>The smallest angle between the ground and a shot, in degrees.</summary>
     public const float LowestAim = 5;
 
     bool isAiming;
 
     /// <summary>
-    /// Aims while the pointer is held over the board, and shoots when it's released there, wherever it was pressed except on a button. A
-    /// click that only brought the window back doesn't count.
+    /// Aims while the pointer is held over the board, and shoots when it's released there. The press may have begun anywhere except on a
+    /// button. A click that only brings the window back to the front doesn't shoot.
     /// </summary>
     public void OnFrame()
     {
@@ -24,7 +24,7 @@ public sealed partial class GameManager
         }
         else if (!Pointer.WasReleased) Aim(GetDirection(Pointer.Position));
         else if (Pointer.LastTouch is { IsDragged: false } click && (click.IsComingBack || ClickSeries.IsForButton)) StopAiming();
-        else ShootBall(Pointer.LastTouch!.Position); // the pointer may have moved on since
+        else ShootBall(Pointer.LastTouch!.Position); // the pointer may have moved since its release
     }
 
     bool IsHeldOverBoard => Pointer.IsDown && Pointer.LastTouch is { } touch && Pointer.ObjectAt(touch.Position) == touchArea
@@ -56,7 +56,9 @@ public sealed partial class GameManager
         if (state != STATE.MOVE_BALL) shooterHandler.Reset();
     }
 
-    /// <summary>The direction from the launch point to a position, but never flatter than <see cref="LowestAim"/>.</summary>
+    /// <summary>
+    /// Returns the direction from the launch point to a position. It's never closer to the ground than <see cref="LowestAim"/>.
+    /// </summary>
     public Vector2 GetDirection(Vector2 target)
     {
         var way = target - endPoint;
@@ -67,10 +69,10 @@ public sealed partial class GameManager
 
     static Vector2 Direction(float degrees) => (Vector2)Vec.Unit(Math.Clamp(degrees, LowestAim, 180 - LowestAim));
 
-    /// <summary>Called when the slider is pressed: it aims now, not the pointer on the board.</summary>
+    /// <summary>Called when the slider is pressed: from now on the slider aims, not the pointer on the board.</summary>
     public void JoystickDown() => isAiming = false;
 
-    /// <summary>Called when the pointer has left the slider.</summary>
+    /// <summary>Ends the aiming with the slider without a shot.</summary>
     public void JoystickExit() => StopAiming();
 
     public void MoveAsJoystick(float degrees)

@@ -5,13 +5,14 @@ namespace Zephra;
 /// <summary>The balls: the shot, their way back, and balls that are created in flight.</summary>
 public sealed partial class GameManager
 {
-    /// <summary>How many waiting balls are visible at the launch point.</summary>
+    /// <summary>The number of waiting balls that are visible at the launch point.</summary>
     const int VisibleAtRest = 2;
 
-    /// <summary>
-    /// When balls are called home after the last hit: the seconds between two balls, and the most seconds between the first and the last.
-    /// </summary>
-    const float SailApart = 0.03f, SailSpread = 0.6f;
+    /// <summary>Seconds between two balls that are called back after the last hit.</summary>
+    const float SailApart = 0.03f;
+
+    /// <summary>The most seconds between the first and the last of these balls.</summary>
+    const float SailSpread = 0.6f;
 
     /// <summary>The level's balls, in the order in which they're launched.</summary>
     public List<Ball> BallList { get; } = [];
@@ -24,26 +25,28 @@ public sealed partial class GameManager
 
     Vector2 endPoint, prevEndPoint;
 
-    /// <summary>The number of balls that were launched and aren't back yet.</summary>
+    /// <summary>The number of the level's balls that were launched and aren't back yet.</summary>
     public int moveballCount { get; private set; }
     public int returnedballCount { get; private set; }
     public int copyBallCount => CopyBallList.Count;
     public int itemBallCount { get; private set; }
     public int videoBallCount { get; private set; }
 
-    /// <summary>The number of hits on blocks since the last shot. The solver uses it.</summary>
+    /// <summary>The number of hits on blocks since the last shot. It's only counted while the solver plays.</summary>
     public int collisionCount { get; private set; }
     public int baseBallCount { get; private set; }
 
     public string BallSpriteName { get; set; } = "obj_ball";
 
-    /// <summary>The picture of the pieces into which blocks break, if the ball's skin has its own. Null for plain cardboard.</summary>
+    /// <summary>
+    /// The sprite of the pieces into which blocks break. Null for pieces of cardboard, if the ball's skin has no pieces of its own.
+    /// </summary>
     public Sprite? BlockParticleSprite { get; set; }
 
     /// <summary>The launch point of the next volley.</summary>
     public Vector2 EndPoint => endPoint;
 
-    /// <summary>Whether the first ball of the volley is back: its place is the next launch point.</summary>
+    /// <summary>Whether the launch point of the next volley is known. Usually it's where the first ball has landed.</summary>
     public bool HasEndPoint { get; private set; }
 
     public int BoosterBallCount { get; private set; }
@@ -60,7 +63,7 @@ public sealed partial class GameManager
         for (int i = 0; i < Math.Min(VisibleAtRest, BallList.Count); i++) BallList[i].SetVisible(true);
     }
 
-    /// <summary>Adds the extra balls of boosters, which are launched first in every volley.</summary>
+    /// <summary>Creates the balls of the chosen boosters. They come before all others, as every volley begins with them.</summary>
     void CheckBoosterBall()
     {
         BoosterBallCount = Play.Boosters.Sum(static booster => booster.Value);
@@ -102,7 +105,7 @@ public sealed partial class GameManager
         ballItems.Clear();
     }
 
-    /// <summary>Uses the skin that the player has chosen, or the one that he's trying out.</summary>
+    /// <summary>Gives the balls the skin that the player has chosen, or the one that he's trying out.</summary>
     public void MakeBallParticleInfo()
     {
         var record = Root.Data.gameData.record;
@@ -142,12 +145,12 @@ public sealed partial class GameManager
 
     // ---- The way back ----
 
-    /// <summary>Whether a bubble ball that reaches the ground bounces off it. It does so once in a volley.</summary>
+    /// <summary>Whether the ball bounces off the ground. A bubble ball does so once in a volley.</summary>
     public bool CheckBubbleBall(Ball ball) => ball is { IsCopyBall: false, Type: BallType.BUBBLE };
 
     public void ApplyBubbleBall(Ball ball) => ball.SetBallType(BallType.BUBBLE_USED);
 
-    /// <summary>Called when a ball has reached the ground. With recall it flies back from wherever it is.</summary>
+    /// <summary>Called when a ball has reached the ground. With `recall`, the ball flies back from its current position.</summary>
     public void StopBall(Ball ball, bool recall = false)
     {
         if (ball.IsCopyBall) StopCopyBall(ball, recall);
@@ -172,7 +175,7 @@ public sealed partial class GameManager
         });
     }
 
-    /// <summary>Takes the first ball that is back: the next volley starts where it has landed.</summary>
+    /// <summary>Makes the position of the first ball that has landed the launch point of the next volley.</summary>
     void FixEndPoint(Ball ball)
     {
         moveballCount--;
@@ -231,7 +234,7 @@ public sealed partial class GameManager
         EndTurnIfAllBack();
     }
 
-    /// <summary>Called when the level is won: the balls fly home one after another.</summary>
+    /// <summary>Calls the flying balls back one after another. Used when no block is left to break.</summary>
     public void CallBallsHome()
     {
         Ball[] flying = [.. BallList.Concat(CopyBallList).Where(ball => ball.IsMove)];
@@ -250,7 +253,7 @@ public sealed partial class GameManager
     }
 
     /// <summary>
-    /// Copies a ball that has hit a copy block: once per volley for each ball of the level, and for each piece of a split one.
+    /// Copies a ball that has flown through a copy token, once in a volley. Copies aren't copied again, but the pieces of a trio ball are.
     /// </summary>
     public void CreateCopyBall(Ball source)
     {

@@ -8,7 +8,7 @@ public sealed partial class GameManager
     /// <summary>Thunder takes one life from blocks with less life than this, and a share of their life from all others.</summary>
     const int FewLives = 4;
 
-    /// <summary>The rocket at a level's start may fill empty cells from this row on.</summary>
+    /// <summary>The lowest row in which the rocket may fill an empty cell.</summary>
     const int RocketRow = 7;
 
     /// <summary>All blocks by their position in the level's tiles. Null if the tile makes no block, or if its block is gone.</summary>
@@ -24,7 +24,8 @@ public sealed partial class GameManager
     readonly List<BlockSlot> slots = [];
 
     /// <summary>
-    /// Broken blocks are returned to the pool only when the turn ends: undo may need them, and effects may still refer to them.
+    /// The blocks that were broken in this turn. They return to the pool only when it ends: undo may need them, and effects may still refer
+    /// to them.
     /// </summary>
     readonly List<CBlock> brokenBlocks = [];
 
@@ -33,13 +34,13 @@ public sealed partial class GameManager
     public int VisibleHeight { get; private set; } = 8;
     public float BlockScale { get; private set; } = 1;
 
-    /// <summary>The most life of a visible block to break. The colours of all others are relative to it.</summary>
+    /// <summary>The highest life of the visible blocks to break. A block's colour depends on its share of this.</summary>
     public int blockMaxLife { get; private set; }
     public int totalLife { get; private set; }
     public int totalRemoveBlockCount { get; private set; }
     public int leftRemoveBlockCount => RemoveBlocks.Count;
 
-    /// <summary>The x coordinate of a column's centre within the object that holds the blocks.</summary>
+    /// <summary>Returns the x coordinate of a column's centre within the object that holds the blocks.</summary>
     public float ColumnPlace(float column) => (column - (Width - 1) / 2f) * Board.CellWidth * BlockScale;
 
     public BlockSlot? GetSlot(int column, int row) =>
@@ -47,7 +48,7 @@ public sealed partial class GameManager
 
     public bool IsExistBlock(int column, int row) => GetSlot(column, row)?.HasBlock == true;
 
-    /// <summary>The block whose tile was at this position at the start.</summary>
+    /// <summary>Returns the block whose tile was at this position at the start.</summary>
     public CBlock? GetBlock(int column, int row) => Blocks.ElementAtOrDefault(column + row * Width);
 
     // ---- Creating ----
@@ -73,7 +74,7 @@ public sealed partial class GameManager
     public CBlock? CreateBlock(int index, TileData tile, bool isClear) =>
         CreateBlock(index, index % Width, index / Width, index / Width, tile, isClear);
 
-    /// <summary>Creates the block of one tile, or returns null if the tile is empty.</summary>
+    /// <summary>Creates the block of one tile. Returns null if the type is unknown, or for an empty tile in the endless mode.</summary>
     public CBlock? CreateBlock(int index, int x, int row, int baseRow, TileData tile, bool isClear)
     {
         if (tile.type == TileType.COINADD && (isClear || PaidCoinBlocks.Contains(index)))
@@ -97,7 +98,6 @@ public sealed partial class GameManager
         if (IsBlockToRemove(block) && !RemoveBlocks.Contains(block)) RemoveBlocks.Add(block);
     }
 
-    /// <summary>Replaces a block by a new one.</summary>
     CBlock Replace(CBlock old, TileData tile)
     {
         int entry = Blocks.IndexOf(old);
@@ -112,8 +112,7 @@ public sealed partial class GameManager
     // ---- Moving ----
 
     /// <summary>
-    /// Moves all rows down by one, the lowest first. Returns true if they have to move again at once, because there's nothing that balls
-    /// could hit.
+    /// Moves the rows down by one, the lowest first. Returns true if they have to move again at once, because all blocks left are closed.
     /// </summary>
     public bool MoveBlocks()
     {
@@ -131,7 +130,7 @@ public sealed partial class GameManager
     }
 
     /// <summary>
-    /// Whether all blocks left are closed ghosts or shutters, which only open when the rows move down. They must be high enough for that.
+    /// Whether all blocks left are closed ghosts or shutters, and high enough to move down again. They only open when the rows move down.
     /// </summary>
     bool CheckMoreMoveDown() => RemoveBlocks.Exists(block => !block.IsRemove)
         && RemoveBlocks.TrueForAll(block => block is { IsRemove: true } or { TT: TileType.GC or TileType.CC, Height: >= 2 });
@@ -167,7 +166,9 @@ public sealed partial class GameManager
         }
     }
 
-    /// <summary>Replaces fixed blocks that a revival has moved to the top by plain ones: they would stay there for ever.</summary>
+    /// <summary>
+    /// Replaces fixed blocks in the top row by plain ones. A revival may have moved them there, and they would never come down again.
+    /// </summary>
     void ChangeFixedBlocksWhenReachedMaxHeight()
     {
         var visible = Blocks.OfType<CBlock>().Where(block => block is { IsRemove: false } && block.Height < VisibleHeight).ToList();
@@ -193,10 +194,10 @@ public sealed partial class GameManager
         if (isCelebrated && block.Kind.IsToBreak && IsNothingLeft) CelebrateLastHit(block.Position);
     }
 
-    /// <summary>Whether all blocks that count are broken, even if balls are still flying.</summary>
+    /// <summary>Whether all blocks to break are broken, even if balls are still flying.</summary>
     public bool IsNothingLeft => RemoveBlocks.TrueForAll(static block => block.IsRemove);
 
-    /// <summary>Whether the level is won and only the balls have to come home. The endless mode is never won.</summary>
+    /// <summary>Whether the level is won, even if balls are still flying. The endless mode is never won.</summary>
     public bool IsWon => IsNothingLeft && !GameMode.Current.IsEndless;
 
     void CelebrateLastHit(Vector2 place)
@@ -238,7 +239,9 @@ public sealed partial class GameManager
 
     // ---- Colours ----
 
-    /// <summary>Colours the visible blocks by their life. With reset, the strongest of them is looked up again.</summary>
+    /// <summary>
+    /// Colours the visible blocks by their share of <see cref="blockMaxLife"/>. With `reset`, that value is calculated anew.
+    /// </summary>
     public void SetBlockBG(bool reset)
     {
         if (RemoveBlocks.Count == 0) return;
@@ -252,7 +255,7 @@ public sealed partial class GameManager
             if (block.Height < VisibleHeight && !block.IsRemove) block.SetSprite(GetSpriteIndex((float)block.Life / blockMaxLife));
     }
 
-    /// <summary>The colour step, from 1 to 6, for a share of the largest life.</summary>
+    /// <summary>Returns the colour step, from 1 to 6, for a share of the highest life.</summary>
     public static int GetSpriteIndex(float rate) => (int)(rate * 100 * 100.0) switch
     {
         <= 1667 => 1,
@@ -264,9 +267,9 @@ public sealed partial class GameManager
         _ => 1,
     };
 
-    // ---- What items do ----
+    // ---- What helpers and boosters do ----
 
-    /// <summary>Removes the lowest row that has blocks to break, for the hammer.</summary>
+    /// <summary>Breaks the lowest row that has blocks to break, as the hammer does.</summary>
     void RemoveLowerLine()
     {
         if (BlocksLeft.MinBy(block => block.Height) is not { } lowest) return;
@@ -282,7 +285,7 @@ public sealed partial class GameManager
         ShowEffect("Hammer", place);
     }
 
-    /// <summary>Takes a share of their life from all visible blocks to break, for the thunder.</summary>
+    /// <summary>Takes a share of their life from all visible blocks to break, as the thunder does.</summary>
     public void DecreaseLife(float range)
     {
         for (int i = RemoveBlocks.Count - 1; i >= 0; i--)
@@ -297,7 +300,7 @@ public sealed partial class GameManager
         SetBlockBG(true);
     }
 
-    /// <summary>Opens all ghosts for good, for the booster against them.</summary>
+    /// <summary>Turns all ghosts into plain blocks, as the booster against ghosts does.</summary>
     void RemoveGhostBlock()
     {
         foreach (var block in Blocks)
@@ -305,7 +308,8 @@ public sealed partial class GameManager
     }
 
     /// <summary>
-    /// The targets of the rocket, which turns one into a firecracker: plain blocks in view or, if there are none, empty cells high up.
+    /// Returns the possible targets of the rocket, which turns one of them into a firecracker: the visible plain blocks or, if there are
+    /// none, empty cells high up.
     /// </summary>
     List<CBlock> RocketTargets()
     {
@@ -334,22 +338,22 @@ public sealed partial class GameManager
     public int GetTotalRowLife(int row) => LiveBlocksInRow(row).Sum(block => block.Life);
     public int GetTotalRowCount(int row) => LiveBlocksInRow(row).Count();
 
-    /// <summary>How many rows above the ground the lowest of the blocks left was at the start.</summary>
+    /// <summary>Returns the number that the lowest row with a block to break had at the start. The row on the ground is 1.</summary>
     public int GetDeadLineNumber() => 1 + BlocksLeft.Min(block => (int?)block.BaseHeight) ?? 1;
 
-    /// <summary>The rows that still have blocks, by their numbers at the start.</summary>
+    /// <summary>The rows that still have blocks, by their numbers at the start. The row on the ground is 0.</summary>
     IEnumerable<int> RowsLeft => Blocks.OfType<CBlock>().Where(block => !block.IsRemove).Select(block => block.BaseHeight).Distinct();
 
     public int GetCurrHeight() => 1 + RowsLeft.DefaultIfEmpty().Min();
     public int GetCurrLineCount() => RowsLeft.Count();
 
-    /// <summary>Whether balls fly through a block, or there's none.</summary>
+    /// <summary>Whether balls fly through this block: it's a token, or stands for an empty cell.</summary>
     public static bool CheckType(CBlock block) => block.Kind.Family is BlockFamily.None or BlockFamily.Token;
 
-    /// <summary>Whether this is a block that is still there, and not a token that helps the player.</summary>
+    /// <summary>Whether the block is still there, and isn't a token that only helps the player.</summary>
     public static bool CanRemoveBlock(CBlock? block) => block is { IsRemove: false, Kind.IsHelp: false };
 
-    /// <summary>Whether this block must be broken, and its shutter isn't closed.</summary>
+    /// <summary>Whether the object is a block that must be broken, and has no closed shutter.</summary>
     public bool IsBreakBlock(SceneObject block) =>
         RemoveBlocks.Exists(each => each.Owner == block && each.TT is not (TileType.CC or TileType.FCC));
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>What the player can do besides aiming: use helpers, undo, go on after a loss, pause.</summary>
+/// <summary>The player's other actions: he can use helpers, undo a volley, go on after a loss, and pause.</summary>
 public sealed partial class GameManager
 {
     const int UndoPrice = 100;
@@ -16,7 +16,7 @@ public sealed partial class GameManager
     /// </summary>
     int pauses { get; set => Sound.IsMusicHushed = (field = value) > 0; }
 
-    /// <summary>Whether a popup covers the board: nothing moves then, and no ball leaves.</summary>
+    /// <summary>Whether the level is paused, as it is below a popup: nothing moves, and no ball is launched.</summary>
     internal bool IsPaused => pauses > 0;
 
     /// <summary>
@@ -24,12 +24,12 @@ public sealed partial class GameManager
     /// </summary>
     public bool HasCoinCounter => OnCoinAnimation != null;
 
-    /// <summary>Called when a block has paid rubies: they fly to the counter, which shows them when they arrive.</summary>
+    /// <summary>Lets rubies fly from a block to the counter, which shows them when they arrive.</summary>
     public void AnimateCoin(Vector2 place) => OnCoinAnimation?.Invoke(place, CoinBar.DrawAllCoinInstantly);
 
     public int GetRevivalCost() => revivalCosts[Math.Min(Play.revivalCount, revivalCosts.Length) - 1];
 
-    // ---- Items, before a shot ----
+    // ---- Helpers, before a shot ----
 
     public void OnClickHammer() => UseItem(hammerHandler, "Hammer", 99, () =>
     {
@@ -112,7 +112,7 @@ public sealed partial class GameManager
         foreach (var item in items) item.HideTutorial();
     }
 
-    /// <summary>Adds balls of the same kinds as the first ones.</summary>
+    /// <summary>Adds this many balls, with the types of the first balls in the list.</summary>
     void AddTwins(int count)
     {
         for (int i = 0; i < count; i++) AddBall(BallType.NORMAL, endPoint).SetBallType(BallList[i].Type);

@@ -3,24 +3,24 @@ using System.Numerics;
 namespace Zephra;
 
 /// <summary>
-/// Everything in a level that takes time. It runs in physics steps, so that a level with the same random seed plays the same at any frame
-/// rate. Fast forward runs more steps per frame.
+/// The routines of a level. They run in physics steps, so that a level with the same random seed plays the same at any frame rate. Fast
+/// forward runs more steps per frame.
 /// </summary>
 public sealed partial class GameManager
 {
-    /// <summary>Physics steps between two balls, and after each group of balls.</summary>
+    /// <summary>The number of physics steps between two launches, and between two groups of balls.</summary>
     const int LaunchSteps = 3, GroupSteps = 4;
 
     const int GiftBalls = 5;
 
     const float CheckDelay = 0.5f;
 
-    /// <summary>The share of their life that thunder takes from blocks.</summary>
+    /// <summary>The share of a block's life that thunder takes.</summary>
     const float ThunderDamage = 0.3f;
 
     Routine? moveBallTask, stopBallTask, checkTask;
 
-    /// <summary>Returns the number of balls in the next group: two or three.</summary>
+    /// <summary>Returns the random size of the next group of balls: two or three.</summary>
     int NextGroup() => Random.Next(2, 4);
 
     IEnumerator<Wait> CoMoveBall(Vector2 direction)
@@ -140,7 +140,7 @@ public sealed partial class GameManager
         checkTask = RunInSteps(CoCheckGameState(delay));
     }
 
-    /// <summary>Called by players that can't find a way to go on, such as the solver.</summary>
+    /// <summary>Ends the level as lost. The solver calls this when it can't go on.</summary>
     public void GiveUp() => OnGameResult?.Invoke(false, 0);
 
     IEnumerator<Wait> CoCheckGameState(float delay)
@@ -187,7 +187,7 @@ public sealed partial class GameManager
         if (ShowHammerGlow()) hammerHandler.ShowGlowAnimation();
     }
 
-    /// <summary>Moves the rows down without a shot, as no block is in view.</summary>
+    /// <summary>Moves the rows down without a shot, because no block is in view.</summary>
     IEnumerator<Wait> CoMoveBlocksByHammer()
     {
         State = STATE.MOVE_BLOCK;
@@ -196,7 +196,7 @@ public sealed partial class GameManager
         CheckGameState(CheckDelay);
     }
 
-    // ---- Gifts at the start, help on the way. All that are due come before the next shot ----
+    // ---- Gifts at the start and help during the level, both before the next shot ----
 
     IEnumerator<Wait> CoUsePreItem(StartGifts gifts)
     {
@@ -232,7 +232,7 @@ public sealed partial class GameManager
         CheckGameState(CheckDelay);
     }
 
-    /// <summary>Called when the player goes on after a loss: moves the rows up, and helps him if he has needed help before.</summary>
+    /// <summary>Continues a lost level: moves the rows up. Before that, thunder and power balls may help the player.</summary>
     public void Revival(int rows, bool useThunder, bool usePowerBalls) => RunInSteps(CoRevival(rows, useThunder, usePowerBalls));
 
     IEnumerator<Wait> CoRevival(int rows, bool useThunder, bool usePowerBalls)
@@ -274,7 +274,7 @@ public sealed partial class GameManager
         CheckGameState(CheckDelay);
     }
 
-    /// <summary>The rocket turns a block into a firecracker.</summary>
+    /// <summary>Lets the rocket turn a random block into a firecracker.</summary>
     IEnumerator<Wait> MakeRandomBlock()
     {
         var targets = RocketTargets();

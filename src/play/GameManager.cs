@@ -24,7 +24,7 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
         VIDEOITEM,
     }
 
-    /// <summary>The heights of blocks to break at which the level is lost, and at which the player is warned.</summary>
+    /// <summary>The row in which a block to break ends the level, and the row in which it causes a warning.</summary>
     public const int GAMEOVER_HEIGHT = 0, WARNING_HEIGHT = 1;
 
     /// <summary>The number of columns and rows that fit at full size.</summary>
@@ -37,17 +37,19 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
     const float RowArrivesAfter = 0.04f;
 
     /// <summary>
-    /// Only the play field may create one: the singleton would otherwise create an empty one for code that asks too early, and that would
-    /// keep the real one out.
+    /// Internal, so that the singleton can't create one by itself. Code that asks too early would get an empty one, and the real one would
+    /// be destroyed as a duplicate.
     /// </summary>
     internal GameManager() { }
 
-    /// <summary>The speed of play, which fast forward replaces for a while.</summary>
+    /// <summary>The normal speed of play, as a factor. Fast forward replaces it for a while.</summary>
     public static float timeScale { get; set; } = 1;
 
     // ---- What the play page listens to ----
 
-    /// <summary>Raised with the number of the level's balls and of extra ones.</summary>
+    /// <summary>
+    /// Raised with the two numbers beside the launch point: the player's own balls, and extra ones from boosters, gifts and videos.
+    /// </summary>
     public event Action<int, int>? OnUpdateBallCount;
 
     /// <summary>
@@ -60,7 +62,8 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
     public event Action? OnUpdateCoin;
 
     /// <summary>
-    /// Raised with the position at which rubies were won. The action updates the counter: call it when they have arrived there.
+    /// Raised when a block has paid rubies, with its position and an action that updates the counter. Call the action when the rubies have
+    /// arrived there.
     /// </summary>
     public event Action<Vector2, Action>? OnCoinAnimation;
 
@@ -113,12 +116,14 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
         }
     }
 
-    /// <summary>While this is set, the turn doesn't end, and nobody wins or loses. Several callers can hold it at the same time.</summary>
+    /// <summary>
+    /// Whether the turn is held: it doesn't end, and the level is neither won nor lost. Several callers can hold it at the same time.
+    /// </summary>
     public bool TurnLock => turnLocks > 0;
     public void HoldTurn() => turnLocks++;
     public void ReleaseTurn() => turnLocks = Math.Max(0, turnLocks - 1);
 
-    /// <summary>Holds the turn while a routine runs, also if it fails or is stopped.</summary>
+    /// <summary>Holds the turn until a routine ends, even if the routine fails or is stopped.</summary>
     public void HoldTurn(IEnumerator<Wait> steps) => RunInSteps(CoHoldTurn(steps));
 
     IEnumerator<Wait> CoHoldTurn(IEnumerator<Wait> steps)
@@ -199,7 +204,7 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
         gameStart.Owner.Active = true;
     }
 
-    /// <summary>Ends the level and returns everything to the pool.</summary>
+    /// <summary>Ends the level and returns its blocks, balls and effects to the pool.</summary>
     public void Release()
     {
         Clock.Scale = timeScale;

@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// One play of a level: its mode, its player's choices and its statistics. Each start makes a new one, so that nothing is left of the last
+/// One play of a level: its mode, the chosen boosters and the statistics. Each start makes a new one, so that nothing is left of the last
 /// play. Other code that has to remember something for one play uses a <see cref="PerLevel{T}"/>.
 /// </summary>
 public sealed class LevelInProgress(GameMode mode, LevelData? level = null, params ReadyBooster[] boosters)
@@ -9,10 +9,10 @@ public sealed class LevelInProgress(GameMode mode, LevelData? level = null, para
     static readonly PerRun<LevelInProgress?> current = new();
     static int begun;
 
-    /// <summary>Null between levels.</summary>
+    /// <summary>The play that has begun and not ended. Null between levels.</summary>
     public static LevelInProgress? Current => current.Value;
 
-    /// <summary>Changes with every start of a level.</summary>
+    /// <summary>A number that changes with every start of a level.</summary>
     public static int Version => World.Resets + begun;
 
     public GameMode Mode => mode;
@@ -32,7 +32,7 @@ public sealed class LevelInProgress(GameMode mode, LevelData? level = null, para
     /// <summary>The most blocks that one volley has broken.</summary>
     public int removeCount { get; set; }
 
-    /// <summary>The number that the next revival gets, from 1.</summary>
+    /// <summary>The number of the level's next revival, from 1.</summary>
     public int revivalCount { get; set; } = 1;
     public int watchVideoCount { get; set; }
     public bool isRevivalUsed { get; set; }

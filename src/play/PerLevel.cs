@@ -6,7 +6,7 @@ namespace Zephra;
 /// </summary>
 public sealed class PerLevel<T>(Func<T> begin) : PerRun<T>(begin)
 {
-    /// <summary>The value begins as its type's default.</summary>
+    /// <summary>Lets the value begin as its type's default.</summary>
     public PerLevel() : this(static () => default!) { }
 
     protected override int Version => LevelInProgress.Version;

@@ -20,7 +20,7 @@ public static class PlayField
         ReadyBoosterEffectHandler.Register();
     }
 
-    /// <summary>Sizes and positions are in world units.</summary>
+    /// <summary>Returns a new play field. Its parts are placed in world units.</summary>
     public static SceneObject Build()
     {
         var blockParent = new SceneObject("blocks") { Position = new(0, Board.LowestRow) };

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// <summary>Helpers for the play page, the popups before and after a level, and the events.</summary>
+/// <summary>Functions that the play page, the popups before and after a level, and the events share.</summary>
 public static class CommonFunc
 {
     const float SecondsATurn = 10;
@@ -22,7 +22,7 @@ public static class CommonFunc
         return (levelIndex == -1 ? Root.Data.PlayersLevel : mode.GetLevel(levelIndex)) is { } level ? mode.GetStageName(level) : "";
     }
 
-    /// <summary>The pack of the current mode; null in the endless mode.</summary>
+    /// <summary>Returns the pack of the current mode, or null in the endless mode.</summary>
     public static PackData? GetCurrGameModePack() => GameMode.Current.Pack;
 
     /// <summary>Returns a level's title for players.</summary>
@@ -37,8 +37,8 @@ public static class CommonFunc
     }
 
     /// <summary>
-    /// Shows the kind of a level on the plate, and by the colour and badge of the main button. On the button, cleared hard levels look like
-    /// normal ones.
+    /// Shows the kind of a level on the plate, and gives the main button its colour and badge. For a cleared hard level, the button looks
+    /// like that of a normal one.
     /// </summary>
     public static void SetPopupSpriteForLevelType(LevelType levelType, LevelTypePlate plate, Button button, Picture buttonBadge,
         GameMode mode, bool isClear)
@@ -87,7 +87,7 @@ public static class CommonFunc
 
     // ---- Motion ----
 
-    /// <summary>Turns the object for ever, beginning upright.</summary>
+    /// <summary>Lets the object rotate for ever, from its upright position.</summary>
     public static void RotateAnimation(SceneObject turned)
     {
         Tween.Kill(turned.Id);

@@ -1,12 +1,12 @@
 namespace Zephra;
 
-/// <summary>Counts how often the player has lost the current level, until the game ends. A player who loses often gets help.</summary>
+/// <summary>Counts how often the player has lost the current level in this run. A player who loses often gets help.</summary>
 public static class FailRush
 {
     /// <summary>After this many losses of a level the next try begins with a rocket.</summary>
     const int LossesForGift = 4;
 
-    /// <summary>After more losses in a row than this, the booster for a video glows.</summary>
+    /// <summary>After more losses in a row than this, the booster that the player can get for a video glows.</summary>
     const int MaxLosses = 2;
 
     struct Losses()
@@ -31,7 +31,7 @@ public static class FailRush
     /// </summary>
     public static bool CanFailCount() => Opening.HelpAfterLosses.IsReached && Opening.HelpAfterLosses.IsOpenAfter(losses.Value.Level);
 
-    /// <summary>Called when a level begins, with its index from 0. Another level than the last one begins without losses.</summary>
+    /// <summary>Called when a level begins, with its index from 0. Resets the losses if it's another level than the last one.</summary>
     public static void Init(int level, GameMode mode)
     {
         if ((mode, level) != (losses.Value.Mode, losses.Value.Level)) losses.Value = new() { Level = level, Mode = mode };
@@ -53,8 +53,8 @@ public static class FailRush
     }
 
     /// <summary>
-    /// Whether the booster for a video should glow before a main level, whose number counts from 1: the player has lost it several times in
-    /// a row.
+    /// Whether a booster that the player can get for a video should glow before a main level, because he has lost it several times in a
+    /// row. The level's number counts from 1.
     /// </summary>
     public static bool GetShowBoosterGlow(int level) =>
         !Root.Data.pack.levelRecords[level - 1].record.isClear && losses.Value is { Mode.IsMain: true, InRow: > MaxLosses } last

@@ -1,8 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// Where the player goes after a level. These are the answers of the popup after the level, and parameters that tell the next page what to
-/// open first.
+/// The ways on after a level. They are answers of the popup after the level, and parameters that tell the next page what to open first.
 /// </summary>
 public static class WayOn
 {
@@ -24,7 +23,7 @@ public static class WayOn
     /// <summary>A parameter: the holiday has ended before the player's next level, and the page tells him so.</summary>
     public const string SeasonEventOver = "season_event_over";
 
-    /// <summary>A parameter: the page opens only what is due anyway.</summary>
+    /// <summary>A parameter: the page opens nothing in particular.</summary>
     public const string Main = "main";
 
     /// <summary>An answer and a parameter: the page opens the season pass.</summary>
@@ -40,7 +39,8 @@ public static class WayOn
     public const string FirstTrophy = "goldencup_1level";
 
     /// <summary>
-    /// An answer after a weekend level: back to the weekend's page. As a parameter it tells the lobby that all chests there are open.
+    /// An answer after a weekend level: back to the weekend's page. As a parameter, it tells the lobby that the player has opened all of
+    /// the weekend's chests.
     /// </summary>
     public const string Adventure = "adventureevent";
 }

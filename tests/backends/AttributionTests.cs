@@ -15,7 +15,8 @@ public sealed class AttributionTests : SenderTests<AnalyticsAppsflyerSender>
             row => row.GetString(0)));
 
     /// <summary>
-    /// Where the law demands an agreement, taking it back also counts at later starts. A new agreement counts from the next start on.
+    /// A refusal stops all reports until the program ends. Where the law demands an agreement, it also stops them after later starts, until
+    /// the player agrees again.
     /// </summary>
     [Theory]
     [InlineData("de-DE", "agreed last")]
@@ -78,7 +79,9 @@ public sealed class AttributionTests : SenderTests<AnalyticsAppsflyerSender>
             Collected("$.address"));
     }
 
-    /// <summary>The revenue is reported in dollars. The cap is for a thousand ads.</summary>
+    /// <summary>
+    /// Revenues are in dollars. The cap is the highest plausible revenue of a thousand ads; precise values aren't capped.
+    /// </summary>
     [Theory]
     [InlineData("Precise", 12.0, "0.05")]
     [InlineData("PublisherProvided", 12.0, "0.012")]

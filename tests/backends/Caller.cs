@@ -4,7 +4,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra.Backends.Tests;
 
-/// <summary>Sends requests to the services without the game, as anybody can who knows their form.</summary>
+/// <summary>Sends requests to the services with a player's session key, but without the game.</summary>
 sealed class Caller : IDisposable
 {
     readonly HttpClient http = new();

@@ -18,7 +18,7 @@ public class ContestRoadTests : TestServices
 
     static string? Popup => GameFlow.Popup;
 
-    /// <summary>Closes all other popups until the given one is open and its button can be pressed.</summary>
+    /// <summary>Waits until the given popup is open and its button is visible. Closes all popups that come before it.</summary>
     static void Await(GameFlow flow, string popup, string? button = null) => flow.Stage.Until(() =>
     {
         if (PopupManager.IsChanging || ScreenMultiLock.IsLock || Popup == null) return false;
@@ -35,7 +35,7 @@ public class ContestRoadTests : TestServices
         flow.CloseAll();
         Assert.True(GoldenCupManager.DidShowAlarmPopupThisSeason);
 
-        // Comes back to the lobby, which now has nothing but the invitation to the cup.
+        // The lobby now has only the invitation to the cup to show.
         (GoldenCupManager.DidShowAlarmPopupThisSeason, GoldenCupManager.DidShowTutorial) = (false, false);
         PageManager.Change(nameof(MainPage), WayOn.GoldenCup);
         flow.Await(nameof(GoldenCupAlarmPopup));
@@ -55,7 +55,7 @@ public class ContestRoadTests : TestServices
         Await(flow, nameof(GoldenCupPopup));
         flow.Stage.Until(() => Rows == 9);
         Assert.Equal((1, true), (GoldenCupManager.GetCurrentRoundIndex(), GoldenCupManager.IsParticipant));
-        PremiumPassManager.CurrentSeasonInfo!.UpdatePreviousCount(); // leaves the season pass no progress to show
+        PremiumPassManager.CurrentSeasonInfo!.UpdatePreviousCount(); // else the season pass would show its progress first
         flow.Stage.Press(Key.Escape);
         flow.Await(nameof(ReadyPopup));
 
@@ -81,8 +81,8 @@ public class ContestRoadTests : TestServices
     }
 
     /// <summary>
-    /// The computer's clock is put back after the game has asked for the time. So the services still have the last season when the game
-    /// asks for the next one.
+    /// The game's clock is a minute ahead of the services' clock: when the game asks for the next season, the services still have the last
+    /// one.
     /// </summary>
     [Fact]
     public void Whoever_leaves_the_game_open_is_invited_to_the_next_cup()
@@ -227,7 +227,7 @@ public class ContestRoadTests : TestServices
         Assert.Equal(1, Visit(nameof(LeagueRewardPopup)));
         Assert.Equal(coins + (isCup ? 300 : 500), Wallet.GetItemCount("coin"));
 
-        // Visits the lobby and closes all popups except the league's table. Returns how often the given one has come.
+        // Visits the lobby and closes all popups except the league's table. Returns how often the given popup has come.
         int Visit(string card)
         {
             int count = 0;
@@ -243,7 +243,7 @@ public class ContestRoadTests : TestServices
         }
     }
 
-    /// <summary>The services are slow to tell about the next race: a day after the last one began, or in the season after it.</summary>
+    /// <summary>The last race began a day or a week ago, and the services' answer about the next race is slow.</summary>
     [Theory]
     [InlineData(25)]
     [InlineData(24 * 7)]
@@ -277,7 +277,7 @@ public class ContestRoadTests : TestServices
         });
     }
 
-    /// <summary>Each contest takes one press on the cheat pad.</summary>
+    /// <summary>A developer can begin each contest with a single button on the cheat pad.</summary>
     [Fact]
     public void Developers_jump_into_every_contest()
     {

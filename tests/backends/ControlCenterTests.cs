@@ -7,7 +7,7 @@ public sealed class ControlCenterTests : TestServices
     public ControlCenterTests()
     {
         Root.Reload();
-        _ = PlatformContext.installed; // reading it saves now as the time of the first start
+        _ = PlatformContext.installed; // reading this stores the present time as that of the first start
     }
 
     public override void Dispose()
@@ -144,8 +144,8 @@ public sealed class ControlCenterTests : TestServices
     }
 
     /// <summary>
-    /// Running games also get messages at once in countries where no profile is requested. A player gets all that was sent to him, but
-    /// nothing that was sent to everybody before his first start.
+    /// A running game gets messages at once, also in countries where it doesn't request a profile. A player gets all that was sent to him,
+    /// but nothing that was sent to everybody before his first start.
     /// </summary>
     [Theory]
     [InlineData("en-US")]

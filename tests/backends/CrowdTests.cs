@@ -4,7 +4,7 @@ public sealed class CrowdTests : LoneServices
 {
     const int Worlds = 10, Players = 6, LinesInATeam = 5;
 
-    /// <summary>The first request creates the bots' teams while others come at the same time.</summary>
+    /// <summary>The first request creates the bots' teams. Other requests arrive at the same moment.</summary>
     [Fact]
     public async Task Players_who_come_together_find_a_new_world_whole()
     {

@@ -6,7 +6,7 @@ public sealed class DamageTests : LoneServices
 
     string FileOf(string end) => Path.Combine(Folder, $"services.db{end}");
 
-    /// <summary>Copies the database right after the answers, as if the computer had lost its power.</summary>
+    /// <summary>Copies the database right after the answers: the disk would have the same files after a power cut.</summary>
     [Fact]
     public async Task What_was_answered_is_kept_already()
     {
@@ -24,9 +24,7 @@ public sealed class DamageTests : LoneServices
         });
     }
 
-    /// <summary>
-    /// The disk has written rubbish over a part of the database, or over all of it, and in one case over its backup, too.
-    /// </summary>
+    /// <summary>A part of the database, or all of it, was overwritten with rubbish. In one case, its backup was, too.</summary>
     [Theory]
     [InlineData(0, false, true)]
     [InlineData(20_000, false, true)]

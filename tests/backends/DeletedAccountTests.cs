@@ -2,7 +2,7 @@ using Choice = Zephra.ResolveDataConflictResult;
 
 namespace Zephra.Backends.Tests;
 
-/// <summary>What is left of a deleted account: on the services, on this computer and on the player's other one.</summary>
+/// <summary>The deletion of an account: on the services, on this computer and on the player's other computer.</summary>
 public class DeletedAccountTests : TwoComputers
 {
     [Fact]
@@ -19,8 +19,8 @@ public class DeletedAccountTests : TwoComputers
         Assert.DoesNotContain(Backend.Store.Rows("SELECT kind || key || json FROM record WHERE kind <> 'account'",
             static row => row.GetString(0)), row => row.Contains(user));
 
-        // The other computer learns of the deletion while the game loads. It tells the player, ends when he has read it, and begins with a
-        // new account at its next start.
+        // The other computer learns of the deletion while the game loads. The game tells the player and quits. At its next start, it has a
+        // new account.
         SitDownAt(First);
         BeginGame();
         Platform.IsTOSAgreed = true;

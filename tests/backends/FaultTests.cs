@@ -4,10 +4,12 @@ namespace Zephra.Backends.Tests;
 
 public sealed class FaultTests : TestServices
 {
-    /// <summary>The longest time from the program's start to the lobby, in seconds.</summary>
+    /// <summary>The longest time from the program's start to the lobby if the services tell the time, in seconds.</summary>
     const double UsualSeconds = 2;
 
-    /// <summary>How long the game also waits if the services don't tell the time, in seconds. It waits for no other service.</summary>
+    /// <summary>
+    /// The additional seconds for which the game waits if the services don't tell the time. It waits for no other service.
+    /// </summary>
     const double SecondsForTime = 5;
 
     /// <summary>Plays a level, and checks that it's saved, and that the player isn't told of the services' trouble.</summary>

@@ -11,8 +11,7 @@ public sealed class FullDiskTests : LoneServices
     protected override bool IsFault(string text) => !text.EndsWith(" failed", StringComparison.Ordinal);
 
     /// <summary>
-    /// Sends a request for which the disk has no room. That only turns out at the end of the transaction. Afterwards, the disk has room
-    /// again.
+    /// Sends a request that fails at the end of its transaction, because the disk is full. After the request, the disk has room again.
     /// </summary>
     async Task Refuse(Caller caller, string path, object request)
     {
@@ -62,7 +61,7 @@ public sealed class FullDiskTests : LoneServices
         Assert.True((bool)(await player.Ask("/sync/LoadDataIfNotEqual", new { lastUpdatedAt = "1" }))["isEqual"]!);
     }
 
-    /// <summary>Nothing is lost by this: the game sends the whole score again later.</summary>
+    /// <summary>The player loses nothing if the services can't store a score: the game sends the whole score again later.</summary>
     [Fact]
     public async Task A_score_that_could_not_be_kept_does_not_count()
     {

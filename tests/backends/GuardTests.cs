@@ -5,7 +5,7 @@ using QarthPlatform.Trovan.Database;
 
 namespace Zephra.Backends.Tests;
 
-/// <summary>Players who send requests of their own: they can't harm anybody else.</summary>
+/// <summary>Players who send requests without the game can't harm anybody else.</summary>
 public sealed class GuardTests : LoneServices
 {
     const string Order = "/controlcentre/send", Gift = """{"item": "coin", "amount": "99999"}""";
@@ -135,7 +135,7 @@ public sealed class GuardTests : LoneServices
             Assert.Equal(HttpStatusCode.RequestEntityTooLarge, await ann.Send(HttpMethod.Post, path, tooLong));
     }
 
-    /// <summary>Sends without end, with an account and without one.</summary>
+    /// <summary>Sends far too many requests, with an account and without one.</summary>
     [Fact]
     public async Task Whoever_never_stops_fills_no_disk_and_keeps_nobody_waiting()
     {

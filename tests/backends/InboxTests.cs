@@ -54,7 +54,7 @@ public class InboxTests : TwoComputers
         Stage.Until(() => CountRecords("gift") == 1);
     }
 
-    /// <summary>Unlike a reward, this gift can also take false progress back.</summary>
+    /// <summary>The studio can also lower a player's level, to correct wrong progress.</summary>
     [Theory]
     [InlineData(4, 4, 9)]
     [InlineData(11, 11, 30)]

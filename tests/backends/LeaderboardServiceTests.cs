@@ -71,7 +71,10 @@ public class LeaderboardServiceTests : TestServices
         Assert.False(PellorHelper.IsNeedMigration);
     }
 
-    /// <summary>The boards can't wait for the next cleared level: a player who has cleared all has none.</summary>
+    /// <summary>
+    /// The boards get the missed progress at the next start, not with the next cleared level: a player who has cleared all levels would
+    /// never send it.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

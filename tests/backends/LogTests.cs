@@ -38,7 +38,9 @@ public sealed class LogTests : SenderTests<AnalyticsSkeldSender>
         Assert.Single(Logged, row => row.Event == "session");
     }
 
-    /// <summary>There are more refused entries than are sent at once, and all of them are older than the good one.</summary>
+    /// <summary>
+    /// The service refuses more entries than the game sends in one request, and all of them are older than the valid one.
+    /// </summary>
     [Fact]
     public void What_the_service_refuses_holds_up_nothing()
     {

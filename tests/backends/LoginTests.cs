@@ -61,7 +61,9 @@ public class LoginTests : TwoComputers
         Assert.Equal(At(13, First), OnServer(KaironHelper.UserId!));
     }
 
-    /// <summary>Meanwhile, the player isn't told to start the game again, and the services aren't asked every few seconds.</summary>
+    /// <summary>
+    /// While the login fails, the player isn't told to restart the game, and the game doesn't ask the services every few seconds.
+    /// </summary>
     [Fact]
     public void Who_can_not_log_in_now_is_back_with_his_account_later()
     {
@@ -78,7 +80,7 @@ public class LoginTests : TwoComputers
         Assert.Equal(user, KaironHelper.UserId);
     }
 
-    /// <summary>The player's save goes on in any case. He also keeps his account if he's signed in, which proves that it's his.</summary>
+    /// <summary>The player keeps his save in any case. He also keeps his account if he's signed in, as this proves that it's his.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -26,7 +26,7 @@ public abstract class LoneServices : IAsyncLifetime
 
     protected virtual Task<Backend> Begin() => Backend.Start(Folder, port: 0);
 
-    /// <summary>Restarts the services in the same folder, after an action that changes something there.</summary>
+    /// <summary>Restarts the services in the same folder. An action can change something there while they're stopped.</summary>
     protected async Task Restart(Action? meanwhile = null)
     {
         await Home.DisposeAsync();

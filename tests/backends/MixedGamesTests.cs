@@ -24,7 +24,7 @@ public class MixedGamesTests : TwoComputers
         select (way.Name, way.Choice, step, fault, isKilled);
 
     /// <summary>
-    /// Runs all cases, for those who change how accounts and records are created and deleted: dotnet test ... -- --explicit only.
+    /// Runs all cases. Run this test after changes to how accounts and records are created and deleted: dotnet test ... -- --explicit only.
     /// </summary>
     [Fact(Explicit = true)]
     public void Two_games_are_never_mixed_whatever_breaks()

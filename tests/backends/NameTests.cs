@@ -4,7 +4,7 @@ using Zephra.Game.Tests;
 
 namespace Zephra.Backends.Tests;
 
-/// <summary>The player is asked for a name before he meets others, and can change it once.</summary>
+/// <summary>The player is asked for a name before he joins a team or a contest, and can change the name once.</summary>
 public sealed class NameTests : TestServices
 {
     static readonly DateTime monday = new(2026, 5, 4, 20, 0, 0, DateTimeKind.Utc);
@@ -36,7 +36,7 @@ public sealed class NameTests : TestServices
         flow.Stage.Press(Key.Enter);
     }
 
-    /// <summary>A player who closes the question joins nothing, sees no other card, and can do the same again.</summary>
+    /// <summary>A player who closes the popup that asks for his name joins nothing and sees no other popup. He can try again.</summary>
     [Theory]
     [InlineData("race")]
     [InlineData("race's banner")]

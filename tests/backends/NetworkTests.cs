@@ -29,7 +29,7 @@ public sealed class NetworkTests : TestServices
         Assert.Equal([false], late);
     }
 
-    /// <summary>The game sends no other request meanwhile.</summary>
+    /// <summary>The game sends no other request that could notice the network's return.</summary>
     [Fact]
     public void The_time_is_known_soon_after_a_network_that_has_failed_for_a_moment()
     {
@@ -47,7 +47,10 @@ public sealed class NetworkTests : TestServices
         Assert.Equal([true], heard);
     }
 
-    /// <summary>The computer tells without a request that it has no network. Services that run on it can still be reached.</summary>
+    /// <summary>
+    /// The game learns from the operating system that there's no network, without a request. Services on this computer can still be
+    /// reached.
+    /// </summary>
     [Fact]
     public void Without_a_network_only_what_is_on_this_computer_can_be_reached()
     {

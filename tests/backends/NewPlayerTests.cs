@@ -3,8 +3,9 @@ using Zephra.Game.Tests;
 namespace Zephra.Backends.Tests;
 
 /// <summary>
-/// Plays the whole game as a new player: a few levels at noon or in the evening of each day, until there are no more. He needs the services
-/// only then, for the golden cup: so a busy computer doesn't make the test longer than its frames take.
+/// Plays the whole game as a new player: a few levels at noon or in the evening of each day, until there are no more levels. The game
+/// reaches the services only after the last level, for the golden cup: waiting for them all the time would make the test much longer on a
+/// busy computer.
 /// </summary>
 public sealed class NewPlayerTests : TestServices
 {
@@ -56,7 +57,7 @@ public sealed class NewPlayerTests : TestServices
 
     static int Level => Root.Data.gameData.LevelNumber;
 
-    /// <summary>Whether the player can use what is on the screen.</summary>
+    /// <summary>Whether the player can tap anything: no page or popup is changing, and the screen isn't locked.</summary>
     static bool IsQuiet => !PopupManager.IsChanging && !PageManager.IsChanging && !ScreenMultiLock.IsLock && !ScreenLock.IsLock;
 
     [Fact]

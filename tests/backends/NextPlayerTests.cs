@@ -71,7 +71,7 @@ public sealed partial class NextPlayerTests : TestServices
         var atServices = Backend.InTurn(() => Backend.Store.Rows(
             "SELECT kind || ' ' || key || ' ' || json FROM record WHERE kind NOT IN ('session', 'account')",
             static row => row.GetString(0)));
-        // Leaves out this computer's own counters, which go on whoever plays.
+        // Leaves out this computer's own counters: they go on counting when the player changes.
         var here = Preferences.Copy().Where(static kept => !kept.Key.StartsWith("here/AEO_") && kept.Value is not "")
             .Select(static kept => $"{kept.Key} {kept.Value}");
         return [.. here.Concat(atServices.Where(row => row.Contains(yui)))

@@ -15,7 +15,7 @@ public class RaceTests : TestServices
         readonly string key = backend.Sessions.Open(user);
 
         /// <summary>
-        /// How many of ten requests go wrong. Joining and claiming, which happen once in a race, go wrong twice as often.
+        /// The number of requests in ten that go wrong. Joining and claiming, which happen once in a race, go wrong twice as often.
         /// </summary>
         public int Faults { get; set; }
 
@@ -109,12 +109,12 @@ public class RaceTests : TestServices
         }
     }
 
-    /// <summary>Looks at the race and presses some buttons at random, until the player is back.</summary>
+    /// <summary>Presses some buttons of the race's popups at random, until the visit has ended.</summary>
     void Visit(Task visit, Random dice, string name)
     {
         for (int i = 0; !visit.IsCompleted; i++)
         {
-            // Frames take no time in the test, but work on other threads does.
+            // The game's frames take almost no real time, but work on other threads does.
             if (i > 200) Thread.Sleep(1);
             Assert.True(i < 3000, $"{name} is stuck at {PopupManager.CurrentPopup?.GetName()}");
             Pass(0.5);
@@ -201,7 +201,8 @@ public class RaceTests : TestServices
     }
 
     /// <summary>
-    /// Many players join and hardly play. Their groups must not stay open for half a day: whoever comes next would lose that time.
+    /// Many players join and hardly play. Their groups mustn't stay open for half a day: players who join a group late would have less time
+    /// for their race.
     /// </summary>
     [Fact]
     public void Whoever_joins_has_a_day_for_his_race()

@@ -2,7 +2,10 @@ namespace Zephra.Backends.Tests;
 
 public sealed class RemoteConfigTests : TestServices
 {
-    /// <summary>A game may keep the last value for times without services, but not one that the studio has taken back.</summary>
+    /// <summary>
+    /// Null means that the services couldn't answer; an empty text means that the studio has removed the value. Only in the first case may
+    /// the game keep its last value.
+    /// </summary>
     [Theory]
     [InlineData(Fault.None, "goal", "5")]
     [InlineData(Fault.None, "old goal", "")]

@@ -35,7 +35,8 @@ public sealed class ReturnTests : TestServices
     }
 
     /// <summary>
-    /// The player comes twice a day, and doesn't join. If he was invited on his way into a level, the lobby doesn't invite him again.
+    /// The player comes twice a day, and doesn't join the race. If he was invited on his way into a level, the lobby doesn't invite him
+    /// again.
     /// </summary>
     [Fact]
     public void The_race_invites_him_once_a_visit()

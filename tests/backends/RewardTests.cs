@@ -46,7 +46,9 @@ public class RewardTests : TestServices
         Assert.Equal((coins + 50, hammers + 2), Owned);
     }
 
-    /// <summary>Handing out a part of a reward would lose the rest of it.</summary>
+    /// <summary>
+    /// If a reward has an item that the game can't hand out, the game takes nothing of this reward: the rest would be lost.
+    /// </summary>
     [Theory]
     [InlineData("moon", 1)]
     [InlineData("thunder", -5)]
@@ -102,7 +104,7 @@ public class RewardTests : TestServices
     [Fact]
     public void Players_are_known_by_their_names()
     {
-        UserNickNameManager.Clear(); // an earlier test's game may have registered others, who would be told first
+        UserNickNameManager.Clear(); // else listeners that an earlier test has registered would be called first
         TeamDBController.Register();
         Stage.Until(UserNickNameManager.SetNameAsync("Yuiko"));
         string somebody = Backend.Bots.All[0].Id;

@@ -33,7 +33,7 @@ public class ServerTests : TestServices
         }
     }
 
-    /// <summary>Reading a board with a thousand rows would hold up a frame.</summary>
+    /// <summary>Reading a long answer on the main thread, such as a board with a thousand rows, would hold up a frame.</summary>
     [Fact]
     public void An_answer_is_read_on_another_thread() => Assert.False(Stage.Until(Server.Ask(new WhereItIsRead())).Value!.IsMainThread);
 
@@ -61,7 +61,7 @@ public class ServerTests : TestServices
         Assert.Equal(Trouble.Unreachable, Stage.Until(Server.Ask(new AskSomething("x"))).Trouble);
     }
 
-    /// <summary>Features that depend on the time begin with the main scene.</summary>
+    /// <summary>Features that depend on the time begin with the main scene, so this scene waits for the time.</summary>
     [Fact]
     public void The_game_begins_when_it_knows_the_time()
     {
@@ -107,7 +107,9 @@ public class ServerTests : TestServices
         Assert.InRange(ServerTimeManager.UtcNow, evening, evening.AddSeconds(1));
     }
 
-    /// <summary>The services could be reached for a moment only. Without a known time, there would be no season to collect for.</summary>
+    /// <summary>
+    /// The services tell the time once, and can't be reached afterwards. Without a known time, the season pass would be closed.
+    /// </summary>
     [Fact]
     public void A_time_that_was_told_stays_known_when_nobody_repeats_it()
     {
@@ -119,7 +121,7 @@ public class ServerTests : TestServices
         Assert.True(PremiumPassManager.CanParticipate);
     }
 
-    /// <summary>The game goes on with the computer's time, and asks the services again later.</summary>
+    /// <summary>If the services' time makes no sense, the game uses the computer's time, and asks the services again later.</summary>
     [Fact]
     public void A_time_that_makes_no_sense_is_none()
     {

@@ -5,7 +5,7 @@ using Newtonsoft.Json.Linq;
 namespace Zephra.Backends.Tests;
 
 /// <summary>
-/// Services for several people. The tests send requests like a proxy on the same computer, which passes on those of strangers.
+/// Services for several people. The tests send requests as a proxy on the same computer does, which passes on the requests of strangers.
 /// </summary>
 public sealed class SharedServicesTests : LoneServices
 {
@@ -46,12 +46,12 @@ public sealed class SharedServicesTests : LoneServices
         }
     }
 
-    /// <summary>The proxy's visitors may know the services by any address.</summary>
+    /// <summary>The services don't know by which address visitors reach the proxy.</summary>
     [Fact]
     public async Task Pages_work_behind_a_proxy()
     {
         using var ann = new Caller(Home, "ann");
-        Assert.Equal(HttpStatusCode.BadRequest, // a bad request, as the text is missing, but not one from a foreign page
+        Assert.Equal(HttpStatusCode.BadRequest, // the text is missing; a request from a foreign page would be forbidden
             await ann.Send(HttpMethod.Post, "/help/message", "", ("Origin", "https://games.example.com"), ("Host", "games.example.com")));
     }
 
@@ -119,8 +119,8 @@ public sealed class SharedServicesTests : LoneServices
     }
 
     /// <summary>
-    /// Puts a backup into a folder that a killed program has left, with a log of the last writes. The backup is made by the running
-    /// services, or is their database from an earlier run.
+    /// Copies a backup into the folder of a killed program, where a log of the last writes is left. The backup was made by the running
+    /// services, or is a copy of their database from between two runs.
     /// </summary>
     [Theory]
     [InlineData(true)]

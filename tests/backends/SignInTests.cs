@@ -54,7 +54,7 @@ public class SignInTests : TwoComputers
         Assert.NotEqual(yui, KaironHelper.UserId);
     }
 
-    /// <summary>The save of the player's other account is equal, so it goes on without a question.</summary>
+    /// <summary>The saves of the player's two accounts differ only in the ball in use, so he isn't asked to choose.</summary>
     [Fact]
     public void A_ball_stays_chosen_where_a_sign_in_leads_to_another_account()
     {
@@ -75,7 +75,7 @@ public class SignInTests : TwoComputers
         }
     }
 
-    /// <summary>In the other account, the player would lose his team and his places in leagues.</summary>
+    /// <summary>The player has to be asked: in the other account, he'd lose his team and his places in leagues.</summary>
     [Fact]
     public void Nobody_gets_into_another_account_unasked_whose_game_has_other_stars()
     {
@@ -112,7 +112,7 @@ public class SignInTests : TwoComputers
         Assert.Empty(asked);
     }
 
-    /// <summary>Both networks lead to the same account. In each case, another step of the second sign-in goes wrong.</summary>
+    /// <summary>Both networks lead to the same account. In each case, a different step of the second sign-in goes wrong.</summary>
     [Theory]
     [InlineData(5), InlineData(6), InlineData(7), InlineData(8), InlineData(9), InlineData(10)]
     public void Who_signs_in_with_another_network_after_he_has_signed_out_goes_on(int step)
@@ -142,7 +142,7 @@ public class SignInTests : TwoComputers
     }
 
     /// <summary>
-    /// The last change hasn't reached the disk yet, so the player goes on with the account and the save that he had before it. He had
+    /// The last change of accounts isn't on the disk yet, so the player goes on with the account and the save that he had before it. He had
     /// signed in to this account, or had got it as a new one when the services refused his old one.
     /// </summary>
     [Theory]
@@ -174,8 +174,8 @@ public class SignInTests : TwoComputers
     }
 
     /// <summary>
-    /// The player keeps his places until he has chosen a save, and afterwards those of the account with which he goes on. The other account
-    /// is deleted if no computer has it any more.
+    /// The player keeps his team and his places in leagues until he has chosen a save. Afterwards, he has those of the account with which
+    /// he goes on. The other account is deleted if no computer has it any more.
     /// </summary>
     [Theory]
     [InlineData(Choice.None)]
@@ -227,7 +227,7 @@ public class SignInTests : TwoComputers
         Assert.Equal((At(11, First), true), (Game, KaironHelper.IsSocialLoggedIn));
     }
 
-    /// <summary>Closing the choice isn't an error: the player is back where he was.</summary>
+    /// <summary>It isn't an error if the player closes the choice between two saves: he's back where he was.</summary>
     [Fact]
     public void Who_closes_the_choice_is_offered_to_sign_in_again()
     {
@@ -243,7 +243,8 @@ public class SignInTests : TwoComputers
     }
 
     /// <summary>
-    /// The services link the account all the same, and the player is told so. If their answer is lost, they know him the next time.
+    /// The player cancels when the request to link his account is already on its way. The services link it all the same. The player is told
+    /// so; if their answer is lost, he's told when he tries again.
     /// </summary>
     [Theory]
     [InlineData(Fault.Slow)]
@@ -282,7 +283,9 @@ public class SignInTests : TwoComputers
         Assert.Null(GameFlow.Popup);
     }
 
-    /// <summary>The other account has a team and places in leagues; this computer's account has none.</summary>
+    /// <summary>
+    /// The other account has a team and places in leagues, and this computer's account has none. So the player goes on with the other one.
+    /// </summary>
     [Fact]
     public void Who_has_the_same_game_in_his_other_account_goes_on_with_that_unasked()
     {
@@ -367,7 +370,7 @@ public class SignInTests : TwoComputers
         Assert.Equal((nameof(MainPage), false), (GameFlow.Page, KaironHelper.IsSocialLoggedIn));
     }
 
-    /// <summary>The answer to the first sign-in comes when the player has signed in by the second one.</summary>
+    /// <summary>The answer to the first sign-in comes only after the player has signed in a second time.</summary>
     [Fact]
     public void Who_leaves_a_slow_sign_in_is_signed_in_the_next_time()
     {
@@ -388,7 +391,7 @@ public class SignInTests : TwoComputers
         Assert.True(KaironHelper.IsSocialLoggedIn);
     }
 
-    /// <summary>The save of the player's other account comes late: he's back in the settings by then.</summary>
+    /// <summary>The save of the player's other account comes when he's already back in the settings.</summary>
     [Fact]
     public void Who_leaves_a_slow_sign_in_is_not_asked_for_his_game()
     {

@@ -3,7 +3,9 @@ using Zephra.Game.Tests;
 
 namespace Zephra.Backends.Tests;
 
-/// <summary>A player who has signed out finds everything again when he comes back, whoever has used the computer meanwhile.</summary>
+/// <summary>
+/// A player who has signed out finds all his progress again when he comes back, even if another player has used the computer since.
+/// </summary>
 public sealed class SignOutTests : TestServices
 {
     /// <summary>A player's places among others: in his team, in leagues and in the race.</summary>

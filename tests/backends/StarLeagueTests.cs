@@ -261,7 +261,7 @@ public class StarLeagueTests : TestServices
         Assert.Empty(StarLeagueManager.GetSortRankingList());
     }
 
-    /// <summary>Bots play at their own hours, and never lose stars.</summary>
+    /// <summary>Bots win stars at different hours, and never lose any.</summary>
     [Fact]
     public void Rivals_win_stars_while_the_ranking_runs()
     {

@@ -4,7 +4,7 @@ using Choice = Zephra.ResolveDataConflictResult;
 
 namespace Zephra.Backends.Tests;
 
-/// <summary>Which save goes on when the computer and the services have different ones.</summary>
+/// <summary>The choice of a save when the computer and the services have different ones.</summary>
 public class SyncTests : TwoComputers
 {
     [Fact]
@@ -23,8 +23,8 @@ public class SyncTests : TwoComputers
         Begin();
         Assert.Equal((user, At(12, Second)), (KaironHelper.UserId, Game));
 
-        // The first computer hasn't seen the second one's save yet, so the player chooses between both. Then both computers play without a
-        // network.
+        // The first computer doesn't know the second one's save yet, so the player chooses between the two saves. Then he plays at both
+        // computers without a network.
         Use(First);
         Assert.Equal(At(12, Second), Game);
         Backend.Faults[""] = Fault.Cut;
@@ -64,7 +64,7 @@ public class SyncTests : TwoComputers
         Assert.Empty(asked);
     }
 
-    /// <summary>Each call with this name is carried out, but gets the first one's answer again.</summary>
+    /// <summary>Each request with this name is carried out, but gets the answer to the first one.</summary>
     [Theory]
     [InlineData("UpdateData")]
     [InlineData("LoadDataIfNotEqual")]
@@ -122,7 +122,7 @@ public class SyncTests : TwoComputers
         }
     }
 
-    /// <summary>Both cards of the choice would show the same.</summary>
+    /// <summary>The player would see no difference between the cards of the two saves.</summary>
     [Fact]
     public void Nobody_chooses_between_games_that_differ_only_in_what_he_has_been_told()
     {
@@ -200,7 +200,7 @@ public class SyncTests : TwoComputers
         Assert.Equal((112, false), (Game.Level, UserNickNameManager.HasEverChangedName));
     }
 
-    /// <summary>The player has used the other computer last, and chooses the ball on this one.</summary>
+    /// <summary>The other computer's save is newer, but the player has chosen his ball on this one.</summary>
     [Fact]
     public void A_new_ball_stays_chosen_at_whichever_computer()
     {
@@ -326,7 +326,7 @@ public class SyncTests : TwoComputers
         Assert.Equal((At(20, Second), "LEVEL-20"), (Game, GameFlow.NextLevel));
     }
 
-    /// <summary>The player decides by this time which save he keeps.</summary>
+    /// <summary>The time at which a save was last played helps the player to choose between two saves.</summary>
     [Fact]
     public void A_game_says_when_its_player_last_played_it_and_not_when_it_was_open()
     {
@@ -341,7 +341,7 @@ public class SyncTests : TwoComputers
         Assert.StartsWith("Today", $"{MirraneHelper.ThisGame.WhenPlayed}");
     }
 
-    /// <summary>Each save is shown as it is, without what the player has bought in the other one and gets afterwards.</summary>
+    /// <summary>The cards show each save without the purchases in the other one. The player gets these after his choice.</summary>
     [Fact]
     public void Who_chooses_sees_his_games_as_they_are()
     {
@@ -422,7 +422,7 @@ public class SyncTests : TwoComputers
         Stage.Until(() => OnServer(KaironHelper.UserId!) == At(11, First));
     }
 
-    /// <summary>The game doesn't know the time yet, or can't reach the services at first.</summary>
+    /// <summary>The first sync fails: the game doesn't know the time yet, or can't reach the services.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -2,7 +2,7 @@ using QarthPlatform.Trovan;
 
 namespace Zephra.Backends.Tests;
 
-/// <summary>Another player's game, of which only the teams run.</summary>
+/// <summary>Another player's game. Only its team features run.</summary>
 sealed class TeamMate(string id, string name, string key) : Trovan
 {
     public readonly List<string> Hearts = [];

@@ -102,7 +102,7 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         flow.Await(null);
         stage.Until(() => !Me.HasTeam && Engine.World.All<TeamListItem>().Any(item => item.Owner.IsLive));
 
-        // When the player is thrown out of the team, the cards close on which he could look at it and change it.
+        // When the player is thrown out of the team, the popups that show and change the team close.
         stage.Until(bob.CreateMyTeamAsync("Owls", "", 0, 0, isClosed: false));
         stage.Until(Me.JoinTeamAsync(bob.TeamData.UId, ""));
         Assert.Equal("", Engine.World.Find("chatInputField")!.Get<InputField>()!.Value);
@@ -156,7 +156,7 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         void Await(int news) => stage.Until(() => BadgeManager.Instance.GetLastNodesCount(TeamNews.Type, TeamNews.All) == news);
     }
 
-    /// <summary>The player has come to the team from the leaderboard. He finds its card again when he closes the explanation.</summary>
+    /// <summary>The player has opened the team's popup from the leaderboard. After the explanation, he finds this popup again.</summary>
     [Fact]
     public void Whoever_sees_the_teams_for_the_first_time_is_shown_how_to_join()
     {

@@ -357,7 +357,7 @@ public sealed class TeamTests : TestServices
         Assert.Empty(host.Unsent);
     }
 
-    /// <summary>The chat shows when each message was written, and the right time is earlier than the wrong one.</summary>
+    /// <summary>A message that is written after the clock was set right has an earlier time than the messages before it.</summary>
     [Fact]
     public void What_is_said_after_a_wrong_clock_was_set_right_stands_below_what_was_said_before()
     {
@@ -376,7 +376,7 @@ public sealed class TeamTests : TestServices
         Assert.Equal(["One", "Two", "Three"], Said(again));
     }
 
-    /// <summary>The bots of a team that was there before the first player came.</summary>
+    /// <summary>The bots in a team that exists from the services' first start.</summary>
     [Fact]
     public void Mates_let_a_player_in_greet_and_answer_him_and_knock_at_his_own_team()
     {
@@ -403,7 +403,7 @@ public sealed class TeamTests : TestServices
             message.Type == ChatType.Normal && message.SenderId != "Ann"
                 && message.SendTime > ann.Chats.FirstOrDefault(own => own.SenderId == "Ann")?.SendTime;
 
-        // Lets the bots act again and again, beginning a few minutes later.
+        // Moves the clock by some minutes. Then lets the bots act until the condition is true, or for the given number of times.
         void Meet(Func<bool> isMet, int visits = 500)
         {
             Backend.Clock.Set(Backend.Clock.UtcNow.AddMinutes(3));

@@ -3,7 +3,9 @@ using System.Net.Http.Json;
 
 namespace Zephra.Backends.Tests;
 
-/// <summary>A game on the test stage, with the real services behind a real socket. Each test has new ones.</summary>
+/// <summary>
+/// Tests of the game with the real services, which it reaches through a socket. Each test has a new stage and new services.
+/// </summary>
 public class TestServices : IDisposable
 {
     public TestServices()
@@ -23,14 +25,14 @@ public class TestServices : IDisposable
         return Task.Run(() => areShared ? Backend.StartShared(folder, port: 0, IPAddress.Loopback) : Backend.Start(folder, port: 0)).Result;
     }
 
-    /// <summary>Replaces the services by new ones, as if another game ran them.</summary>
+    /// <summary>Replaces the services by new ones, which don't know any player yet.</summary>
     protected void ChangeServices()
     {
         EndServices();
         Backend = BeginServices();
     }
 
-    /// <summary>Restarts the services at another address, with all that they have stored.</summary>
+    /// <summary>Restarts the services at another address. They keep all that they have stored.</summary>
     protected void RestartServices(bool areShared = false)
     {
         EndServices();
@@ -38,7 +40,7 @@ public class TestServices : IDisposable
         Server.Home = Task.FromResult<Uri?>(Backend.Address);
     }
 
-    /// <summary>Puts the services' data back to the state before the last action.</summary>
+    /// <summary>Runs an action, and then puts the services' data back to the state before it, as from a backup.</summary>
     protected void PutServicesBack(Action last)
     {
         Backend.Store.Backup();
@@ -56,7 +58,7 @@ public class TestServices : IDisposable
 
     protected void EndServices() => Backend.End();
 
-    /// <summary>Starts the program again, with all that it has saved.</summary>
+    /// <summary>Starts the program on a new stage. All that it has saved stays.</summary>
     protected Stage BeginGame()
     {
         Server.Home = Task.FromResult<Uri?>(Backend.Address);
@@ -64,7 +66,9 @@ public class TestServices : IDisposable
         return Stage = new();
     }
 
-    /// <summary>Starts the program at a time in the player's time zone. All clocks are set to it.</summary>
+    /// <summary>
+    /// Sets the clocks of the computer, the game and the services to a time in the player's time zone, and starts the program.
+    /// </summary>
     protected void StartGame(DateTime now, bool hasServices = true)
     {
         App.Pause(true);
@@ -100,7 +104,7 @@ public class TestServices : IDisposable
             }
             catch (HttpRequestException)
             {
-                // The game may end before the page is there.
+                // The game or the services may end before the browser gets its answer.
             }
         });
         Stage.IsOthersTurn = () => WebRequestHelper.IsBusy || !visit.IsCompleted;

@@ -14,7 +14,8 @@ public abstract class TwoComputers : TestServices
     protected readonly string home = Folders.Data;
 
     /// <summary>
-    /// The levels of the saves between which the player was asked to choose: this computer's save, and that on the services.
+    /// The saves between which the player had to choose, an entry for each question: the level of this computer's save, and the level of
+    /// the save on the services.
     /// </summary>
     protected readonly List<(int, int)> asked = [];
 
@@ -40,7 +41,7 @@ public abstract class TwoComputers : TestServices
         base.Dispose();
     }
 
-    /// <summary>Starts the game on this computer.</summary>
+    /// <summary>Starts the game on the computer with this number.</summary>
     protected void Use(int computer, bool willSync = true)
     {
         SitDownAt(computer);
@@ -54,7 +55,7 @@ public abstract class TwoComputers : TestServices
         Preferences.Open(Folders.Data);
     }
 
-    /// <summary>Logs in and syncs, without opening any page.</summary>
+    /// <summary>Starts the game without its pages, logs in and, unless told not to, syncs.</summary>
     protected void Begin(bool willSync = true)
     {
         BeginGame();
@@ -71,7 +72,9 @@ public abstract class TwoComputers : TestServices
         Stage.Until(() => !WebRequestHelper.IsBusy && !MirraneHelper.IsUploading);
     }
 
-    /// <summary>Kills the program, and starts it again with what was on the disk, now or at an earlier moment.</summary>
+    /// <summary>
+    /// Kills the program and starts it again. It finds the given preferences file; null stands for the file as it is now.
+    /// </summary>
     protected void Kill(byte[]? disk = null)
     {
         string file = Path.Combine(Folders.Data, "preferences");
@@ -127,7 +130,7 @@ public abstract class TwoComputers : TestServices
         return result;
     }
 
-    /// <summary>Starts the whole game, up to its first page.</summary>
+    /// <summary>Starts the game and waits for its first page.</summary>
     protected void Start()
     {
         BeginGame();

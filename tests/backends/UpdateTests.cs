@@ -42,7 +42,7 @@ public sealed class UpdateTests : TestServices
         Assert.Equal((canClose, false), (offer.IsCompleted, StoreUpdateChecker.IsNeedUpdate()));
     }
 
-    /// <summary>Developers get to know a version before its page is published.</summary>
+    /// <summary>Developers are told of a new version before its page is published.</summary>
     [Fact]
     public void Nobody_gets_past_a_needed_version_because_its_page_is_missing()
     {

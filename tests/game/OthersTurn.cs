@@ -2,7 +2,10 @@ using System.Runtime.CompilerServices;
 
 namespace Zephra.Game.Tests;
 
-/// <summary>Lets frames wait for the disk and the services: otherwise the stage's seconds would pass in no time.</summary>
+/// <summary>
+/// While the game waits for an answer, the frames of the test stage take as long as real ones. Otherwise, the game's time limits would be
+/// over before the answer comes.
+/// </summary>
 static class OthersTurn
 {
     [ModuleInitializer]

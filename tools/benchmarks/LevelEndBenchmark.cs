@@ -18,7 +18,7 @@ static class LevelEndBenchmark
         using (var sender = new AnalyticsSkeldSender())
         {
             AnalyticsHelper.AddSender(sender);
-            foreach (int level in (int[])[Level, Level + 1]) Measure(level); // the first level only lets the runtime optimise the code
+            foreach (int level in (int[])[Level, Level + 1]) Measure(level); // the first levels only let the runtime optimise the code
             output.WriteLine($"level-end-worst-frame {Measure(Level + 2):0.0} ms");
             AnalyticsHelper.RemoveSender(sender);
         }

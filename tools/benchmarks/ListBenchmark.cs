@@ -10,7 +10,7 @@ static class ListBenchmark
 {
     const int Frames = 600;
 
-    /// <summary>In canvas units a frame.</summary>
+    /// <summary>The scrolling speed, in canvas units a frame.</summary>
     const float Speed = 30;
 
     public static void Run(TextWriter output)
@@ -30,7 +30,7 @@ static class ListBenchmark
         Measure(output, screen, chat, -Speed, () => chat.Active = true);
     }
 
-    /// <summary>A leaderboard with a thousand players.</summary>
+    /// <summary>Measures a leaderboard with more than a thousand players.</summary>
     static void MeasureRanking(TextWriter output)
     {
         Show("ranking");

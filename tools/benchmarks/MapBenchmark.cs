@@ -6,7 +6,7 @@ namespace Zephra.Tools;
 /// <summary>What a frame costs, without drawing pixels, while the level map scrolls from its first row to its last one.</summary>
 static class MapBenchmark
 {
-    /// <summary>In canvas units a frame.</summary>
+    /// <summary>The scrolling speed, in canvas units a frame.</summary>
     const float Speed = 60;
 
     public static void Run(TextWriter output)
@@ -16,7 +16,7 @@ static class MapBenchmark
         new SceneObject("scene") { new PageParent(), new LevelPage().Owner }.SetParent(null);
         PageManager.ChangeImmediate(nameof(LevelPage));
         var map = World.Find<TableView>()!;
-        Scroll(map); // lets the runtime optimise the code, and fills the cache of numbers
+        Scroll(map); // lets the runtime optimise the code, and fills the cache of drawn numbers
         var costs = Scroll(map);
         output.WriteLine($"map-scroll-frame {costs.Median:0.000} ms");
         output.WriteLine($"map-scroll-worst-frame {costs.Worst:0.000} ms");

@@ -7,7 +7,7 @@ namespace Zephra.Tools;
 /// <summary>How long a player waits for the season pass, and what a frame costs, without drawing pixels, while its track scrolls.</summary>
 static class PassBenchmark
 {
-    /// <summary>In canvas units a frame.</summary>
+    /// <summary>The scrolling speed, in canvas units a frame.</summary>
     const float Speed = 60;
 
     public static void Run(TextWriter output)
@@ -17,7 +17,7 @@ static class PassBenchmark
         output.WriteLine($"pass-open {Measure(output):0.0} ms");
     }
 
-    /// <summary>Returns the milliseconds until everything was drawn once.</summary>
+    /// <summary>Opens the season pass, and scrolls its track. Returns the milliseconds until the popup was visible.</summary>
     static double Measure(TextWriter output)
     {
         var stage = new Stage();

@@ -8,24 +8,24 @@ static class PlayBenchmark
 {
     const int Frames = 300, Columns = 12, Rows = 16, Lowest = 2;
 
-    /// <summary>More than the balls can take away during the measurement.</summary>
+    /// <summary>The life of each block: more than the balls can take away during the measurement.</summary>
     const int Life = 999;
 
-    /// <summary>In this level five trams slide through a full volley.</summary>
+    /// <summary>A level in which twelve blocks slide while the balls fly.</summary>
     const int BusiestLevel = 41;
 
-    /// <summary>The speed at the end of a long volley.</summary>
+    /// <summary>The factor for the game's speed at the end of a long volley.</summary>
     const int FastForward = 3;
 
     public static void Run(TextWriter output)
     {
-        Rain(TextWriter.Null, 500); // lets the runtime optimise the code, and fills the cache of numbers
+        Rain(TextWriter.Null, 500); // lets the runtime optimise the code, and fills the cache of drawn numbers
         foreach (int balls in (int[])[0, 60, 500]) Rain(output, balls);
         PlayBusiestLevel(output);
         output.WriteLine($"volleys-on-one-core {VolleysAMinute():0} a minute");
     }
 
-    /// <summary>Measures this many balls flying among a hundred blocks.</summary>
+    /// <summary>Measures frames while this number of balls fly among about a hundred blocks.</summary>
     static void Rain(TextWriter output, int balls)
     {
         Launch(Begin(ClosedBoard(balls)), balls);
@@ -46,7 +46,10 @@ static class PlayBenchmark
         return game;
     }
 
-    /// <summary>Simulates volleys of a player who doesn't try out shots: this measures the game, not him.</summary>
+    /// <summary>
+    /// Returns the number of volleys that the game simulates in a minute of processor time. The player doesn't try out shots, as that would
+    /// be measured, too.
+    /// </summary>
     static double VolleysAMinute()
     {
         const int warmUp = 30;
@@ -99,7 +102,7 @@ static class PlayBenchmark
         }
     }
 
-    /// <summary>A board without a way out: the balls never come down.</summary>
+    /// <summary>Makes a board without a way out: the balls never come down.</summary>
     static LevelData ClosedBoard(int balls)
     {
         var level = new LevelData { key = "benchmark", width = Columns, height = Rows, visibleHeight = Rows, ballCount = balls };

@@ -2,7 +2,7 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// <summary>What the frames cost, without drawing pixels, in which the shop opens, scrolls from end to end, and sells something.</summary>
+/// <summary>What a frame costs, without drawing pixels, while the shop opens, scrolls from end to end, and sells something.</summary>
 static class ShopBenchmark
 {
     public static void Run(TextWriter output)

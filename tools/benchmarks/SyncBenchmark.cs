@@ -14,10 +14,12 @@ static class SyncBenchmark
     const double FrameSeconds = 1 / 60.0;
     const int Levels = 3_000, ClearedElsewhere = 5;
 
-    /// <summary>A level that exists, so that the lobby can offer it.</summary>
+    /// <summary>A level that exists. The lobby couldn't offer the level after the 3,000 cleared ones.</summary>
     const int NextLevel = 100;
 
-    /// <summary>The best run counts: the code is compiled in the first one, and the computer may have other work.</summary>
+    /// <summary>
+    /// The number of runs. The best one counts: the code is compiled in the first one, and the computer may have other work.
+    /// </summary>
     const int Runs = 10;
 
     public static void Run(TextWriter output)
@@ -78,7 +80,7 @@ static class SyncBenchmark
         await After.Until(static () => Engine.World.All<LeaderboardItem>().Count(row => row.Owner.IsLive) > 1);
     }
 
-    /// <summary>Returns the longest frame in milliseconds, until no request is under way any more.</summary>
+    /// <summary>Runs frames until the task and all uploads are over. Returns the time of the longest frame, in milliseconds.</summary>
     static double Measure(Task task)
     {
         using var canvas = new SKNoDrawCanvas((int)View.Window.X, (int)View.Window.Y);

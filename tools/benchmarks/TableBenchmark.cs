@@ -4,7 +4,7 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// <summary>What it costs to scroll a list by one row. The length of the list mustn't matter.</summary>
+/// <summary>What it costs to build a list, and to scroll it by one row. The length of the list mustn't matter.</summary>
 static class TableBenchmark
 {
     const int Frames = 2000;

@@ -47,7 +47,10 @@ static class LevelsCommand
         };
     }
 
-    /// <summary>A level with faults isn't written: the build would refuse it, and these tools couldn't be built either.</summary>
+    /// <summary>
+    /// Tunes the level of a sketch, and writes it if it has no faults. The build refuses a faulty level, so that these tools couldn't be
+    /// built either.
+    /// </summary>
     static (string Line, bool IsGood) Sketch(string pack, Sketch sketch)
     {
         string title = $"{sketch.Number} {sketch.Name}", found = Tuner.Tune(sketch, step => Console.Error.WriteLine($"{title}: {step}"));

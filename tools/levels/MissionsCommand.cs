@@ -2,7 +2,7 @@ using System.CommandLine;
 
 namespace Zephra.Tools.Levels;
 
-/// <summary>Checks whether the levels contain enough of what the daily missions ask for.</summary>
+/// <summary>Checks whether the levels contain enough of the blocks that the daily missions ask for.</summary>
 static class MissionsCommand
 {
     /// <summary>The number of levels that a player clears on a good day.</summary>

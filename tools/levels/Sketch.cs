@@ -11,13 +11,15 @@ using static TileType;
 /// 4b7.7.7d4
 /// q4444444p
 /// </code>
-/// 1 to 6 are ordinary blocks by colour; the colour is also their share of the level's greatest life. b d q p are corners (the stem shows
-/// the upright side, the belly the full half), 7 8 9 give 1 2 3 balls, a point is empty, a colon belongs to the big block whose lower left
-/// cell is drawn. All other letters are below; a line such as "K := KEY 2" gives one a new meaning in this level: type, colour, "=life",
-/// "slide 2", "spin -1". Blocks without a colour take a neighbour's.
-/// Words of the first line: balls; volleys, the most it should take; floor, the empty rows below; visible, the rows in view; hard,
-/// superhard, easy; clear, the wanted share of wins in percent; beginner, the least share of a beginner's; reward; mirror, when only the
-/// left half is drawn.
+/// The digits 1 to 6 are ordinary blocks: the digit is the colour, and the block's life is in proportion to it. The letters b, d, q and p
+/// are triangles: the letter's stem is at the upright side, and its belly in the wide half. The digits 7, 8 and 9 give 1, 2 and 3 balls. A
+/// dot is an empty cell. A big block's letter stands in its lower left cell, with colons in its other cells. The table below has all other
+/// letters.
+/// A line such as "K := KEY 2" gives a letter another meaning in this level: a type of block, and then its colour, "=life", "slide 2"
+/// or "spin -1". Blocks without a colour take a neighbour's.
+/// The first line has the level's number, its name and its settings: balls; volleys (the most that the level should take); floor (the empty
+/// rows below the drawing); visible (the rows in view); hard, superhard or easy; clear (the wanted share of wins, in percent); beginner
+/// (the least share of a beginner's wins, in percent); reward; mirror (only the left half is drawn).
 /// </summary>
 sealed class Sketch
 {
@@ -131,7 +133,7 @@ sealed class Sketch
         }
     }
 
-    /// <summary>The letters of a level's special blocks, with "~" if any of them slides.</summary>
+    /// <summary>Returns the letters of a level's special blocks, with "~" if any of them slides.</summary>
     public static string Specials(LevelData level)
     {
         var types = level.tiles.Where(tile => tile.type is not (LD or LU or RD or RU)).Select(tile => $"{tile.type}").ToHashSet();
@@ -140,8 +142,8 @@ sealed class Sketch
     }
 
     /// <summary>
-    /// Sets the life of all blocks that have none of their own: the colour times the unit, but at most the colour's share of the strongest
-    /// block's life.
+    /// Sets the life of all blocks that have none of their own. It's in proportion to the number of the colour; the unit is the life
+    /// for colour 1.
     /// </summary>
     public void SetLife(double unit)
     {

@@ -3,19 +3,25 @@ namespace Zephra.Tools.Levels;
 /// <summary>Finds the life of the blocks and the scores for stars that make a sketched level as hard as it should be.</summary>
 static class Tuner
 {
-    /// <summary>The candidates for the life of a block per step of its colour: from 1 to 50, each 2 % more than the one before.</summary>
+    /// <summary>
+    /// The factors that can be tried, from 1 to about 50, each 2 % larger than the last. A block's life is the number of its colour times
+    /// the factor.
+    /// </summary>
     static readonly double[] Units = [.. Enumerable.Range(0, 201).Select(i => Math.Pow(1.02, i))];
 
     /// <summary>
-    /// How many times the volleys that a level should take a beginner may need at most. Without a limit, he could play for long without
-    /// winning or losing where walls hold the blocks.
+    /// The factor by which a beginner may need more volleys than the level should take. Without this limit, he could play on and on without
+    /// winning or losing where walls protect the blocks.
     /// </summary>
     const double BeginnersShare = 1.25;
 
-    /// <summary>The number of volleys that a beginner may always need, even in short levels.</summary>
+    /// <summary>The number of volleys that a beginner may need in any level, however short it is.</summary>
     const double MaxBeginnersTurns = 12;
 
-    /// <summary>Takes a minute or two, and reports each try. Returns a description of the result.</summary>
+    /// <summary>
+    /// Sets the life of the blocks and the scores for stars. Takes a minute or two, and reports each try. Returns a description of the
+    /// result.
+    /// </summary>
     public static string Tune(Sketch sketch, Action<string> tell)
     {
         double wanted = WantedClears(sketch);
@@ -53,7 +59,9 @@ static class Tuner
         }
     }
 
-    /// <summary>The wanted share of wins. It falls slowly from level to level, and faster towards the hardest level of each ten.</summary>
+    /// <summary>
+    /// Returns the wanted share of wins. In ordinary levels it falls slowly with the level's number, and faster within each ten levels.
+    /// </summary>
     static double WantedClears(Sketch sketch)
     {
         int sinceCrest = Math.Max(0, sketch.Number % 10 - 1);
@@ -67,7 +75,7 @@ static class Tuner
         };
     }
 
-    /// <summary>Sets the scores for stars: one star for every win, two for most wins, three for the best quarter of them.</summary>
+    /// <summary>Sets the scores for stars: every win gets one star, two of three wins get two, and the best quarter gets three.</summary>
     static void SetStars(LevelData level, int[] scores)
     {
         static int Round(double score) => score < 500 ? (int)score / 10 * 10 : (int)score / 50 * 50;

@@ -1,7 +1,8 @@
 namespace Zephra.Tools.Levels;
 
 /// <summary>
-/// The statistics of many games of a level: the share of wins and, for these, the average number of turns and all scores, sorted.
+/// The statistics of many games of a level: the share of wins, the average number of turns in the won games, and their scores in ascending
+/// order.
 /// </summary>
 sealed record Verdict(double Clears, double Turns, int[] Scores)
 {

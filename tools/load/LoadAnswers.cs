@@ -18,7 +18,7 @@ sealed class LoadAnswers
         start = Stopwatch.GetTimestamp();
     }
 
-    /// <summary>A refusal of null means success.</summary>
+    /// <summary>Records the time that a request took, and the reason if it was refused; null if it was successful.</summary>
     public void Add(string what, TimeSpan wait, string? refusal)
     {
         lock (waits)

@@ -7,14 +7,12 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// <summary>
-/// Behaves towards the services like a game with a player, on connections of its own. Every two seconds it does something.
-/// </summary>
+/// <summary>A player of the load test, with connections of his own to the services. He sends a request about every two seconds.</summary>
 sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDisposable
 {
     const int TeamSize = 25, AtOnce = 50;
 
-    /// <summary>The size of an advanced player's save.</summary>
+    /// <summary>The size of an advanced player's save, in bytes.</summary>
     const int SavedBytes = 20_000;
 
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(15);
@@ -28,7 +26,7 @@ sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDispos
     EventLine? chat;
     int levels, lines;
 
-    /// <summary>Players who found a team come first, then those who join one.</summary>
+    /// <summary>Logs all players in: first those who found a team, then those who join one.</summary>
     public static async Task Come(LoadPlayer[] players)
     {
         var options = new ParallelOptions { MaxDegreeOfParallelism = AtOnce };
@@ -103,7 +101,7 @@ sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDispos
         return isGood && text.Length < SavedBytes ? JObject.Parse(text) : [];
     }
 
-    /// <summary>Measures a step, which returns the reason if it was refused.</summary>
+    /// <summary>Measures a step. The step returns null, or the reason if it was refused.</summary>
     async Task<bool> Measure(string what, Func<Task<string?>> step)
     {
         long start = Stopwatch.GetTimestamp();
@@ -132,7 +130,7 @@ sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDispos
         return null;
     });
 
-    /// <summary>A connection that ends before the test counts as a refusal.</summary>
+    /// <summary>Waits until a connection ends. If that happens before the end of the test, it counts as a refusal.</summary>
     async Task Hold(string what, Func<Task> line)
     {
         string refusal = "the line was cut";

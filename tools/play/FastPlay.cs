@@ -8,10 +8,10 @@ static class FastPlay
     const float Speed = 10;
     const double FrameSeconds = 0.1;
 
-    /// <summary>A mode without tutorials and gifts, which holidays have.</summary>
+    /// <summary>The mode of the summer event, which has neither tutorials nor gifts.</summary>
     public const GAME_MODE QuietMode = GAME_MODE.SUMMER;
 
-    /// <summary>If the player would have to wait for more seconds than this, the game counts as hanging.</summary>
+    /// <summary>The wait in seconds, as a player would see it, after which the game counts as hanging.</summary>
     const int Forever = 600;
 
     /// <summary>Begins a new run of the game with nothing but the play field.</summary>
@@ -25,7 +25,7 @@ static class FastPlay
         return GameManager.Instance;
     }
 
-    /// <summary>Starts a level, and runs until the player's first turn. Gifts come before that.</summary>
+    /// <summary>Starts a level, and runs until the player's first turn. In some modes, gifts come before this turn.</summary>
     public static void Start(LevelData level, GAME_MODE mode = QuietMode, params ReadyBooster[] boosters)
     {
         GameManager.Instance.Init(level, mode: mode, boosters: boosters);
@@ -33,20 +33,22 @@ static class FastPlay
         UntilTurn();
     }
 
-    /// <summary>Runs until it's the player's turn, or until the level is over.</summary>
+    /// <summary>
+    /// Runs until it's the player's turn, or until the level is over. Returns how many seconds a player would have waited.
+    /// </summary>
     public static int UntilTurn() => Until(() =>
         GameManager.Instance.State is GameManager.STATE.CAN_INPUT or GameManager.STATE.GAMECLEAR or GameManager.STATE.GAMEOVER);
 
     /// <summary>
-    /// Runs until a condition holds, and returns how many seconds a player would have waited. Animations that a player can speed up are
-    /// sped up.
+    /// Runs until a condition holds, or until the time limit is reached. Returns how many seconds a player would have waited. The game's
+    /// own fast-forward makes this time shorter.
     /// </summary>
     public static int Until(Func<bool> condition, int atMost = Forever)
     {
         for (int seconds = 0; seconds < atMost; seconds++)
         {
             if (condition()) return seconds;
-            // The game only sets its speed when it changes.
+            // The game sets the scale only when its own speed changes, so the scale may already be multiplied.
             if (Clock.Scale < Speed) Clock.Scale *= Speed;
             Loop.Frame(FrameSeconds);
         }

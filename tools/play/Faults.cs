@@ -3,8 +3,7 @@ using Zephra.Engine;
 namespace Zephra.Tools;
 
 /// <summary>
-/// Collects warnings and errors in the log, as signs of faults that a player would notice. Only the first one counts: others may follow
-/// from it.
+/// Keeps the first warning or error in the log, as the sign of a fault that a player would notice. Later ones may only follow from it.
 /// </summary>
 sealed class Faults : IDisposable
 {

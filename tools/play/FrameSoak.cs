@@ -17,7 +17,7 @@ static class FrameSoak
     static readonly double[] frames = [1 / 10.0, 1 / 30.0, 1 / 60.0, 1 / 150.0];
     const int StepsInCommon = 5;
 
-    /// <summary>A description of the difference, or null.</summary>
+    /// <summary>Returns a description of the difference, or null if there's none.</summary>
     public static string? FaultOf(LevelData level)
     {
         string[] courses = [.. frames.Select(frame => Play(level, frame)).Distinct()];

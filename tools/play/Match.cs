@@ -6,7 +6,7 @@ namespace Zephra.Tools;
 /// </summary>
 sealed record Match(bool IsClear, int Turns, int Stars, int Score, int GivenUp, int Idle, double Minutes, double Skill, string? Fault)
 {
-    /// <summary>A game with more volleys than this counts as endless.</summary>
+    /// <summary>A game that reaches this number of volleys counts as endless.</summary>
     const int MaxTurns = 1000;
 
     /// <summary>Plays the endless mode. The seed also decides its rows.</summary>

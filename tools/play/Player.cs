@@ -13,7 +13,7 @@ sealed class Player(GameManager game, int seed, bool isBeginner)
     /// <summary>How long a person takes to aim, in seconds.</summary>
     const int ToAim = 3;
 
-    /// <summary>After this number of seconds, the player calls the balls back.</summary>
+    /// <summary>The time limit for a volley, in seconds. After it, the player calls the balls back.</summary>
     public const int MaxVolleySeconds = 45;
 
     /// <summary>The angles of the flattest and the steepest shot, in degrees above the ground.</summary>
@@ -32,7 +32,7 @@ sealed class Player(GameManager game, int seed, bool isBeginner)
     /// <summary>The number of volleys that damaged no block.</summary>
     public int Idle { get; private set; }
 
-    /// <summary>The sum over all turns. See <see cref="Match"/>.</summary>
+    /// <summary>The sum of the skill of all turns. <see cref="Match"/> explains skill.</summary>
     public double Skill { get; private set; }
 
     public void TakeTurn()
@@ -67,7 +67,9 @@ sealed class Player(GameManager game, int seed, bool isBeginner)
         Seconds += ToAim + volley + FastPlay.UntilTurn();
     }
 
-    /// <summary>Shoots, and waits until all balls are back, by themselves or called. Returns how many seconds that has taken.</summary>
+    /// <summary>
+    /// Shoots, waits until all balls are back, and calls them back at the time limit. Returns how many seconds the volley has taken.
+    /// </summary>
     public int Shoot(float degrees)
     {
         game.ShootBall(game.EndPoint + (Vector2)Vec.Unit(degrees));
@@ -76,7 +78,7 @@ sealed class Player(GameManager game, int seed, bool isBeginner)
         return seconds;
     }
 
-    /// <summary>Whether everything is over except for the player's own hold on the turn.</summary>
+    /// <summary>Whether the volley is back, and only this player's own hold keeps the turn from ending.</summary>
     bool HasSettled()
     {
         game.ReleaseTurn();
@@ -85,7 +87,7 @@ sealed class Player(GameManager game, int seed, bool isBeginner)
         return game.IsVolleyBack && !isHeld;
     }
 
-    /// <summary>The angle straight at the lowest block that can be hit, or at the second lowest one.</summary>
+    /// <summary>Returns the angle of a shot at the lowest block that can be hit, or at the second lowest one.</summary>
     float AtPressingBlock(int rank)
     {
         var open = game.RemoveBlocks.Where(block => block is { IsRemove: false, IsOpen: true } && block.Height < game.VisibleHeight);
@@ -95,7 +97,10 @@ sealed class Player(GameManager game, int seed, bool isBeginner)
         return MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
     }
 
-    /// <summary>How bad the board looks: the blocks left count, low rows most. Collected tokens make it better.</summary>
+    /// <summary>
+    /// Returns how bad the board looks. Each block that is left counts, most of all in the low rows. Collected tokens make the board
+    /// better.
+    /// </summary>
     double Worry()
     {
         double worry = 0;

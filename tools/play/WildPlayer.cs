@@ -4,9 +4,9 @@ using Zephra.Engine;
 namespace Zephra.Tools;
 
 /// <summary>
-/// Plays level after level with random actions: shoots anywhere, and during the volley undoes it, calls the balls back or pauses; uses all
-/// helpers, goes on after a loss, leaves levels. Whatever he does, the board must be in order at the end of each turn, and everything from
-/// the pool must be back in it after each level. The same seed does the same.
+/// Plays level after level with random actions. He shoots anywhere; during the volley he may undo it, call the balls back or pause. He uses
+/// all helpers, goes on after a loss, and leaves levels. Whatever he does, the board must be in order at the end of each turn, and all
+/// pooled objects must be back in the pool after each level. The same seed gives the same actions.
 /// </summary>
 sealed class WildPlayer(int seed)
 {
@@ -22,7 +22,7 @@ sealed class WildPlayer(int seed)
     readonly Faults faults = new();
     bool hasLeft;
 
-    /// <summary>Returns a description of the first fault and how it came about, or null.</summary>
+    /// <summary>Returns a description of the first fault and of the actions before it, or null if there was no fault.</summary>
     public string? Play(int volleys)
     {
         using var noticing = faults;
@@ -40,7 +40,7 @@ sealed class WildPlayer(int seed)
 
     bool Chance(double of) => luck.NextDouble() < of;
 
-    /// <summary>Returns the number of volleys.</summary>
+    /// <summary>Plays one level. Returns the number of volleys.</summary>
     int PlayLevel()
     {
         PackData[] packs = [Root.Data.extreme, Root.Data.halloween, Root.Data.christmas];

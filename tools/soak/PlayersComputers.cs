@@ -41,7 +41,7 @@ sealed class PlayersComputers : IDisposable
 
     public void Connect(bool isOffline) => Server.Home = Task.FromResult<Uri?>(isOffline ? nowhere : Services.Address);
 
-    /// <summary>Signs in with the same person on the page of any network.</summary>
+    /// <summary>Signs in as the chosen person on the page that the game has opened, whichever network it belongs to.</summary>
     async Task SignInAt(string page)
     {
         if (!page.StartsWith("http")) return; // some pages are only for reading
@@ -52,11 +52,11 @@ sealed class PlayersComputers : IDisposable
         }
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException)
         {
-            // Without a network there's no page.
+            // Offline, the page can't be reached.
         }
     }
 
-    /// <summary>Ends the game so that only what is on the disk is left.</summary>
+    /// <summary>Ends the game as a kill does: only changes that are already on the disk stay.</summary>
     public void Kill()
     {
         string file = Path.Combine(Folders.Data, "preferences");

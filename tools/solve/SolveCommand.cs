@@ -6,7 +6,7 @@ using QarthModule.Lumio;
 
 namespace Zephra.Tools;
 
-/// <summary>Lets the solver play inside the whole game, from its start on and without a window, and writes a row for each play.</summary>
+/// <summary>Runs the solver, the game's own automatic player, in the whole game without a window, and writes a row for each play.</summary>
 static class SolveCommand
 {
     /// <summary>The time limit for a play, in seconds of game time. No player needs this long for a level.</summary>
@@ -117,7 +117,7 @@ static class SolveCommand
         }
     }
 
-    /// <summary>Sets up a developer who has seen the first level.</summary>
+    /// <summary>Starts the game for a developer who has seen the first level.</summary>
     static void BeginGame(Stage stage)
     {
         Platform.IsTOSAgreed = true;

@@ -59,7 +59,10 @@ sealed class TellicDispatcher(LogQueue queue, string service, Func<string, LogSc
         }
     }
 
-    /// <summary>Sends an event at once, without waiting for the next batch. It stays in the queue until the service has it.</summary>
+    /// <summary>
+    /// Sends an event without waiting for the next batch, if the service's address and the time are known. The event stays in the queue
+    /// until the service has it.
+    /// </summary>
     public void SendNow(LogSchema row)
     {
         if (address != null && ServerTime.Instance.IsValidServerTime) Send(row, running!.Token).Forget();

@@ -63,7 +63,7 @@ public sealed class ClearInfoLogger : ICommonLogger
     {
         CurrentPhaseOn = ClearTimeStamp.FINISHING;
         left.Value = null;
-        if (winInfo != WinInfo.FAIL) info.failReason = ""; // a pause may have set one
+        if (winInfo != WinInfo.FAIL) info.failReason = ""; // a pause may have set a reason
         Fill(winInfo, currentStar, leftMove, endScore, missions);
         Send(info);
         CoffreyStage.Session = null;

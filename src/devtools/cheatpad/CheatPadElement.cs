@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Belongs to a control on the cheat pad. It can disable the control. If it has a key, it restores the control's value from the last run.
-/// Views must call Save when they use the values.
+/// Lets a view disable a control on the cheat pad. If the component has a key, Save stores the control's value, and the next run restores
+/// it.
 /// </summary>
 public sealed class CheatPadElement(Control control, string key) : Component
 {

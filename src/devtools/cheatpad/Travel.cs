@@ -68,8 +68,8 @@ public static class Travel
     // ---- To another level ----
 
     /// <summary>
-    /// Takes the player to a main level, counted from 1. All earlier levels are cleared with three stars, this one and all later ones
-    /// aren't.
+    /// Takes the player to a main level, counted from 1. All earlier levels are cleared then, this one and all later ones aren't. Levels
+    /// that weren't cleared before get three stars.
     /// </summary>
     public static void ToLevel(int number) => StartAnew(() =>
     {

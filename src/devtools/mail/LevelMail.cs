@@ -4,8 +4,8 @@ namespace Zephra;
 public static class LevelMail
 {
     /// <summary>
-    /// Finds the level files of a data set, which is named after its author. The names of its folders end in this name, except for the
-    /// master's data set.
+    /// Finds the level files of a data set, which is named after its author. Its folders have this name as an ending, such as "main.ann".
+    /// Only folders of the master data set have no ending.
     /// </summary>
     public static string[] FilesIn(string folder, string author)
     {

@@ -22,7 +22,7 @@ public sealed class CustomSolverHandler : ISolverHandler, IPlayRecordHandler
     public string GetGoogleSheetId() => ConfigManager.Get("sheets", "solverSheetId", "solver");
 
     /// <summary>
-    /// Changes to a page as soon as no other change is under way. If the run was stopped or the developer has left it by then, the page
+    /// Changes to a page as soon as no other change is under way. If the solver was stopped or the developer has left it by then, the page
     /// stays.
     /// </summary>
     static async Task Go(string page, object? param = null)

@@ -13,7 +13,7 @@ public interface ISolverHandler
     /// <summary>Called after each level has started.</summary>
     void StartSolver();
 
-    /// <summary>Called when the run is over.</summary>
+    /// <summary>Called when the solver's run is over.</summary>
     void StopSolver();
 
     /// <summary>Returns the id of the document to which rows are written.</summary>

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Lets the game play a list of levels by itself. Each play becomes a row in a spreadsheet.</summary>
+/// <summary>Lets the game play a list of levels by itself: this is a run of the solver. Each play becomes a row in a spreadsheet.</summary>
 public static class SolverManager
 {
     static readonly List<IBaseSheetData> results = [], LogDataList = [];
@@ -22,10 +22,10 @@ public static class SolverManager
     public static int TotalLevelCount => levels.Length;
     public static int PlaysPerLevel => setting.playCount;
 
-    /// <summary>The rows of the current run or the last one, the oldest first.</summary>
+    /// <summary>The rows of the solver's current or last run, the oldest first.</summary>
     public static IReadOnlyList<IBaseSheetData> Results => results;
 
-    /// <summary>Writes the rows into the sheet. Null if the run has no sheet.</summary>
+    /// <summary>Writes the rows into the sheet. Null if the solver's run has no sheet.</summary>
     public static SolverResultLogger? Logger { get; private set; }
 
     /// <summary>The first row of the sheet.</summary>
@@ -34,10 +34,10 @@ public static class SolverManager
     /// <summary>The number of levels whose rows are written together. If it's 1, each row is written by itself.</summary>
     public static int SendLogLevelCount { get; set; } = 1;
 
-    /// <summary>The extra parameter of the current run or the last one.</summary>
+    /// <summary>The extra parameter of the solver's current or last run.</summary>
     public static string ExtraParameter => setting.extraParameter;
 
-    /// <summary>The speed of the run in relation to the usual one.</summary>
+    /// <summary>The speed at which the solver plays, in relation to the usual one.</summary>
     public static float TimeScale { get; private set; } = 1;
 
     /// <summary>Lets the solver play another game's levels.</summary>
@@ -50,10 +50,10 @@ public static class SolverManager
         if (IsActive) TimeScale = Clock.Scale = GameManager.timeScale = scale;
     }
 
-    /// <summary>Returns the number of balls that a level has during a run.</summary>
+    /// <summary>Returns the number of balls that a level has while the solver plays.</summary>
     public static int GetBallCount(int usual) => (int)MathF.Round(usual * setting.allowedMoveMultiplier);
 
-    /// <summary>Starts a run, unless one is active. Does nothing for players who aren't developers.</summary>
+    /// <summary>Starts a run of the solver, unless one is active. Does nothing for players who aren't developers.</summary>
     public static void StartSolver(SolverSetting to)
     {
         if (!CheatManager.IsCheat || IsActive) return;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The mode in which the solver plays main levels: nobody is watching, and each result is a row of the run.</summary>
+/// <summary>The mode in which the solver plays main levels. Nobody watches, and each result becomes a row in the solver's sheet.</summary>
 public sealed class SolverMode() : RehearsalMode("SOLVER", GAME_MODE.NORMAL)
 {
     SolverPlayer? player;

@@ -1,8 +1,9 @@
 namespace Zephra;
 
 /// <summary>
-/// What a run plays: levels such as "1-3,7", how often each is played, and the factor for its number of balls. In random mode it plays some
-/// of these levels in random order. Without a sheet name nothing is written. The extra parameter is free for experiments.
+/// The settings for a run of the solver: levels such as "1-3,7", how often each is played, and the factor for its number of balls. In
+/// random mode the solver plays some of these levels in random order. Without a sheet name nothing is written. The extra parameter is free
+/// for experiments.
 /// </summary>
 public sealed record SolverSetting(string sheetName, string levels, bool randomMode = false, int randomModeCount = 0,
     bool advanceAfterWinning = false, int playCount = 1, float allowedMoveMultiplier = 1, string extraParameter = "")

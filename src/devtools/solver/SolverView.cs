@@ -8,7 +8,7 @@ public sealed class SolverView : Component, IFrame
 {
     const float Left = PadLook.Margin, Wide = PadLook.Width - 2 * PadLook.Margin, TableTop = 654, RowHeight = 44;
 
-    /// <summary>The number of the next run.</summary>
+    /// <summary>The number of the solver's next run.</summary>
     static readonly Kept<int> nextJob = new("SolverJobNumber", 1) { StaysHere = true };
 
     static readonly float[] columnEnds = [68, 162, 232, 304, 370, 440, 510, 586, 650];

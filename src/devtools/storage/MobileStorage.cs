@@ -1,14 +1,14 @@
 namespace Zephra;
 
 /// <summary>
-/// Level files apart from the game's own ones: a folder for each data set, in it one for each category, and in that one for each package. A
-/// level's name is its number or a text. If a file can't be read or written, an IOException says why.
+/// Level files apart from the game's own ones. Their folders are nested: data set, category, package. A level's name is its number or a
+/// text. If a file can't be read or written, an IOException says why.
 /// </summary>
 public static class MobileStorage
 {
     public const string DEFAULT_CATEGORY = "000_NORMAL", DEFAULT_PACKAGE = "000_NORMAL";
 
-    /// <summary>The packages of the yearly events.</summary>
+    /// <summary>The packages of the yearly events and of the extreme levels.</summary>
     public static readonly string[] PACKAGES =
     [
         "001_VALENTINE", "002_EASTER", "003_MOTHERSDAY", "004_SUMMER", "005_HALLOWEEN", "006_THANKSGIVINGDAY", "007_CHRISTMAS",

@@ -83,7 +83,9 @@ public sealed class Pool : SingletonComponent<Pool>
     public static Task<T> GetItemAsync<T>(string itemName, SceneObject? parent = null) where T : class =>
         Task.FromResult(GetItem<T>(itemName, parent));
 
-    /// <summary>Switches the item off at once, and frees it after this frame's hooks, as one of them may still use it.</summary>
+    /// <summary>
+    /// Switches the item off at once. It's freed later in the frame, after all updates, as some of them may still use it.
+    /// </summary>
     public static void Abandon(SceneObject item)
     {
         if (Instance.Release(item) is { } recycler) Instance.prepareQueue.Enqueue(recycler);

@@ -2,7 +2,7 @@ namespace Zephra;
 
 public enum RECYCLE_STATE
 {
-    /// <summary>The object was returned in this frame. It's free once the frame's hooks have run.</summary>
+    /// <summary>The object was returned in this frame. It's free after all updates of the frame.</summary>
     ABANDONED,
     /// <summary>The object is free.</summary>
     PREPARED,

@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>The endless mode: after each volley a new row comes in, until the board is full. The score is the number of volleys.</summary>
+/// <summary>
+/// The endless mode: after each volley a new row comes in, until a block reaches the ground. The score is the number of volleys.
+/// </summary>
 public sealed class ClassicMode() : GameMode("CLASSIC")
 {
     const int Height = 14;
@@ -27,7 +29,10 @@ public sealed class ClassicMode() : GameMode("CLASSIC")
 
     public LevelData GenerateLevelData() => GenerateLevelData(new());
 
-    /// <summary>Makes a board with two rows; the upper one is still out of view. The same random numbers give the same rows.</summary>
+    /// <summary>
+    /// Makes a board with two rows; the upper one is still out of view. Random numbers with the same seed give the same rows, now and in
+    /// later turns.
+    /// </summary>
     public LevelData GenerateLevelData(Random random)
     {
         rows = new(random);
@@ -60,7 +65,9 @@ public sealed class ClassicMode() : GameMode("CLASSIC")
 
     public override void RecordClear(GameResult result) => SetScore();
 
-    /// <summary>The panel shows a new record at once, so it's saved at once, too: the player may leave before the board is full.</summary>
+    /// <summary>
+    /// Saves a new record before each shot. The panel has shown the record already, and the player may leave before the round ends.
+    /// </summary>
     public override void OnTurn(GameManager game) => SetScore();
 
     /// <summary>Saves the score of this round if it's the best so far.</summary>

@@ -10,10 +10,10 @@ public sealed class ClassicModeResultPopup : BasePopupHandler<string>
     /// <summary>From this share of the record on, the popup says "SO CLOSE!".</summary>
     const float PhrasePercent = 0.7f;
 
-    /// <summary>Where the record is on the bar, as a share of its width. The rest of the bar is behind the trophy.</summary>
+    /// <summary>The position of the record on the bar, as a share of the bar's width. The rest of the bar is behind the trophy.</summary>
     const float TrophyRate = 0.94f;
 
-    /// <summary>How long the popup takes no taps after the score has counted up.</summary>
+    /// <summary>Seconds for which the popup still ignores taps after the score has counted up.</summary>
     const float RestSeconds = 1;
 
     const float CountSeconds = 0.4f;
@@ -102,7 +102,7 @@ public sealed class ClassicModeResultPopup : BasePopupHandler<string>
         Rest().Forget();
     }
 
-    /// <summary>Takes no taps for a moment: one that was still meant for the board would begin the next round.</summary>
+    /// <summary>Ignores taps for a moment: one that was still meant for the board would begin the next round.</summary>
     async Task Rest()
     {
         using var rest = ScreenMultiLock.Lock();

@@ -3,8 +3,8 @@ namespace Zephra;
 using static TileType;
 
 /// <summary>
-/// Makes the rows of the endless mode in packs of ten. The first row of a pack decides for all ten how many blocks each gets, which special
-/// blocks are in the pack's bag, and which rows have a block with double life.
+/// Makes the rows of the endless mode in packs of ten. Before the first row of a pack, the whole pack is planned: how many blocks its rows
+/// get, which special blocks are in the bag from which the rows draw, and which rows have a block with double life.
 /// </summary>
 public sealed class ClassicRows(Random random)
 {
@@ -39,7 +39,7 @@ public sealed class ClassicRows(Random random)
 
     static readonly TileType[] specialTypes = [ROWHIT, COLUMNHIT, BALLCOPY, MOVEUP, BOMB, RANDOMBOMB, CROSSBOMB, CO];
 
-    /// <summary>For each pack of ten rows, how many blocks of each special type are in the bag.</summary>
+    /// <summary>For each pack of ten rows, the number of blocks of each special type in the bag.</summary>
     static readonly int[][] specialCountTable =
     [
         [1, 0, 0, 0, 0, 0, 0, 0],
@@ -59,8 +59,8 @@ public sealed class ClassicRows(Random random)
     ];
 
     /// <summary>
-    /// For each pack of ten rows, how many of the rows have a block with double life; once that's random, at most this many. The last
-    /// number is also used for all later packs.
+    /// For each pack of ten rows, the number of rows that have a block with double life. From <see cref="FirstLuckyRow"/> on, it's the
+    /// highest number that can be drawn. The last entry is also used for all later packs.
     /// </summary>
     static readonly int[] doubleLifeTable = [0, 0, 1, 1, 1, 2, 2, 2, 2, 3, 3];
 
@@ -69,7 +69,7 @@ public sealed class ClassicRows(Random random)
     readonly List<TileType> bag = [];
     readonly HashSet<int> doubledRows = [];
 
-    /// <summary>Returns the row for a turn, which counts from 1. Usually called for one turn after the other.</summary>
+    /// <summary>Makes the row for a turn, counted from 1. Usually each call asks for the row after the last one.</summary>
     public TileData[] Next(int turnCount)
     {
         int brickCount = GetBrickCount(turnCount);
@@ -104,7 +104,7 @@ public sealed class ClassicRows(Random random)
 
     static int GetSlots(int brickCount) => Width - brickCount >= RoomForTwo ? 2 : Math.Min(1, Width - brickCount);
 
-    /// <summary>The special blocks for later packs, which get them in turn.</summary>
+    /// <summary>Returns the number of blocks of each special type for packs that are too late for the table.</summary>
     static int[] GetLateSpecials(int pack)
     {
         int If(bool isTurn) => isTurn ? 1 : 0;
@@ -135,7 +135,7 @@ public sealed class ClassicRows(Random random)
         return chosen;
     }
 
-    /// <summary>Draws special blocks from the bag. Most entries in it are empty.</summary>
+    /// <summary>Draws special blocks from the bag. The bag also has empty entries.</summary>
     List<TileType> GetSpecialBrickTypes(int brickCount)
     {
         List<TileType> drawn = [];
@@ -148,7 +148,7 @@ public sealed class ClassicRows(Random random)
         return drawn;
     }
 
-    /// <summary>The number of extra balls: one if there's a free cell.</summary>
+    /// <summary>Returns the number of extra balls: one if there's a free cell, otherwise none.</summary>
     static int GetBallCount(int brickCount, int specialBrickTypesCount) => brickCount + specialBrickTypesCount < Width ? 1 : 0;
 
     TileData[] GetBrickArrangeList(int brickCount, int ballCount, List<TileType> specials)

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>For developers: shows the name of a data set, and switches to the next one.</summary>
+/// <summary>The base of developers' buttons that show the name of the data set in use, and switch to the next one.</summary>
 public abstract class BaseDataSetSwitchButton : Component
 {
     readonly Button button;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Spreads installations over the data sets.</summary>
+/// <summary>Assigns each installation to one of the data sets.</summary>
 public sealed record DataSetHandler(DataSet[] dataSets, bool isNewUserOnly)
 {
     public const string MasterName = "MASTER";
@@ -9,7 +9,10 @@ public sealed record DataSetHandler(DataSet[] dataSets, bool isNewUserOnly)
 
     public DataSet? Find(string postfix) => Array.Find(dataSets, set => set.postfix == postfix);
 
-    /// <summary>The data set for a number from 0 to the sum of all portions, less 1. Each set has as many numbers as its portion.</summary>
+    /// <summary>
+    /// Returns the data set for a number from 0 to the sum of all portions, less 1. The portion of a set is how many of these numbers lead
+    /// to it.
+    /// </summary>
     public DataSet Draw(int number)
     {
         foreach (var set in dataSets)

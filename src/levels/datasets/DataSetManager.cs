@@ -2,12 +2,12 @@ using System.Text;
 
 namespace Zephra;
 
-/// <summary>Decides which data set this installation uses. It's always the same one, unless a developer pins another.</summary>
+/// <summary>Decides which data set this installation uses. A developer can pin another one.</summary>
 public static class DataSetManager
 {
     static readonly Kept<string> pin = new("DataSet_ManualSet", "") { StaysHere = true };
 
-    /// <summary>The data sets, and who gets which. Without the resource, all players have the master data set.</summary>
+    /// <summary>The data sets of the game. Without the resource there's only one, for all players.</summary>
     public static DataSetHandler DataSetHandler { get; internal set; } =
         Json.Compact.ReadResource("datasetmanager.json", new DataSetHandler([new(DataSetHandler.MasterName, 100)], isNewUserOnly: true));
 
@@ -25,7 +25,8 @@ public static class DataSetManager
     public static string ManualPostfix { get => pin.Value; set => pin.Value = DataSetHandler.Find(value)?.postfix ?? ""; }
 
     /// <summary>
-    /// This installation's random number, which never changes, reduced to the range from 0 to max - 1. If max is 0, the whole number.
+    /// Returns this installation's number, which never changes, reduced to the range from 0 to max - 1. If max is 0, the number isn't
+    /// reduced.
     /// </summary>
     public static int GetUniqueIndex(int max)
     {

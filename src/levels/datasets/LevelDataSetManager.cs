@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>Tells the level data which data set to use.</summary>
+/// <summary>Sets the data set from which levels are loaded.</summary>
 public static class LevelDataSetManager
 {
-    /// <summary>Sets the data set by its name. With reload, the running game uses it at once.</summary>
+    /// <summary>Sets the data set. With `reload`, the running game loads its levels at once.</summary>
     public static void SetPostfix(string postfix, bool reload)
     {
         Root.SetPostfix(postfix);

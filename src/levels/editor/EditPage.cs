@@ -2,13 +2,11 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>
-/// The level editor. It edits the files from which the game is built; a level that is saved is in the running game at once.
-/// </summary>
+/// <summary>The level editor. It edits the files from which the game is built. A saved level is also packed for the running game.</summary>
 public sealed class EditPage : PageHandler
 {
     /// <summary>
-    /// How far the board is from each edge of the screen, in units of the <see cref="EditorScreen"/>: the panels take up the rest.
+    /// The distance of the board from each edge of the screen, in units of the <see cref="EditorScreen"/>. The panels take up this space.
     /// </summary>
     const float BoardLeft = 312, BoardTop = 74, BoardRight = 616, BoardBottom = 12;
 
@@ -72,7 +70,7 @@ public sealed class EditPage : PageHandler
 
     internal EditorManager Board => level.Board;
 
-    /// <summary>Builds the page at its first use: players never see it.</summary>
+    /// <summary>Opens the editor. Its page is built only now, since players never see it.</summary>
     public static void Open()
     {
         if (World.Find<EditPage>(withInactive: true) == null)
@@ -80,7 +78,7 @@ public sealed class EditPage : PageHandler
         PageManager.Change(nameof(EditPage));
     }
 
-    /// <summary>The board's part of an editor screen.</summary>
+    /// <summary>Returns the part of an editor screen in which the board is.</summary>
     internal static SKRect BoardIn(SKRect screen) =>
         new(screen.Left + BoardLeft, screen.Top + BoardTop, screen.Right - BoardRight, screen.Bottom - BoardBottom);
 
@@ -102,7 +100,7 @@ public sealed class EditPage : PageHandler
 
     // ---- Coming and going ----
 
-    /// <summary>If the user has tried the level, its result is shown.</summary>
+    /// <summary>Shows the level. If the user has just tried it, the parameter is the result, which is shown, too.</summary>
     public override void OnWillEnter(object? param)
     {
         CheatPadManager.ActivateGestureDetector(false); // holding the right mouse button clears tiles here, and mustn't open the cheat pad
@@ -113,7 +111,7 @@ public sealed class EditPage : PageHandler
 
     public override void OnWillLeave() => CheatPadManager.ActivateGestureDetector(true);
 
-    // The editor asks about unsaved changes also while the level is being tried.
+    // The editor also asks about unsaved changes while the level is being tried.
     protected override void OnCreated() => App.MayQuit += MayQuit;
     protected override void OnDestroyed() => App.MayQuit -= MayQuit;
 
@@ -142,7 +140,7 @@ public sealed class EditPage : PageHandler
         leave();
     }
 
-    /// <summary>Asks the user if there are unsaved changes. Returns whether they may be lost.</summary>
+    /// <summary>If there are unsaved changes, asks the user whether they may be lost. Returns false if they may not.</summary>
     async Task<bool> MayLose() => !level.IsChanged
         || await EditorErrorPopup.Open("Not saved yet", $"Level {level.Number} has changed.\nWhat isn't saved is lost.", "DISCARD");
 
@@ -154,7 +152,7 @@ public sealed class EditPage : PageHandler
         palette.Show(type);
     }
 
-    /// <summary>Shows why a change was refused. The level is unchanged then.</summary>
+    /// <summary>Updates the page after an edit. If the edit was refused, the level is unchanged, and the user is told why.</summary>
     void OnEdited(string? refusal)
     {
         ShowNote(refusal);
@@ -245,7 +243,7 @@ public sealed class EditPage : PageHandler
         Refresh();
     }
 
-    /// <summary>Whether the board has the size that the user has typed. If not, he's told what to do.</summary>
+    /// <summary>Checks whether the board has the size that is written in the size fields. If it hasn't, the user is told so.</summary>
     bool HasItsSize()
     {
         if (!levelPanel.IsSizePending) return true;
@@ -255,7 +253,9 @@ public sealed class EditPage : PageHandler
         return false;
     }
 
-    /// <summary>Whether the level can be saved. If it breaks a rule that no file may break, a popup says which.</summary>
+    /// <summary>
+    /// Checks the rules that no file may break. If the level breaks any of them, a popup says which, and the method returns false.
+    /// </summary>
     async Task<bool> LevelClearCheck()
     {
         if (LevelCheck.Describe(level.GetFaults(), level.Board.ToLevel()) is not { } text) return true;
@@ -280,8 +280,8 @@ public sealed class EditPage : PageHandler
     Task packing = Task.CompletedTask;
 
     /// <summary>
-    /// Packs the files for the running game, as far as they're finished. Packing is done one after the other, since it always writes the
-    /// same files.
+    /// Packs the files for the running game, as far as they're finished. Waits until the last packing is over, since each writes the same
+    /// files.
     /// </summary>
     Task Pack() => packing = PackAfter(packing);
 

@@ -14,7 +14,7 @@ public sealed class EditTile(TileData tile)
 
     public bool IsFree => tile.type == TileType.NONE;
 
-    /// <summary>Sets the type of the block. If the cell becomes empty, it keeps the life for the next block.</summary>
+    /// <summary>Sets the type of the cell's block. A cell that gets empty keeps its life for the next block.</summary>
     public void SetType(TileType type, int usualLife)
     {
         if (tile.type != type)

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Buttons that change all levels of a folder. They rewrite many files, so they have a panel of their own.</summary>
+/// <summary>Buttons for all levels of a folder. Most of them rewrite many files, so they have a panel of their own.</summary>
 public sealed class EditorBatchPanel
 {
     public EditorBatchPanel(SceneObject on, float x, Action export, Action<string, Action<LevelBatch>> change)

@@ -6,7 +6,7 @@ namespace Zephra;
 /// <summary>The level editor's board, which can be painted on. Beside each row stand its number and the life of its blocks.</summary>
 public sealed class EditorBoardView : Drawable, IDraggable, IFrame
 {
-    /// <summary>The distance from one cell's middle to the next one's, in units of the <see cref="EditorScreen"/>.</summary>
+    /// <summary>The distance between the centres of two neighbouring cells, in units of the <see cref="EditorScreen"/>.</summary>
     static readonly Vector2 pitch = new(49.98f, 42.84f);
 
     /// <summary>The size of a cell, in the same units.</summary>
@@ -35,15 +35,15 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
     readonly InputField tileLife;
     (int X, int Row)? hovered, typedIn;
 
-    /// <summary>For each cell, when it was painted last.</summary>
+    /// <summary>The time at which each cell was painted last, in seconds since the start.</summary>
     readonly Dictionary<(int X, int Row), double> painted = [];
 
-    /// <summary>How far the stroke has got, in world coordinates.</summary>
+    /// <summary>The position that the brush has reached in the current stroke, in world coordinates. Null between strokes.</summary>
     Vector2? strokeEnd;
 
     float scale = 1, left = Left;
 
-    /// <summary>Whether the current press has ended the typing of a number: it paints nothing then.</summary>
+    /// <summary>Whether the current press has ended the typing of a number. Such a press paints nothing.</summary>
     bool isPressSpent;
 
     public EditorBoardView(SceneObject panel, EditorManager board)
@@ -69,7 +69,7 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
     /// <summary>The indexes of cells that break a rule.</summary>
     public IReadOnlySet<int> Faulty { get; set; } = new HashSet<int>();
 
-    /// <summary>Called after each edit. The text says why it was refused, and is null if it wasn't.</summary>
+    /// <summary>Called after each edit, with the reason if the edit was refused, or else with null.</summary>
     public Action<string?>? Edited { get; set; }
 
     /// <summary>Called when another type was picked from the board.</summary>
@@ -77,7 +77,7 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
 
     // ---- Layout ----
 
-    /// <summary>Called when the board's number of rows or a row's life has changed.</summary>
+    /// <summary>Updates the row numbers and the fields for the rows' life.</summary>
     public void Refresh()
     {
         while (rows.Count > board.Height)
@@ -113,11 +113,11 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
         }
     }
 
-    /// <summary>The centre of a cell, from the content's lower left corner.</summary>
+    /// <summary>Returns the centre of a cell, measured from the content's lower left corner.</summary>
     Vector2 Middle(int x, int row, int span = 1) =>
         new Vector2(left, Bottom) + (new Vector2(x, row) + new Vector2(span / 2f)) * pitch * scale;
 
-    /// <summary>The cell at a place in the world. Null if there's none, or if it's scrolled out of view.</summary>
+    /// <summary>Returns the cell at a position in the world. Null if there's none, or if it's scrolled out of view.</summary>
     (int X, int Row)? CellAt(Vector2 inWorld)
     {
         var place = InCells(inWorld);
@@ -147,13 +147,12 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
     }
 
     /// <summary>
-    /// Paints or clears the cells under the pointer. The stroke continues from where it was in the last frame, as a fast pointer jumps over
-    /// cells.
+    /// Paints or empties all cells on the pointer's way since the last frame. A fast pointer would otherwise leave out cells.
     /// </summary>
     void MoveBrush()
     {
         if (!Pointer.IsDown) isPressSpent = false;
-        // The stroke may have ended within this frame, and something beside the board been pressed since then.
+        // Within one frame, a stroke can end, and something beside the board can be pressed.
         if (Pointer.WasPressed && Pointer.LastTouch?.Target != content) strokeEnd = null;
         bool isPainting = MobileInput.GetMouseButton(PointerButton.Primary) && !isPressSpent,
             isEmptying = !isPainting && MobileInput.GetMouseButton(PointerButton.Secondary);
@@ -175,7 +174,9 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
         }
     }
 
-    /// <summary>Paints a cell. While the brush rests on a block, its life keeps growing.</summary>
+    /// <summary>
+    /// Paints a cell or, with Ctrl, picks its type for the brush. A cell on which the brush rests is painted again and again.
+    /// </summary>
     void UseBrush(int x, int row)
     {
         if (painted.TryGetValue((x, row), out double last) && Clock.SinceStart < last + EditSeconds) return;
@@ -188,7 +189,7 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
         else Stroke(() => board.Paint(x, row, SelectType));
     }
 
-    /// <summary>Makes an edit that is undone together with all others until the mouse button is released.</summary>
+    /// <summary>Makes an edit that belongs to a stroke of the brush. All edits of a stroke are undone together.</summary>
     void Stroke(Func<string?> edit)
     {
         if (Edit(edit)) board.IsInStroke = true;
@@ -225,7 +226,7 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
         if (typedIn is var (x, row) && x < board.Width && row < board.Height) Edit(() => board.SetLife(x, row, life));
     }
 
-    // The list mustn't scroll while the user paints.
+    // Takes all drags: otherwise the list would scroll while the user paints.
     public void OnDragReady(Touch touch) => strokeEnd = touch.PressedAt;
     public void OnDragStart(Touch touch) { }
     public void OnDrag(Touch touch) { }

@@ -1,9 +1,6 @@
 namespace Zephra;
 
-/// <summary>
-/// Shows an error or a question in the editor. It leaves the board uncovered. The answer is null unless the user wants to go on all the
-/// same.
-/// </summary>
+/// <summary>Shows an error or a question in the editor, beside the board. The answer is null if the user cancels.</summary>
 public sealed class EditorErrorPopup : BasePopupHandler<string>
 {
     const float Width = 530, LineHeight = 38, TextTop = 86, ButtonRoom = 98;
@@ -11,7 +8,7 @@ public sealed class EditorErrorPopup : BasePopupHandler<string>
     /// <summary>The number of lines that are shown. Further ones are only counted.</summary>
     const int MaxLines = 15;
 
-    /// <summary>Other is the text of the second button. Without it there's only one button.</summary>
+    /// <summary>The parameter of the popup. `Other` is the text of the second button; without it there's only one button.</summary>
     sealed record Message(string Title, string Text, string? Other = null, bool IsQuestion = false);
 
     readonly SceneObject box;
@@ -29,11 +26,11 @@ public sealed class EditorErrorPopup : BasePopupHandler<string>
     public static async Task<bool> Open(string title, string text, string? other = null) =>
         await Open<EditorErrorPopup>(new Message(title, text, other)) != null;
 
-    /// <summary>Asks for a text. Null if the user cancels.</summary>
+    /// <summary>Asks for a text. Returns null if the user cancels.</summary>
     public static Task<string?> Ask(string title, string text, string button) =>
         Open<EditorErrorPopup>(new Message(title, $"{text}\n", button, IsQuestion: true));
 
-    /// <summary>A parameter that is only a text is the description of a level's faults.</summary>
+    /// <summary>Shows the message. A parameter that is only a text describes a level's faults.</summary>
     protected override void Fill(object? param)
     {
         var (title, text, other, isQuestion) = param as Message ?? new("Not saved yet", Needed<string>(param));

@@ -5,7 +5,7 @@ namespace Zephra;
 /// </summary>
 public sealed class EditorLevel
 {
-    /// <summary>When levels are merged, this many rows at the bottom of the upper one are left out, if they're empty.</summary>
+    /// <summary>When levels are stacked, this many rows at the bottom of each upper level are left out if they're empty.</summary>
     const int MergedFloor = 5;
 
     public LevelFolder Folder { get; set; } = LevelFolder.Of("main", Root.postfix);
@@ -25,7 +25,7 @@ public sealed class EditorLevel
 
     // ---- Files ----
 
-    /// <summary>The first number that has no file yet.</summary>
+    /// <summary>Returns the first number that has no file yet.</summary>
     public int GetNextLevelIndex() => Folder.Count + 1;
 
     public void Load(int number)
@@ -34,7 +34,7 @@ public sealed class EditorLevel
         Number = number;
     }
 
-    /// <summary>The level as it was saved last, or null if it never was.</summary>
+    /// <summary>Returns the level as it was saved last, or null if it never was.</summary>
     public LevelData? LoadForPlay() => Folder.Has(Number) ? Folder.Read(Number) : null;
 
     public void Save()
@@ -51,7 +51,7 @@ public sealed class EditorLevel
     }
 
     /// <summary>
-    /// Puts several levels on top of each other, as a new level with the balls of the folder's last one. Returns an error if that isn't
+    /// Stacks several levels on a new board, which gets the number of balls of the folder's last level. Returns an error if that isn't
     /// possible.
     /// </summary>
     public string? Merge(IReadOnlyCollection<int> numbers)

@@ -12,7 +12,7 @@ public sealed class EditorLevelPanel : Component
     readonly (Picture Sign, LevelFaultKind Kind)[] checks;
 
     /// <summary>
-    /// The x coordinate is that of the panel's left edge. The callbacks are called for every edit, and for levels that are to be merged.
+    /// Builds the panel with its left edge at x. `edited` is called for every edit, and `merge` with the numbers of the levels to merge.
     /// </summary>
     public EditorLevelPanel(SceneObject on, float x, EditorLevel level, Action<string?> edited, Action<int[]> merge)
     {

@@ -34,7 +34,7 @@ static class EditorLook
         }
 
         /// <summary>
-        /// Adds a text field. The callback gets the text when the user presses Enter, or leaves the field after a change.
+        /// Adds a text field. `written` is called for Enter, and when the user leaves the field after he has changed its text.
         /// </summary>
         public InputField EditField(string name, float x, float y, float width, Action<string> written, float align = 0,
             string? glyph = null, float height = 36)
@@ -63,7 +63,7 @@ static class EditorLook
             }
         }
 
-        /// <summary>Adds a field for a whole number. The callback isn't called for a text that isn't one.</summary>
+        /// <summary>Adds a field for a number. `written` isn't called for a text that isn't a number.</summary>
         public InputField NumberField(string name, float x, float y, float width, Action<int>? written = null, string? glyph = null,
             float height = 36)
         {

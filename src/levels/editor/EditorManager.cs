@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// The editor's model: the board's tiles, row by row from the bottom, and the other data of the level. Edits can be undone. Placing or
-/// sliding a block where the rules forbid it is refused with a reason.
+/// The editor's model: the board's tiles, row by row from the bottom, and the other data of the level. If a block can't be placed or can't
+/// slide as the user wants, the change is refused with a reason. All other changes can be undone.
 /// </summary>
 public sealed class EditorManager
 {
@@ -36,7 +36,7 @@ public sealed class EditorManager
 
     public IEnumerable<EditTile> GetRow(int row) => tiles.Skip(row * Width).Take(Width);
 
-    /// <summary>The life of a new block in this row.</summary>
+    /// <summary>Returns the life that a new block in this row gets.</summary>
     public int GetLife(int row) => GetRow(row).FirstOrDefault(tile => !tile.IsFree && tile.Kind.Balls == 0)?.Data.life
         ?? GetRow(row).Select(tile => tile.Data.life).FirstOrDefault(life => life > 0, UsualLife);
 
@@ -52,7 +52,7 @@ public sealed class EditorManager
 
     // ---- Changes ----
 
-    /// <summary>While this is set, a change joins the last undo step: a whole stroke of the brush is undone at once.</summary>
+    /// <summary>Whether the next changes belong to the last one, as in a stroke of the brush. They're undone together.</summary>
     public bool IsInStroke { get; set; }
 
     void Change(Action change)
@@ -68,7 +68,7 @@ public sealed class EditorManager
         undone.Clear();
     }
 
-    /// <summary>Returns the rule that the change would break, or null if it was made.</summary>
+    /// <summary>Makes a change, unless it would break a rule. Returns that rule, or null if the change was made.</summary>
     string? TryChange(Action change)
     {
         var before = Remember();
@@ -123,7 +123,7 @@ public sealed class EditorManager
         IsChanged = false;
     }
 
-    /// <summary>Turns fixed blocks above the view into ordinary ones, as they would never come down.</summary>
+    /// <summary>Turns fixed blocks above the view into ordinary ones: they would never come down.</summary>
     public void LoosenHiddenBlocks()
     {
         foreach (var tile in tiles.Skip(Width * VisibleHeight))
@@ -138,7 +138,7 @@ public sealed class EditorManager
 
     // ---- Rows and columns ----
 
-    /// <summary>Keeps the tiles that still fit.</summary>
+    /// <summary>Changes the size of the board. Tiles that still fit are kept.</summary>
     public void ChangeBoard(int width, int height) => Change(() =>
     {
         EditTile[] old = [.. tiles];
@@ -151,9 +151,7 @@ public sealed class EditorManager
 
     public void ShowRows(int count) => Change(() => VisibleHeight = Math.Clamp(count, 1, Height));
 
-    /// <summary>
-    /// Inserts a row below the given one. Rows count from 0 at the bottom. With isInView, one more row is in view when the level begins.
-    /// </summary>
+    /// <summary>Inserts an empty row below the row of this index. With `isInView`, one more row is in view when the level begins.</summary>
     public void AddLine(int row, bool isInView = false) => Change(() =>
     {
         tiles.InsertRange(row * Width, Enumerable.Range(0, Width).Select(_ => NewTile()));
@@ -166,7 +164,7 @@ public sealed class EditorManager
         if (isInView || Height < VisibleHeight) VisibleHeight = Math.Max(1, VisibleHeight - 1);
     });
 
-    /// <summary>Inserts a row at the bottom. What was in view stays in view.</summary>
+    /// <summary>Inserts an empty row at the bottom. All rows that were in view stay in view.</summary>
     public void AddUnderLine() => AddLine(0, isInView: true);
     public void RemoveUnderLine() => RemoveLine(0, isInView: true);
 
@@ -190,7 +188,7 @@ public sealed class EditorManager
         return false;
     }
 
-    /// <summary>Sets the type of a cell's block. If the block is of this type already, it gets more life instead.</summary>
+    /// <summary>Places a block of this type. If the cell has one already, the life of that block is doubled or tripled instead.</summary>
     public string? Paint(int x, int row, TileType type)
     {
         if (this[x, row].Type != type) return ChangeType(x, row, type);
@@ -198,7 +196,9 @@ public sealed class EditorManager
         return null;
     }
 
-    /// <summary>Sets the type of a cell's block. Blocks that a larger one would cover are removed.</summary>
+    /// <summary>
+    /// Changes the type of a cell's block. If the new block is larger than a cell, it replaces the blocks that it covers.
+    /// </summary>
     public string? ChangeType(int x, int row, TileType type) => TryChange(() =>
     {
         int span = type.Kind.Span, life = GetLife(row);

@@ -4,7 +4,8 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// Buttons for all types of blocks, by family. The chosen one is painted. Below them stands how mouse and keys work on the board.
+/// Buttons for all types of blocks, by family. The brush paints the chosen type. A legend below the buttons explains the mouse and the
+/// keys.
 /// </summary>
 public sealed class EditorPalette : Component
 {
@@ -50,7 +51,7 @@ public sealed class EditorPalette : Component
 
     static int RowsOf(BlockFamily family, int columns) => (KindsOf(family).Length + columns - 1) / columns;
 
-    /// <summary>The scale of the buttons with this many columns: 1 is their usual size.</summary>
+    /// <summary>Returns the scale of the buttons with this many columns: 1 is their usual size.</summary>
     static float FitOf(int columns) => Math.Min((float)FewestColumns / columns,
         (Bottom - Top - HeadRoom * (families.Length - 1)) / (PitchY * families.Sum(each => RowsOf(each.Family, columns))));
 

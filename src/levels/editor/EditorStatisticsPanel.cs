@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>Shows how many blocks of each kind the level has. It follows every change of the board.</summary>
+/// <summary>Shows how many blocks of each kind the level has, with all unsaved changes.</summary>
 public sealed class EditorStatisticsPanel : Component
 {
     const float RowHeight = 24.2f, MaxBarLength = 90;

@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>Changes all levels of a folder at once. Levels that a variant only takes over from the main folder aren't changed.</summary>
+/// <summary>
+/// Changes all levels of a folder at once. In another data set's folder, the levels that it takes over from the main folder aren't changed.
+/// </summary>
 public sealed class LevelBatch(LevelFolder folder)
 {
     const int AddedRows = 5;
@@ -16,7 +18,7 @@ public sealed class LevelBatch(LevelFolder folder)
         level.visibleHeight += AddedRows;
     });
 
-    /// <summary>Rewrites all levels in the current file format.</summary>
+    /// <summary>Rewrites the levels in <see cref="SavedAgain"/>, to give them the current file format.</summary>
     public void SaveAgain() => Change(SavedAgain, static _ => { });
 
     public void MultiplyLife() => Change(Multiplied, static level =>
@@ -25,7 +27,10 @@ public sealed class LevelBatch(LevelFolder folder)
             if (tile.type.Kind.HasLife) tile.life = (int)(tile.life * LifeFactor);
     });
 
-    /// <summary>Changes all levels in memory before the first file is written: if one can't be read, all others stay as they are.</summary>
+    /// <summary>
+    /// Changes the levels with these numbers. All are changed in memory before the first file is written: if one can't be read, no file is
+    /// changed.
+    /// </summary>
     void Change((int First, int Last) numbers, Action<LevelData> change)
     {
         LevelData[] levels = [.. folder.OwnNumbers.Where(number => number >= numbers.First && number <= numbers.Last).Select(folder.Read)];

@@ -5,7 +5,7 @@ namespace Zephra;
 /// <summary>Describes the rules that a level breaks and that keep it from being saved. Other faults may be mended later.</summary>
 public static class LevelCheck
 {
-    /// <summary>Null if the level may be saved.</summary>
+    /// <summary>Returns the text for the user. Null if the level may be saved.</summary>
     public static string? Describe(LevelFault[] faults, LevelData level)
     {
         var text = new StringBuilder();

@@ -3,7 +3,8 @@ namespace Zephra;
 using static TileType;
 
 /// <summary>
-/// Writes a table of all levels of a folder: a row for each level, with the number and the weight of its blocks of each family.
+/// Writes a table of all levels of a folder: a row for each level, with the number of its blocks of each family. The header has a weight
+/// for each family.
 /// </summary>
 public static class LevelSpreadsheet
 {

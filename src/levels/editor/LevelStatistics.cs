@@ -20,7 +20,7 @@ public static class LevelStatistics
     public static int CountSliding(IEnumerable<TileData> tiles) =>
         tiles.Count(tile => tile.moveRange != 0 && tile.type.Kind.IsCounted);
 
-    /// <summary>The number of blocks, and their average life.</summary>
+    /// <summary>Returns the number of blocks, and their average life.</summary>
     public static (int Total, int Life) GetLife(IEnumerable<TileData> tiles)
     {
         TileData[] blocks = [.. tiles.Where(tile => tile.type.Kind.IsCounted)];
@@ -30,8 +30,8 @@ public static class LevelStatistics
     // ---- For the spreadsheet ----
 
     /// <summary>
-    /// Returns the number of the pack that a level belongs to, from 1, or -1 if there's no such pack. The first pack has ten levels, all
-    /// others have fifteen.
+    /// Returns the number of a level's pack, from 1, for a level index from 0. The first pack has ten levels, all others have fifteen.
+    /// Returns -1 if there's no such pack.
     /// </summary>
     public static int CalcPackIndex(int levelIndex)
     {
@@ -43,11 +43,11 @@ public static class LevelStatistics
     public static int CalcMoveBlockCount(LevelData level) => level.tiles.Count(static tile => tile.moveRange != 0);
     public static int CalcRotateBlockCount(LevelData level) => level.tiles.Count(static tile => tile.rotDir != 0);
 
-    /// <summary>Returns the number of all blocks, including the walls, which can't be broken.</summary>
+    /// <summary>Returns the number of blocks, steel blocks included.</summary>
     public static int CalcTotalBlockCount(LevelData level) =>
         level.tiles.Count(tile => tile.type == INFINITYFIXED || tile.type.Kind.IsCounted);
 
-    /// <summary>Returns the average life of all blocks. Walls count as blocks without life.</summary>
+    /// <summary>Returns the average life of the blocks. Steel blocks count as blocks without life.</summary>
     public static int CalcAvgBlockLife(LevelData level) =>
         level.tiles.Where(tile => tile.type.Kind.IsCounted).Sum(tile => tile.life) / Math.Max(1, CalcTotalBlockCount(level));
 }

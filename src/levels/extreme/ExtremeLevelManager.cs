@@ -33,26 +33,26 @@ public static class ExtremeLevelManager
     /// <summary>The numbers of cleared main levels after which an extreme level opens.</summary>
     public static IReadOnlyList<int> ExtremeOpenLevelList => openLevels;
 
-    /// <summary>The number of extreme levels that are over. They never come again, even after a sync or a restore.</summary>
+    /// <summary>The number of extreme levels that the player has begun. They never come again, even after a sync or a restore.</summary>
     public static int CurrentExtremeLevelIndex { get => step.Value; set => step.Value = value; }
 
-    /// <summary>The number of cleared main levels; one more if the extreme level that opened after them is over.</summary>
+    /// <summary>The number of cleared main levels; one more if the player has begun the extreme level that opened after them.</summary>
     public static int CurrentNormalLevel
     {
         get => Math.Max(normalLevel.Value, Root.Data.gameData.record.currentLevelIndex);
         set => normalLevel.Value = Math.Min(value, Root.Data.pack.levelRecords.Count);
     }
 
-    /// <summary>0 if no extreme level follows.</summary>
+    /// <summary>The number of cleared main levels after which the next extreme level opens. 0 if no extreme level follows.</summary>
     public static int NextOpenLevel => Array.Find(openLevels, static opening => opening >= CurrentNormalLevel);
 
     public static bool IsAllClear => CurrentExtremeLevelIndex >= openLevels.Length;
 
-    /// <summary>Each opening brings one level: if as many were played as there were openings, this one is over, too.</summary>
+    /// <summary>Whether an extreme level is open. Each opening brings one level, which the player may have begun already.</summary>
     public static bool IsExtremeLevel => !IsAllClear && CurrentNormalLevel == NextOpenLevel
         && CurrentExtremeLevelIndex <= Array.IndexOf(openLevels, NextOpenLevel);
 
-    /// <summary>The next extreme level, whether it's open or not. Null after the last one.</summary>
+    /// <summary>Returns the next extreme level, whether it's open or not. Null after the last one.</summary>
     public static LevelData? GetExtremeLevelData() => IsAllClear ? null : Root.Data.extreme[CurrentExtremeLevelIndex];
 
     /// <summary>The extreme level that was begun last.</summary>

@@ -11,7 +11,7 @@ public sealed class ExtremeMode() : GameMode("EXTREMELEVEL")
     public override PackData Pack => Root.Data.extreme;
     public override LevelData GetLevel(int index) => PlayersLevel;
 
-    /// <summary>While an extreme level is being played, it's still the current one.</summary>
+    /// <summary>The open extreme level. If none is open, it's the last one that was begun, which may still be in progress.</summary>
     public override LevelData PlayersLevel =>
         ExtremeLevelManager.IsExtremeLevel ? ExtremeLevelManager.GetExtremeLevelData()! : ExtremeLevelManager.LastPlayed;
 
@@ -25,7 +25,9 @@ public sealed class ExtremeMode() : GameMode("EXTREMELEVEL")
 
     public override void OnStarted() => ExtremeLevelManager.CheckPlayed();
 
-    /// <summary>Grants the reward together with the clear: the player keeps it even if he ends the game before he has seen it.</summary>
+    /// <summary>
+    /// Saves the clear, and grants the reward with it: the player keeps the reward even if he ends the game before he has seen it.
+    /// </summary>
     public override void RecordClear(GameResult result)
     {
         base.RecordClear(result);

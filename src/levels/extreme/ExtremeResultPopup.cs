@@ -43,7 +43,7 @@ public sealed class ExtremeResultPopup : LevelEndPopup
         await chest.Rock();
     }
 
-    /// <summary>Shows the button to go on only after a loss. After a clear, the next popup opens by itself.</summary>
+    /// <summary>Shows the main button only after a loss. After a clear, the next popup opens by itself.</summary>
     protected override void TurnOnPlayButton()
     {
         if (!Level.IsClear) base.TurnOnPlayButton();
@@ -62,7 +62,7 @@ public sealed class ExtremeResultPopup : LevelEndPopup
         else base.Press(button);
     }
 
-    /// <summary>Closes the popup without an animation if possible, so that the next popup doesn't have to wait.</summary>
+    /// <summary>Closes the popup without an animation, so that the next popup can open at once.</summary>
     protected override void ClosePopup(string? answer = null)
     {
         if (PopupManager.CurrentPopup == this && !PopupManager.IsChanging) PopupManager.CloseImmediate(answer);

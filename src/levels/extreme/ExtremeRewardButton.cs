@@ -7,7 +7,7 @@ public sealed class ExtremeRewardButton : Component
 
     readonly SceneObject bubble;
 
-    /// <summary>The button sits on the upper left corner of the card. The y coordinate is the card's.</summary>
+    /// <summary>Puts the button on the upper left corner of the card, whose y coordinate is given.</summary>
     public ExtremeRewardButton(SceneObject body, float cardY)
     {
         body.PictureButton("ExtremeRewardButton", "btn_item_on", 43, cardY + 2, 74, 78, _ => OnClick()).Owner.Add(this);

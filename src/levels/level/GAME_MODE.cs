@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The kinds of levels. Their numbers are saved and logged.</summary>
+/// <summary>The numbers of the game modes, which are saved and logged.</summary>
 public enum GAME_MODE
 {
     NORMAL = 0,

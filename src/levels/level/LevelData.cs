@@ -32,14 +32,17 @@ public sealed class LevelData : ContextHolder<LevelRecordData.Record>
 
     LevelRecordData? header;
 
-    /// <summary>Sets the level's header on the map. The level's own record begins as a copy of the header's record.</summary>
+    /// <summary>Sets the level's header. The level's own record begins as a copy of the header's record.</summary>
     internal LevelData With(LevelRecordData header)
     {
         this.header = header;
         return this;
     }
 
-    /// <summary>A level without a key was generated, and its record isn't saved.</summary>
+    /// <summary>
+    /// Begins the record from the header's, or reads the saved one. A level with neither header nor key was generated: its record isn't
+    /// saved.
+    /// </summary>
     public override bool LoadContext() =>
         header != null ? Begin(header.record with { }) : key == "" ? Begin(new()) : base.LoadContext();
 }

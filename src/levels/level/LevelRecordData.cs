@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace Zephra;
 
-/// <summary>The header of a level: what the map has to know about it without loading its board.</summary>
+/// <summary>The header of a level: the data that the map shows without loading the level's board.</summary>
 [ProtoContract]
 public sealed class LevelRecordData : ContextHolder<LevelRecordData.Record>
 {

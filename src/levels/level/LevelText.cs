@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>The text format of levels: a JSON object with a line for each row of the board, the lowest one first.</summary>
 public static class LevelText
 {
-    /// <summary>Throws an <see cref="InvalidDataException"/> with the reason if the text isn't a level.</summary>
+    /// <summary>Reads a level. Throws an <see cref="InvalidDataException"/> with the reason if the text isn't a level.</summary>
     public static LevelData Read(string text)
     {
         if (!Json.Compact.TryRead<LevelData>(text, out var level, out string error)) throw new InvalidDataException(error);

@@ -2,6 +2,6 @@ namespace Zephra;
 
 public static class BinaryHelper
 {
-    /// <summary>The folder with the level files that people edit.</summary>
+    /// <summary>Returns the folder with the level files that people edit.</summary>
     public static string GetRoot() => Path.Join(Resources.Root, "levels");
 }

@@ -40,7 +40,7 @@ public sealed class LevelFolder(string name)
 
     string OwnFileOf(int number) => Path.Join(Place, $"{number}.txt");
 
-    /// <summary>The file from which a level is read.</summary>
+    /// <summary>Returns the file from which a level is read.</summary>
     public string FileOf(int number) =>
         File.Exists(OwnFileOf(number)) ? OwnFileOf(number) : Path.Join(BinaryHelper.GetRoot(), name.Split('.')[0], $"{number}.txt");
 

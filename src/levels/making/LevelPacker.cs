@@ -2,12 +2,12 @@ using ProtoBuf;
 
 namespace Zephra;
 
-/// <summary>Builds what the game reads, the data tree and the levels, from the files that people edit.</summary>
+/// <summary>Packs the levels and the data tree for the game, from the files that people edit.</summary>
 public sealed class LevelPacker(string target)
 {
     readonly List<(string File, string Fault)> faults = [];
 
-    /// <summary>The pending writes to the packed files. They run once all levels have been checked.</summary>
+    /// <summary>The changes to the packed level files. They're made when all levels have been checked.</summary>
     readonly List<Action> changes = [];
 
     /// <summary>
@@ -16,8 +16,8 @@ public sealed class LevelPacker(string target)
     public bool HasPacked { get; private set; }
 
     /// <summary>
-    /// Returns the faults and the files that they're in. A level with a fault keeps its last good version. A new level with a fault is left
-    /// out; if another level follows it, nothing is packed, as a pack can't have gaps.
+    /// Returns the faults and the files that they're in. The game keeps the last good version of a level with a fault. If there's no such
+    /// version, the pack ends before that level. But if further levels follow it, nothing is packed.
     /// </summary>
     public IReadOnlyList<(string File, string Fault)> Pack()
     {
@@ -74,7 +74,8 @@ public sealed class LevelPacker(string target)
                 Miss(folder.FileOf(number), pack.levelRecords.Count + 1);
                 break;
             }
-            // The player's records are stored by the level's number. Each level has two: its own, and that of its header on the map.
+            // The keys of the player's records contain the level's number. There are two records: one of the level, and one of its header
+            // on the map.
             level.key = $"{path}/{number}/played";
             pack.levelRecords.Add(new()
             {
@@ -97,7 +98,7 @@ public sealed class LevelPacker(string target)
         faults.Add((file, $"{number}.txt is missing before it"));
     }
 
-    /// <summary>Returns null if the level has a fault or its file can't be read.</summary>
+    /// <summary>Reads a level from the file that people edit. Returns null if the level has a fault or can't be read.</summary>
     LevelData? Read(LevelFolder folder, int number)
     {
         try
@@ -114,11 +115,11 @@ public sealed class LevelPacker(string target)
         }
     }
 
-    /// <summary>The last good version of a level.</summary>
+    /// <summary>Returns the last good version of a level, or null if there's none.</summary>
     LevelData? Packed(string body) =>
         File.Exists(Target(body)) ? Serializer.Deserialize<LevelData>(File.ReadAllBytes(Target(body)).AsSpan()) : null;
 
-    /// <summary>Reads one of the game's tables from the JSON file that people edit.</summary>
+    /// <summary>Reads one of the game's tables from the file that people edit.</summary>
     public static List<T> Table<T>(string name) => Json.Compact.Read<List<T>>(Resources.Text($"tables/{name}.json") ?? "") ?? [];
 
     string Target(string name) => Path.Join(target, name);

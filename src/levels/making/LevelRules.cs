@@ -19,7 +19,7 @@ public static class LevelRules
     public static string? RefuseSize(int width, int height) => width is > 0 and <= MaxCells && height is > 0 and <= MaxCells ? null
         : $"A board has 1 to {MaxCells} columns and rows, not {width} x {height}.";
 
-    /// <summary>The most life of a block in view that must be broken. The colours of all blocks are relative to it.</summary>
+    /// <summary>Returns the highest life of the blocks in view that must be broken. The colours of all blocks are relative to it.</summary>
     public static int GetMostLife(IEnumerable<TileData> inView) =>
         inView.Where(static tile => tile.type.Kind.IsToBreak).Aggregate(1, static (most, tile) => Math.Max(most, tile.life));
 
@@ -117,7 +117,7 @@ public static class LevelRules
             left + BlockMotion.Aside(cells, one.moveRange) + one.type.Kind.Span > right + BlockMotion.Aside(cells, other.moveRange));
     }
 
-    /// <summary>The cells that a block covers, its own one included. Some can lie outside of the board.</summary>
+    /// <summary>Returns the cells that a block covers, its own one included. Some can lie outside of the board.</summary>
     static IEnumerable<(int X, int Row)> CellsOf(LevelData level, int block)
     {
         int span = level.tiles[block].type.Kind.Span;

@@ -22,7 +22,7 @@ public sealed partial class LevelRoot
 
     void SetCheatButton() => cheatButtons.Active = CheatManager.IsCheat;
 
-    /// <summary>Clears all levels before this one, as a developer may have skipped them. Does nothing for players.</summary>
+    /// <summary>If cheats are on, marks all levels before this one as cleared: the developer may have jumped ahead.</summary>
     public static void CheatClearPrevLevels(LevelData level)
     {
         if (CheatManager.IsCheat) GameMode.Current.Pack!.ClearFirst(level.index);

@@ -19,7 +19,7 @@ public sealed partial class LevelRoot
     /// <summary>Saves the player's current level.</summary>
     public static void SaveLastPlayedLevel() => SaveLastPlayedLevel(GameMode.Current.PlayersPlace);
 
-    /// <summary>Saves a level of the current mode by its number, which counts from 1.</summary>
+    /// <summary>Saves the level of the current mode with this number, from 1.</summary>
     public static void SaveLastPlayedLevel(int level)
     {
         LastPlayedLevel = $"{GameMode.Current.Name}_{level}".ToLowerInvariant();

@@ -6,8 +6,8 @@ namespace Zephra;
 public sealed partial class LevelRoot : Component
 {
     /// <summary>
-    /// The space above the first row and below the last one: room for the golden cup, then empty sky, so that every row can be scrolled to
-    /// the top.
+    /// The heights of three parts of the map: the space above the first row, the golden cup below the last row, and the empty sky below the
+    /// cup. Thanks to the sky, every row can be scrolled to the top.
     /// </summary>
     const float TopMargin = 21, CupHeight = 190, SkyBelow = 760;
 
@@ -19,7 +19,7 @@ public sealed partial class LevelRoot : Component
     readonly TableView table;
     readonly Fade navigation = new(0) { TakesPointer = false };
 
-    /// <summary>Fills the page below this y coordinate.</summary>
+    /// <summary>Builds the map, which fills the page below this y coordinate.</summary>
     public LevelRoot(SceneObject page, float y)
     {
         var content = new SceneObject("content");
@@ -50,7 +50,7 @@ public sealed partial class LevelRoot : Component
 
     static float HeightOf(int row) => row < 0 ? TopMargin : row < Rows ? LevelWidget.Height : row == Rows ? CupHeight : SkyBelow;
 
-    /// <summary>The golden cup's row has a widget of its own.</summary>
+    /// <summary>Returns the object for a row of levels or for the golden cup. Null for an empty row.</summary>
     static SceneObject? GetItem(int row, SceneObject content)
     {
         if (row == Rows) return Pool.GetItem(nameof(GoldenCupWidget), content);

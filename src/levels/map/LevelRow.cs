@@ -13,7 +13,7 @@ public sealed class LevelRow : Component
         return made;
     }
 
-    /// <summary>Fills the row with its levels. Every second row runs from right to left. The last one may have fewer levels.</summary>
+    /// <summary>Shows the levels of this row. Every second row runs from right to left. The last one may have fewer levels.</summary>
     public void Init(int row)
     {
         var levels = Root.Data.pack.levelRecords;

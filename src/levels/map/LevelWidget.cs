@@ -39,11 +39,11 @@ public sealed class LevelWidget : Component
         imageBadge = Middle("badge_hard", 36, -36, 39, 39);
     }
 
-    /// <summary>The position is that of the picture's centre, from the widget's centre to the right and down.</summary>
+    /// <summary>Adds a picture. Its position is that of its centre, from the widget's centre to the right and down.</summary>
     Picture Middle(string sprite, float x, float y, float width, float height) =>
         Owner.Picture(sprite, MiddleX + x - width / 2, MiddleY + y - height / 2, width, height);
 
-    /// <summary>Whether the player can play the level: an extreme level that opens before it comes first.</summary>
+    /// <summary>Whether the player can play the level. If an extreme level opens before it, that one comes first.</summary>
     static bool IsOpen(int levelIndex)
     {
         int reached = Root.Data.gameData.record.currentLevelIndex;
@@ -82,7 +82,9 @@ public sealed class LevelWidget : Component
         textLevel.SetNumber(levelIndex + 1);
     }
 
-    /// <summary>Shows the path to the next level. It winds down the map: to the right in even rows, to the left in odd ones.</summary>
+    /// <summary>
+    /// Places the arrow to the next level. The path winds down the map: to the right in even rows, to the left in odd ones.
+    /// </summary>
     void SetImageNext(bool isOpen)
     {
         var (row, column) = Math.DivRem(levelIndex, Columns);

@@ -30,7 +30,7 @@ public abstract class ContextHolder<T> where T : class, new()
     public string GetKey() => key;
 
     /// <summary>
-    /// Reads the record again as it was saved last, and drops all changes since. Returns false if there was none: then it's a new one.
+    /// Reads the record again as it was saved last, and drops all changes since. Returns false if no record was saved: it then begins anew.
     /// </summary>
     public virtual bool LoadContext()
     {
@@ -53,8 +53,8 @@ public abstract class ContextHolder<T> where T : class, new()
     }
 
     /// <summary>
-    /// Replaces the record by one from JSON. An empty text resets it and returns false. A text that isn't a record throws and changes
-    /// nothing.
+    /// Reads the record from a JSON text. An empty text resets the record, and the method returns false. A text that isn't a record throws
+    /// an exception, and changes nothing.
     /// </summary>
     public bool LoadContextFromJson(string json)
     {
@@ -73,7 +73,7 @@ public abstract class ContextHolder<T> where T : class, new()
     private protected virtual T Read(string json) => Json.Saved.Read<T>(json) ?? throw new FormatException("There is no value in it");
     private protected virtual string Write(T record) => Json.Saved.Write(record);
 
-    /// <summary>Saves the record, unless it was never read or belongs to another player.</summary>
+    /// <summary>Saves the record. A record that was never read, or that belongs to another player, has no changes to save.</summary>
     public void SaveContext(bool ignoreOnSaveContext = false)
     {
         if (loaded == null || version != PlayerState.Version || key == "") return;

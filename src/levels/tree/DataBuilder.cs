@@ -6,7 +6,7 @@ namespace Zephra;
 /// <summary>Reads the files that the build has packed.</summary>
 static class DataBuilder
 {
-    // Only few messages are read: compiling the decoder would take longer than it saves.
+    // Only few objects are read: compiling their deserializer would take longer than it saves.
     static DataBuilder() => RuntimeTypeModel.Default.AutoCompile = false;
 
     public static T Read<T>(string resource)

@@ -1,18 +1,18 @@
 namespace Zephra;
 
-/// <summary>Data that the game ships, loaded at the first use. There can be a version for each data set.</summary>
+/// <summary>Data that come with the game, loaded at the first use. Each data set can have a version of its own.</summary>
 public abstract class DataContainer<T> where T : class
 {
     static readonly Lock loading = new();
     static T? instance;
 
-    /// <summary>Can be used from any thread.</summary>
+    /// <summary>The loaded data. Can be used from any thread.</summary>
     public static T Data => instance ?? LoadOnce();
 
     /// <summary>The name of the data set in use.</summary>
     public static string postfix { get; private set; } = DataSetManager.GetPostfix();
 
-    /// <summary>Chooses the data set. Data that are loaded already stay until Reload.</summary>
+    /// <summary>Chooses the data set for the next load. Data that are loaded already stay until <see cref="Reload"/> is called.</summary>
     public static void SetPostfix(string postfix)
     {
         Debugger.Info($"DataContainer.SetPostfix : {postfix}");
@@ -22,7 +22,7 @@ public abstract class DataContainer<T> where T : class
 
     public static void Reload() => instance = LoadBinary();
 
-    /// <summary>Loads the data if no other thread has done so. If loading fails, the next access tries again.</summary>
+    /// <summary>Loads the data. If that fails, the next access tries again.</summary>
     static T LoadOnce()
     {
         lock (loading) return instance ??= LoadBinary();
@@ -39,7 +39,7 @@ public abstract class DataContainer<T> where T : class
     }
 }
 
-/// <summary>Loads the game's data tree, <see cref="Data.Root"/>.</summary>
+/// <summary>The game's data tree. Root.Data has the levels and tables that come with the game, and the player's records.</summary>
 public abstract class Root : DataContainer<Data.Root>
 {
     /// <summary>Loads the data, and the level that the player plays next. Can be called from any thread.</summary>

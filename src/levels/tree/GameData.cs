@@ -12,8 +12,8 @@ public sealed class GameData : ContextHolder<SaveData.Record>
     public int LevelNumber => record.currentLevelIndex + 1;
 
     /// <summary>
-    /// Makes a later level the player's current one. The ruby blocks of the new level haven't given any rubies yet. Does nothing for an
-    /// earlier level, which the player has only repeated.
+    /// Makes a later level the player's current one. None of its ruby blocks has paid yet. After a replay of an earlier level, nothing
+    /// changes.
     /// </summary>
     public void MoveOn(int levelIndex)
     {

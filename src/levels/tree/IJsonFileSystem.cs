@@ -1,8 +1,6 @@
 namespace Zephra;
 
-/// <summary>
-/// Where the records of the player's progress are stored, each as JSON under its key, and where developers' files are read from.
-/// </summary>
+/// <summary>The store of the player's records, each of them as JSON under its key. Developers' files are read from it, too.</summary>
 public interface IJsonFileSystem
 {
     string Read(string path);

@@ -3,9 +3,7 @@ namespace Zephra;
 /// <summary>Loads single levels of the data set in use.</summary>
 public static class LevelGameDataLoader
 {
-    /// <summary>
-    /// The index is the level's position in its pack, from 0. Returns null, and logs an error, if the file isn't a level.
-    /// </summary>
+    /// <summary>Loads the level at this position in its pack, from 0. Returns null, and logs an error, if the file isn't a level.</summary>
     public static LevelData? LoadLevelGameData(int index, string path)
     {
         try

@@ -10,7 +10,7 @@ public sealed class PackData
 {
     [ProtoMember(1)] public List<LevelRecordData> levelRecords = [];
 
-    /// <summary>Stands for a level that the player hasn't cleared, in the list of his stars.</summary>
+    /// <summary>The number of stars that stands for a level that the player hasn't cleared.</summary>
     public const int Uncleared = -1;
 
     /// <summary>The path of the levels within a data set.</summary>
@@ -35,7 +35,7 @@ public sealed class PackData
         }
     }
 
-    /// <summary>Marks the first levels as passed. Those that the player hasn't cleared get all stars.</summary>
+    /// <summary>Marks the first levels of the pack as cleared. Those that the player hadn't cleared get all stars.</summary>
     public void ClearFirst(int count)
     {
         cachedIdx = -1; // the cached level has a record of its own
@@ -46,16 +46,14 @@ public sealed class PackData
         }
     }
 
-    /// <summary>The player's stars for each level, up to the last one that he has cleared.</summary>
+    /// <summary>Returns the player's stars for each level, up to the last one that he has cleared.</summary>
     public List<int> GetStars()
     {
         int count = levelRecords.FindLastIndex(static level => level.record.isClear) + 1;
         return [.. levelRecords.Take(count).Select(static level => level.record.isClear ? level.record.starCount : Uncleared)];
     }
 
-    /// <summary>
-    /// Sets the player's stars, as <see cref="GetStars"/> returns them. Null means that he has cleared no level of the pack.
-    /// </summary>
+    /// <summary>Sets the player's stars for each level. Null if he has cleared none.</summary>
     public void SetStars(List<int>? stars)
     {
         cachedIdx = -1; // the cached level has a record of its own

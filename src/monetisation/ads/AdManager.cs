@@ -9,7 +9,9 @@ public static class AdManager
     /// <summary>The time for which the screen is dark before an interstitial ad, in seconds.</summary>
     const float BreakDelay = 1;
 
-    /// <summary>The configuration of the store that this build is for. Without one, the game has no ads.</summary>
+    /// <summary>
+    /// The ads for the store that this build is made for. If there's no configuration for this store, the game has no ads.
+    /// </summary>
     internal static readonly AdConfig shipped =
         Json.Compact.ReadResource($"adconfig.{PlatformContext.ConfigurationTable.storeType.Label}.json", new AdConfig([]));
 
@@ -156,7 +158,7 @@ public static class AdManager
         });
     }
 
-    /// <summary>Switches off all ads except videos, for players who have bought something.</summary>
+    /// <summary>Switches off all ads except videos, for players who have bought something or got the game from a school.</summary>
     public static void Stop()
     {
         Current.IsRunning = false;

@@ -4,7 +4,7 @@ namespace Zephra;
 public enum AdEnd { NotLoaded, LoadedLate, Failed, Closed, Counted, Rewarded }
 
 /// <summary>
-/// Keeps an ad of its type loaded, shows it, and logs the result. If the network doesn't answer, the player only loses a little time.
+/// Loads and shows the ads of one type, and logs the results. If the network doesn't answer, the player only loses a little time.
 /// </summary>
 public sealed class AdUnit(IAdNetwork network, AdType type, string key)
 {

@@ -25,7 +25,7 @@ public sealed class VideoOffer(string zone, string detail = "continue")
 
     public void Follow(string where, How how, bool isRepeat = false) => chance = new(where, how, isRepeat);
 
-    /// <summary>Shows the video. Returns null if there was none to show.</summary>
+    /// <summary>Shows the video. Returns null if there's no connection, or no video to show.</summary>
     public async Task<Video.Result?> Watch(string placement)
     {
         if (!GlobalNetworkChecker.IsReachable)

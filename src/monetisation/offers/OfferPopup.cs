@@ -167,7 +167,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
     }
 
     /// <summary>
-    /// How often the player has bought the item, by itself or, as with the freedom from ads, as a part of another purchase.
+    /// How often the player has bought the item, by itself or as a part of another purchase, as every purchase removes the ads.
     /// </summary>
     int TimesBought => PurchaseManager.Bought.Count(bought => bought.Item == item.id || bought.Has(item.id));
 

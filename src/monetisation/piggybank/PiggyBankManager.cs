@@ -58,7 +58,7 @@ public static class PiggyBankManager
     public static bool CanBuy => GetCoin() >= MinCoin;
     public static bool IsFull => GetCoin() >= MaxCoin;
 
-    /// <summary>Returns the bank's state: READY when there are enough rubies to buy, CANBUY when it's full.</summary>
+    /// <summary>Returns the bank's state: READY when the player can buy its rubies, CANBUY when it's full.</summary>
     public static PIGGYBANK_STATE GetState() => IsFull ? PIGGYBANK_STATE.CANBUY : CanBuy ? PIGGYBANK_STATE.READY : PIGGYBANK_STATE.NONE;
 
     // ---- Stars ----
@@ -97,7 +97,7 @@ public static class PiggyBankManager
         offer.Value = PIGGYBANK_STATE.READY;
     }
 
-    /// <summary>Whether the lobby offers the bank now: when it can be bought, and again when it's full.</summary>
+    /// <summary>Whether the lobby offers the bank now: when the player can buy its rubies, and again when it's full.</summary>
     public static bool IsLeavePlayPageCheck() =>
         CanShow && CanBuy && (offer.Value == PIGGYBANK_STATE.READY || offer.Value == PIGGYBANK_STATE.CANBUY && IsFull);
 

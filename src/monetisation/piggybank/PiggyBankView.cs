@@ -3,13 +3,14 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// The picture of the piggy bank. The bank smiles when there are enough rubies to buy, and has more of them around it when it's full.
+/// The picture of the piggy bank. The bank smiles when it has enough rubies for the player to buy them. When it's full, more rubies lie
+/// around it.
 /// </summary>
 public sealed class PiggyBankView : Component
 {
     const float Width = 246, Height = 242;
 
-    /// <summary>The space between the bank's feet and the ground, in canvas units.</summary>
+    /// <summary>The height of the picture's transparent edge below the ground, in canvas units.</summary>
     const float Feet = 9;
 
     /// <summary>The factor by which the rubies are closer to the bank if it stands on a cloud.</summary>

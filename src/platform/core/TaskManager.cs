@@ -41,7 +41,7 @@ public static class TaskManager
     /// <summary>Starts a routine that goes on when the page changes.</summary>
     public static Routine StartTask(IEnumerator<Wait> routine) => runner.Value.Run(routine);
 
-    /// <summary>Calls the action on the main thread: at once if the caller is on it, otherwise in this frame or the next one.</summary>
+    /// <summary>Calls the action on the main thread: at once if the caller is on it, otherwise in one of the next frames.</summary>
     public static void ExecuteOnMainThread(Action act)
     {
         if (Loop.IsMainThread) act();

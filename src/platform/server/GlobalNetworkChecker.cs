@@ -41,7 +41,7 @@ public static class GlobalNetworkChecker
         routine.Value = next;
     }
 
-    /// <summary>Called when a request has got no answer. Checks at once.</summary>
+    /// <summary>Called when a request has got no answer. If the services count as reachable, they're checked again at once.</summary>
     internal static void Doubt() => routine.Value?.Doubt();
 
     internal static void NetworkStateChanged(bool isReachable)

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Checks for single features whether a service of their own can be reached.</summary>
+/// <summary>Lets each feature check for itself whether a service or the network can be reached.</summary>
 public static class NetworkChecker
 {
     static readonly Dictionary<int, CheckRoutine> routineList = [];

@@ -12,11 +12,10 @@ public sealed class GuideLine : Drawable
     const float DotSpacing = 0.1f, FarAway = 20;
     const int MaxDots = 200, MaxDotsAfterBounce = 10;
 
-    /// <summary>
-    /// The balls that demonstrate a shot: their number, the distance between them in world units, and their speed in world units per
-    /// second.
-    /// </summary>
+    /// <summary>The number of balls that demonstrate a shot.</summary>
     const int ShownBalls = 5;
+
+    /// <summary>The distance between two of these balls in world units, and their speed in world units per second.</summary>
     const float ShownApart = 0.5f, ShownSpeed = 7;
 
     readonly SpriteBatch dots = new(Sprites.Find("obj_guide")!);
@@ -28,7 +27,7 @@ public sealed class GuideLine : Drawable
     /// <summary>The blocks that the power ball will hit.</summary>
     readonly List<CBlock> boosterguideList = [];
 
-    /// <summary>For how many seconds the demonstrated shot has been under way. 0 if there's none.</summary>
+    /// <summary>Seconds since the demonstrated shot was launched. 0 if there's none.</summary>
     float shownShot;
 
     public GuideLine() => TakesPointer = false;
@@ -45,7 +44,7 @@ public sealed class GuideLine : Drawable
         boosterguideList.Clear();
     }
 
-    /// <summary>Adds the line for a direction. The double ball has two of them.</summary>
+    /// <summary>Adds the line for a shot in this direction. With the double ball, there are two lines.</summary>
     public void UpdateGuideLine(Vector2 ball, Vector2 direction)
     {
         bool isPower = Game.boosterHandler.IsUseBooster;
@@ -68,7 +67,7 @@ public sealed class GuideLine : Drawable
         }
     }
 
-    /// <summary>Demonstrates a shot: lets balls fly along the line, as they would be this many seconds after the launch.</summary>
+    /// <summary>Demonstrates a shot: draws balls on the line, at their positions this many seconds after the launch.</summary>
     public void ShowShot(float seconds) => shownShot = seconds;
 
     void SetGuide(Vector2 start, Vector2 direction, float length, bool isLast)
@@ -78,7 +77,7 @@ public sealed class GuideLine : Drawable
             guideList.Add((start + direction * (i * DotSpacing), isLast ? 1 - i / (most + 1f) : 1));
     }
 
-    /// <summary>Adds the block that the ball hits, and those around it that the power ball hits, too.</summary>
+    /// <summary>Marks the blocks that a power ball hits: the target, and those around it.</summary>
     void UpdateBoosterGuide(CBlock target)
     {
         for (int row = target.HitY - 1; row <= target.HitY + 1; row++)
@@ -89,8 +88,8 @@ public sealed class GuideLine : Drawable
     }
 
     /// <summary>
-    /// Whether a power ball that hits the block there also hits those around it. Steel blocks, and the dull bricks of a large block, only
-    /// make it bounce.
+    /// Whether a power ball that hits a block at this position also hits the blocks around it. Steel blocks, and the dull bricks of a large
+    /// block, only make it bounce.
     /// </summary>
     static bool WillSpread(CBlock block, Vector2 place) => CanShowBoosterGuide(block) && (block as TxTBlock)?.IsHit(place) != false;
 
@@ -101,7 +100,7 @@ public sealed class GuideLine : Drawable
 
     protected override int? Fingerprint => guideList.Count + boosterguideList.Count == 0 ? 0 : null;
 
-    /// <summary>The object's origin is the centre of the world, so only the y coordinates have to be reversed.</summary>
+    /// <summary>Draws in world coordinates with y reversed, as the object's origin is the centre of the world.</summary>
     protected override void Draw(SKCanvas canvas, SKRect box)
     {
         foreach (var block in boosterguideList) block.DrawOn(canvas, Sprites.Find(MarkOf(block)));

@@ -4,23 +4,26 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// The slider under the board: another way to aim and shoot. It shoots when it's let go; beside it, nothing happens. The arrow keys move
-/// it, too, and Enter shoots.
+/// The slider under the board, another way to aim and shoot. Releasing the pointer on the slider shoots, releasing it elsewhere doesn't.
+/// The arrow keys move the slider, too, and Enter shoots.
 /// </summary>
 public sealed class JoystickHandler : Component, IPressable, IHoverable, IFrame
 {
     /// <summary>
-    /// In canvas units: how far beside the slider the pointer can be and still count as on it, before the press and during it.
+    /// The margin around the slider in which the pointer counts as on it, in canvas units: before the press, and while the slider is held.
     /// </summary>
     const float Reach = 8, ReachInUse = 60;
 
-    /// <summary>The touch area is only as high as the handle: the dart above the slider is for aiming on the board.</summary>
+    /// <summary>
+    /// The height of the touch area, in canvas units. It's hardly higher than the handle: a press on the dart above the slider aims on the
+    /// board.
+    /// </summary>
     const float Height = 48;
 
     /// <summary>The number of steps for the arrow keys: about a degree each.</summary>
     const int KeySteps = 170;
 
-    /// <summary>In canvas units: how far the buttons that can't be used now slide down, out of the screen.</summary>
+    /// <summary>The distance by which buttons slide down, out of the screen, while they can't be used. In canvas units.</summary>
     const float Away = 1000;
     const float SlideSeconds = 0.5f;
 
@@ -52,7 +55,7 @@ public sealed class JoystickHandler : Component, IPressable, IHoverable, IFrame
 
     static GameManager Game => GameManager.Instance;
 
-    /// <summary>Whether the slider is held, wherever the pointer is meanwhile.</summary>
+    /// <summary>Whether the slider is held, even if the pointer has left it.</summary>
     public bool IsUse { get; private set; }
 
     /// <summary>The direction of the shot in degrees, counter-clockwise from the right.</summary>
@@ -83,7 +86,7 @@ public sealed class JoystickHandler : Component, IPressable, IHoverable, IFrame
         if (isClickSlider || isKeyed) Game.MoveAsJoystick(Angle);
     }
 
-    /// <summary>Ends the aim by keys when the focus moves on.</summary>
+    /// <summary>Ends the aiming with the keys when the slider has lost the focus.</summary>
     public void OnFrame()
     {
         if (!isKeyed || Focus.Current == slider) return;

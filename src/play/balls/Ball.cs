@@ -5,17 +5,17 @@ namespace Zephra;
 /// <summary>A ball of the volley.</summary>
 public sealed class Ball : Component, ICollisionListener
 {
-    /// <summary>After this many contacts it's checked whether a ball flies back and forth between two walls.</summary>
+    /// <summary>After more contacts than this, it's checked whether the ball flies back and forth between two walls.</summary>
     const int ContactsToCheck = 5;
 
     /// <summary>
-    /// A part of the velocity, across or along, that is smaller than Straight counts as zero. It's then set to Slant times the other part,
-    /// so that the ball leaves the line.
+    /// If the x or the y part of the velocity is below Straight, the ball flies along an axis. That part is then set to Slant times the
+    /// other part, so that the ball leaves the axis.
     /// </summary>
     const float Straight = 0.05f, Slant = -0.13f;
 
     /// <summary>
-    /// In world units per second: the sideways speed that copies, and the pieces of a split ball, have in addition to their source's.
+    /// The sideways speed that copies, and the pieces of a split ball, get in addition to their source's, in world units per second.
     /// </summary>
     const float Spread = 2;
 
@@ -41,7 +41,7 @@ public sealed class Ball : Component, ICollisionListener
     /// <summary>Whether the ball is flying.</summary>
     public bool IsMove => body.Enabled;
 
-    /// <summary>Whether the ball was created in this volley, by a copy block or a split. It disappears when it lands.</summary>
+    /// <summary>Whether the ball was created in this volley, by a copy token or a split. It disappears when it lands.</summary>
     public bool IsCopyBall { get; private set; }
 
     /// <summary>Whether the ball has been copied in this volley.</summary>
@@ -54,7 +54,7 @@ public sealed class Ball : Component, ICollisionListener
 
     public Vector2 Velocity => body.Velocity;
 
-    /// <summary>The direction of its last launch. Copies have that of their source.</summary>
+    /// <summary>The direction of the ball's last launch. Copies have the direction of their source.</summary>
     public Vector2 CurDir { get; private set; }
 
     public Vector2 Position
@@ -70,7 +70,7 @@ public sealed class Ball : Component, ICollisionListener
 
     public void SetVisible(bool visible) => picture.Enabled = visible;
 
-    /// <summary>Balls with a higher order are drawn over others.</summary>
+    /// <summary>Sets the order in which balls are drawn: those with a higher one are over others.</summary>
     public void ChangeOrderInLayer(int layer) => Owner.Order = layer;
 
     /// <summary>Makes the ball wait for its launch: invisible and at rest.</summary>
@@ -134,7 +134,7 @@ public sealed class Ball : Component, ICollisionListener
         body.Velocity = direction * Board.BallSpeed;
     }
 
-    /// <summary>Makes this ball a copy of a flying one, which leaves to the right of it.</summary>
+    /// <summary>Makes this ball a copy of a flying one, and lets it fly off to the right of its source.</summary>
     public void Copy(Ball source)
     {
         Reset(BallType.NORMAL, isCopy: true);
@@ -174,7 +174,7 @@ public sealed class Ball : Component, ICollisionListener
         Game.CreateTrioBallPiece(this);
     }
 
-    /// <summary>Changes the direction of a ball that flies back and forth between two parallel walls: it would do so for ever.</summary>
+    /// <summary>Changes the direction of a ball that flies back and forth between two walls: otherwise it would do so for ever.</summary>
     void KeepFromShuttling()
     {
         nothingCollisionCount = 0;
@@ -187,7 +187,7 @@ public sealed class Ball : Component, ICollisionListener
 
     // ---- Landing ----
 
-    /// <summary>Called when the ball has reached the ground.</summary>
+    /// <summary>Ends the flight, and puts the ball on the ground.</summary>
     public void Stop()
     {
         body.Enabled = false;
@@ -197,7 +197,7 @@ public sealed class Ball : Component, ICollisionListener
     public void StopInPlace() => body.Enabled = false;
 
     /// <summary>
-    /// Rolls to a position and then calls back. If the ball is sent on while it rolls, only the first callback is called.
+    /// Moves the ball to a position and then calls back. If the ball is sent elsewhere on its way, only the first callback is called.
     /// </summary>
     public void MoveToEndPoint(Vector2 place, Action<Ball>? landed = null)
     {

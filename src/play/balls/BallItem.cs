@@ -17,7 +17,7 @@ public sealed class BallItem : Component
         return new("BallItem") { item.picture, item };
     }
 
-    /// <summary>Whether the extra ball looks like an ordinary ball already.</summary>
+    /// <summary>Whether the item looks like a ball already.</summary>
     public bool IsChanged { get; private set; }
 
     public void Init()
@@ -27,7 +27,7 @@ public sealed class BallItem : Component
         Show("item_addball_1", Board.TokenPixels);
     }
 
-    /// <summary>Lets the ball drop, change and roll to the next launch point, which is as high as the ground.</summary>
+    /// <summary>Drops the item to the height of `endPoint`. As soon as the next launch point is known, the item rolls there.</summary>
     public void MoveAndChange(Vector2 endPoint) => Run(CoMoveAndChange(endPoint));
 
     IEnumerator<Wait> CoMoveAndChange(Vector2 endPoint)

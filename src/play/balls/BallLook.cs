@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// How a ball looks and sounds in flight, which shows its material. It has no influence on where the ball flies. The trail is made of one
-/// sprite, with the given colours by turns.
+/// The look and sound of a flying ball: how it turns, which trail it leaves, and how high its hits sound. The trail repeats one sprite, in
+/// the given colours by turns.
 /// </summary>
 public sealed record BallLook(string Trail, params SKColor[] Colors)
 {
@@ -43,15 +43,17 @@ public sealed record BallLook(string Trail, params SKColor[] Colors)
     /// <summary>Factors for the pitch: heavy balls sound an octave deeper, brittle ones an octave higher.</summary>
     const float Deep = 0.5f, High = 2;
 
-    /// <summary>The look of the ball with this sprite.</summary>
+    /// <summary>Returns the look of the ball with this sprite.</summary>
     public static BallLook Of(string sprite) => looks.GetValueOrDefault(sprite, plain);
 
-    /// <summary>A trail of the pieces into which blocks break, too.</summary>
+    /// <summary>Returns the look of a ball whose trail consists of the pieces into which it breaks blocks.</summary>
     static BallLook Pieces(string sprite) => new(sprite, SKColors.White) { Size = 0.13f, Apart = 0.55f, Seconds = 0.4f, Fall = 1.5f };
 
     // ---- The ball ----
 
-    /// <summary>Degrees per second, in the direction in which the ball flies.</summary>
+    /// <summary>
+    /// The speed at which the ball turns, in degrees per second. It turns as if it rolled in the direction of its flight.
+    /// </summary>
     public float Spin { get; init; }
 
     /// <summary>How far the ball swings to both sides, in degrees.</summary>
@@ -62,12 +64,12 @@ public sealed record BallLook(string Trail, params SKColor[] Colors)
     /// <summary>The factor for the pitch of the ball's hits.</summary>
     public float Pitch { get; init; } = 1;
 
-    // ---- What it leaves behind. Lengths are in world units ----
+    // ---- The trail. Lengths are in world units ----
 
     public float Size { get; init; } = 0.09f;
     public float Apart { get; init; } = 0.11f;
     public float Seconds { get; init; } = 0.09f;
 
-    /// <summary>How fast the trail falls. Negative for light things, which rise.</summary>
+    /// <summary>The acceleration with which the trail falls. Negative if it rises.</summary>
     public float Fall { get; init; }
 }

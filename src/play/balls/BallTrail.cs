@@ -6,7 +6,7 @@ namespace Zephra;
 public sealed class BallTrail
 {
     /// <summary>
-    /// In world units: a ball that has moved farther than this in a frame was placed somewhere else, and begins a new trail.
+    /// A ball that has moved farther than this in a frame was placed somewhere else, and leaves no trail on its way there. In world units.
     /// </summary>
     const float Jump = 1.2f;
 

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// Draws the trails of all balls below them, and turns the balls in flight, as each one's <see cref="BallLook"/> says. The object's origin
-/// is the centre of the world.
+/// Draws the trails below the balls, and turns the flying balls. The <see cref="BallLook"/> of each ball says how. The object's origin is
+/// the centre of the world.
 /// </summary>
 public sealed class BallTrails : Drawable
 {

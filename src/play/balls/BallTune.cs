@@ -8,10 +8,10 @@ static class BallTune
     static readonly float[] notes = Pitches(-7, -5, -3, 0, 2, 5, 7), powerNotes = Pitches(0, 2, 4, 7, 9);
     static int last;
 
-    /// <summary>The factors for the pitch of notes that are this many semitones higher.</summary>
+    /// <summary>Converts semitones to factors for the pitch.</summary>
     static float[] Pitches(params int[] steps) => Array.ConvertAll(steps, step => MathF.Pow(2, step / 12f));
 
-    /// <summary>Plays the note of a hit. Only one note plays at a time: hits that come together sound once.</summary>
+    /// <summary>Plays the next note, unless the last one is still playing: hits that come together sound once.</summary>
     public static void Play(bool isPower)
     {
         string clip = isPower ? "powerball" : "ball";

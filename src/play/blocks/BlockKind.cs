@@ -21,7 +21,7 @@ public sealed record BlockKind(TileType Type, BlockFamily Family, string Templat
         }
     }
 
-    /// <summary>The sprites for a colour step from 1 to 6.</summary>
+    /// <summary>Returns the sprites for a colour step from 1 to 6.</summary>
     public string[] PicturesAt(int step) => picturesByStep[Math.Max(step, 1) - 1];
 
     /// <summary>Whether the block looks different in each colour step.</summary>
@@ -51,7 +51,7 @@ public sealed record BlockKind(TileType Type, BlockFamily Family, string Templat
     /// <summary>Whether the block stays where it is when the rows move down.</summary>
     public bool IsFixed { get; init; }
 
-    /// <summary>Whether bombs leave the block where it is.</summary>
+    /// <summary>Whether bombs spare the block.</summary>
     public bool IsSpared { get; init; }
 
     /// <summary>Whether the rockets of firecrackers aim at the block.</summary>
@@ -60,6 +60,6 @@ public sealed record BlockKind(TileType Type, BlockFamily Family, string Templat
     /// <summary>How many columns and rows the block covers, from its own cell to the right and up.</summary>
     public int Span { get; init; } = 1;
 
-    /// <summary>The number of balls that the player gets. It's also the block's life.</summary>
+    /// <summary>The number of balls that the player gets. The level editor also makes it the life of the tile.</summary>
     public int Balls { get; init; }
 }

@@ -73,7 +73,7 @@ public static class BlockKinds
         foreach (var kind in All) Templates.Add(kind.Template, () => kind.Make().Build(kind));
     }
 
-    /// <summary>Null if there's no block with this type.</summary>
+    /// <summary>Returns the properties of a type, or null if there's no block with it.</summary>
     public static BlockKind? Find(TileType type) => byType.GetValueOrDefault(type);
 
     extension(TileType type)

@@ -3,12 +3,14 @@ namespace Zephra;
 /// <summary>Lets a block slide and rotate. Only enabled for blocks that do: the many others need no call in each physics step.</summary>
 public sealed class BlockMotion(CBlock block) : Component, IStep, IFrame
 {
-    /// <summary>In seconds: how long a sliding block takes from cell to cell.</summary>
+    /// <summary>Seconds in which a sliding block moves by one cell.</summary>
     const float SlideSecondsPerCell = 0.7f;
 
     double slideTime;
 
-    /// <summary>How far the last step has moved and turned the block.</summary>
+    /// <summary>
+    /// How far the last physics step has moved the block, in world units, and how far it has turned the block, in degrees.
+    /// </summary>
     float slid, turned;
 
     static GameManager Game => GameManager.Instance;
@@ -32,7 +34,7 @@ public sealed class BlockMotion(CBlock block) : Component, IStep, IFrame
         block.Collider.Follow();
     }
 
-    /// <summary>Interpolates the block's position and angle between its last two physics steps, as for balls.</summary>
+    /// <summary>Interpolates the drawn block between its last two physics steps, so that it moves smoothly at any frame rate.</summary>
     public void OnFrame()
     {
         float back = Loop.BetweenSteps - 1;
@@ -50,8 +52,8 @@ public sealed class BlockMotion(CBlock block) : Component, IStep, IFrame
     }
 
     /// <summary>
-    /// Returns how far a sliding block is from its own column after it has slid over this number of cells in total. It slides to the end of
-    /// its range and back again. Negative numbers are to the left.
+    /// Returns the distance of a sliding block from its own column, after it has moved by this many cells. The block slides to the end of
+    /// its range and back. The distance is negative on the left.
     /// </summary>
     public static float Aside(double cells, int moveRange)
     {

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>The parts of a block: the brick, the flashes of hits, the number, and what lies on the brick.</summary>
+/// <summary>Builds the parts of a block: the brick, the flashes of hits, the number, and the cover on the brick.</summary>
 static class BlockParts
 {
     /// <summary>The size of a brick in world units, as it's drawn and for collisions.</summary>
@@ -25,7 +25,7 @@ static class BlockParts
         return made;
     }
 
-    /// <summary>Makes pictures of a brick's size that lie on it.</summary>
+    /// <summary>Builds an object that lies on a brick, and shows these sprites in the brick's size.</summary>
     public static SceneObject Cover(params string[] sprites) =>
         OfBrickSize("cover", Array.ConvertAll(sprites, sprite => new Picture(sprite) { TakesPointer = false }));
 
@@ -34,7 +34,7 @@ static class BlockParts
     public static Picture[] Damage() =>
         [Flash(new(0x96FFFFFF)), Flash(new(0xD9FFE88A)), new("fx_crack") { TakesPointer = false, Enabled = false }];
 
-    /// <summary>A flash in the colour of the brick's outline. Its shape is taken from the brick's sprite when it's shown.</summary>
+    /// <summary>Builds a flash in this colour. Its shape is taken from the brick's sprite when it's shown.</summary>
     static Picture Flash(SKColor color) =>
         new((string?)null) { Blend = SpriteBlend.Flat, Color = color, TakesPointer = false, Enabled = false };
 

@@ -6,7 +6,7 @@ public sealed class BlockSlot
     /// <summary>The block that rests in the cell.</summary>
     public CBlock? Block;
 
-    /// <summary>The sliding block that is above the cell at the moment.</summary>
+    /// <summary>The sliding block that passes over the cell at the moment.</summary>
     public CBlock? MoveBlock;
 
     public bool HasBlock => Block is { TT: not TileType.NONE, IsRemove: false };

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>What balls, helpers and other blocks do to the block.</summary>
+/// <summary>The damage that balls, helpers and other blocks do to the block.</summary>
 public abstract partial class CBlock
 {
     public virtual void OnContact(in Meeting meeting)
@@ -13,7 +13,7 @@ public abstract partial class CBlock
 
     public virtual void OnOverlap(in Meeting meeting) { }
 
-    /// <summary>Called when a ball hits the block, or something with the same effect.</summary>
+    /// <summary>Called when a ball hits the block, or when an effect does the same damage.</summary>
     public virtual void HitBlock(BallType type)
     {
         if (!IsOpen || life < 1) return;
@@ -29,7 +29,7 @@ public abstract partial class CBlock
 
     void SetLife(BallType type) => life -= type == BallType.FLAME ? 2 : 1;
 
-    /// <summary>Damages the block, for helpers and effects. Rows above the view aren't damaged.</summary>
+    /// <summary>Called when a helper takes life from the block. Closed blocks, and those above the visible rows, lose none.</summary>
     public void DecreaseLife(int count)
     {
         if (!IsOpen || height >= Game.VisibleHeight) return;
@@ -68,7 +68,7 @@ public abstract partial class CBlock
         Game.RemoveBlock(this);
     }
 
-    /// <summary>Hits the cells around the block, for the power ball.</summary>
+    /// <summary>Hits the cells around the block, as a power ball does.</summary>
     public void BoosterHit()
     {
         if (Game.State == GameManager.STATE.UNDO) return;
@@ -77,7 +77,7 @@ public abstract partial class CBlock
                 Strike(column, row);
     }
 
-    /// <summary>Hits the row and the column of the block, for the laser ball.</summary>
+    /// <summary>Hits the row and the column of the block, as a laser ball does.</summary>
     public void Crosslaser()
     {
         var (column, row) = (HitX, HitY);
@@ -90,7 +90,7 @@ public abstract partial class CBlock
 
     void Strike(int column, int row) => GetTarget(column, row)?.HitBlock(BallType.NORMAL);
 
-    /// <summary>The block that a hit on this cell damages, unless that is this one.</summary>
+    /// <summary>Returns the block that a hit on this cell damages. Null if there's none, or if it's this block itself.</summary>
     protected CBlock? GetTarget(int column, int row) =>
         Game.GetSlot(column, row)?.Top is { IsRemove: false } block && block != this && block.IsHit(column, row) ? block : null;
 

@@ -29,7 +29,7 @@ public abstract partial class CBlock
         if (TextLife != null && NumberPlate is { Text: { } place }) BlockParts.PlaceNumber(TextLife, place, BgIndex);
     }
 
-    /// <summary>The sprite that defines where the number is.</summary>
+    /// <summary>The sprite that defines the position of the number.</summary>
     protected virtual Sprite? NumberPlate => Picture.Sprite;
 
     protected void ShowLife()
@@ -91,7 +91,7 @@ public abstract partial class CBlock
         if (flashLeft <= 0) EndFlash();
     }
 
-    /// <summary>Draws a sprite over the block, at the block's size. The canvas must have its origin at the centre of the world.</summary>
+    /// <summary>Draws a sprite over the block, in the block's size. The canvas's origin must be the centre of the world.</summary>
     public void DrawOn(SKCanvas canvas, Sprite? sprite)
     {
         var half = Owner.Size * Owner.Scale / 2;
@@ -102,7 +102,7 @@ public abstract partial class CBlock
         canvas.Restore();
     }
 
-    /// <summary>Blocks with a higher order are drawn over others.</summary>
+    /// <summary>Sets the order in which blocks are drawn: those with a higher one are over others.</summary>
     public void ChangeOrderInLayer(int layer) => Owner.Order = layer;
 
     /// <summary>Hides a block above the visible rows.</summary>
@@ -112,7 +112,7 @@ public abstract partial class CBlock
         SetVisible(false);
     }
 
-    /// <summary>Called when a revival moves the rows up, and this block out of view: it shrinks on its way.</summary>
+    /// <summary>Called when a revival moves the block up, out of view: the block shrinks on its way.</summary>
     public void Leave()
     {
         SetCollider(false);
@@ -153,7 +153,7 @@ public abstract partial class CBlock
     }
 
     /// <summary>
-    /// Hides or shows a broken block. It stays on the board invisibly until the turn ends, so that undo can bring it back.
+    /// Hides the block, or shows it again. A broken block stays on the board, hidden, until the turn ends: undo may bring it back.
     /// </summary>
     public void SetTransparent(bool on)
     {

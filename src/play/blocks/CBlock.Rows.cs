@@ -7,7 +7,7 @@ public abstract partial class CBlock
 
     Tween? changingRow;
 
-    /// <summary>Whether there's room below. Sliding blocks that cover a single cell pass over others.</summary>
+    /// <summary>Whether the block can move down by one row. Sliding blocks that cover a single cell pass over others.</summary>
     public bool CanMoveDown => !IsFixed
         && (HasMoveRange && Span == 1 || !Enumerable.Range(x, Span).Any(column => Game.IsExistBlock(column, height - 1)));
 
@@ -19,7 +19,9 @@ public abstract partial class CBlock
         if (CanMoveDown) ChangeRow(height - 1);
     }
 
-    /// <summary>Moves the block up. Blocks that couldn't come down again are removed when they leave the view.</summary>
+    /// <summary>
+    /// Moves the block up by this many rows. A fixed block that leaves the view is removed, as it would never come down again.
+    /// </summary>
     public virtual void MoveUp(int count)
     {
         ChangeRow(height + count);
@@ -46,7 +48,7 @@ public abstract partial class CBlock
         }
     }
 
-    /// <summary>Frees only the cells that are this block's: a sliding block may be above another one.</summary>
+    /// <summary>Frees the cells that the block occupies or passes over. Other blocks in these cells stay there.</summary>
     void LeaveCells()
     {
         for (int i = 0; i < Span * Span; i++)
@@ -69,7 +71,10 @@ public abstract partial class CBlock
         slot.Block?.HideBelow(this);
     }
 
-    /// <summary>Lets balls hit the sliding block above this one instead of this one, unless this one is larger.</summary>
+    /// <summary>
+    /// Switches off the collider while a sliding block passes over this one, so that balls hit the sliding one. A block that covers several
+    /// cells keeps its collider.
+    /// </summary>
     void HideBelow(CBlock? sliding)
     {
         if (sliding is { IsRemove: false } && Span == 1) SetCollider(false);
@@ -82,7 +87,7 @@ public abstract partial class CBlock
 
     // ---- Motion ----
 
-    /// <summary>Called when a sliding block has reached another column.</summary>
+    /// <summary>Tells a sliding block over which column it is now.</summary>
     public void SlideOver(int column)
     {
         if (column == x && Game.GetSlot(x, height)?.MoveBlock == this) return;

@@ -22,10 +22,10 @@ public abstract partial class CBlock : Component, IFrame, ICollisionListener
     public Collider Collider { get; init; } = Collider.Box(BlockParts.Brick.X, BlockParts.Brick.Y);
     public BlockMotion Motion { get; }
 
-    /// <summary>Drawn over the brick: the flash of a hit, the flash of a power ball's hit, and the mark of a firecracker.</summary>
+    /// <summary>The pictures over the brick: the flash of a hit, the flash of a power ball's hit, and the mark of a firecracker.</summary>
     public Picture[] DamagePictures { get; init; } = BlockParts.Damage();
 
-    /// <summary>What lies on the brick and its number. It appears and disappears with the brick.</summary>
+    /// <summary>The object that lies on the brick, such as a lock or a chain. It appears and disappears with the brick.</summary>
     public SceneObject? Cover { get; protected set; }
 
     /// <summary>Builds the object that the pool keeps.</summary>
@@ -43,12 +43,12 @@ public abstract partial class CBlock : Component, IFrame, ICollisionListener
         return made;
     }
 
-    /// <summary>Builds what lies on the brick: the type's other sprites, unless the block draws something of its own.</summary>
+    /// <summary>Builds the object that lies on the brick, usually from the type's other sprites. Null if the type has none.</summary>
     protected virtual SceneObject? BuildCover(string[] pictures) => pictures.Length == 0 ? null : BlockParts.Cover(pictures);
 
     // ---- What it is ----
 
-    /// <summary>The position in the level's tiles.</summary>
+    /// <summary>The block's position in the level's list of tiles.</summary>
     public int Index { get; private set; }
     public int BaseX { get; private set; }
     public int BaseHeight { get; private set; }
@@ -83,10 +83,10 @@ public abstract partial class CBlock : Component, IFrame, ICollisionListener
     /// <summary>1 if the block rotates clockwise, -1 if counter-clockwise.</summary>
     public int RotDir { get; protected set; }
 
-    /// <summary>Degrees per physics step.</summary>
+    /// <summary>The speed at which the block rotates, in degrees per physics step.</summary>
     public virtual float TurnPerStep => 3;
 
-    /// <summary>The colour step that is shown, from 1 to 6. 0 before the first.</summary>
+    /// <summary>The colour step that is shown, from 1 to 6. 0 until one has been set.</summary>
     public int BgIndex { get; private set; }
 
     /// <summary>The life before the last shot, for undo. -1 before the first shot.</summary>
@@ -100,7 +100,7 @@ public abstract partial class CBlock : Component, IFrame, ICollisionListener
 
     int Span => Kind.Span;
 
-    /// <summary>The size of a cell on a board at full size.</summary>
+    /// <summary>Returns the size of a cell on a board at full size.</summary>
     public static Vector2 GetSize() => new(Board.CellWidth, Board.CellHeight);
 
     /// <summary>The column of the cell from which the block's neighbours are counted.</summary>

@@ -6,9 +6,7 @@ namespace Zephra;
 /// <summary>Draws blocks in miniature, for the preview of a level and for the level editor.</summary>
 public static class PreviewBlock
 {
-    /// <summary>
-    /// Draws a block around its centre, whose y coordinate grows downwards, as on the canvas. The scale is that of the sprites.
-    /// </summary>
+    /// <summary>Draws a block around a position on the canvas. The scale is relative to the sprites' own size.</summary>
     public static void Draw(SKCanvas canvas, BlockKind kind, int step, Vector2 middle, float scale)
     {
         foreach (string name in kind.PicturesAt(step))

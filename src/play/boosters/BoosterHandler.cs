@@ -75,7 +75,7 @@ public sealed class BoosterHandler : Component, IFrame
 
     // ---- The gauge ----
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The share of the level's power tokens that the player has collected, from 0 to 1.</summary>
     internal float Rate => totalCount == 0 ? 0 : (float)currentCount / totalCount;
 
     void ShowGauge()
@@ -104,7 +104,7 @@ public sealed class BoosterHandler : Component, IFrame
     public void OnClickBooster()
     {
         if (Game.tutorialHandler.IsTutorial || Game.State != GameManager.STATE.CAN_INPUT || IsUseBooster) return;
-        // On lasers the power would be wasted.
+        // Only ordinary balls become power balls: without any, the power would be wasted.
         if ((HasBooster || btnVideo.Active) && !Game.BallList.Exists(ball => ball.Type == BallType.NORMAL)) return;
         if (HasBooster)
         {
@@ -117,7 +117,7 @@ public sealed class BoosterHandler : Component, IFrame
         else Game.tutorialHandler.Tutorial_Booster();
     }
 
-    /// <summary>Turns the balls into power balls, except those that have another power.</summary>
+    /// <summary>Turns the ordinary balls into power balls. Balls with another power keep it.</summary>
     public void UseBooster()
     {
         IsUseBooster = true;
@@ -125,10 +125,10 @@ public sealed class BoosterHandler : Component, IFrame
             if (ball.Type == BallType.NORMAL) ball.SetBallType(BallType.BOOSTER);
     }
 
-    /// <summary>Called when all balls have been launched.</summary>
+    /// <summary>Hides the light around the launcher, when all balls have been launched.</summary>
     public void ReleaseBoosterBallEffect() => boosterBallParticle.Active = false;
 
-    /// <summary>Called when the turn is over.</summary>
+    /// <summary>Ends the power balls when the turn is over.</summary>
     public void ReleaseBooster()
     {
         IsUseBooster = false;
@@ -158,7 +158,7 @@ public sealed class BoosterHandler : Component, IFrame
 
     public void SetUndoData() => prevCount = currentCount;
 
-    /// <summary>Fills the gauge as it was before the shot: power balls that were used for the volley can be used again.</summary>
+    /// <summary>Restores the gauge. If the volley had power balls, the next one has them again.</summary>
     public void Undo()
     {
         currentCount = prevCount;

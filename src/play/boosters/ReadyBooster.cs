@@ -19,7 +19,7 @@ public sealed class ReadyBooster(string name, string picture, string title, stri
     /// <summary>The description that the player sees.</summary>
     public string Effect => effect;
 
-    /// <summary>In rubies.</summary>
+    /// <summary>The price in rubies.</summary>
     public int Price => price;
 
     /// <summary>The type and the number of its balls. Null if it brings none.</summary>

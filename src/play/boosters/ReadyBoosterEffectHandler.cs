@@ -6,7 +6,7 @@ namespace Zephra;
 /// <summary>Shows the chosen boosters at the start of a level.</summary>
 public sealed class ReadyBoosterEffectHandler : Component
 {
-    /// <summary>In world units: the distance between two pictures, and how high they rise.</summary>
+    /// <summary>The distance between two pictures, and the height to which they rise, in world units.</summary>
     const float Distance = 0.95f, Height = 1.5f;
 
     float ghostSpeed = 1;

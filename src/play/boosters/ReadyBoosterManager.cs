@@ -35,7 +35,7 @@ public static class ReadyBoosterManager
         foreach (var booster in readyBoosters) booster.IsUse &= keepsWon && booster.IsRewardItem;
     }
 
-    /// <summary>The price of all chosen boosters, for a player who owns none of them.</summary>
+    /// <summary>Returns the price of all chosen boosters, for a player who owns none of them.</summary>
     public static int GetUsedTotalPrice() => Used.Sum(booster => booster.Price);
 
     /// <summary>Pays for the chosen boosters. Returns those that the player could pay for.</summary>

@@ -41,7 +41,9 @@ static class EffectTemplates
         Templates.Add("RandomAim", RandomBombBullet.Build);
     }
 
-    /// <summary>A line that is lit already is found by its name.</summary>
+    /// <summary>
+    /// Adds the template of a line effect. Its object has the template's name, by which a line that is already lit is found.
+    /// </summary>
     static void AddLine(string name, string sprite) => Templates.Add(name, () => new(name) { new LineEffect(sprite) });
 
     static SceneObject Burst(params SKColor[] colors)
@@ -52,7 +54,7 @@ static class EffectTemplates
         return OnBlock(shards);
     }
 
-    /// <summary>The effect starts when its colours are set.</summary>
+    /// <summary>Builds a burst of pieces that starts when its colours are set.</summary>
     static SceneObject Crash(int count, float speed, Func<Particles, Component> teller)
     {
         var shards = Shards(count, speed);
@@ -73,14 +75,14 @@ static class EffectTemplates
         return made;
     }
 
-    /// <summary>Scraps of cardboard that fly apart and fall.</summary>
+    /// <summary>Builds scraps of cardboard that fly apart and fall.</summary>
     static Particles Shards(int count, float speed) => new("fx_shard")
     {
         PlaysWhenShown = false, Burst = count, Life = (0.35f, 0.5f), Speed = (0.3f * speed, speed), Drag = 1.5f, Gravity = 800,
         Spin = (-540, 540), Tumble = (180, 540), Scale = (0.6f, 1.1f),
     };
 
-    /// <summary>A pooled effect may still be faded from its last use.</summary>
+    /// <summary>Returns the effect's picture, fully opaque. It may still be faded from the effect's last use.</summary>
     static Picture Unfaded(SceneObject effect)
     {
         var picture = effect.Get<Picture>()!;
@@ -95,7 +97,9 @@ static class EffectTemplates
         return new Sequence().Append(blast.ScaleTo(1, 0.35f)).Insert(0.15, picture.AlphaTo(0, 0.25f));
     }
 
-    /// <summary>Swings around the end of its handle. The blocks break at the moment at which the head has come down.</summary>
+    /// <summary>
+    /// Builds a hammer that has just come down when the blocks break. It swings back around the end of its handle, and fades.
+    /// </summary>
     static SceneObject Hammer()
     {
         var hammer = new SceneObject("hammer", 1.5f, 1.5f) { new Picture("icon_hammer") { TakesPointer = false } };
@@ -111,14 +115,14 @@ static class EffectTemplates
         return new Sequence().Wait(0.05f).Append(hammer.TurnTo(15, 0.3f)).Join(picture.AlphaTo(0, 0.3f).Ease(Ease.InQuad));
     }
 
-    /// <summary>Moves up through the whole board, as if it took the rows along.</summary>
+    /// <summary>Moves a light up through the whole board, while a revival moves the rows up.</summary>
     static Tween Rise(SceneObject light)
     {
         var picture = Unfaded(light);
         return new Sequence().Append(light.MoveYTo(Board.Ceiling, 0.6f)).Join(picture.AlphaTo(0, 0.6f));
     }
 
-    /// <summary>The key jumps out of its block, turns in the air and disappears.</summary>
+    /// <summary>Builds a key that jumps out of its block, turns in the air and disappears.</summary>
     static SceneObject KeyOpen()
     {
         var burst = Burst(aqua);

@@ -15,8 +15,8 @@ public sealed class Glint : Drawable
     public Glint() => TakesPointer = false;
 
     /// <summary>
-    /// The number of the current spark, and its age as a share of the time for which it is lit. Above 1, no spark is lit until the next
-    /// one. Each block has times of its own.
+    /// The number of the last spark, and the part of its duration that has passed. Above 1, the spark is over. The times depend on the
+    /// object's id, so that blocks don't all sparkle together.
     /// </summary>
     (int Round, double Lit) Now
     {

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>Light and confetti where the last block was, when nothing is left to break.</summary>
+/// <summary>Light and confetti at the position of the last block to break.</summary>
 static class LastHit
 {
     const float Size = 666, ShownSeconds = 1.2f, FadeSeconds = 0.5f;

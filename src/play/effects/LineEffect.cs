@@ -8,12 +8,12 @@ public sealed class LineEffect(string sprite) : Drawable, IFrame
 {
     const float Seconds = 0.35f, Width = 0.42f;
 
-    /// <summary>The part of its duration after which it reaches the walls.</summary>
+    /// <summary>The part of the light's duration after which the light reaches the walls.</summary>
     const float Reaching = 0.2f;
 
     /// <summary>
-    /// A line that is hit again while it's lit goes back to this share of its duration. Many hits then make a steady glow, through which
-    /// the numbers can be read.
+    /// The part of the light's duration to which a lit line returns when it's hit again. Many hits make a steady glow, through which the
+    /// numbers can be read.
     /// </summary>
     const float Again = 0.45f;
 
@@ -22,7 +22,7 @@ public sealed class LineEffect(string sprite) : Drawable, IFrame
     readonly Sprite? sprite = Sprites.Find(sprite);
     float age;
 
-    /// <summary>Lights the line through a position. If it's lit already, it's lit anew.</summary>
+    /// <summary>Lights the line through a position. A line that is lit already stays lit for longer.</summary>
     public static void Shine(string item, Vector2 place, float rotation = 0)
     {
         foreach (var line in lit)

@@ -26,7 +26,7 @@ public sealed class DoubleBallHandler(ItemButton button, SceneObject launcher)
         base.Use();
     }
 
-    /// <summary>Called when the twins are gone.</summary>
+    /// <summary>Ends the double ball when the twins are gone.</summary>
     public void Release()
     {
         BallCount = 0;

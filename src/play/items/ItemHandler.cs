@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// A helper that the player may use before a shot, with its button. The level at which it opens explains it, and offers it for free until
-/// that level is cleared. Prices are in rubies.
+/// A helper that the player may use before a shot, and its button. In the level that first offers the helper, it's explained, and free
+/// until that level is cleared. Prices are in rubies.
 /// </summary>
 public abstract class ItemHandler : Component
 {
@@ -37,10 +37,7 @@ public abstract class ItemHandler : Component
     /// <summary>Whether the helper is at work already, so that a second one would be wasted.</summary>
     public virtual bool IsUse => false;
 
-    /// <summary>
-    /// Whether the helper still has its lock, which only disappears for good with its first use. A player who owns one can use it all the
-    /// same.
-    /// </summary>
+    /// <summary>Whether the helper is locked. A player who owns one can use it all the same.</summary>
     public bool IsLock
     {
         get;
@@ -81,7 +78,7 @@ public abstract class ItemHandler : Component
         GameManager.Instance.PlayGameStart();
     }
 
-    /// <summary>Shows the price, or how many the player has.</summary>
+    /// <summary>Shows on the button the price, the number that the player owns, or that the helper is free.</summary>
     public void UpdateCost()
     {
         int owned = Wallet.GetItemCount(ShopID);
@@ -91,14 +88,14 @@ public abstract class ItemHandler : Component
         else button.ShowCount(owned);
     }
 
-    /// <summary>Called when the player has paid for the helper.</summary>
+    /// <summary>Called when the player uses the helper, after he has paid for it.</summary>
     public virtual void Use()
     {
         if (!IsFree) uses.Value++;
         StopAnimationTutorial();
     }
 
-    /// <summary>Removes the helper's lock for good, at its first use.</summary>
+    /// <summary>Removes the lock for good at the first use of a helper.</summary>
     protected void UnlockOnce(Kept<bool> isUnlocked)
     {
         if (isUnlocked.Value) return;
@@ -110,7 +107,7 @@ public abstract class ItemHandler : Component
 
     public void ShowGlowAnimation() => button.IsAdvised = true;
 
-    /// <summary>Ends the glow of the button. A free helper keeps glowing for as long as it can be used.</summary>
+    /// <summary>Stops the glowing. A free helper glows for as long as it can be used.</summary>
     public void StopGlowAnimation() => button.IsAdvised = IsFree && !IsUse;
 
     /// <summary>Lets the button glow, and an arrow point at it.</summary>
@@ -132,7 +129,7 @@ public abstract class ItemHandler : Component
 
     public void SetLock(bool isLock) => IsLock = isLock;
 
-    /// <summary>The text above a locked button. It never leaves the screen.</summary>
+    /// <summary>The speech bubble above a locked button. It's always within the screen.</summary>
     SceneObject LockText
     {
         get

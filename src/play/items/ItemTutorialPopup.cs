@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Explains a helper on the level at which it opens and is free.</summary>
+/// <summary>Explains a helper in the level that opens it, where it's free.</summary>
 public abstract class ItemTutorialPopup : BasePopupHandler
 {
     protected ItemTutorialPopup(string title, string picture, string text)

@@ -67,7 +67,7 @@ public sealed class LaserBallHandler : ItemHandler
         goLaserAdderParticle.Active = true;
     }
 
-    /// <summary>Called when the turn is over.</summary>
+    /// <summary>Ends the laser when the turn is over.</summary>
     public void ReleaseLaser()
     {
         UseLaser = UseVideoLaser = goLaserAdderParticle.Active = false;

@@ -8,10 +8,10 @@ public sealed class Lightning : Drawable, IFrame
     /// <summary>Seconds of game time until all bolts have disappeared.</summary>
     public const float ShownSeconds = 1.1f;
 
-    /// <summary>In seconds: between two bolts, for a bolt's way down, and until it has disappeared.</summary>
+    /// <summary>Seconds between two bolts, until a bolt has reached the board, and until it has faded.</summary>
     const float Interval = 0.12f, FallSeconds = 0.07f, FadeSeconds = 0.35f;
 
-    /// <summary>The opacity of the white flash over the whole board for each bolt.</summary>
+    /// <summary>The opacity of the flash over the whole board for each bolt.</summary>
     const float Flare = 0.22f;
 
     /// <summary>The positions at which the bolts strike.</summary>
@@ -31,7 +31,7 @@ public sealed class Lightning : Drawable, IFrame
         Color = color, StrokeWidth = width, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Miter, IsAntialias = true,
     };
 
-    /// <summary>A bolt from the ceiling with a few sharp folds.</summary>
+    /// <summary>Builds a bolt from the ceiling, with a few sharp folds.</summary>
     static SKPath Bolt(float x, float end, Random random)
     {
         var bolt = new SKPathBuilder();

@@ -5,7 +5,7 @@ public sealed class ThunderHandler(ItemButton button)
     : ItemHandler(button, "thunder", price: 100, FirebaseData.use_thunder_count,
         Opening.Thunder, ItemTutorialPopup.Open<ThunderTutorialPopup>)
 {
-    /// <summary>The lightning bolts. The play field adds them at its centre.</summary>
+    /// <summary>The drawing of the bolts. Its object must be at the centre of the play field.</summary>
     public Lightning Lightning { get; } = new();
 
     /// <summary>Whether bolts are still striking.</summary>

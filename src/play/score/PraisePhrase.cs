@@ -5,12 +5,13 @@ public sealed class PraisePhrase : Component
 {
     const float PopSeconds = 0.25f, FadeSeconds = 0.4f;
 
-    /// <summary>
-    /// In seconds: how long the praise is shown, so that it doesn't hide the board for long, and the pause until the next one.
-    /// </summary>
-    const float ReadSeconds = 0.9f, RestSeconds = 0.7f;
+    /// <summary>Seconds for which the praise is shown. It's short, as the praise hides a part of the board.</summary>
+    const float ReadSeconds = 0.9f;
 
-    /// <summary>The first is for fewer than ten broken blocks, the second for ten and more.</summary>
+    /// <summary>Seconds after the praise in which there's no other one.</summary>
+    const float RestSeconds = 0.7f;
+
+    /// <summary>The praise for fewer than ten broken blocks, and for ten or more.</summary>
     static readonly string[] words = ["GREAT!", "AWESOME!"];
 
     static readonly int[] showers = [12, 30];

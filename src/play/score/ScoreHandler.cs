@@ -97,7 +97,7 @@ public sealed class ScoreHandler : Component, IFrame
         cheer = phrase.Owner;
     }
 
-    /// <summary>How far the bar should be filled, from 0 to 1.</summary>
+    /// <summary>The share of the bar that the score fills. It's above 1 if the score is higher than the third star needs.</summary>
     float Goal => CurrentScore <= star1Score ? FirstStar * CurrentScore / Math.Max(1, star1Score)
         : CurrentScore <= star2Score ? FirstStar + (SecondStar - FirstStar) * CurrentScore / star2Score
         : AfterSecondStar;
@@ -142,7 +142,9 @@ public sealed class ScoreHandler : Component, IFrame
         LightStars();
     }
 
-    /// <summary>Called at the end of a volley, or after the hammer: the points for the next block start from the lowest again.</summary>
+    /// <summary>
+    /// Resets the number of broken blocks, at the end of a volley or after the hammer. The next block gives the fewest points again.
+    /// </summary>
     public void Reset() => RemoveBlockCount = 0;
 
     public void UpdateScoreAfterTurnEnd(int turnCount)

@@ -4,12 +4,14 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// Shows how to shoot, again and again: a finger drags across the board, the launcher and the guide line turn with it, and when it lifts,
-/// balls fly along the line. A player who copies it has a good shot. It disappears when he aims himself.
+/// Shows how to shoot, again and again. A finger drags across the board, and the launcher and the guide line turn with it. When the finger
+/// lifts, balls fly along the line. A player who copies this has a good shot. The lesson is hidden while he aims himself.
 /// </summary>
 public sealed class ShotLesson : Drawable, IFrame
 {
-    /// <summary>The way of the fingertip, relative to the lesson's position. It leads past the blocks of the first level.</summary>
+    /// <summary>
+    /// The start and the end of the finger's way, relative to the lesson's position. It leads past the blocks of the first level.
+    /// </summary>
     static readonly Vector2 start = new(0, 95), end = new(200, 95);
 
     /// <summary>

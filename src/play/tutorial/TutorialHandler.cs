@@ -11,10 +11,10 @@ public sealed class TutorialHandler : Component
 
     const string PulseId = "explained power tokens";
 
-    /// <summary>In seconds: how long the last sentence of the first level is shown.</summary>
+    /// <summary>Seconds for which the last sentence of the first level is shown.</summary>
     const float PraiseSeconds = 2;
 
-    /// <summary>The scale up to which power tokens pulse while they're explained, and the seconds for one way.</summary>
+    /// <summary>The scale up to which power tokens pulse while they're explained, and the seconds in which they grow or shrink.</summary>
     const float TokenPulse = 1.2f, TokenSeconds = 0.5f;
 
     static readonly Kept<bool> didShowBooster1 = new("SHOW_BOOSTER_TUTORIAL"), didShowBooster2 = new("SHOW_BOOSTER2_TUTORIAL");
@@ -53,7 +53,7 @@ public sealed class TutorialHandler : Component
 
     public int CurrentLevel { get; private set; }
 
-    /// <summary>Whether an explanation isn't over yet, even if a volley flies between two parts of it.</summary>
+    /// <summary>Whether an explanation is in progress, even if a volley flies between two parts of it.</summary>
     public bool IsTutorial { get; private set; }
 
     /// <summary>Whether the player is being shown how to shoot, and needs nothing but the board.</summary>
@@ -199,7 +199,9 @@ public sealed class TutorialHandler : Component
         IsTutorial = IsHide = hasNextDeviceTutorial = hasNext;
     }
 
-    /// <summary>Closes the explanation, except that of the full gauge: the player has to use the power balls.</summary>
+    /// <summary>
+    /// Closes the explanation, if the player may skip it. He has to take the first shot of the first level, and to use a full gauge.
+    /// </summary>
     public void OnEscape()
     {
         if (btnBooster.Active) return;

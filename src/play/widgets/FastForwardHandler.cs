@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The speed of a level: speeds up long volleys in two steps, and slows down the last hit.</summary>
+/// <summary>Speeds up long volleys in two steps, and slows down the last hit.</summary>
 public sealed class FastForwardHandler : Component, IFrame
 {
     /// <summary>Seconds of game time after the last launch until the speed doubles and triples.</summary>
@@ -33,7 +33,7 @@ public sealed class FastForwardHandler : Component, IFrame
         isCounting = true;
     }
 
-    /// <summary>Called when the turn is over.</summary>
+    /// <summary>Returns to the normal speed.</summary>
     public void ReleaseFastForward()
     {
         slowLeft = 0;
@@ -41,7 +41,7 @@ public sealed class FastForwardHandler : Component, IFrame
         isCounting = isPause = goRoot.Active = false;
     }
 
-    /// <summary>Slows the game down for a moment, to show the last hit.</summary>
+    /// <summary>Starts a short slow motion.</summary>
     public void SlowDown()
     {
         slowLeft = SlowSeconds;

@@ -11,7 +11,8 @@ public sealed class ItemButton : Component
     readonly Label costText, countText;
 
     /// <summary>
-    /// The x coordinate is that of the button's centre on its bar; iconPlace is the distance from its upper edge to the icon's centre.
+    /// Adds the button to a bar, with its centre at this x coordinate. `iconPlace` is the distance from the button's upper edge to the
+    /// icon's centre.
     /// </summary>
     public ItemButton(SceneObject bar, string name, string icon, float x, float width = 84, float iconPlace = 38)
     {
@@ -63,7 +64,7 @@ public sealed class ItemButton : Component
         foreach (var foot in (ReadOnlySpan<SceneObject>)[cost, count, free]) foot.Active = foot == shown;
     }
 
-    /// <summary>Whether the button glows and pulses, to be tapped.</summary>
+    /// <summary>Whether the button glows and pulses, so that the player notices it.</summary>
     public bool IsAdvised
     {
         get;

@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>The gauge for the power balls, which fills with gold from below.</summary>
+/// <summary>The gauge for power balls, a round button between the helpers. It fills with gold from below.</summary>
 public sealed class PowerGauge : Drawable
 {
     readonly Sprite empty = Sprites.Find("btn_power")!, full = Sprites.Find("btn_power_full")!;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The filled share of the gauge, from 0 to 1.</summary>
     public float Amount { get; set; }
 
     protected override int? Fingerprint => Amount.GetHashCode();

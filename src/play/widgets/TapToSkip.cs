@@ -1,12 +1,16 @@
 namespace Zephra;
 
-/// <summary>When nothing is left to break, a tap anywhere calls the flying balls home. After some seconds that happens by itself.</summary>
+/// <summary>
+/// When no block is left to break, a tap anywhere calls the flying balls back. After some seconds, they come back without a tap.
+/// </summary>
 public sealed class TapToSkip : Component, IFrame, ITappable
 {
-    /// <summary>In canvas units: the touch area reaches beyond the edges of any window.</summary>
+    /// <summary>
+    /// The distance by which the touch area reaches beyond the canvas on all sides, in canvas units. It covers windows of any shape.
+    /// </summary>
     const float Beyond = 3000;
 
-    /// <summary>In seconds: after this time the balls are called home without a tap.</summary>
+    /// <summary>Seconds after which the balls are called back without a tap.</summary>
     const float MaxWaitSeconds = 2.5f;
 
     readonly SceneObject area = new("area", Canvas.Width, Canvas.Height) { new TouchArea(Beyond) };

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>Flashes the row that no block may reach while there's one just above it.</summary>
+/// <summary>Flashes the lowest row, which no block may reach, while there's a block just above it.</summary>
 public sealed class WarningHandler : Drawable, IFrame
 {
     const float FadeSeconds = 0.5f, RowHeight = 0.84f, IconWidth = 0.4f;
@@ -13,7 +13,7 @@ public sealed class WarningHandler : Drawable, IFrame
 
     public WarningHandler() => Enabled = TakesPointer = false;
 
-    /// <summary>Begins to flash, with a warning sign in each of the board's columns.</summary>
+    /// <summary>Shows the warning, with a sign in each of this many columns.</summary>
     public void Show(int width)
     {
         this.width = width;

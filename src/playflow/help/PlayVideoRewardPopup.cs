@@ -1,7 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Offers an item for a video to a player who keeps losing the same level. Answers with the item's name; the caller gives it to him.
+/// Offers a rocket or a laser to a player who keeps losing the same level, in return for watching a video. Answers with the name of the
+/// item, which the caller gives to the player.
 /// </summary>
 public sealed class PlayVideoRewardPopup : BasePopupHandler<string>
 {

@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>Asks the player for a rating after he has cleared a level: at most once a day, until he has agreed.</summary>
+/// <summary>
+/// Asks the player for a rating after he has cleared a level that brings rubies: at most once a day, until he has agreed.
+/// </summary>
 public static class RateManager
 {
     /// <summary>The number of the level after which the player isn't asked: it's too early.</summary>
@@ -10,7 +12,7 @@ public static class RateManager
 
     static readonly Kept<bool> isComplete = new("RATE_COMPLETE");
 
-    /// <summary>How earlier versions stored that the player has agreed. It's only read now, never written.</summary>
+    /// <summary>The value in which earlier versions stored whether the player has agreed. It's only read, never written.</summary>
     static readonly Kept<int> obsoleteShow = new("SHOW_RATE");
     const int ObsoleteRateCompleteValue = 3;
 

@@ -14,12 +14,12 @@ public abstract class BaseInfoView : Component
     /// <summary>The question below the view that asks the player whether he wants to give up.</summary>
     public abstract string Question { get; }
 
-    /// <summary>Shows the current state.</summary>
+    /// <summary>Updates the view before it's shown.</summary>
     public abstract void SetInfo();
 
     public abstract InfoViewOrder GetOrder();
 
-    /// <summary>The priority among views of the same order: the one with the lowest number is shown.</summary>
+    /// <summary>Returns the priority among views of the same order: the one with the lowest number is shown.</summary>
     public abstract int GetPriority();
 
     /// <summary>Whether the player has something to lose here.</summary>

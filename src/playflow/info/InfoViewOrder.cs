@@ -1,4 +1,4 @@
 namespace Zephra;
 
-/// <summary>Whether a warning is shown as soon as the player wants to give up a level, or after he has insisted.</summary>
+/// <summary>When a player who wants to give up sees a <see cref="BaseInfoView"/>: at once, or after he has confirmed.</summary>
 public enum InfoViewOrder { First, Second }

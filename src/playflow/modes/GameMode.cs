@@ -31,7 +31,7 @@ public abstract class GameMode(string name)
 
     public static implicit operator GameMode(GAME_MODE mode) => Of(mode);
 
-    /// <summary>The mode that the lobby offers: the player has come from there.</summary>
+    /// <summary>The mode of the level that the lobby offers.</summary>
     public static GameMode Lobby => MainPage.gameMode;
 
     /// <summary>The mode of the level in progress; between levels, the lobby's.</summary>
@@ -42,12 +42,12 @@ public abstract class GameMode(string name)
     /// <summary>Whether the results count: for the player's progress, his rubies and the logs.</summary>
     public virtual bool IsForReal => true;
 
-    /// <summary>Whether levels still bring something. Those of an event don't after its end.</summary>
+    /// <summary>Whether the mode's levels still bring rewards. After the end of an event, its levels don't.</summary>
     public virtual bool IsOn => true;
 
     /// <summary>
-    /// Whether it's still worth clearing a level that was begun in time. After an event's end that's so only if the level itself brings a
-    /// reward. Otherwise a player who has lost the level isn't offered to play on.
+    /// Whether it's still worth clearing a level that was begun in time. After the end of an event, it's only worth it if the level itself
+    /// brings a reward. If it isn't, a player who has lost the level isn't offered to play on.
     /// </summary>
     public virtual bool IsWorthClearing(LevelData level) => IsOn;
 
@@ -70,7 +70,7 @@ public abstract class GameMode(string name)
     public virtual PiggyBankCollectPlace GetPiggyBankPlace(LevelType type) =>
         PiggyBankManager.ConvertLevelTypeToPiggyBankCollectPlace(type);
 
-    /// <summary>Whether new rows come until the board is full. What counts is the number of turns until then.</summary>
+    /// <summary>Whether new rows come until the player loses. The number of turns is the score.</summary>
     public virtual bool IsEndless => false;
 
     /// <summary>
@@ -89,10 +89,13 @@ public abstract class GameMode(string name)
 
     public virtual int GetBallCount(LevelData level) => level.ballCount;
 
-    /// <summary>How many times as fast as usual the game runs.</summary>
+    /// <summary>The speed of the game, as a factor for the usual speed.</summary>
     public virtual float Speed => 1;
 
-    /// <summary>Returns the key for storing something about the mode's levels. Levels of different modes have the same numbers.</summary>
+    /// <summary>
+    /// Returns the key under which something about the mode's levels is stored. It contains the mode's name, as levels of different modes
+    /// have the same numbers.
+    /// </summary>
     public string KeyOf(string key) => IsMain ? key : $"{key}_{name}";
 
     // ---- Its levels ----
@@ -119,10 +122,10 @@ public abstract class GameMode(string name)
     /// <summary>Returns the name of a level, whose number counts from 1, in the log of results, or null if results aren't logged.</summary>
     public virtual string? GetResultName(int levelNumber) => null;
 
-    /// <summary>The number of the player's current level, for the stored name of the level played last.</summary>
+    /// <summary>The number of the player's current level, as <see cref="LevelRoot.LastPlayedLevel"/> contains it.</summary>
     public virtual int PlayersPlace => Math.Min(Root.Data.gameData.record.currentLevelIndex, Root.Data.pack.levelRecords.Count);
 
-    /// <summary>Returns the index that the player knows a level by: in the golden cup, that of the round.</summary>
+    /// <summary>Returns a level's index as the player knows it: in the golden cup, it's the index of the round.</summary>
     public virtual int GetPlayedLevelIndex(LevelData level) => level.index;
 
     // ---- Looks ----
@@ -158,14 +161,14 @@ public abstract class GameMode(string name)
     }
 
     /// <summary>
-    /// Whether losing can cost medals. Not after the end of the level's event: the player can't save them by playing on then.
+    /// Whether losing a level can cost medals. After the end of the level's event, it can't: the player couldn't save them by playing on.
     /// </summary>
     bool CanCostMedals => IsContentMode && IsOn;
 
     /// <summary>Whether losing the level would cost the player his medals.</summary>
     public bool CostsMedals => CanCostMedals && MedalRushManager.HasMedals;
 
-    /// <summary>Whether giving up a level costs more than the level, even before the first shot.</summary>
+    /// <summary>Whether a player who gives up a level loses more than the level, even before the first shot.</summary>
     public virtual bool CostsMoreThanLevel => CostsMedals;
 
     public virtual string GetQuitQuestion(bool isRestart) => "Are you sure you want to\ngive up this round?";
@@ -206,11 +209,11 @@ public abstract class GameMode(string name)
     /// </summary>
     public virtual (string Page, object? Param) WayBack => WayHome;
 
-    /// <summary>Returns the level after the given one. After the last level that's the last one again.</summary>
+    /// <summary>Returns the level after the given one. After the last level, it's the last one again.</summary>
     public virtual (LevelData Level, GameMode Mode) GetNext(LevelData level) =>
         (Pack![Math.Min(level.index + 1, Pack.levelRecords.Count - 1)], this);
 
-    /// <summary>Returns the level for a player who gives one up to start again.</summary>
+    /// <summary>Returns the level with which a player starts again after he has given one up.</summary>
     public virtual LevelData GetAgain(LevelData level) => level;
 
     protected bool IsLast(LevelData level) => level.index + 1 == Pack!.levelRecords.Count;

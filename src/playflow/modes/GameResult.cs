@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// How a level has ended, and what the player had reached in it before. In the endless mode, which always ends with a full board, a clear
-/// means a new record.
+/// The result of a level, and what the player had reached in it before. The endless mode always ends with a loss: there, a clear means a
+/// new record.
 /// </summary>
 public sealed record GameResult(LevelData Level, int PlayedLevelIndex, bool IsClear, int StarCount)
 {

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>What only developers can do on the page.</summary>
+/// <summary>The developers' buttons on the page.</summary>
 public sealed partial class PlayPage
 {
     readonly SceneObject cheatButtons = new("cheats");

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>What follows the popup after a level: the next level, the same one again, or another page.</summary>
+/// <summary>The way from the popup after a level to the next level, to the same one again, or to another page.</summary>
 public sealed partial class PlayPage
 {
     /// <summary>Shows an ad if one is due, and then goes where the player has chosen.</summary>

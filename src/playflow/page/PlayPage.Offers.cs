@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>What the player gets and is offered when a level starts.</summary>
+/// <summary>The gifts and the offers at the start of a level.</summary>
 public sealed partial class PlayPage
 {
     /// <summary>Returns the gifts for this level: more of them for more medals, and a rocket also after many losses.</summary>

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>How the player pauses: the board stands still until he goes on, restarts the level or leaves.</summary>
+/// <summary>The pause: the board stands still until the player goes on, restarts the level or leaves it.</summary>
 public sealed partial class PlayPage
 {
     bool isQuitting;
@@ -10,7 +10,7 @@ public sealed partial class PlayPage
 
     bool IsTutorialShown => game.tutorialHandler is { IsTutorial: true, IsHide: false };
 
-    /// <summary>Whether the level isn't decided yet.</summary>
+    /// <summary>Whether the level is neither over nor won.</summary>
     public bool IsOngoing => !isOver && !game.IsWon;
 
     // ---- Who asks for a pause ----
@@ -31,12 +31,13 @@ public sealed partial class PlayPage
 
     void OnApplicationPause(bool isPause)
     {
+        // If the game itself has opened something outside of its window, such as a browser, the level just goes on afterwards.
         if (isPause && PlatformContext.recoverPoint == null) PauseWhenSettled().Forget();
     }
 
     /// <summary>
-    /// Pauses the level when the game is paused, unless an ad is the reason: the game goes on after it. Waits until popups and pages have
-    /// settled, as only then it's known whether the level goes on.
+    /// Pauses the level when the window is minimised. Waits until no popup or page is opening or closing: only after that it's known
+    /// whether the level goes on.
     /// </summary>
     async Task PauseWhenSettled()
     {
@@ -57,9 +58,9 @@ public sealed partial class PlayPage
     // ---- Who closes the window ----
 
     /// <summary>
-    /// Whether the window may close at once. The player is asked first if quitting costs him something: he has shot, has used or taken
-    /// along a helper or booster, or would lose more than the level, such as his medals. In a minimised window he wouldn't see the
-    /// question, so he isn't asked. Closing the window again while the question is open means yes.
+    /// Whether the window may close at once. The player is asked first if he would lose something by quitting: volleys, a helper or a
+    /// booster, or even more than the level, such as his medals. In a minimised window he wouldn't see the question, so he isn't asked.
+    /// Closing the window again while the question is open means yes.
     /// </summary>
     bool MayQuit()
     {
@@ -110,7 +111,7 @@ public sealed partial class PlayPage
     }
 
     /// <summary>
-    /// Asks whether the player gives up the level. Firecrackers go on flying meanwhile and may win it: then he has cleared it, whatever he
+    /// Asks whether the player gives up the level. Meanwhile, the rockets of a firecracker may win it: then he has cleared it, whatever he
     /// answers.
     /// </summary>
     async Task<bool> GivesUp(string what) => IsOngoing && await QuitPopup.Open(what) && IsOngoing;
@@ -130,7 +131,7 @@ public sealed partial class PlayPage
         });
     }
 
-    /// <summary>Asks whether the player gives up the level and leaves. An ad may come whatever he answers.</summary>
+    /// <summary>Asks whether the player leaves the level. An ad may come whatever he answers.</summary>
     async Task AskToGoHome()
     {
         bool isLeaving = await GivesUp(QuitPopup.Level);

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// What follows a level's end. The player's progress is saved first, then the logs are sent, and then he sees the result. All popups close
-/// when a developer jumps to another time or level: the page is gone then, and nothing more may follow.
+/// The end of a level. The player's progress is saved first, then the logs are sent, and then he sees the result. If a developer jumps to
+/// another time or level meanwhile, all popups close and the page is destroyed: nothing more may follow then.
 /// </summary>
 public sealed partial class PlayPage
 {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>What the page shows around the board, apart from the helpers.</summary>
+/// <summary>The parts of the page around the board, except the helpers.</summary>
 public sealed partial class PlayPage
 {
     public override Sky Sky => mode.GetSky(Level.type);

@@ -10,7 +10,7 @@ public sealed partial class PlayPage : PageHandler
     public sealed record PlayPageParam(LevelData levelData, GameMode gameModeToPlay, params ReadyBooster[] boosters)
     {
         /// <summary>
-        /// The player's medals as he saw them before the level. They bring their gifts even if a new medal rush has begun since.
+        /// The number of medals that the player saw before the level. He gets their gifts even if a new medal rush has begun since.
         /// </summary>
         public int Medals { get; } = MedalRushManager.MedalRushCount;
     }
@@ -85,7 +85,7 @@ public sealed partial class PlayPage : PageHandler
         MainPage.IsVisitedPlayPage = true;
     }
 
-    /// <summary>The board is released only now, since it's visible until the page has left.</summary>
+    /// <summary>Releases the board. This can't be done earlier, since it's visible until the page has left.</summary>
     public override void OnDidLeave() => game.Release();
 
     public void SetNextGameData(LevelData level, GameMode mode) => (currentLevelData, this.mode) = (level, mode);

@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>Asks whether the player really gives up. Before that it shows him, one after another, what he would lose.</summary>
 public sealed class QuitPopup : BasePopupHandler<string>
 {
-    /// <summary>What the player is about to do: quit the game, give up the level, or restart it.</summary>
+    /// <summary>The parameters of the popup: the player wants to quit the game, to give up the level, or to restart it.</summary>
     public const string Game = "main", Level = "play", Restart = "reset";
 
     const string Yes = "main", No = "no";
@@ -30,7 +30,8 @@ public sealed class QuitPopup : BasePopupHandler<string>
     }
 
     /// <summary>
-    /// Chooses what to show. If there's only a second view, it comes first. The endless mode only asks at first, and then shows its view.
+    /// Chooses the views that tell the player what he would lose. If there's only a view for the second screen, it comes first. In the
+    /// endless mode, the first screen only asks, and the second one shows the mode's view.
     /// </summary>
     void SetInfoView()
     {

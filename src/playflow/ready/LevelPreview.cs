@@ -11,7 +11,7 @@ public sealed class LevelPreview : Drawable
     /// <summary>In the rows above the board, blocks with this life have the colour of the highest life.</summary>
     const int HiddenMaxLife = 120;
 
-    /// <summary>The size of a brick with the gap to the next one, in the board's units.</summary>
+    /// <summary>The size of a brick with the gap to the next one, in pixels of the brick sprites.</summary>
     static readonly Vector2 cell = new(70, 52);
 
     readonly SceneObject content = new("content", Width, Height);

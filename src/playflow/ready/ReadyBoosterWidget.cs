@@ -27,13 +27,13 @@ public sealed class ReadyBoosterWidget : Component
 
     public bool IsOpen { get; set; }
 
-    /// <summary>Whether the booster should glow: the player has lost the level often, and a video would bring it.</summary>
+    /// <summary>Whether the player has lost the level often. The booster then glows if he can get it for a video.</summary>
     public bool IsAdvised { get; set; }
 
     protected override void OnEnabled() => Wallet.itemChangedCallback += OnItemChanged;
     protected override void OnDisabled() => Wallet.itemChangedCallback -= OnItemChanged;
 
-    /// <summary>Updates the booster, as the player may buy some while the popup is open.</summary>
+    /// <summary>Updates the number of boosters: the player may buy some while the popup is open.</summary>
     void OnItemChanged(InventoryItem item, int count)
     {
         if (item.id == Booster.Name) Refresh();

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Opens before each level: shows its board and lets the player choose boosters. Answers whether he plays.</summary>
+/// <summary>Opens before a level: shows its board and lets the player choose boosters. Answers whether he plays.</summary>
 public sealed class ReadyPopup : BasePopupHandler<bool>
 {
     const float CardTop = 176, StreakTop = 956;
@@ -82,8 +82,8 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     public static Task<bool> Open(LevelData level, GameMode mode) => Open<ReadyPopup>((level, mode));
 
     /// <summary>
-    /// Opens the popup and pays for the chosen boosters. Returns the parameter for the play page. Null if the player doesn't play, or if
-    /// the level's event has ended meanwhile.
+    /// Opens the popup, and pays for the chosen boosters if the player wants to play. Returns the parameter for the play page, or null if
+    /// he doesn't play or the level's event has ended meanwhile.
     /// </summary>
     public static async Task<PlayPage.PlayPageParam?> OpenAndPay(LevelData level, GameMode mode)
     {
@@ -93,8 +93,8 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     }
 
     /// <summary>
-    /// Opens the popup, and then the play page if the player wants to play. Returns whether he does. If the level's event is over, he's led
-    /// to the page that tells him so.
+    /// Opens the popup for a page that offers levels. If the player wants to play, the play page opens, and the method returns true. If the
+    /// level's event is over, the player is led to the page that tells him so.
     /// </summary>
     public static async Task<bool> OpenAndPlay(LevelData level, GameMode mode)
     {
@@ -111,7 +111,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
         return false;
     }
 
-    /// <summary>The parameter may also be an array of a level and a mode's number.</summary>
+    /// <summary>Shows the level. The parameter may also be an array of a level and a mode's number.</summary>
     protected override void Fill(object? param)
     {
         (level, mode) = param is object[] and [LevelData data, GAME_MODE number] ? (data, number) : Needed<(LevelData, GameMode)>(param);
@@ -125,7 +125,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
         extremeRewardButton.Owner.Active = mode is ExtremeMode;
         streak.Show(mode, mode.IsRaced && TolvarRaceHelper.IsUnlocked ? StreakAboveRace : StreakTop);
         race.Owner.Active = mode.IsRaced;
-        body.Active = !IsBundleDue; // otherwise the player could choose boosters before the offer opens
+        body.Active = !IsBundleDue; // otherwise, the player could choose boosters before the offer opens
     }
 
     public override void OnDidEnter(object? param) => ShowWhatIsDue().Forget();

@@ -27,7 +27,8 @@ public sealed class ClearRewardPopup : MainLevelEndPopup
     public static Task<string?> Open(LevelEnd level) => Open<ClearRewardPopup>(level);
 
     /// <summary>
-    /// The parameter may also be an array of stars, index and reward. That reward hasn't been given yet, so it's given here.
+    /// Reads the parameter, which may also be an array of stars, index and reward. Only in that case the reward hasn't been given yet, so
+    /// it's given here.
     /// </summary>
     protected override LevelEnd Read(object? param)
     {
@@ -66,12 +67,12 @@ public sealed class ClearRewardPopup : MainLevelEndPopup
         if (!await ShowStarQuestTutorialPopupAsync() && RateManager.IsDue(Level.Number)) await RateManager.Ask();
     }
 
-    /// <summary>Shows the rubies without the level's reward, which still has to fly to the counter.</summary>
+    /// <summary>Shows the player's rubies without the level's reward, which still has to fly to the counter.</summary>
     protected override void ShowCoins() => CoinBar.InitWithout(Math.Min(Level.Reward, Wallet.GetItemCount("coin")));
 
     protected override bool IsSilent(string button) => button is "btnPlay" or "btnRuby" or "btnClose";
 
-    /// <summary>The chest does the same as the main button.</summary>
+    /// <summary>Handles a press. The chest does the same as the main button.</summary>
     protected override void Press(string button) => base.Press(button == "btnRuby" ? "btnPlay" : button);
 
     protected override int VideoReward => VideoFactor * Level.Reward;

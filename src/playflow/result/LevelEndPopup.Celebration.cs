@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>What is shown after a clear, one thing after another. Popups of other parts of the game come in between.</summary>
+/// <summary>The animations after a clear, one after another. Popups of other parts of the game come in between.</summary>
 public abstract partial class LevelEndPopup
 {
     async Task SuccessAnimationAsync()

@@ -23,9 +23,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
     readonly StarLeagueRow starLeagueRow;
     readonly PremiumPassClearWidget premiumPassClearWidget;
 
-    /// <summary>
-    /// The rows for medals and the league are wide, so that two fit side by side, or short, so that there's room for three.
-    /// </summary>
+    /// <summary>With `isShort`, the rows for medals and the league are so short that a third row fits beside them.</summary>
     protected LevelEndPopup(float cardWidth = 520, bool isShort = false)
     {
         this.cardWidth = cardWidth;
@@ -58,8 +56,8 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
     protected bool HasRows => medalRushRow.Owner.Active || starLeagueRow.Owner.Active;
 
     /// <summary>
-    /// Returns the text of the button that leads on. After an event's end it says "CONTINUE" even after a loss, and leads to where the
-    /// player is told of the end.
+    /// Returns the text of the button that leads on. After an event's end it's "CONTINUE" even after a loss: the button then leads to the
+    /// page that tells the player of the end.
     /// </summary>
     internal static Phrase GetWayOn(bool isClear) => isClear || !GameMode.Current.IsOn ? "CONTINUE" : "RETRY";
 
@@ -107,8 +105,8 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
     }
 
     /// <summary>
-    /// The parameter may also be an array: the stars, whether the level is cleared, its index and, if it matters, whether it had been
-    /// cleared before.
+    /// Reads the parameter. It may also be an array: the stars, whether the level is cleared, its index and, optionally, whether it had
+    /// been cleared before.
     /// </summary>
     protected virtual LevelEnd Read(object? param) => param is object[] and [int stars, bool isClear, int index, .. var more]
         ? new(index, isClear, stars, IsAlreadyClear: more is [true]) : Needed<LevelEnd>(param);
@@ -154,7 +152,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
     protected PremiumPassClearWidgetState Pass =>
         PremiumPassManager.CanShowClearPopupWidget(Level.IsClear, Level.Number, Level.IsAlreadyClear);
 
-    /// <summary>How many seconds after the popup the season pass appears.</summary>
+    /// <summary>Seconds after which the season pass appears below the popup.</summary>
     protected virtual float PassDelay => 0;
 
     public override void OnWillLeave()

@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>The three stars of a level. Those that the player has won land with a bang, in front of rays and confetti.</summary>
+/// <summary>
+/// The three stars of a level. Those that the player has won appear one by one, with sparks and a sound, in front of rays and confetti.
+/// </summary>
 public sealed class LevelStars : Component
 {
     const float LandingSeconds = 0.25f;
@@ -15,7 +17,9 @@ public sealed class LevelStars : Component
     readonly Celebration celebration;
     readonly List<(SceneObject Star, Particles Sparks)> stars = [];
 
-    /// <summary>Puts the stars above a popup's card, and behind it.</summary>
+    /// <summary>
+    /// Puts the stars above a popup's card. The card must be added after them, so that it hides the lower half of the rays.
+    /// </summary>
     public LevelStars(SceneObject body)
     {
         body.Put(new("stars") { this }, 0, 0, Canvas.Width, Canvas.Height);

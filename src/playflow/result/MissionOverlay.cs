@@ -39,7 +39,7 @@ public sealed class MissionOverlay : OverlayHandler
         return isDue;
     }
 
-    /// <summary>Called when the result closes.</summary>
+    /// <summary>Hides the sign, when the result closes or the reward has been claimed.</summary>
     public static void Hide() => OverlayManager.Close(nameof(MissionOverlay));
 
     /// <summary>Puts the sign in front of the result. Popups that open later cover it.</summary>

@@ -36,7 +36,9 @@ public sealed class NextPrize : Component
         farewell = text.Owner;
     }
 
-    /// <summary>Returns the number of levels from one reward to the next around the level of this index.</summary>
+    /// <summary>
+    /// Returns the number of levels between two rewards, in the part of the pack to which the level of this index belongs.
+    /// </summary>
     public static int LengthOfStretch(int levelIndex) => levelIndex < LaterStretch ? FirstStretch : LaterStretch;
 
     /// <summary>
@@ -66,7 +68,7 @@ public sealed class NextPrize : Component
         rewardProgress.Label.Text = $"{done} / {levelCount}";
     }
 
-    /// <summary>Adds the latest clear.</summary>
+    /// <summary>Lets the bar grow by the latest clear.</summary>
     public async Task Animate(CancellationToken cancel)
     {
         float goal = (float)done / levelCount;

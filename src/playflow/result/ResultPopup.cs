@@ -1,12 +1,14 @@
 namespace Zephra;
 
-/// <summary>Shown after a main level, cleared or lost: its result, and the progress towards the next reward.</summary>
+/// <summary>
+/// The result of a main level that was lost, or that brings no reward this time. Shows the progress towards the next reward.
+/// </summary>
 public sealed class ResultPopup : MainLevelEndPopup
 {
-    /// <summary>Players with at least this many rubies are offered no video after a level, also after a holiday's.</summary>
+    /// <summary>Players with at least this many rubies are offered no video after a main level or a holiday's level.</summary>
     internal const int Wealth = 90;
 
-    /// <summary>The number of rubies for a video after a level, also after a holiday's.</summary>
+    /// <summary>The number of rubies for a video after a main level or a holiday's level.</summary>
     internal const int VideoCoins = 10;
 
     readonly Label phrasesText;
@@ -28,7 +30,7 @@ public sealed class ResultPopup : MainLevelEndPopup
         nextPrize.Show(isClearPending: Level is { IsClear: true, IsAlreadyClear: false });
     }
 
-    /// <summary>Places the praise. It's smaller and lower if the plate of a hard level hangs above it.</summary>
+    /// <summary>Shows the praise. If the plate of a hard level hangs above it, the praise is smaller and lower.</summary>
     void SetPhraseText()
     {
         bool isPlated = Plate.Owner.Active;
@@ -44,7 +46,7 @@ public sealed class ResultPopup : MainLevelEndPopup
         if (!Level.IsAlreadyClear) await AnimatePremiumPassProgressAsync();
     }
 
-    /// <summary>Shows the buttons. A player who has missed a star can play the level again.</summary>
+    /// <summary>Shows the main button, and beside it a button to play the level again if the player has missed a star.</summary>
     protected override void TurnOnPlayButton()
     {
         base.TurnOnPlayButton();

@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>Draws a full board with room for new rows below it.</summary>
+/// <summary>Draws a full board that has been moved up, with three free rows below the blocks.</summary>
 sealed class NewLines : Drawable
 {
     const float LineHeight = 28.6f, BrickWidth = 38.4f, Margin = 17, Radius = 8;
 
-    /// <summary>The colours of the blocks from the upper left corner on, as steps of their life; 0 is an empty place.</summary>
+    /// <summary>The colour steps of the blocks, row by row from the top. 0 is an empty cell.</summary>
     static readonly int[][] bricks = [[6, 6, 5, 5, 6, 5, 5, 6, 6], [5, 4, 4, 6, 5, 6, 4, 4, 5], [0, 3, 4, 4, 4, 4, 4, 3, 0]];
 
     static readonly SKPathEffect dash = SKPathEffect.CreateDash([6, 4], 0);

@@ -29,7 +29,7 @@ public sealed partial class RevivalPopup
         ClosePopup(result);
     }
 
-    /// <summary>Returns the name of the offer in the business log.</summary>
+    /// <summary>Returns the name of the offer in the log of what the player earns and spends.</summary>
     string GetCoffreyWhere(RevivalResult result) => $"continue_{Game.Play.revivalCount}_" + result switch
     {
         RevivalResult.VideoUse => $"{watchVideoCount + 1}",
@@ -39,18 +39,18 @@ public sealed partial class RevivalPopup
         _ => "",
     };
 
-    // ---- While it's worth something ----
+    // ---- When an event ends ----
 
     static bool IsWorthClearing => GameMode.Current.IsWorthClearing(Game.currentLevelData!);
 
-    /// <summary>Whether an event has ended in which the popup says the player would lose something.</summary>
+    /// <summary>Whether the popup warns of a loss that is no longer possible, since its event has ended.</summary>
     bool IsLossOver => watchVideoCount == 0 && (IsOver(shownView) || IsOver(infoViewController.SecondBaseInfoView));
 
     static bool IsOver(BaseInfoView? view) => view?.CanActive() == false;
 
     /// <summary>
-    /// Closes the popup when the level's event ends, and with it all that the player has opened above it to pay for going on. If he has
-    /// already won rows by a video, he keeps them.
+    /// Updates the popup when an event ends. When it's the level's own event, the popup closes, together with all popups above it, such as
+    /// the store. But if the player has already won rows by a video, it stays open, so that he can use them.
     /// </summary>
     async Task FollowTime()
     {
@@ -60,7 +60,7 @@ public sealed partial class RevivalPopup
             if (!IsLossOver) continue;
             SetInfoView();
             SetPopup(infoViewController.FirstBaseInfoView);
-            btnPlayOnCoin.Get<Button>()!.MarkAsNew(); // clicks on their way were meant for the old view
+            btnPlayOnCoin.Get<Button>()!.MarkAsNew(); // a click that comes now was still meant for the old view
             btnClose.MarkAsNew();
         }
         await After.Until(static () => !PopupManager.IsChanging && !ScreenLock.IsLock, Leaving);
@@ -101,8 +101,8 @@ public sealed partial class RevivalPopup
     bool CanVideo => revivalCount == 1 && !tryWatchVideo && !IsFree && IsReadyVideo && !RescuebundlePopup.IsShowPopup();
 
     /// <summary>
-    /// Whether videos can be offered at this level now. Some time must have passed since the last one. If that video's time lies in the
-    /// future, the clock has been set back since, so it doesn't count.
+    /// Whether videos can be offered at this level now. Some time must have passed since the last one. If the last one lies far in the
+    /// future, the clock has been set back since, and videos are offered, too.
     /// </summary>
     static bool IsReadyVideo => Opening.RevivalForVideos.IsReached && GlobalNetworkChecker.IsReachable
         && !HasPaid.Value && (ServerTimeManager.Now - LastVideo.Value).Duration().TotalSeconds > VideoPause;

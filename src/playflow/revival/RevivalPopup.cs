@@ -68,7 +68,7 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
         premiumPassWidget = body.Put(new("pass"), 96, PassTop, 448, PassHeight);
     }
 
-    /// <summary>How often the popup has opened in this level.</summary>
+    /// <summary>The number of times that the popup has opened in this level. It's only counted in modes with gifts and streaks.</summary>
     public static int showCount => shown.Value;
 
     static GameManager Game => GameManager.Instance;
@@ -103,7 +103,7 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
         chanceInfoLoggerCoin = null;
     }
 
-    /// <summary>Closing the popup keeps rows that were won by videos.</summary>
+    /// <summary>Closes the popup. If the player has won rows by videos, he plays on with them.</summary>
     public override void OnEscape()
     {
         if (!CanPress) return;
@@ -114,7 +114,7 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
     // ---- The main screen ----
 
     /// <summary>
-    /// Chooses what the player is told that he would lose. If there's only one such view, it's shown only when he wants to leave.
+    /// Chooses the views that tell the player what he would lose. If there's only one, it's shown only when he wants to leave.
     /// </summary>
     void SetInfoView()
     {

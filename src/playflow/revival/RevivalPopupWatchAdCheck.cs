@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>A row that the player can win by a video, has just won, or had won before.</summary>
+/// <summary>A picture of a row that the player can win by a video, has just won, or had won before.</summary>
 sealed class RevivalPopupWatchAdCheck : Component
 {
     const float Width = 104, Height = 118;
@@ -38,7 +38,7 @@ sealed class RevivalPopupWatchAdCheck : Component
 
     public void SetAlreadyChecked() => Begin(filter: 0, scale: 1, isShining: false, isChecked: true);
 
-    /// <summary>Lets the row grow, to call for the next video.</summary>
+    /// <summary>Lets the picture grow, to invite the player to watch the next video.</summary>
     public void SetNextCheck()
     {
         SetNotChecked();
@@ -50,7 +50,7 @@ sealed class RevivalPopupWatchAdCheck : Component
             .Id(this);
     }
 
-    /// <summary>Lets the row shrink back to its size and get its check mark.</summary>
+    /// <summary>Lets the picture shrink back to its size, and get its check mark.</summary>
     public void SetCheckingNow()
     {
         Begin(filter: 0, scale: 1.2f, isShining: true, isChecked: true);

@@ -1,4 +1,4 @@
 namespace Zephra;
 
-/// <summary>How the player goes on when a block has reached the ground: not at all, or by one of the offers.</summary>
+/// <summary>How the player goes on after a block has reached the ground: not at all, or by one of the offers.</summary>
 public enum RevivalResult { NotUse, VideoUse, FreeUse, CoinUse, PremiumPassPurchaseUse }

@@ -10,7 +10,7 @@ sealed class RevivalReward : Component
     readonly SceneObject thunder, powerBalls;
     readonly Label explanation;
 
-    /// <summary>Takes the place of the picture in a popup, with a text below.</summary>
+    /// <summary>Puts the picture on a popup's body at this position, with a text below it.</summary>
     public RevivalReward(SceneObject body, float x, float y)
     {
         var picture = body.Put(new("lines") { new NewLines { TakesPointer = false }, this }, x, y, 380, 216);

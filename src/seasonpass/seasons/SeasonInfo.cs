@@ -40,7 +40,7 @@ public sealed class SeasonInfo
 
     // ---- Badges ----
 
-    /// <summary>Whether the player has bought the pass of a season.</summary>
+    /// <summary>Whether the player has the pass of a season.</summary>
     internal static Kept<bool> Premium(int seasonNumber) => isPremium.In(seasonNumber);
 
     public bool IsPremium { get => Premium(SeasonNumber).Value; set => Premium(SeasonNumber).Value = value; }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>A rule for the width or height of a box: it's that of another box plus a value, or times a value.</summary>
+/// <summary>A rule for the width or height of a box: the width or height of another box, plus a value or times a value.</summary>
 public readonly record struct DependentAnchor(DependentAnchorInfo.Axis Axis, DependentAnchorInfo.Method Method, float Value);
 
 /// <summary>Gives an object a size that depends on another object's size.</summary>

@@ -5,7 +5,7 @@ namespace Zephra;
 /// <summary>Sweeps a band of light over its object's picture again and again.</summary>
 public sealed class TrophyShineHandelr(float speed = 1, float interval = 1) : Drawable, IFrame
 {
-    /// <summary>The band of light, for a picture that is one unit wide. Its slant is that of the paper folds in the sprites.</summary>
+    /// <summary>The band of light, for a picture that is one unit wide. It slants like the paper folds in the sprites.</summary>
     static readonly SKPaint band = new()
     {
         BlendMode = SKBlendMode.SrcIn,

@@ -60,7 +60,7 @@ public static class PopupManager
     /// <summary>Whether the player can use a popup that was opened after <see cref="ShowCount"/> had this value.</summary>
     internal static bool IsAwaitingAnswer(int showCount) => !IsChanging && Top is { } top && top.Number > showCount;
 
-    /// <summary>Whether no popup has been open for more than this number of seconds.</summary>
+    /// <summary>Whether all popups have been closed for more than this number of seconds.</summary>
     public static bool IsAllPopupClosedWithin(double seconds) =>
         Top == null && !IsChanging && Clock.SinceStart - state.Value.LastAllClosedTime > seconds;
 
@@ -127,7 +127,7 @@ public static class PopupManager
     }
 
     /// <summary>
-    /// Shows the popup at once if none is open. Otherwise it's shown after the top popup and all that are queued behind that have closed.
+    /// Shows the popup at once if none is open. Otherwise the popup is queued behind the top one, and is shown when its turn comes.
     /// </summary>
     public static void Queue(string name, object? param = null, Action<object?>? closeCallback = null) =>
         QueueInternal(new(name, param, closeCallback)).Forget();

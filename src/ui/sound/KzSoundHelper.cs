@@ -155,7 +155,7 @@ public static class KzSoundHelper
             Tween.Number(voice.Pitch, amount, useFade ? FadeSeconds : 0, pitch => voice.Pitch = pitch).InRealTime().Id(id);
     }
 
-    /// <summary>Makes a device vibrate. Returns false if none can, or if the player has switched vibration off.</summary>
+    /// <summary>Makes gamepads and mice vibrate. Returns false if none can, or if the player has switched vibration off.</summary>
     public static bool Vibrate(int milliseconds, Vibration.IOSVibrationType type = Vibration.IOSVibrationType.HEAVY) =>
         EnableHaptic && Vibration.Vibrate(milliseconds, type);
 

@@ -9,7 +9,7 @@ public static class Vibration
     /// <summary>Whether any device can vibrate. Found out by a vibration without duration.</summary>
     public static bool IsHapticSupported => App.Vibrate(0, 0);
 
-    /// <summary>Makes a device vibrate. Returns false if none can.</summary>
+    /// <summary>Makes gamepads and mice vibrate. Returns false if none can.</summary>
     public static bool Vibrate(int milliseconds, IOSVibrationType type) =>
         App.Vibrate((1f + (int)type) / (1f + (int)IOSVibrationType.HEAVY), milliseconds);
 }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra.Engine.Tests;
 
-/// <summary>What lies below a card is drawn as seldom as possible, but never shown as it was before a change.</summary>
+/// <summary>The screen below a card is drawn as seldom as possible, but always shown in its present state.</summary>
 public class CoverTests
 {
     sealed class Veil : FullCover
@@ -85,7 +85,7 @@ public class CoverTests
         Assert.Equal(SKColors.Black, Look().Left);
     }
 
-    /// <summary>What is drawn before the restless object is kept as a picture.</summary>
+    /// <summary>A restless object may look different in each frame. Only the objects below it are kept as a picture.</summary>
     [Fact]
     public void SomethingRestlessIsDrawnInEachFrame()
     {

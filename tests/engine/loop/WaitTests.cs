@@ -110,7 +110,8 @@ public class WaitTests
     }
 
     /// <summary>
-    /// Fast forward and impatient taps don't make an answer from outside come sooner, so they mustn't shorten the wait for it.
+    /// An answer from the network doesn't come sooner if the game is in fast-forward or the player taps impatiently. So neither may shorten
+    /// the wait for the answer.
     /// </summary>
     [Fact]
     public async Task PatienceIsMeasuredInRealTime()

@@ -99,7 +99,7 @@ public class ArenaTests
         Assert.Single(touches);
     }
 
-    /// <summary>Shoots discs straight or nearly straight into slits that are exactly as wide as they, or hardly wider.</summary>
+    /// <summary>Shoots discs straight or nearly straight into slits that are exactly as wide as the disc, or very slightly wider.</summary>
     [Fact]
     public void NoDiscStaysInASlitOfItsOwnWidth()
     {

@@ -21,7 +21,7 @@ public class MixerTests
         return output;
     }
 
-    /// <summary>How much louder one mix is than another over the same time, in decibels.</summary>
+    /// <summary>Returns how much louder the first mix is than the second, in decibels. They must be equally long.</summary>
     static double Difference(float[] a, float[] b) =>
         10 * Math.Log10(a.Sum(x => (double)x * x) / b.Sum(x => (double)x * x));
 
@@ -48,7 +48,10 @@ public class MixerTests
         Assert.True(mixer.Play(Clip("lobby")).IsPlaying);
     }
 
-    /// <summary>The sounds of thirty blocks that break in quick succession, one by one or five at a time.</summary>
+    /// <summary>
+    /// Plays thirty sounds in quick succession, one by one or five at a time. Together they may be at most 6 decibels louder than a single
+    /// one.
+    /// </summary>
     [Theory, InlineData(1), InlineData(5)]
     public void ThirtyOfWhatComesInMassesAreACrowdAndNoWall(int together)
     {

@@ -42,7 +42,7 @@ public sealed class SoundClipTests : IDisposable
         Assert.Equal(seam, later);
     }
 
-    /// <summary>Two callers that want to play the clip at the same moment both have it decoded.</summary>
+    /// <summary>Two callers that want to play the clip at the same moment both decode it.</summary>
     [Fact]
     public void AskedForTwiceItStillGivesItsMemoryBack()
     {

@@ -14,13 +14,13 @@ public class FileLockTests
             Assert.NotNull(first);
             Assert.Null(FileLock.Take(file));
         }
-        // The file must stay: a program that opens it right now would else lock a file that no other one finds.
+        // The file must stay. Otherwise a program that opens it right now would lock a deleted file, which no other program finds.
         Assert.True(File.Exists(file));
         using var next = FileLock.Take(file);
         Assert.NotNull(next);
     }
 
-    /// <summary>A killed program leaves its file behind.</summary>
+    /// <summary>A killed program leaves its lock file behind.</summary>
     [Fact]
     public void AnOldFileThatCannotBeWrittenIsNobodys()
     {

@@ -21,7 +21,7 @@ public sealed class SuddenDeathTests
         }
     }
 
-    /// <summary>Long and short texts by turns, so that a mixture of two saves can't pass for one of them.</summary>
+    /// <summary>Returns long and short texts by turns, so that a mixture of two saves is noticed.</summary>
     static string TextOf(int round) => new((char)('a' + round % 26), round * 7919 % 50_000);
 
     [Fact]

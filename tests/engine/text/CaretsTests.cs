@@ -8,7 +8,7 @@ public sealed class CaretsTests
 
     static Carets Of(string text, float width = float.PositiveInfinity) => new Paragraph(text, style, width).Carets;
 
-    /// <summary>A letter with all its marks is one step, and so is an emoji.</summary>
+    /// <summary>The expected numbers are all positions of the caret. A letter with its marks is one step, and so is an emoji.</summary>
     [Theory]
     [InlineData("ab", "0 1 2")]
     [InlineData("e\u0301a", "0 2 3")]

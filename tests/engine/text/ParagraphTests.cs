@@ -168,7 +168,7 @@ public sealed class ParagraphTests
     [Fact]
     public void WhatNoFontKnowsIsABox() => Assert.Contains(Draw("ጤ"), pixel => pixel.Alpha > 128);
 
-    /// <summary>The first font also has the second one, but without colours.</summary>
+    /// <summary>The first font also contains the second emoji, but without colours.</summary>
     [Theory]
     [InlineData("👍")]
     [InlineData("☀️")]

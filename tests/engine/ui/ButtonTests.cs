@@ -36,7 +36,7 @@ public class ButtonTests
         Assert.Equal("second listener", taps[^1]);
     }
 
-    /// <summary>Clicks at one place. Their times are in seconds from the moment at which the button appears.</summary>
+    /// <summary>Clicks at one place. The times are in seconds after the button has appeared.</summary>
     [Theory]
     [InlineData("after a look", Stake.Once, 1, 1.0)]
     [InlineData("as he sees it, and again", Stake.Once, 1, 0.5, 1.1)]

@@ -73,9 +73,7 @@ public class InputFieldTests
         Assert.Equal("912", field.Value);
     }
 
-    /// <summary>
-    /// A field can come with a text that the player hasn't read yet: the Enter that has opened the field mustn't submit this text.
-    /// </summary>
+    /// <summary>The Enter that opens a field mustn't submit the text in it, which the player may not have read yet.</summary>
     [Theory]
     [InlineData("Enter", "")]
     [InlineData("Enter Enter Enter", "")]

@@ -46,7 +46,7 @@ public class ScrollViewTests
         Assert.Single(taps);
     }
 
-    /// <summary>Frames can begin at any moment while the hand moves.</summary>
+    /// <summary>Repeats the same flick at ten different moments within a frame. The distance mustn't depend much on the moment.</summary>
     [Theory]
     [InlineData(0.06)]
     [InlineData(0.1)]

@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-/// <summary>Everything that the player has for a limited time lasts equally long, wherever he travels meanwhile.</summary>
+/// <summary>Events and offers last equally long, whatever time zones the player travels to meanwhile.</summary>
 public sealed class JourneyTests : IDisposable
 {
     public JourneyTests()

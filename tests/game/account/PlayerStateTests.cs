@@ -2,7 +2,7 @@ namespace Zephra.Game.Tests;
 
 public class PlayerStateTests
 {
-    /// <summary>When the last player's data is forgotten, the preferences have the next player's data already.</summary>
+    /// <summary>When the game forgets the last player's data, the preferences already hold the next player's.</summary>
     [Fact]
     public void NothingIsLeftOfTheLastPlayer()
     {

@@ -18,8 +18,8 @@ public sealed class ActionEventTests : IDisposable, IAnalyticsSender
     public void Dispose() => AnalyticsHelper.RemoveSender(this);
 
     /// <summary>
-    /// First comes the event for a young installation, then the new count, and then the mark that the count has reached. Only the count is
-    /// reported more than once.
+    /// A new count can cause three events: one for a young installation, the count itself, and the mark that the count has reached. Only
+    /// the count is reported more than once.
     /// </summary>
     [Fact]
     public void A_count_tells_its_marks_once()

@@ -76,7 +76,7 @@ public sealed class BusinessRecordTests : IDisposable, IAnalyticsSender
             records.Select(record => record["Performanceinfo movement|".Length..]));
     }
 
-    /// <summary>The time for thinking ends with the player's first decision. What follows is timed from his last one.</summary>
+    /// <summary>The time for thinking ends with the player's first decision. All later times are measured from his last decision.</summary>
     [Theory]
     [InlineData(Classification.REWARD, "success", "reward|success|lack_of_coin|shop|watch|2.50||30.00")]
     [InlineData(Classification.IAP, "UserCancelled", "iap|fail|lack_of_coin|shop|watch|2.50|UserCancelled|30.00")]

@@ -2,7 +2,7 @@ namespace Zephra.Game.Tests;
 
 public sealed class CheatPadTests : IDisposable
 {
-    /// <summary>Makes the player a usual one again, since other tests aren't for developers.</summary>
+    /// <summary>Takes away the developer's rights, since other tests are for usual players.</summary>
     public void Dispose()
     {
         Preferences.DeleteAll();

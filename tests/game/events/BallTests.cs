@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-/// <summary>How the player gets other balls.</summary>
+/// <summary>The ways in which the player gets other balls.</summary>
 public sealed class BallTests
 {
     readonly Stage stage = new();

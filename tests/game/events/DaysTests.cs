@@ -16,8 +16,8 @@ public sealed class DaysTests
     }
 
     /// <summary>
-    /// The player has two computers and two social networks, and does all sorts of things in between. "tools -- soak accounts" does the
-    /// same for longer.
+    /// The player has two computers and two social networks. He signs in and out, plays and buys, and the game is killed now and then.
+    /// "tools -- soak accounts" does the same for longer.
     /// </summary>
     [Fact]
     public void Whoever_signs_in_and_out_and_is_killed_loses_nothing()
@@ -27,7 +27,7 @@ public sealed class DaysTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
-    /// <summary>The game is killed after every third frame of the sign-in.</summary>
+    /// <summary>Kills the game while the player signs in: each time three frames later than the time before.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void Whoever_is_killed_while_he_signs_in_loses_nothing(bool keepsOther)

@@ -78,7 +78,7 @@ public class HolidayFlowTests
         flow.Stage.Until(() => GameFlow.Page == nameof(MainPage));
     }
 
-    /// <summary>The card is opened on the event's page, or after the level before.</summary>
+    /// <summary>The ready popup is opened on the event's page, or from the result of the previous level.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

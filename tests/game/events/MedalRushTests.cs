@@ -53,7 +53,7 @@ public class MedalRushTests
         AssertRemaining(TimeSpan.FromDays(2));
     }
 
-    /// <summary>A cleared level shows its medal. A level that the program's end has cut off ends the streak.</summary>
+    /// <summary>A cleared level shows its medal. If the program ends during a level, the streak ends.</summary>
     [Fact]
     public void AClearShowsItsMedalAndAnUnfinishedLevelEndsTheStreak()
     {

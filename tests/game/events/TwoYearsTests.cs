@@ -1,7 +1,7 @@
 namespace Zephra.Game.Tests;
 
 /// <summary>
-/// Somebody visits the lobby for two years, plays the events that are on, and ends the game as soon as he has cleared enough.
+/// The player visits the lobby for two years, plays the events of the day, and ends the game as soon as he has cleared enough levels.
 /// </summary>
 public class TwoYearsTests
 {
@@ -30,7 +30,7 @@ public class TwoYearsTests
     [InlineData(100)]
     public void EverythingComesAndGoesInItsTime(int interval)
     {
-        flow.Stage.Seconds(1); // by then, the lobby's own queue is done
+        flow.Stage.Seconds(1); // the lobby's own queue is done after a second
         MainPage.IsVisitedPlayPage = true; // the lobby then shows offers, too
         PremiumPassManager.DidShowTutorial = TeamManager.HasShownTutorial = true;
         for (now = begin; now < end; now = now.AddDays(interval)) Visit();

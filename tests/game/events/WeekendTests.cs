@@ -73,7 +73,7 @@ public class WeekendTests
         Assert.False(CustomAdventureManager.IsShow());
     }
 
-    /// <summary>The player opens the sale while the cub still walks to the next wall.</summary>
+    /// <summary>The player opens the sale while the cub on the event's board still walks to the next wall.</summary>
     [Fact]
     public void WhoLooksAtTheSaleMeanwhileIsntSentIntoTheNextLevel()
     {
@@ -89,7 +89,7 @@ public class WeekendTests
         Assert.Equal(nameof(WeekendSalePopup), GameFlow.Popup);
     }
 
-    /// <summary>The cub walks on, but the next level isn't offered in the lobby.</summary>
+    /// <summary>The cub on the event's board walks on, but the next level isn't offered in the lobby.</summary>
     [Fact]
     public void WhoIsSignedInMeanwhileFindsNothingOfTheBoardInTheLobby()
     {
@@ -104,7 +104,7 @@ public class WeekendTests
         Assert.Equal(nameof(MainPage), GameFlow.Page);
     }
 
-    /// <summary>Each frame shows the same, however busy the computer is.</summary>
+    /// <summary>The board's animation doesn't depend on other threads, however busy they are.</summary>
     [Fact]
     public void TheBoardWaitsForNoOtherThread()
     {
@@ -260,7 +260,7 @@ public class WeekendTests
         Assert.Equal((nameof(MainPage), 500), (GameFlow.Page, Wallet.GetItemCount("coin")));
     }
 
-    /// <summary>Rewards of this weekend and this day that the player has got can't be had again on his other computer.</summary>
+    /// <summary>If the player has got a reward of this weekend or this day, he can't get it again on his other computer.</summary>
     [Fact]
     public void OnAnotherComputerThePlayerGoesOnWhereHeWas()
     {

@@ -5,8 +5,8 @@ namespace Zephra.Game.Tests;
 public sealed class KilledPlayerTests
 {
     /// <summary>
-    /// Runs the whole game with its services, and kills it twice at each thing that the player can get. "tools -- soak kills" does the same
-    /// for longer.
+    /// Runs the whole game with its services, and kills it while the player gets something: twice for each kind of reward, gift or
+    /// purchase. "tools -- soak kills" does the same for longer.
     /// </summary>
     [Fact]
     public void WhateverThePlayerGetsIsHisOnceHoweverTheGameEnds()

@@ -16,7 +16,7 @@ public sealed class LeaderboardTests
     static PellorHelper.Player Player(string? id, string? name, int score1, int score2 = 0, string? metaData = null) =>
         new(id, name, score1, score2, metaData == null ? null : JObject.Parse(metaData));
 
-    /// <summary>An invalid row of another player costs only this row or a part of it.</summary>
+    /// <summary>If another player's row is invalid, only this row or a part of it is missing.</summary>
     [Fact]
     public void Players_stand_in_order_with_what_is_known_of_them()
     {
@@ -52,8 +52,8 @@ public sealed class LeaderboardTests
     }
 
     /// <summary>
-    /// The board of all players shows their present levels, and the round of the cup decides between equal ones. The board of friends shows
-    /// cleared levels.
+    /// The board of all players shows the level that each of them plays now. Players at the same level are sorted by their round in the
+    /// golden cup. The board of friends shows the number of cleared levels.
     /// </summary>
     [Fact]
     public void Each_board_is_ordered_and_told_in_its_own_way()

@@ -81,7 +81,7 @@ public class ClassicTests
         return flow;
     }
 
-    /// <summary>Many players close the window when they've lost and are offered to play on.</summary>
+    /// <summary>The record counts as soon as the game is lost: many players close the window while they're offered to play on.</summary>
     [Fact]
     public void ARecordStaysWhateverFollowsTheLoss()
     {
@@ -94,7 +94,7 @@ public class ClassicTests
             flow.End(isClear: false);
             flow.Await(nameof(RevivalPopup));
             flow.Stage.Seconds(0.5);
-            if (score == 7) flow.Tap("btnPlayOnCoin"); // for nothing, the first time
+            if (score == 7) flow.Tap("btnPlayOnCoin"); // playing on is free the first time
         }
         flow.Restart();
         Assert.Equal(9, ClassicMode.Instance.BestScore);
@@ -130,7 +130,7 @@ public class ClassicTests
         Assert.Equal(7, ClassicMode.Instance.BestScore);
     }
 
-    /// <summary>Nobody plays for hours at a stretch, so a full board isn't the only end of a game.</summary>
+    /// <summary>A game also ends when the player leaves it, and not only with a full board. Its record counts in each case.</summary>
     [Theory]
     [InlineData("btnHome")]
     [InlineData("btnRestart")]

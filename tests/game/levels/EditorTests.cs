@@ -79,7 +79,7 @@ public sealed class EditorTests : IDisposable
         Assert.Equal("A board has 1 to 99 columns and rows, not 9 x 225.", level.Merge([.. Enumerable.Repeat(1, 20)]));
     }
 
-    /// <summary>The game then computes the scores by itself.</summary>
+    /// <summary>If a level has no scores for its stars, the game computes them.</summary>
     [Fact]
     public void ALevelMayDoWithoutStarScores()
     {

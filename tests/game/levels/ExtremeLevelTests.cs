@@ -49,7 +49,9 @@ public class ExtremeLevelTests
         Assert.Null(ExtremeLevelManager.GetExtremeLevelData());
     }
 
-    /// <summary>A player who begins with a save from elsewhere may have missed openings, but misses no level.</summary>
+    /// <summary>
+    /// A save from another computer can take the player past some openings of extreme levels. He still gets each extreme level.
+    /// </summary>
     [Fact]
     public void EachOpeningBringsTheNextOneNotYetPlayed()
     {

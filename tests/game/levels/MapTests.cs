@@ -15,7 +15,7 @@ public class MapTests
         return flow;
     }
 
-    /// <summary>Every other level can be found by scrolling, and is there only once.</summary>
+    /// <summary>The player finds all other levels by scrolling. No level is there twice.</summary>
     [Fact]
     public void OpensAtThePlayersLevelAndHasAllOthers()
     {

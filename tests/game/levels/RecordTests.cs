@@ -17,7 +17,9 @@ public sealed class RecordTests : IDisposable
         public void SaveContext(string key, string text) => texts[key] = text;
     }
 
-    /// <summary>A tool can keep records in a store of its own, and is told of each one that is saved.</summary>
+    /// <summary>
+    /// A tool can keep records in a store of its own. OnSaveContext gets each record that is saved, unless the caller turns this off.
+    /// </summary>
     [Fact]
     public void RecordsGoToTheStoreThatWasSet()
     {

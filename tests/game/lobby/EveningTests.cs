@@ -3,8 +3,8 @@ namespace Zephra.Game.Tests;
 public class EveningTests
 {
     /// <summary>
-    /// An evening from the first start on, with a clear, a loss and another chance, a level that the player leaves, and one in which the
-    /// program is closed.
+    /// An evening from the first start on. The player clears a level, loses one and plays on, leaves one, and closes the program during
+    /// another.
     /// </summary>
     [Fact]
     public void APlayerFindsHisWayThroughTheWholeGame()

@@ -44,7 +44,7 @@ public class LobbyIconsTests
             ["own"] = new(-245, 175), ["right"] = new(245, 300),
         }, Seen());
 
-        stage.Tap(new Vector2(-2.45f, 3)); // this tap ends what the icon "a" is for
+        stage.Tap(new Vector2(-2.45f, 3)); // this tap removes the icon "a"
         stage.Frames(2);
         Assert.Equal((new(-245, 300), new(-245, -370)), (Seen()["b"], Seen()["f"]));
     }

@@ -94,7 +94,7 @@ public class LobbyQueueTests
         return cards;
     }
 
-    /// <summary>The last visit's queue still waits for something.</summary>
+    /// <summary>At the next visit, the queue of the last visit is still waiting for something.</summary>
     [Fact]
     public void WhatIsDueSinceThenIsShownAtTheNextVisit()
     {

@@ -188,7 +188,7 @@ public class LobbyTests
         protected override bool CanShowAlarm => isNews;
     }
 
-    /// <summary>Looking at a page without news doesn't keep its later news from being shown.</summary>
+    /// <summary>A player who has seen the page without news is still told of later news.</summary>
     [Fact]
     public void ABadgeShowsUntilThePageWasSeen()
     {

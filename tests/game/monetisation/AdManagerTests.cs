@@ -53,7 +53,10 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
         Assert.Equal(["b"], config.order.Where(static order => order.IsInUse).Select(static order => order.primaryKey));
     }
 
-    /// <summary>A damaged stored list is read anew from the game's files, and so is every list after an update.</summary>
+    /// <summary>
+    /// The zones say when an interstitial ad may come. The stored list is replaced by the list in the game's files if it's damaged, and
+    /// after each update.
+    /// </summary>
     [Fact]
     public void ZonesAreKeptUntilTheNextVersion()
     {
@@ -121,7 +124,7 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
         Assert.Equal(["chance clear", "delay clear", "success clear", "chance test", "delay test", "fail test"], impressions);
     }
 
-    /// <summary>A banner comes only where it's wanted, and goes with all other ads.</summary>
+    /// <summary>A banner is only shown in the banner mode, and disappears when all advertising ends.</summary>
     [Fact]
     public void ABannerStaysUntilAdvertisingEnds()
     {
@@ -202,9 +205,7 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
         }
     }
 
-    /// <summary>
-    /// Without memory for ads, the game loads one only when it's needed. The player then waits for at most three seconds.
-    /// </summary>
+    /// <summary>If the game doesn't load ads ahead of time, the player waits for an ad for at most three seconds.</summary>
     [Fact]
     public void ARestrictedDeviceLoadsNothingAheadOfTime()
     {

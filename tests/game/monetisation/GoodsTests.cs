@@ -28,7 +28,7 @@ public sealed class GoodsTests : IDisposable, IAnalyticsSender
         if (eventName == "Coffrey" && parameters["v2"] is "Use") used.Add($"{parameters["v5"]} {parameters["v7"]}");
     }
 
-    /// <summary>The numbers of rubies and hammers that a new start finds, if nothing else was saved.</summary>
+    /// <summary>The numbers of rubies and hammers that the game finds at its next start.</summary>
     static (int Coins, int Hammers) Saved
     {
         get

@@ -3,12 +3,12 @@ using Zephra.Engine.Tests;
 
 namespace Zephra.Game.Tests;
 
-/// <summary>Kills the game while the player watches a video, breaks the piggy bank and takes an offer, each for rubies.</summary>
+/// <summary>Kills the game while the player gets rubies: for a video, from the piggy bank and with an offer.</summary>
 public sealed class KilledWhileBuyingTests
 {
     const int Saved = 400, KillsPerPopup = 3;
 
-    /// <summary>How many times as fast as a player the killed process plays.</summary>
+    /// <summary>The killed process plays this many times as fast as a player.</summary>
     const double Haste = 12;
 
     /// <summary>At this speed, each popup is over in less than this number of seconds.</summary>

@@ -101,7 +101,7 @@ public class PiggyBankTests
         Assert.True(stage.Until(popup));
     }
 
-    /// <summary>The season ends while the computer sleeps. From then on, the bank has no room for the last rubies.</summary>
+    /// <summary>The season ends while the computer sleeps. The bank then has no room for the last rubies.</summary>
     [Fact]
     public void AGoldenOneIsntSoldForFewerCoinsThanItShows()
     {

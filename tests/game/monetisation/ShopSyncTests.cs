@@ -29,7 +29,9 @@ public class ShopSyncTests
         void Tell(InventoryItem item, int change) => isTold = true;
     }
 
-    /// <summary>An item that one side doesn't have counts as for a new player, so no purchase is lost without a question.</summary>
+    /// <summary>
+    /// If one save lacks an item, the number that a new player has counts for it. So no purchase is lost without a question.
+    /// </summary>
     [Theory]
     [InlineData("""["coin", 10]""", """["coin", 10, "hammer", 0]""", true)]
     [InlineData("""["coin", 10]""", """["coin", 11]""", false)]

@@ -74,7 +74,7 @@ public sealed class ShopTests
         Assert.DoesNotContain("newweekendsale", Sold);
     }
 
-    /// <summary>Any purchase includes the freedom from ads.</summary>
+    /// <summary>Each purchase for money also removes the ads.</summary>
     [Fact]
     public void WhoHasBoughtTheHolidaysOfferIsntSoldFreedomFromAds()
     {
@@ -88,7 +88,9 @@ public sealed class ShopTests
         Assert.DoesNotContain("adsfree", Sold);
     }
 
-    /// <summary>If one of the two is open below the other, no button leads to it.</summary>
+    /// <summary>
+    /// If the shop is open above the popup with the balls, or below it, no button of the upper popup leads to the lower one.
+    /// </summary>
     [Fact]
     public void ShopAndBallsDontLeadToWhatLiesBelow()
     {

@@ -1,19 +1,19 @@
 namespace Zephra.Game.Tests;
 
-/// <summary>An ad network that reports what the test wants, on a thread of its own.</summary>
+/// <summary>An ad network for tests. It reports the events that the test has set, from another thread.</summary>
 sealed class TestNetwork : IAdNetwork
 {
     /// <summary>Whether the network has no ads at the moment.</summary>
     public bool IsEmpty { get; set; }
 
-    /// <summary>The events that the network reports when an ad is shown. Null makes the ad fail at once.</summary>
+    /// <summary>The events that the network reports when an ad is shown. If this is null, showing an ad throws an exception.</summary>
     public AdNews[]? OnShow { get; set; } = [AdNews.Opened, AdNews.Counted, AdNews.Rewarded, AdNews.Closed];
 
     public bool IsMuted { get; private set; }
 
     public int Requests { get; private set; }
 
-    /// <summary>The ad that is on the screen.</summary>
+    /// <summary>The ad that is on the screen; null if there's none.</summary>
     public IAd? Shown { get; private set; }
 
     public Task Start() => Task.CompletedTask;
@@ -26,7 +26,7 @@ sealed class TestNetwork : IAdNetwork
 
     public void SetAdsMuted(bool muted) => IsMuted = muted;
 
-    /// <summary>Lets the game use this network from now on.</summary>
+    /// <summary>Creates a network from which the game gets its ads from now on.</summary>
     public static TestNetwork Begin(Stage stage)
     {
         var network = new TestNetwork();

@@ -100,7 +100,10 @@ public sealed class WalletTests : IDisposable
         Assert.Equal(damaged, Wallet.damaged.Value);
     }
 
-    /// <summary>A player who has spent some of the items owes nothing. An item that never ran out can do so again.</summary>
+    /// <summary>
+    /// A player who has spent some of the bought items owes nothing. If a purchase has made the number of an item unlimited, its refund
+    /// ends this.
+    /// </summary>
     [Fact]
     public void ARefundTakesBackWhatIsStillThere()
     {

@@ -2,7 +2,7 @@ namespace Zephra.Game.Tests;
 
 public class TimerCacheTests
 {
-    /// <summary>The second caller asks before the first one has gone on with the answer. He mustn't wait for ever.</summary>
+    /// <summary>The second caller asks while the first one is just getting the answer. The second one mustn't wait for ever.</summary>
     [Fact]
     public void Who_asks_in_the_moment_of_an_answer_gets_it()
     {

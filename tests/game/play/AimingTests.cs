@@ -148,7 +148,7 @@ public class AimingTests
         Assert.Equal(GameManager.STATE.MOVE_BALL, board.Game.State);
     }
 
-    /// <summary>The player hasn't released the pointer: there's just no window any more.</summary>
+    /// <summary>The player still holds the pointer down when the window disappears.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -5,7 +5,7 @@ public class BombTests
 {
     static void Break(CBlock block) => block.DecreaseLife(block.Life);
 
-    /// <summary>The rows without the empty cells around them.</summary>
+    /// <summary>Returns the rows without the empty cells around them.</summary>
     static string Plain(string rows) => string.Join('/', rows.Split('/').Select(row => row.Trim(' ', ',', '-'))).Trim('/');
 
     [Theory]

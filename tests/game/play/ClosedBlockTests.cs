@@ -11,7 +11,7 @@ public class ClosedBlockTests
     [InlineData("lock 9", "lock 9x", "lock 9x")]
     // The block also changes if another one holds it up.
     [InlineData("lockdrop2 9 / infinityfixed 0", "lockdrop2 9x / infinityfixed 0x", "lockdrop2 9 / infinityfixed 0x")]
-    // The block comes into view as it was.
+    // A block that is out of view doesn't change before it comes into view.
     [InlineData("gc 9 / - / - / - / - / lock 9", "gc 9x / - / - / - / - / lock 9x", "gc 9x / - / - / - / - / lock 9x",
         "go 9 / - / - / - / - / lock 9x")]
     [InlineData("lockdrop1 9 / - / - / - / - / lock 9", "lockdrop1 9x / - / - / - / - / lock 9x", "lockdrop1 9x / - / - / - / - / lock 9x",
@@ -27,7 +27,7 @@ public class ClosedBlockTests
     }
 
     [Theory]
-    // The last closed ghost comes down once more and opens.
+    // If only closed ghosts are left, the rows come down once more to open them.
     [InlineData("-, go 9, -", "-, go 8, -")]
     [InlineData("-, lock 9, -", "-, lock 9x, -")]
     [InlineData("-, lockdrop2 9, -", "-, lockdrop2 9x, -")]

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra.Game.Tests;
 
-/// <summary>A player who clicks before he has looked, and then again.</summary>
+/// <summary>A player who clicks too early, and then clicks again.</summary>
 public class HastyPlayerTests
 {
     readonly TestBoard board = new("normal 9, normal 9, normal 9 / -, normal 9, -", balls: 30);

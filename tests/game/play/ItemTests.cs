@@ -209,7 +209,7 @@ public class ItemTests
         Assert.Equal(0, board.Game.hud.Power.Amount);
     }
 
-    /// <summary>The offer doesn't come on the first try, and the power balls last for one volley.</summary>
+    /// <summary>The offer comes after the second loss. The power balls last for one volley.</summary>
     [Fact]
     public void WhoLosesALevelTwiceMayHavePowerBallsForAVideo()
     {

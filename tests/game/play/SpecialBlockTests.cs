@@ -155,7 +155,7 @@ public class SpecialBlockTests
         Assert.Equal(before, board.Rows);
         Assert.All(board.Game.RemoveBlocks, block => Assert.True(block.Picture.Enabled && block.Collider.Enabled));
 
-        // The next volley does what the first one would have done.
+        // The next volley has the same effect as the first one would have had without the undo.
         board.Play();
         var fresh = new TestBoard(rows);
         fresh.Play();

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Zephra.Game.Tests;
 
-/// <summary>A small level with a single ball. By default it's shot straight up through the middle column.</summary>
+/// <summary>
+/// A small level, by default with a single ball. A shot goes straight up if the test gives no direction; the first one flies through the
+/// middle column.
+/// </summary>
 sealed class TestBoard
 {
     public Stage Stage { get; } = new();
@@ -36,7 +39,7 @@ sealed class TestBoard
 
     public void Shoot(Vector2? direction = null) => Game.ShootBall(Game.EndPoint + (direction ?? Vector2.UnitY));
 
-    /// <summary>Plays a whole turn, until the next shot is possible or the level is over.</summary>
+    /// <summary>Shoots, and waits until the next shot is possible or the level is over.</summary>
     public void Play(Vector2? direction = null)
     {
         Shoot(direction);

@@ -129,7 +129,7 @@ public class TokenTests
         Assert.Equal(before, board.Rows);
         Assert.Single(board.Game.BallList);
 
-        // The next volley does what the first one would have done.
+        // The next volley has the same effect as the first one would have had without the undo.
         board.Play();
         var fresh = new TestBoard(rows);
         fresh.Play();

@@ -10,7 +10,7 @@ public class VolleyTests
     readonly TestBoard board =
         new(string.Join(',', Enumerable.Repeat("normal 9", 9)) + string.Concat(Enumerable.Repeat("/-", 10)), visibleHeight: 14);
 
-    /// <summary>Waits for seconds of the game's own time, which fast forward shortens.</summary>
+    /// <summary>Waits for this number of seconds of the game's own time. With fast forward, they take less real time.</summary>
     void Pass(double seconds)
     {
         double end = Clock.Game + seconds;

@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-/// <summary>Runs the whole game from its start, for a player who has cleared this number of levels.</summary>
+/// <summary>Runs the whole game from its start. The player has cleared the given number of levels.</summary>
 sealed class GameFlow
 {
     public Stage Stage { get; private set; } = new();
@@ -12,7 +12,7 @@ sealed class GameFlow
         World.Reset(); // else the wallet would still have an earlier test's items
         Platform.IsTOSAgreed = true;
         UpdatePopup.SetSeen(); // the player has read the news
-        StarterKitManager.SetShownPopup(); // and has seen what is on sale
+        StarterKitManager.SetShownPopup(); // the player has seen the starter kit's offer
         BallSkinBundlePopup.isSeen.Value = true;
         Daily7RewardManager.IsResting = true;
         MissionPopup.IsExplained = TeamManager.HasShownTutorial = true;
@@ -36,7 +36,9 @@ sealed class GameFlow
         Stage.Until(() => Page != null && !PageManager.IsChanging);
     }
 
-    /// <summary>Closes the program and starts it again, with what is on the disk by then.</summary>
+    /// <summary>
+    /// Closes the program and starts it again with what it has saved. An action can change something while the program is closed.
+    /// </summary>
     public void Restart(Action? meanwhile = null)
     {
         App.Pause(true);
@@ -52,10 +54,10 @@ sealed class GameFlow
     public static string? Page => PageManager.CurrentPage?.GetName();
     public static string? Popup => PopupManager.CurrentPopup?.GetName();
 
-    /// <summary>The level that the lobby offers, as its button tells.</summary>
+    /// <summary>The text of the lobby's PLAY button, such as "LEVEL-5".</summary>
     public static string? NextLevel => World.Find<TabMainPageHome>()?.Owner.Find("btnPlay")!.Get<Button>()!.Caption.Text;
 
-    /// <summary>Goes into a main level, which counts from 0.</summary>
+    /// <summary>Opens a main level, and waits until the player can shoot. Levels count from 0.</summary>
     public void Enter(int level)
     {
         if (Page != nameof(PlayPage) || Game.currentLevelIndex != level)
@@ -65,7 +67,9 @@ sealed class GameFlow
         Stage.Until(() => Game.State == GameManager.STATE.CAN_INPUT);
     }
 
-    /// <summary>Waits for the ready popup and starts its level, which counts from 0.</summary>
+    /// <summary>
+    /// Waits for the ready popup, presses PLAY, and waits until the player can shoot. Checks that it's this level; levels count from 0.
+    /// </summary>
     public void Begin(int level)
     {
         Await(nameof(ReadyPopup));
@@ -76,7 +80,7 @@ sealed class GameFlow
     }
 
     /// <summary>
-    /// Ends the level: the player breaks all blocks, or a block reaches the ground. The game notices this after the delay, in seconds.
+    /// Wins the level by breaking all blocks, or loses it by a block on the ground. The game checks this after the delay, in seconds.
     /// </summary>
     public void End(bool isClear, float delay = 0)
     {
@@ -90,7 +94,7 @@ sealed class GameFlow
 
     public void Tap(string button) => Stage.Tap(button);
 
-    /// <summary>Closes all popups until none has come for a second.</summary>
+    /// <summary>Closes all popups, until there has been none for a second.</summary>
     public void CloseAll()
     {
         for (double calm = 0; calm < 1; calm += 0.1)
@@ -102,7 +106,7 @@ sealed class GameFlow
         }
     }
 
-    /// <summary>Waits for an ad, and watches it to its end or leaves it.</summary>
+    /// <summary>Waits for an ad. Watches it to its end, or leaves it with Escape.</summary>
     public void Watch(bool toTheEnd = true)
     {
         Stage.Until(() => World.Find<AdScene>() != null);

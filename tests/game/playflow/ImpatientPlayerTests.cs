@@ -5,8 +5,8 @@ namespace Zephra.Game.Tests;
 public class ImpatientPlayerTests
 {
     /// <summary>
-    /// The player clicks again and again, anywhere in the game. What he means must still answer. "tools -- soak clicks" does the same for
-    /// longer.
+    /// The player clicks again and again, anywhere in the game. The buttons that he means to press must still work. "tools -- soak clicks"
+    /// does the same for longer.
     /// </summary>
     [Fact]
     public void WhoClicksOnAndOnPaysForNothingThatHeHasNotMeant()

@@ -9,8 +9,8 @@ public sealed class KilledAfterClearTests
     const int RewardLevel = 9, Kills = 12;
 
     /// <summary>
-    /// The number of frames within which the killed process is done. It writes a line in each frame, so that the kills come at the same
-    /// points on a busy computer.
+    /// The killed process ends after this number of frames at the latest. It writes a line in each frame, so that the kills come at the
+    /// same points on a busy computer.
     /// </summary>
     const int Frames = 260;
 

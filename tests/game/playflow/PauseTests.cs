@@ -21,7 +21,7 @@ public class PauseTests
         static Vector2[] Places() => [.. GameFlow.Game.BallList.Select(static ball => ball.Position)];
     }
 
-    /// <summary>Tries each way into the menu, and each answer that leads back to the level.</summary>
+    /// <summary>Tries each way to open the menu, and each button that leads back to the level.</summary>
     [Theory]
     [InlineData("button", "btnPlay")]
     [InlineData("escape", "btnClose")]
@@ -45,7 +45,7 @@ public class PauseTests
         Assert.False(Sound.IsMusicHushed);
     }
 
-    /// <summary>The invitation to skip the last balls of a won level waits as well.</summary>
+    /// <summary>The offer to skip the last balls of a won level also waits while the player is in the shop.</summary>
     [Fact]
     public void WhoBuysRubiesToUndoTheWinningShotComesBackInTime()
     {
@@ -113,7 +113,7 @@ public class PauseTests
         if (isAsked) flow.Await(nameof(QuitPopup));
     }
 
-    /// <summary>The game can't go on, whatever that costs the player.</summary>
+    /// <summary>The game can't go on in these cases, so the player isn't asked whether he wants to lose his level.</summary>
     [Theory]
     [InlineData("SESSION EXPIRED")]
     [InlineData("Account Deleted")]
@@ -145,7 +145,7 @@ public class PauseTests
         flow.Tap(button);
         flow.Await(nameof(QuitPopup));
         flow.Tap("btnYes");
-        // Popups and pages come and go all the time from here on.
+        // Popups and pages change until the ready popup or the lobby is open.
         flow.Stage.Until(() =>
         {
             Minimise();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra.Game.Tests;
 
-/// <summary>Impatient players click early, often, and then once more.</summary>
+/// <summary>Impatient players click too early and too often.</summary>
 public class QuickClickTests
 {
     const int Level = 25;
@@ -93,7 +93,7 @@ public class QuickClickTests
         Assert.Equal(GameManager.STATE.CAN_INPUT, Game.State);
     }
 
-    /// <summary>The place may be that of the button that has ended the pause.</summary>
+    /// <summary>In one case, the player presses where the button was that has ended the pause.</summary>
     [Theory]
     [InlineData(0.1, false)]
     [InlineData(0.5, true)]
@@ -128,7 +128,7 @@ public class QuickClickTests
         Assert.Equal(isShot, Game.State == GameManager.STATE.MOVE_BALL);
     }
 
-    /// <summary>The last clicks come when the balls are back, and the buttons of the helpers, too.</summary>
+    /// <summary>The last clicks come when the balls have landed and the helpers' buttons are back in their places.</summary>
     [Theory]
     [InlineData(0.2)]
     [InlineData(0.4)]

@@ -10,7 +10,7 @@ public sealed class RehearsalTests : IDisposable
         Profile.SetUserLv(Profile.DeveloperBit);
         MedalRushManager.CheatStart();
         MedalRushManager.MedalRushCount = MedalRushManager.CheckShowPopup = 3;
-        ReadyBoosterManager.GetReadyBooster("flameball").IsUse = true; // the last choice
+        ReadyBoosterManager.GetReadyBooster("flameball").IsUse = true; // the player's last choice of boosters
     }
 
     public void Dispose()

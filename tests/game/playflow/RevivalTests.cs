@@ -19,8 +19,8 @@ public class RevivalTests
     }
 
     /// <summary>
-    /// Loses the level, at least three seconds after the last loss. Nobody loses sooner, and a click would still be meant for the popup
-    /// before.
+    /// Loses the level, at least three seconds after the last loss. Nobody can lose again sooner, and the game would take the next click
+    /// for one on the last popup.
     /// </summary>
     static void LoseAgain(GameFlow flow)
     {

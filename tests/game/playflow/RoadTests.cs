@@ -28,7 +28,7 @@ public class RoadTests
         Assert.Equal(level, Player.currentLevelIndex);
     }
 
-    /// <summary>The player's hand is often quicker than the fade.</summary>
+    /// <summary>Players often press before the page has faded in.</summary>
     [Fact]
     public void WhoPressesBeforeTheLevelIsSeenAimsInIt()
     {
@@ -66,7 +66,10 @@ public class RoadTests
         Assert.Equal([(RewardLevel, before), (RewardLevel + 1, before + reward)], seen.Order());
     }
 
-    /// <summary>If the game were killed in between, the player would lose his streak, and the badges would never come again.</summary>
+    /// <summary>
+    /// A clear, its medal and its badges are saved together. If the game were killed between two saves, the player would lose his streak,
+    /// and the badges would never come again.
+    /// </summary>
     [Fact]
     public void NoMomentHasAClearWithoutItsMedalAndItsBadges()
     {
@@ -111,7 +114,7 @@ public class RoadTests
         Assert.Equal($"{coins}", counter.Owner.Children.Last().Get<Label>()!.Text);
     }
 
-    /// <summary>The failing listener is one of the wallet's, or a step of the level's clear.</summary>
+    /// <summary>A listener of the wallet fails, and so does a step of the level's clear.</summary>
     [Fact]
     public void AFailingListenerChangesNothingForThePlayer()
     {
@@ -207,7 +210,10 @@ public class RoadTests
         Assert.Equal((nameof(ResultPopup), false), (GameFlow.Popup, StarQuestTutorialPopup.IsDue));
     }
 
-    /// <summary>A ball is lent once, at the first start of level 19. Its popup waits for those that are open already.</summary>
+    /// <summary>
+    /// The game offers a ball to try once, at the first start of level 19. If another popup is just opening, the offer follows and opens
+    /// above that popup.
+    /// </summary>
     [Fact]
     public void ABallIsOfferedUntilThePlayerHasSeenIt()
     {

@@ -7,7 +7,7 @@ public sealed class PassRoadTests
 
     static void SetTime(DateTime local) => ServerTime.Instance.Set(local.ToUniversalTime());
 
-    /// <summary>Closes everything else that the lobby shows.</summary>
+    /// <summary>Closes all popups of the lobby, until none has come for 60 frames.</summary>
     static void Refuse(GameFlow flow)
     {
         int frames = 0;

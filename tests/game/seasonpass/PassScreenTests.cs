@@ -57,7 +57,7 @@ public sealed class PassScreenTests
         Await(null);
     }
 
-    /// <summary>The popup that opens above the season pass closes by itself, but not before the one that came above it.</summary>
+    /// <summary>The popup that opens above the season pass closes by itself, but not before a popup that has opened above it.</summary>
     [Theory]
     [InlineData(PremiumPassPopupState.ProgressCheck)]
     [InlineData(PremiumPassPopupState.Purchase)]
@@ -121,8 +121,8 @@ public sealed class PassScreenTests
     }
 
     /// <summary>
-    /// The player has bought the pass in the shop, or to play on. The steps that he has reached since he last saw the pass open when he
-    /// sees it again.
+    /// The player has bought the pass in the shop, or to play on. The steps that he has reached since his last visit to the pass open at
+    /// his next visit.
     /// </summary>
     [Fact]
     public void WhoBuysThePassElsewhereFindsThePremiumPrizesThatHeHasEarnedOpen()
@@ -204,7 +204,7 @@ public sealed class PassScreenTests
         stage.Frames(2);
         stage.Press(Key.Escape);
         Await(null);
-        // The player wasn't told of the pass yet.
+        // The player hasn't been told of the pass yet.
         Assert.Equal((true, true), (PremiumPassManager.DidShowTutorial, PremiumPassManager.CanShowAlarmPopup));
     }
 

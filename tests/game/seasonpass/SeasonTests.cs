@@ -91,9 +91,7 @@ public sealed class SeasonTests
         Assert.Equal((14, 9), (Season(120).GetCount(SeasonCountType.CURRENT), Season(120).GetCount(SeasonCountType.COLLECT)));
     }
 
-    /// <summary>
-    /// A new step also calls the player if it has no reward for him. Once he has seen the pass, the step doesn't call him again.
-    /// </summary>
+    /// <summary>A new step counts as unseen until the player has looked at the pass, even if the step has no reward for him.</summary>
     [Fact]
     public void EachNewStepCallsThePlayerOnce()
     {
@@ -354,8 +352,8 @@ public sealed class SeasonTests
     }
 
     /// <summary>
-    /// The bank shrinks even if the old season still has rewards for the player. A wrong clock takes no rubies, and the player's other
-    /// computer sees no difference between the saves.
+    /// The piggy bank shrinks even if the old season still has rewards for the player. A wrong clock takes no rubies, and the player's
+    /// other computer sees no difference between the saves.
     /// </summary>
     [Fact]
     public void TheGoldenPiggyBankEndsWithItsSeason()

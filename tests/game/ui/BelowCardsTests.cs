@@ -4,13 +4,15 @@ namespace Zephra.Game.Tests;
 
 public class BelowCardsTests
 {
-    /// <summary>Makes the game draw everything anew in each frame: nothing above this object is kept as a picture.</summary>
+    /// <summary>Makes the game draw everything anew in each frame, instead of keeping pictures of objects that stand still.</summary>
     sealed class Restless : Drawable
     {
         protected override void Draw(SKCanvas canvas, SKRect box) { }
     }
 
-    /// <summary>Much isn't drawn in each frame: what stands still is kept as a picture, and what a card hides is left out.</summary>
+    /// <summary>
+    /// The game keeps pictures of objects that stand still, and doesn't draw objects behind a card. The player mustn't see a difference.
+    /// </summary>
     [Theory]
     [InlineData("pause")]
     [InlineData("revival")]

@@ -24,7 +24,7 @@ public class LocalizationTests
         Assert.DoesNotContain(Resources.In("localization").SelectMany(table => Read(table).Skip(1)).CountBy(text => text.Key),
             text => text.Value > 1);
 
-    /// <summary>All translations have the same places for values, pictures and links.</summary>
+    /// <summary>All translations of a text have the same placeholders, pictures and links.</summary>
     [Fact]
     public void EveryTextIsThereInEveryLanguage()
     {
@@ -184,7 +184,7 @@ public class LocalizationTests
         Assert.Equal("Kiki", label.Text);
     }
 
-    /// <summary>The name may be one of the game's own texts, or have tags and places for values.</summary>
+    /// <summary>The name may be one of the game's own texts, or have tags and placeholders.</summary>
     [Theory]
     [InlineData("PLAY")]
     [InlineData("<size=90>{0}")]
@@ -208,7 +208,9 @@ public class LocalizationTests
     public void TheOperatingSystemNamesALanguage(string locale, DeviceLanguage language) =>
         Assert.Equal(language, DeviceLanguages.Of(locale));
 
-    /// <summary>An English sentence is read from the left, whatever a name at its beginning is written in.</summary>
+    /// <summary>
+    /// An English sentence runs from left to right, even if it begins with a name in a script that runs from right to left.
+    /// </summary>
     [Theory]
     [InlineData("{0} joined the team!", "جاد", true)]
     [InlineData("{0} joined the team!", "Jad", false)]
@@ -267,7 +269,7 @@ public class LocalizationTests
         new SceneObject("picture") { picture, new LocalizationImage("img_kite") }.SetParent(null);
         Assert.Equal(("thai", 0.2f, 30), (label.Style.Font, label.Style.OutlineWidth, label.Style.Size));
         Assert.Equal("img_kite", picture.Name);
-        LocalizationHelper.Manager.ChangeLanguage(DeviceLanguage.German); // has no style "SPIELEN"
+        LocalizationHelper.Manager.ChangeLanguage(DeviceLanguage.German); // there's no style "SPIELEN", so the style of "PLAY" stays
         TextStyles.Remove("PLAY");
         Assert.Equal(("SPIELEN", 0.2f, "PLAY"), (label.Text, label.Style.OutlineWidth, name.Text));
         LocalizationHelper.Manager.ChangeLanguage(DeviceLanguage.English);

@@ -82,7 +82,7 @@ public class ScreenLockTests
         Assert.True(ScreenMultiLock.IsLock && IsCovered);
     }
 
-    /// <summary>The code that holds the lock may wait for the player's answer itself.</summary>
+    /// <summary>While a question is open, the screen isn't locked: the code that holds the lock may be waiting for the answer.</summary>
     [Fact]
     public void WhoIsAskedCanAnswerAndIsLockedAgainAfterwards()
     {

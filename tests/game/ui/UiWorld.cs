@@ -21,7 +21,7 @@ public abstract class UiWorld
         new SceneObject("Home") { new Page() }, new SceneObject("Play") { new Page() },
     };
 
-    /// <summary>The popup takes 0.2 s to appear and to disappear.</summary>
+    /// <summary>Builds a popup that takes 0.2 seconds to appear and to disappear.</summary>
     static SceneObject Build(string name)
     {
         var body = new SceneObject("body");
@@ -33,7 +33,9 @@ public abstract class UiWorld
         return popup;
     }
 
-    /// <summary>Checks that nothing runs, that nothing is locked, and that only the open popups are visible.</summary>
+    /// <summary>
+    /// Checks that no page or popup is changing, that the screen isn't locked, and that only the open popups are visible.
+    /// </summary>
     protected static void AssertQuiet()
     {
         Assert.False(PopupManager.IsChanging || PageManager.IsChanging);
@@ -41,7 +43,7 @@ public abstract class UiWorld
         Assert.Equal(PopupManager.GetPopupStackCount(), World.All<Popup>().Count(popup => popup.IsOn));
     }
 
-    /// <summary>What was recorded since the last call.</summary>
+    /// <summary>Returns what was recorded since the last call.</summary>
     protected static string[] Told()
     {
         string[] all = [.. told];

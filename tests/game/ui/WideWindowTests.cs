@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra.Game.Tests;
 
-/// <summary>What covers the screen or leaves it has to reach a wide window's edges.</summary>
+/// <summary>Objects that cover the screen, or move out of it, have to reach the edges of a wide window, too.</summary>
 public class WideWindowTests
 {
     readonly Stage stage = new(2560, 1080);

@@ -8,15 +8,15 @@ namespace Zephra.Tools;
 
 /// <summary>
 /// Simulates a player with two computers and two social networks. He plays, buys, signs in and out, is offline for a while, and his game is
-/// killed at any frame. His progress may only ever change by his own choice, and in the end he must have everything that he has bought,
-/// exactly once.
+/// killed at any frame. His progress may change only by his own choice. In the end he must have everything that he has bought, exactly
+/// once.
 /// </summary>
 public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
 {
     const string Bundle = "gems50";
     const int CoinsOfBundle = 50, FirstCoins = 200;
 
-    /// <summary>The most frames that the player waits for a task before his game is killed.</summary>
+    /// <summary>The most frames for which a sign-in runs before the game is killed or the player cancels.</summary>
     const int MaxFrames = 90;
 
     /// <summary>The parts of a save whose loss the player would notice.</summary>
@@ -37,10 +37,10 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
     readonly HashSet<string> bought = [];
     readonly Dictionary<int, Standing> last = [];
 
-    /// <summary>The saves that the player has chosen in this step in place of the computer's own.</summary>
+    /// <summary>The saves of the services that the player has chosen in this step, in place of the computer's own.</summary>
     readonly List<Standing> chosen = [];
 
-    /// <summary>The player's answer whenever he has to choose between two saves. If null, it's drawn each time.</summary>
+    /// <summary>The player's answer when he has to choose between two saves. Null if he answers at random.</summary>
     Choice? answer;
 
     Stage stage = null!;
@@ -59,8 +59,9 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
     }
 
     /// <summary>
-    /// The player has a save and a purchase at each computer. He signs in at the second one and chooses between the two saves. His game is
-    /// killed this many frames after the sign-in has begun. Returns whether the sign-in was over by then.
+    /// Lets the player get a save and a purchase at each of two computers, and then sign in at the second one, where he chooses between the
+    /// two saves. The game is killed this number of frames after the sign-in has begun. Returns whether the sign-in was over before the
+    /// kill.
     /// </summary>
     public bool Sweep(bool takesServerGame, int frames, out IReadOnlyList<string> faults)
     {
@@ -141,7 +142,7 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
         Save();
     }
 
-    /// <summary>Half a second after a change, the real game has saved it. A kill mustn't undo it from then on.</summary>
+    /// <summary>Saves the progress, as the real game does half a second after a change. A later kill mustn't undo the change.</summary>
     void Save()
     {
         Preferences.Flush();
@@ -170,7 +171,9 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
         bought.Add(PurchaseManager.Bought[^1].Number);
     }
 
-    /// <summary>Signs in to a random network. In one of three cases the connection breaks, and the player cancels.</summary>
+    /// <summary>
+    /// Signs in to a random network. In one of three cases the connection breaks. The player then cancels, unless the game is killed.
+    /// </summary>
     void SignIn(bool isKilled)
     {
         var network = dice.Next(2) == 0 ? Network.GOOGLE : Network.FACEBOOK;

@@ -17,19 +17,21 @@ sealed class CardSoak(int seed)
 {
     const int Outings = 8, MaxOutingSteps = 15, StepsTold = 60;
 
-    /// <summary>How long it may take until any button leads on, in game seconds.</summary>
+    /// <summary>The time in which some button must lead on, in seconds of game time.</summary>
     const double Timeout = 25;
 
-    /// <summary>How long it may take until a close button works, in game seconds.</summary>
+    /// <summary>The time in which a close button must work, in seconds of game time.</summary>
     const double CloseTimeout = 6;
 
-    /// <summary>How long it may take until the player is back in the lobby, in game seconds.</summary>
+    /// <summary>The time in which the player must get back to the lobby, in seconds of game time.</summary>
     const double HomeTimeout = 240;
 
-    /// <summary>How long the player looks at the screen before he taps, and then at the effect of his tap, in seconds.</summary>
+    /// <summary>
+    /// The time for which the player looks at the screen before he taps, and again after his tap, in seconds of game time.
+    /// </summary>
     const double Look = 1;
 
-    /// <summary>How long to wait for work on other threads, in real seconds. Frames take no real time in these tests.</summary>
+    /// <summary>The least time that work on other threads gets, in real seconds. Game time passes much faster in these tests.</summary>
     const double ForOtherThreads = 5;
 
     const string Escape = nameof(Key.Escape), CloseButton = "btnClose";
@@ -40,8 +42,8 @@ sealed class CardSoak(int seed)
     static readonly Vector2 beside = new(0, -5);
 
     /// <summary>
-    /// The person whom the player chooses in the browser: mostly himself, sometimes somebody with another save, nobody, or one for whom
-    /// there's never an answer.
+    /// The names that the player gives in the browser: mostly his own, sometimes that of somebody with another save, none, one whose
+    /// sign-in fails, or one for whom there's never an answer.
     /// </summary>
     static readonly string[] people = ["marisol", "marisol", "marisol", "marisol", "yui", "layla", "", "minjun", "tobi"];
 
@@ -69,7 +71,7 @@ sealed class CardSoak(int seed)
     readonly List<string> history = [];
     readonly Dictionary<string, int> taps = [];
 
-    /// <summary>Players without this only use the mouse.</summary>
+    /// <summary>Whether the player uses Escape. Others only use the mouse.</summary>
     readonly bool knowsEscape = seed % 2 == 0;
 
     readonly Life life = new() { Level = new Random(seed).Next(5, 122), SignsIn = false };
@@ -79,7 +81,7 @@ sealed class CardSoak(int seed)
     Stage Stage => life.Stage;
     Backend Services => life.Computers.Services;
 
-    /// <summary>Returns a description of the first fault and how it came about, or null.</summary>
+    /// <summary>Returns a description of the first fault and of the steps before it, or null if there was no fault.</summary>
     public string? Run()
     {
         using var _ = life;
@@ -106,12 +108,12 @@ sealed class CardSoak(int seed)
 
     static string? Screen => PopupManager.CurrentPopup?.GetName() ?? PageManager.CurrentPage?.GetName();
 
-    /// <summary>Describes what the player sees. Countdowns and animations don't change it.</summary>
+    /// <summary>A description of what the player sees. Countdowns and animations don't change it.</summary>
     static string View => string.Join('|', [Screen, $"{PopupManager.ShowCount}", .. Ways.Select(static way => way.Name).Distinct(),
         .. (PopupManager.CurrentPopup as Component)?.Owner.All<Label>()
             .Select(static label => string.Concat(label.Text.Where(char.IsLetter))) ?? []]);
 
-    /// <summary>Everything that a tap would reach.</summary>
+    /// <summary>All objects that a tap would reach.</summary>
     static IEnumerable<SceneObject> Ways => World.All<ITappable>().OfType<Component>()
         .Where(static way => way is { IsOn: true } and not Control { Interactable: false }).Select(static way => way.Owner)
         .Where(static way => Pointer.ObjectAt(PlaceOf(way))?.IsPartOf(way) == true);
@@ -120,7 +122,7 @@ sealed class CardSoak(int seed)
 
     // ---- What the player does ----
 
-    /// <summary>Tries one button after the other until one leads on. The player may have to wait for that, but not for long.</summary>
+    /// <summary>Tries one button after the other until one leads on. It's a fault if none does within the time limit.</summary>
     void GoOn(Func<string[], string> choose)
     {
         var (start, reallyStart) = (Clock.SinceStart, Stopwatch.GetTimestamp());
@@ -151,14 +153,16 @@ sealed class CardSoak(int seed)
         Start();
     }
 
-    /// <summary>Chooses buttons that were seldom tried before.</summary>
+    /// <summary>Chooses a button at random, mostly a favourite or one that was seldom tried before.</summary>
     string Choose(string[] ways) =>
         ways.MaxBy(way => dice.NextDouble() / (favourites.Contains(way) ? 1 : 1 + taps.GetValueOrDefault(way)))!;
 
     string ChooseWayHome(string[] ways) =>
         Array.Find(waysHome, ways.Contains) is { } way && dice.Next(5) > 0 ? way : ways[dice.Next(ways.Length)];
 
-    /// <summary>A close button that does nothing is a fault by itself.</summary>
+    /// <summary>
+    /// Uses a button or Escape, and returns whether the screen has changed. A close button that does nothing is a fault by itself.
+    /// </summary>
     bool LeadsOn(string way)
     {
         string step = $"{Screen}.{way}";

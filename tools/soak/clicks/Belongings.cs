@@ -15,7 +15,9 @@ sealed record Belongings(Dictionary<string, int> Goods, int Purchases, bool HadF
     static string? LevelInPlay => PageManager.CurrentPage is PlayPage { IsOngoing: true } && GameManager.Instance.currentLevelData != null
         && !GameMode.Current.IsEndless ? $"{GameMode.Current.StagePath} {GameManager.Instance.currentLevelIndex + 1}" : null;
 
-    /// <summary>The names of everything that the player has lost since, unless he has won the level.</summary>
+    /// <summary>
+    /// Returns the names of everything that the player has lost since these belongings were recorded. A level that he has won isn't lost.
+    /// </summary>
     public IEnumerable<string> LostUntil(Belongings now)
     {
         if (now.Purchases > Purchases) yield return "money";

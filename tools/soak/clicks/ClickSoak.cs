@@ -7,41 +7,45 @@ namespace Zephra.Tools;
 
 /// <summary>
 /// Simulates an impatient player in the whole game. He looks at something, clicks it once on purpose, and then clicks again and again at
-/// nearly the same place, whatever is there by then. The later clicks mustn't cost him anything, and the first one must be answered at
-/// once. Now and then he's hasty, and clicks a price before he can have seen it: then he goes on until it answers. He uses Enter and Escape
-/// like this, too.
+/// nearly the same place, whatever has appeared there. The later clicks mustn't cost him anything, and the first one must be answered at
+/// once. Sometimes he clicks a button that costs something before he can have seen it, and repeats the click until the button answers. He
+/// presses Enter and Escape in the same way.
 /// </summary>
 public sealed class ClickSoak(int seed, int deeds)
 {
     /// <summary>
-    /// In seconds: the player needs 0.2 s to see what his last click has done, and then looks for a second before he clicks something else.
+    /// Seconds before the player clicks something else. He needs 0.2 s to see the effect of his last click, and then looks at the screen
+    /// for a second.
     /// </summary>
     const double Look = 1.2;
 
     /// <summary>
-    /// In seconds: a click that comes sooner is the second half of a double click. A later one comes because nothing seems to happen.
+    /// The longest pause within a double click, in seconds. After a longer pause, the player clicks again because nothing seems to happen.
     /// </summary>
     const double DoubleClick = 0.4;
 
-    /// <summary>In seconds: for this long after a click on PLAY, the player may not have seen the board yet.</summary>
+    /// <summary>Seconds after a click on PLAY in which the player may not have seen the board yet.</summary>
     const double Blindness = 2.5;
 
-    /// <summary>In seconds: a player can't mean a price that has appeared less than this time ago.</summary>
+    /// <summary>Seconds until the player has noticed a price. Earlier clicks aren't meant for it.</summary>
     const double Sight = 1;
 
-    /// <summary>In seconds: after this time the player has seen what is in front of him, and means it.</summary>
+    /// <summary>
+    /// The longest series of clicks at one place, in seconds. After this time the player has seen the new screen, and would click on
+    /// purpose.
+    /// </summary>
     const double Longest = 2;
 
-    /// <summary>In seconds: for how long the player may go on clicking at a button that has taken something already.</summary>
+    /// <summary>The longest series of clicks at a button for which the player has already paid, in seconds.</summary>
     const double Stubborn = 9;
 
-    /// <summary>In world units: how far the later clicks are from the first one.</summary>
+    /// <summary>The largest distance of the later clicks from the first one, in world units, to each side.</summary>
     const float Tremor = 0.08f;
 
-    /// <summary>In seconds: the longest time for which a popup shows something and can't be used.</summary>
+    /// <summary>The longest time for which a popup only shows something and can't be used, in seconds.</summary>
     const double MaxShowSeconds = 6;
 
-    /// <summary>If the player finds nothing to click for this number of times, he presses Escape.</summary>
+    /// <summary>The number of times that the player finds nothing to click before he presses Escape.</summary>
     const int MaxIdleLooks = 8;
 
     static readonly DateTime begin = new(2026, 11, 1, 12, 0, 0, DateTimeKind.Utc);
@@ -51,13 +55,13 @@ public sealed class ClickSoak(int seed, int deeds)
     readonly List<string> faults = [];
     readonly Dictionary<string, int> known = [];
 
-    /// <summary>The clicks since the last one on purpose, each with the pause before it.</summary>
+    /// <summary>The names of the objects that were clicked in this series, each with the pause before the click.</summary>
     readonly List<string> series = [];
 
     Life life = null!;
     Belongings belongings = null!;
 
-    /// <summary>The target of the last click that was answered, if that wasn't on purpose.</summary>
+    /// <summary>The name of the object that last answered a click that wasn't on purpose. Null after a click on purpose.</summary>
     string? stray;
 
     int idle;
@@ -102,7 +106,7 @@ public sealed class ClickSoak(int seed, int deeds)
 
     // ---- What the player sees ----
 
-    /// <summary>Everything that the player could click, with its position.</summary>
+    /// <summary>All objects that the player could click, with their positions.</summary>
     static Dictionary<Component, Vector2> Targets() => World.All<ITappable>().Cast<Component>()
         .Where(static target => !target.Owner.Name.StartsWith("btnCheat") && IsReachable(target.Owner.WorldCenter, target))
         .ToDictionary(static target => target, static target => target.Owner.WorldCenter);
@@ -126,7 +130,9 @@ public sealed class ClickSoak(int seed, int deeds)
         $"{(PopupManager.CurrentPopup ?? (object?)PageManager.CurrentPage)?.GetType().Name}/{target?.Name ?? "nothing"}"
             + (target?.Children.Any(static part => part is { Name: "cost", Active: true }) == true ? " for rubies" : "");
 
-    /// <summary>Waits. Anything that the player loses meanwhile is blamed on the last answered click.</summary>
+    /// <summary>
+    /// Runs the game for this number of seconds. It's a fault if the player loses anything after a click that wasn't on purpose.
+    /// </summary>
     void Wait(double seconds)
     {
         for (double waited = 0; waited < seconds; waited += Stage.FrameSeconds)
@@ -180,7 +186,7 @@ public sealed class ClickSoak(int seed, int deeds)
         }
     }
 
-    /// <summary>Waits for a button that takes something and has only just appeared. Returns null if there's none.</summary>
+    /// <summary>Waits for a new button that costs something. Returns null if none appears.</summary>
     Button? AwaitPrice(Dictionary<Component, Vector2> before)
     {
         for (double waited = 0; waited < Look; waited += Stage.FrameSeconds)
@@ -193,7 +199,10 @@ public sealed class ClickSoak(int seed, int deeds)
         return null;
     }
 
-    /// <summary>The player clicks a price before he can have seen it, goes on until it answers, and then still doesn't stop.</summary>
+    /// <summary>
+    /// Clicks a button that costs something before the player can have seen it, and repeats the click until the button answers. If only the
+    /// first click of a series costs something, the player then goes on clicking.
+    /// </summary>
     void Insist(Button wanted)
     {
         var target = wanted.Owner;
@@ -220,7 +229,9 @@ public sealed class ClickSoak(int seed, int deeds)
         if (wanted.Stake == Stake.Once) ClickOn(place, 0.85, Stubborn);
     }
 
-    /// <summary>A random position on an object, but not close to its edge. If something else is there, the centre.</summary>
+    /// <summary>
+    /// Returns a random position on an object, but not close to its edge. If something else is there, returns the centre.
+    /// </summary>
     Vector2 AnywhereOn(SceneObject target, Vector2 middle)
     {
         var share = new Vector2((float)Between(0.15, 0.85), (float)Between(0.15, 0.85));
@@ -229,7 +240,7 @@ public sealed class ClickSoak(int seed, int deeds)
     }
 
     /// <summary>
-    /// A popup closes after the player's last click, and he goes on clicking. He doesn't mean the prices that are behind it.
+    /// Waits until the popup closes, and then clicks at a price behind it. The player still means the popup, so he mustn't have to pay.
     /// </summary>
     void ClickAtWhatLeaves()
     {
@@ -243,7 +254,7 @@ public sealed class ClickSoak(int seed, int deeds)
     }
 
     /// <summary>
-    /// The player moves the focus to something with Tab, presses Enter on purpose, and then presses it again and again, or holds it.
+    /// Moves the focus to something with Tab, presses Enter on purpose, and then presses it again and again, or holds it.
     /// </summary>
     void PressOften(double persistence)
     {
@@ -268,7 +279,7 @@ public sealed class ClickSoak(int seed, int deeds)
         Stage.Frames();
     }
 
-    /// <summary>The player presses Escape in the middle of a series of clicks.</summary>
+    /// <summary>Presses Escape in the middle of a series of clicks.</summary>
     void PressEscape(double pause)
     {
         var card = PopupManager.CurrentPopup;
@@ -287,7 +298,7 @@ public sealed class ClickSoak(int seed, int deeds)
         Wait(0.5);
     }
 
-    /// <summary>The player shoots. Sometimes the level ends at that moment, and he goes on clicking at the board.</summary>
+    /// <summary>Shoots. Sometimes the level ends just then, and the player goes on clicking at the board.</summary>
     void PlayOn()
     {
         var place = new Vector2((float)Between(-2.5, 2.5), (float)Between(-2, 2.5));
@@ -305,7 +316,9 @@ public sealed class ClickSoak(int seed, int deeds)
         foreach (var block in Game.RemoveBlocks.ToArray()) block.RemoveBlock(false);
     }
 
-    /// <summary>Clicks once on purpose, and then again: after each click there's another one with this probability.</summary>
+    /// <summary>
+    /// Clicks once on purpose, and then again and again. The persistence is the probability of another click after each one.
+    /// </summary>
     void ClickOften(Vector2 place, double persistence, bool isAtButton = false)
     {
         series.Clear();
@@ -318,7 +331,7 @@ public sealed class ClickSoak(int seed, int deeds)
     /// <summary>Clicks again and again at nearly the same place. None of these clicks is on purpose.</summary>
     void ClickOn(Vector2 place, double persistence, double atMost, bool isAtButton = false)
     {
-        string[] ticked = [.. Ticked, HitAt(place)?.Name ?? ""]; // the player may deselect the one that he has just clicked
+        string[] ticked = [.. Ticked, HitAt(place)?.Name ?? ""]; // the player may deselect the booster that he has just clicked
         double passed = 0;
         while (Chance(persistence))
         {
@@ -339,7 +352,7 @@ public sealed class ClickSoak(int seed, int deeds)
     static IEnumerable<string> Ticked => ReadyBoosterManager.Used.Where(static booster => !booster.IsRewardItem)
         .Select(static booster => booster.Name);
 
-    /// <summary>Clicks at a position. Returns false if there's a button that didn't answer.</summary>
+    /// <summary>Clicks at a position. Returns whether anything there has answered.</summary>
     bool Click(Vector2 place, double pause, bool isMeant)
     {
         bool mayShoot = MayShoot;
@@ -350,7 +363,10 @@ public sealed class ClickSoak(int seed, int deeds)
         return isAnswered;
     }
 
-    /// <summary>Clicks or presses a key. Returns false if there's a button or a field that didn't answer.</summary>
+    /// <summary>
+    /// Clicks or presses a key. Returns whether the object has answered: false if it's a button or a field that didn't react, or if there's
+    /// no object.
+    /// </summary>
     bool Act(SceneObject? hit, double pause, bool isMeant, Action press)
     {
         bool isAnswered = false;

@@ -20,7 +20,7 @@ public sealed class DaysSoak(int seed, int days)
     /// <summary>The errors of wrong clocks, in days.</summary>
     static readonly int[] errors = [-1000, -365, -30, -20, -7, -2, -1, 1, 2, 7, 12, 30, 90, 365, 2000];
 
-    /// <summary>At the hours at which the player comes, all of these time zones have the same date.</summary>
+    /// <summary>Time zones that have the same date at all hours at which the player comes.</summary>
     static readonly string[] zones = ["Europe/London", "America/Los_Angeles", "America/New_York", "Asia/Dubai"];
 
     sealed record Visit(DateTime Now, int Computer, int Plan, bool IsClockWrong = false, bool IsOffline = false, int Zone = 0);
@@ -58,7 +58,8 @@ public sealed class DaysSoak(int seed, int days)
     }
 
     /// <summary>
-    /// Plays all visits. Returns what the player has at the end, and what he was given under wrong clocks: he then doesn't get that later.
+    /// Plays all visits. Returns what the player has at the end, and the items that he was given under wrong clocks: he doesn't get these
+    /// again later.
     /// </summary>
     static End Live(List<Visit> visits, Visit last, out Dictionary<string, int> given)
     {

@@ -6,12 +6,12 @@ using Zephra.Engine;
 namespace Zephra.Tools;
 
 /// <summary>
-/// Simulates a player's days. On each one he comes, takes what there is for him, plays the current events, and leaves. He sits at one of
+/// Simulates a player's days. Each day he comes, takes what there is for him, plays the current events, and leaves. He sits at one of
 /// several computers, whose clocks may be wrong.
 /// </summary>
 public sealed class Life : IDisposable
 {
-    /// <summary>In seconds of game time: when nothing has opened for this long, nothing more will.</summary>
+    /// <summary>The time without a new popup after which no more are expected, in seconds of game time.</summary>
     const double Quiet = 2;
 
     const int Despair = 5000, MaxLooks = 100, VisitsToRest = 3, VisitsToSignOut = 5;
@@ -23,7 +23,7 @@ public sealed class Life : IDisposable
     Stage stage = null!;
     int visits;
 
-    /// <summary>The player's level on his first computer, from 1. By default he has cleared all levels.</summary>
+    /// <summary>The player's level when he begins at a new computer, from 1. By default he has cleared all levels.</summary>
     public int Level { get; init; } = Root.Data.pack.levelRecords.Count + 1;
 
     /// <summary>Whether the player signs in, so that he can play on several computers.</summary>
@@ -41,7 +41,7 @@ public sealed class Life : IDisposable
 
     static bool HasClearedHoliday => EventManager.GetCurrEventLevelIndex(EventManager.GetEventType()) > 0;
 
-    /// <summary>How far the player is in everything that lasts for a time, one line for each event.</summary>
+    /// <summary>The player's progress in daily rewards, events and offers, as lines of text.</summary>
     public static string State => $"""
         daily {Daily7RewardManager.CanGetDailyReward()} welcome {WelcomeBackManager.CanGetReward()}
         mission {MissionPopup.GetStage()}
@@ -54,7 +54,7 @@ public sealed class Life : IDisposable
         offers {StarterKitManager.CanShow()} {EventManager.CanShowEventOffer()} {PurchaseManager.GetBuyCount()}
         """;
 
-    /// <summary>A visit of the player. If the clock is wrong, he only takes what he's offered, and doesn't play.</summary>
+    /// <summary>Simulates a visit of the player. If the clock is wrong, he only takes what he's offered, and doesn't play.</summary>
     public void Visit(int computer, DateTime now, int plan = 0, bool isClockWrong = false, bool isOffline = false)
     {
         SitDown(computer, now, isOffline);
@@ -113,8 +113,8 @@ public sealed class Life : IDisposable
     }
 
     /// <summary>
-    /// On his second computer the player chooses the save of the first one, and later always the one that was played last. At the first
-    /// sign-in he links both social networks.
+    /// Signs in: with both social networks if the player is new at this computer, otherwise with one of them. If he has to choose between
+    /// two saves, he takes that of the services at a new computer, and otherwise the one that was played last.
     /// </summary>
     void SignIn(bool isNew)
     {
@@ -157,7 +157,7 @@ public sealed class Life : IDisposable
     public static bool TellsHisPlace(Component card) =>
         card is StarLeaguePopup && StarLeagueManager.IsFinished || card is GoldenCupPopup && GoldenCupManager.IsFinished;
 
-    /// <summary>Plays in the main lobby: the levels of other lobbies, in which the player may have started, bring other badges.</summary>
+    /// <summary>Plays in the main lobby. The player may have started in an event's lobby, whose levels bring other badges.</summary>
     void Play(Random dice)
     {
         if (PageManager.CurrentPage!.GetName() != nameof(MainPage))

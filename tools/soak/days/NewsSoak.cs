@@ -15,10 +15,10 @@ public sealed class NewsSoak(int seed, int days)
 
     const int Despair = 3000, LooksAtTable = 10, MaxTaps = 20;
 
-    /// <summary>How long to wait until all popups that open by themselves have opened, in game seconds.</summary>
+    /// <summary>The time without a new popup after which no more are expected, in seconds of game time.</summary>
     const double Quiet = 1;
 
-    /// <summary>The popups before and after a level: he has opened these himself.</summary>
+    /// <summary>The popups before and after a level. The player has opened these himself.</summary>
     static readonly string[] ways =
         [nameof(ReadyPopup), nameof(ResultPopup), nameof(ClearRewardPopup), nameof(ExtremeResultPopup), nameof(GoldenCupResultPopup)];
 
@@ -37,7 +37,7 @@ public sealed class NewsSoak(int seed, int days)
 
     Stage Stage => life.Stage;
 
-    /// <summary>How often he has got each reward.</summary>
+    /// <summary>The number of times that each popup with a reward has come, by the popup's name.</summary>
     public Dictionary<string, int> Got { get; } = [];
 
     /// <summary>Returns a line for each fault.</summary>
@@ -65,13 +65,15 @@ public sealed class NewsSoak(int seed, int days)
 
     // ---- What the player sees ----
 
-    /// <summary>Closes all popups until he's on his way to a level or in the lobby. With isPlaying he goes on into a level.</summary>
+    /// <summary>
+    /// Closes all popups except those after a level. If the player wants to play, the popup before a level stays open, too.
+    /// </summary>
     void See(bool isPlaying = false)
     {
         int steps = 0, looks = 0;
         for (double calm = 0; calm < Quiet; calm += 0.1)
         {
-            // Waits for the services, as this computer may be busy.
+            // Waits for the services in real time: on a busy computer, an answer could take longer than all frames of this loop.
             SpinWait.SpinUntil(static () => !WebRequestHelper.IsBusy, TimeSpan.FromMinutes(1));
             Stage.Seconds(0.1);
             if (++steps > Despair) throw new TimeoutException($"seed {seed}: there's no way out of {PopupManager.CurrentPopup?.GetName()}");

@@ -5,8 +5,8 @@ namespace Zephra.Tools;
 
 /// <summary>
 /// Something that the player can get once. If the game is killed while he takes it, he must either have it or be able to take it again.
-/// Offer makes it available, and returns what it contains. Begin leads to the moment right before he takes it, and Take is what he does
-/// then. He's done when IsOpen returns false.
+/// Offer makes it available, and returns the items in it. Begin leads the player to his last step, and Take is this step. IsOpen tells
+/// whether he can still take it.
 /// </summary>
 sealed record Claim(string Name, Func<KilledPlayer, (string Id, int Count)[]> Offer, Func<bool> IsOpen, Action<KilledPlayer> Begin,
     Action<KilledPlayer> Take)

@@ -7,13 +7,13 @@ namespace Zephra.Tools;
 /// <summary>Kills the game while its player takes something, starts it again, and checks what he owns.</summary>
 public sealed class KillSoak(int kills, int lanes, Action<string> tell)
 {
-    /// <summary>The progress is reported after this number of kills.</summary>
+    /// <summary>The number of kills between two reports of the progress.</summary>
     const int Portion = 100;
 
-    /// <summary>The latest moment of a kill, in seconds after the player has begun to take something.</summary>
+    /// <summary>The latest moment of a kill, in seconds after the player's last step to take something.</summary>
     const double Longest = 0.6;
 
-    /// <summary>One kill in this number comes during the start of the game.</summary>
+    /// <summary>On average, the game is also killed during its start once in this number of rounds.</summary>
     const int StartShare = 10;
 
     const string AtTheStart = "start";

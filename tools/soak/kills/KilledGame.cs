@@ -6,7 +6,7 @@ namespace Zephra.Tools;
 /// <summary>The game that is killed: a process of its own.</summary>
 sealed class KilledGame : IDisposable
 {
-    /// <summary>After this time the process counts as hanging.</summary>
+    /// <summary>The time limit for a process. After it, the process counts as hanging and is killed.</summary>
     static readonly TimeSpan timeout = TimeSpan.FromMinutes(10);
 
     const int LinesKept = 12;
@@ -37,7 +37,10 @@ sealed class KilledGame : IDisposable
         end = new(_ => process.Kill(), null, timeout, Timeout.InfiniteTimeSpan);
     }
 
-    /// <summary>Reads the process's output until a line begins with this text. Returns null if the process has ended before.</summary>
+    /// <summary>
+    /// Reads the process's output up to a line that begins with this text, and returns the rest of the line. Returns null if the process
+    /// ends before.
+    /// </summary>
     public string? Hear(string what)
     {
         while (process.StandardOutput.ReadLine() is { } line)
@@ -46,7 +49,7 @@ sealed class KilledGame : IDisposable
         return null;
     }
 
-    /// <summary>The last lines of the process's errors.</summary>
+    /// <summary>The last lines of the process's error output.</summary>
     public string Errors
     {
         get

@@ -8,17 +8,17 @@ using QarthModule.Core;
 namespace Zephra.Tools;
 
 /// <summary>
-/// The game that is killed, from the inside: the whole game with its services and an automatic player. It prints its progress line by line.
+/// Runs in the process that is killed: the whole game with its services and an automatic player. It prints its progress line by line.
 /// </summary>
 sealed class KilledPlayer
 {
-    /// <summary>The beginning of the line that tells, after a start, everything that the player owns.</summary>
+    /// <summary>The beginning of the line that lists everything that the player owns. It's printed after each start.</summary>
     public const string Owns = "owns ";
 
-    /// <summary>The beginning of the line that tells the time, and what the player takes next.</summary>
+    /// <summary>The beginning of the line that has the time and the items that the player is about to take.</summary>
     public const string Takes = "takes ";
 
-    /// <summary>How many times as fast as a person this player plays.</summary>
+    /// <summary>The factor by which this player is faster than a person.</summary>
     const double Haste = 2;
 
     readonly Backend services;
@@ -45,7 +45,7 @@ sealed class KilledPlayer
         Rest();
         if (DataConflictResolver.HasShownDataConflictPopupInInitLogin)
             throw new InvalidOperationException("The player was asked which game he goes on with, and he has only one");
-        // On the lobby's first tab, the next day's rewards would come before they're offered here.
+        // On the lobby's first tab, the next day's rewards would open by themselves, before the test offers them.
         Stage.Until(Engine.World.Find<TabMainPageHome>()!.ParentTabSwiper.GoToTab(CustomTabType.Mode, playAnim: false));
     }
 
@@ -53,7 +53,7 @@ sealed class KilledPlayer
 
     public Stage Stage { get; }
 
-    /// <summary>Sets up a player who has seen everything, so that nothing comes by itself but what is offered here.</summary>
+    /// <summary>Sets up a player who has seen everything, so that no popup opens by itself except for the tested ones.</summary>
     static void BeginPlayer()
     {
         Platform.IsTOSAgreed = true;
@@ -67,7 +67,8 @@ sealed class KilledPlayer
     }
 
     /// <summary>
-    /// After a kill, the player takes what is still open. Then he takes one thing after the other until he's killed again.
+    /// Takes what the last kill has left open, prints what the player owns, and begins to take the next thing. Then the game runs until
+    /// it's killed.
     /// </summary>
     public static void Live(string[] arguments)
     {
@@ -113,9 +114,7 @@ sealed class KilledPlayer
     static bool IsBusy =>
         PopupManager.IsChanging || PageManager.IsChanging || ScreenMultiLock.IsLock || ScreenLock.IsLock || WebRequestHelper.IsBusy;
 
-    /// <summary>
-    /// Looks at each popup, takes what it offers and closes it, until the lobby is in view and nothing waits for an answer.
-    /// </summary>
+    /// <summary>Closes each popup, and takes the gifts in it, until the lobby is in view and no request is under way.</summary>
     public void Rest(Func<bool>? isReady = null)
     {
         const int look = 20, despair = 2000;
@@ -131,7 +130,9 @@ sealed class KilledPlayer
         }
     }
 
-    /// <summary>The season pass is known, and has no rewards left from the last season.</summary>
+    /// <summary>
+    /// Marks the season pass as known, and drops rewards that are left from earlier seasons: their popups would open by themselves.
+    /// </summary>
     static void MeetSeason()
     {
         foreach (var season in PremiumPassManager.OwingSeasons.ToArray()) season.Reset();
@@ -145,7 +146,7 @@ sealed class KilledPlayer
         Rest();
     }
 
-    /// <summary>Sends a request for developers to the services.</summary>
+    /// <summary>Sends a request to the services that only developers send, such as one for a gift.</summary>
     public void Post(string path, object request)
     {
         using var client = new HttpClient { BaseAddress = services.Address };

@@ -10,7 +10,10 @@ public sealed class Block(Vec[] corners)
     public Polygon Shape { get; } = new(corners);
     public bool IsSolid => Shape.Arena != null;
 
-    /// <summary>The distance from the block's edge to a position. Negative inside. For distant positions it's a lower bound.</summary>
+    /// <summary>
+    /// Returns the distance from the block's edge to a position, which is negative inside the block. For distant positions it's a lower
+    /// bound.
+    /// </summary>
     public double Distance(Vec place)
     {
         var (x, y) = place - Shape.Position;

@@ -3,7 +3,7 @@ using Zephra.Engine;
 namespace Zephra.Tools;
 
 /// <summary>
-/// The board changes every few contacts: blocks break and come back, even on top of balls; balls split, disappear and jump.
+/// Balls on a board that changes every few contacts: blocks break and come back, even on top of balls; balls split, disappear and jump.
 /// </summary>
 public sealed class ChurnScene : SoakScene
 {

@@ -3,7 +3,7 @@ using Zephra.Engine;
 namespace Zephra.Tools;
 
 /// <summary>
-/// An empty field. If it's mirrored at each wall, every flight is a straight line, which gives the exact position of each ball.
+/// Balls in an empty field, where their exact positions are known: if the field is mirrored at each wall, every flight is a straight line.
 /// </summary>
 public sealed class ClosedCellScene : SoakScene
 {

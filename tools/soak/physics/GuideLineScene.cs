@@ -2,7 +2,7 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// <summary>At every bounce, a cast predicts where the ball will touch next.</summary>
+/// <summary>Checks predictions: at every bounce, a cast tells where the ball should touch next.</summary>
 public sealed class GuideLineScene : SoakScene
 {
     const double Exact = 1e-9;

@@ -7,7 +7,7 @@ public sealed class NarrowGapsScene : SoakScene
 {
     const double Gap = 0.09;
 
-    /// <summary>Each letter stands for a chamber.</summary>
+    /// <summary>The cells of the board: # is a block, and each letter stands for a chamber.</summary>
     static readonly string[] map =
     [
         "aa#bbb#cc",

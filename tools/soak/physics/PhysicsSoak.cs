@@ -8,7 +8,7 @@ public static class PhysicsSoak
             () => new ChurnScene()];
 
     /// <summary>
-    /// Prints a line for each scene. Returns 0 if no ball was ever wrong, and if a second run gave exactly the same result.
+    /// Prints a line for each scene. Returns 0 if there was no fault in any scene, and if a second run gave exactly the same result.
     /// </summary>
     public static int Run(TextWriter output, long ballSteps)
     {

@@ -21,7 +21,7 @@ public abstract class SoakScene
     protected readonly List<Block> Blocks = [];
     protected readonly List<Disc> Balls = [];
 
-    /// <summary>Balls and blocks that were added in this step. They may overlap until the next one.</summary>
+    /// <summary>Balls and blocks that were added or changed in this step. They may overlap until the next step.</summary>
     protected readonly HashSet<object> Newcomers = [];
 
     protected SoakScene()
@@ -95,7 +95,7 @@ public abstract class SoakScene
         Arena.Add(wall);
     }
 
-    /// <summary>Fills seven cells of ten with boxes and triangles. No ball fits between two neighbours.</summary>
+    /// <summary>Fills about seven cells of ten with boxes and triangles. No ball fits between two neighbours.</summary>
     protected void FillBoard()
     {
         const double x = 0.265, y = 0.19;

@@ -18,7 +18,9 @@ public sealed class GoldenCupPage : MainPage
 
     protected internal override void SetGameMode() => gameMode = GAME_MODE.GOLDENCUP;
 
-    /// <summary>Goes to the lobby after another save was loaded: the player may not be in the cup with that one.</summary>
+    /// <summary>
+    /// Goes to the lobby, and returns true. Called after another save was loaded: with that save, the player may not be in the cup.
+    /// </summary>
     protected override bool IsLeaveCurrentPageAfterDataSync()
     {
         PageManager.Change(nameof(MainPage));

@@ -8,7 +8,7 @@ static class StarLeagueCheats
         ("One more star", () => Travel.Change(() => StarLeagueManager.CollectStars(1))),
         ("To the result", () => GoTo(DayOfWeek.Wednesday)));
 
-    /// <summary>Goes to noon of the next such day, in Pacific time.</summary>
+    /// <summary>Goes to the next date with this day of the week, at noon in Pacific time.</summary>
     static void GoTo(DayOfWeek day)
     {
         var now = ServerTimeManager.PacificNow;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The row of a league in a level's result. The player climbs in it from his old place to the new one.</summary>
+/// <summary>Animates the row that shows the player's place in a league after a level.</summary>
 static class RankRow
 {
     /// <summary>The steps in which the row bounces: the scale, and the seconds that it takes to reach it.</summary>

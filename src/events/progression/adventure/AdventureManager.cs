@@ -83,7 +83,7 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
 
     protected static void Stand(int stage, int clears) => Preferences.Together(() =>
     {
-        _ = shown.Value; // read before the change: its first value is the progress as it's saved at that moment
+        _ = shown.Value; // the first read stores the progress, so it must come before the change
         (Instance.KeptStage.Value, Instance.KeptClears.Value) = (stage, clears);
     });
 

@@ -5,7 +5,7 @@ public sealed class StageObject : Component
 {
     const float PictureWidth = 640, PictureHeight = 780;
 
-    /// <summary>How far the picture is below the middle of the board's places, in canvas units.</summary>
+    /// <summary>How far the centre of the picture is below the centre of the board, in canvas units.</summary>
     const float PictureDrop = 10;
 
     readonly StagePath path;

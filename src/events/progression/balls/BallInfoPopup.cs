@@ -158,7 +158,7 @@ public sealed class BallInfoPopup : BasePopupHandler
     {
         if (await offer.Watch("ball") is not { } result) return;
         if (result == Video.Result.COMPLETE_SHOW) BallSkins.Try(currentQuest);
-        offer.Follow(nameof(COFFREY_WHERE.booster), How.ICON_TOUCH, isRepeat: true); // there are other balls to try
+        offer.Follow(nameof(COFFREY_WHERE.booster), How.ICON_TOUCH, isRepeat: true); // the popup can offer other balls, too
         ShowBall();
     }
 

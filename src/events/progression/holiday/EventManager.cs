@@ -82,8 +82,8 @@ public static partial class EventManager
     public static void SetLastEventYear(int year) => lastYear.Value = year;
 
     /// <summary>
-    /// Begins a new year, in which all events' levels are new. The player first gets the rewards that he hasn't fetched yet, and his stars
-    /// from the old year are saved.
+    /// Begins a new year if the last one is over. All events' levels are new then. Before that, the player gets the rewards that he hasn't
+    /// fetched yet, and his stars from the old year are saved.
     /// </summary>
     public static void Init()
     {

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>The large bomb, which covers three by three cells. When it breaks, all other blocks break, too.</summary>
+/// <summary>The large bomb, which covers three by three cells. When it breaks, all other blocks to break do so, too.</summary>
 public sealed class AllBlock : CBlock
 {
     const int BlocksInOneStep = 14;
 
-    /// <summary>From the centre of the block's own cell, the lower left one, to the centre of all nine.</summary>
+    /// <summary>The way from the centre of the block's own cell, the lower left one, to the centre of all nine.</summary>
     static readonly Vector2 middle = GetSize();
 
     public AllBlock() => Collider = Collider.Box(Size.X, Size.Y, middle);
@@ -22,7 +22,7 @@ public sealed class AllBlock : CBlock
         return made;
     }
 
-    /// <summary>All nine cells belong to it.</summary>
+    /// <summary>Whether the cell is one of the block's nine cells: a hit on any of them damages it.</summary>
     public override bool IsHit(int column, int row) =>
         column >= x && column < x + Kind.Span && row >= height && row < height + Kind.Span;
 

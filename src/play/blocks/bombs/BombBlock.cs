@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Zephra;
 
-/// <summary>When it breaks, it breaks its row, its column, both, or the cells around it.</summary>
+/// <summary>A bomb. When it breaks, it breaks its row, its column, both, or the cells around it, depending on its type.</summary>
 public sealed class BombBlock : CBlock
 {
     protected override SceneObject BuildCover(string[] pictures) => BlockParts.Glints();
@@ -44,7 +44,7 @@ public sealed class BombBlock : CBlock
         Sweep(slot.MoveBlock, column, row);
     }
 
-    /// <summary>Breaks a block. If that is a bomb, too, it goes off before the next block breaks.</summary>
+    /// <summary>Breaks a block in this cell, unless bombs spare its type. If it's a bomb, too, it goes off at once.</summary>
     void Sweep(CBlock? block, int column, int row)
     {
         if (!CanRemoveBlock(block, column, row)) return;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The firecracker: when it breaks, it shoots rockets at five blocks.</summary>
+/// <summary>The firecracker: when it breaks, it shoots rockets at up to five blocks.</summary>
 public sealed class RandomBombBlock : CBlock
 {
     const int Bullets = 5;
@@ -8,7 +8,7 @@ public sealed class RandomBombBlock : CBlock
     /// <summary>If there are more ordinary targets than this, rockets don't aim at blocks with <see cref="RocketAim.AtNeed"/>.</summary>
     const int Enough = 4;
 
-    /// <summary>In seconds: after this time the last rocket has hit for certain.</summary>
+    /// <summary>Seconds for which the turn waits until all rockets have hit.</summary>
     const float FireSeconds = 1.1f;
 
     static readonly List<CBlock> targets = [], spared = [];

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>A rocket that flies from a firecracker to the block which it will break. Its object is the mark on the target.</summary>
+/// <summary>
+/// A rocket that flies from a firecracker to a block and breaks it. The component's own object is the mark on that block, and the rocket is
+/// its child.
+/// </summary>
 public sealed class RandomBombBullet : Component, IStep
 {
     const float FlightSeconds = 0.8f;
@@ -31,7 +34,9 @@ public sealed class RandomBombBullet : Component, IStep
         new Sequence().Append(bullet.ScaleTo(1.1f, 0.2f)).Append(bullet.ScaleTo(0.7f, 0.6f));
     }
 
-    /// <summary>The angle in degrees by which a sprite that points upwards must be turned to point from one position to another.</summary>
+    /// <summary>
+    /// Returns the angle in degrees by which a sprite that points upwards must be turned to point from one position to another.
+    /// </summary>
     static float CalcAngle(Vec from, Vec to) => (float)(to - from).Degrees - 90;
 
     public void OnStep()

@@ -4,7 +4,7 @@ namespace Zephra;
 public enum RocketAim
 {
     Always,
-    /// <summary>Only if little else is left.</summary>
+    /// <summary>Only if there are few other targets.</summary>
     AtNeed,
     Never,
 }

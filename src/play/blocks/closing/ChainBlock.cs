@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Held in its cell by a chain, which the first hit breaks.</summary>
+/// <summary>A block that a chain holds in its cell. The first hit breaks the chain.</summary>
 public sealed class ChainBlock : BoxBlock
 {
     bool isLock, prevIsLock;
@@ -26,7 +26,7 @@ public sealed class ChainBlock : BoxBlock
         Cover!.Get<Picture>()!.Enabled = on;
     }
 
-    /// <summary>Breaks the chain. Only without a chain does a ball damage the block.</summary>
+    /// <summary>Breaks the chain, if there's still one. The ball does no other damage then.</summary>
     public override void OnContact(in Meeting meeting)
     {
         if (isLock) BreakChain();
@@ -46,7 +46,7 @@ public sealed class ChainBlock : BoxBlock
         Game.ShowEffect("ChainCrash", Position);
     }
 
-    /// <summary>Removes the chain of a block that moves out of view: it would never come down again.</summary>
+    /// <summary>Moves the block up. If it leaves the view, it loses its chain, with which it would never come down again.</summary>
     public override void MoveUp(int count)
     {
         if (height + count >= Game.VisibleHeight)

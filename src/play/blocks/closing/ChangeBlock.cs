@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>Has a shutter that opens and closes whenever the rows move down. While it's closed, the block can't be damaged.</summary>
+/// <summary>
+/// A block with a shutter, which opens or closes when the rows move down. While the shutter is closed, the block can't be damaged.
+/// </summary>
 public class ChangeBlock : BoxBlock
 {
     const float ShutterSeconds = 0.25f;
@@ -10,7 +12,7 @@ public class ChangeBlock : BoxBlock
 
     SceneObject Shutter => Cover!.Children[0];
 
-    /// <summary>The shutter rolls up to the block's upper edge. The other pictures hold it.</summary>
+    /// <summary>Builds the shutter, which rolls up to the block's upper edge, and the type's other pictures.</summary>
     protected override SceneObject BuildCover(string[] pictures)
     {
         var shutter = BlockParts.Cover(pictures[0]);
@@ -22,7 +24,7 @@ public class ChangeBlock : BoxBlock
         return cover;
     }
 
-    /// <summary>Opens the shutter for 1, and closes it for 0.</summary>
+    /// <summary>Opens the shutter if `info` is 1, and closes it if it's 0.</summary>
     public override void ChangeInfoPerTurn(int info)
     {
         IsOpen = info == 1;
@@ -42,7 +44,9 @@ public class ChangeBlock : BoxBlock
         Tween.Complete(Shutter);
     }
 
-    /// <summary>Opens or closes the shutter, but not when the block comes into view.</summary>
+    /// <summary>
+    /// Moves the block down, and opens or closes the shutter. The shutter doesn't change when the block has just come into view.
+    /// </summary>
     public override void MoveDown()
     {
         base.MoveDown();

@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>Solid for one volley, then for the next a shadow that balls fly through, and so on.</summary>
+/// <summary>A block that is solid for every other volley. In between, it's a shadow that balls fly through.</summary>
 public sealed class GhostBlock : BoxBlock
 {
     const float ShadowAlpha = 0.5f;
 
-    /// <summary>Whether the booster has driven out the ghost: from then on it's a plain block.</summary>
+    /// <summary>Whether a booster has turned the ghost into a plain block, which no longer changes.</summary>
     bool isBooster;
 
     Picture Ghost => Cover!.Get<Picture>()!;
@@ -22,7 +22,7 @@ public sealed class GhostBlock : BoxBlock
         Tween.Complete(Picture);
     }
 
-    /// <summary>Makes the block solid for 1, and a shadow for 0.</summary>
+    /// <summary>Makes the block solid if `info` is 1, and a shadow if it's 0.</summary>
     public override void ChangeInfoPerTurn(int info)
     {
         if (isBooster) return;
@@ -49,7 +49,9 @@ public sealed class GhostBlock : BoxBlock
         ShowState();
     }
 
-    /// <summary>Makes a solid block a shadow and a shadow solid, but not when the block comes into view.</summary>
+    /// <summary>
+    /// Moves the block down, and turns it from solid to shadow or back. It doesn't change when it has just come into view.
+    /// </summary>
     public override void MoveDown()
     {
         base.MoveDown();

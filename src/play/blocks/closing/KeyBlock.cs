@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// <summary>Opens all locks of the level when it breaks.</summary>
+/// <summary>A key. When it breaks, it opens all locks of the level.</summary>
 public sealed class KeyBlock : CBlock
 {
-    /// <summary>Only the key of this block is visible, so there are no pieces of a brick.</summary>
+    /// <summary>Shows nothing: the block looks like a key, and has no brick that could break into pieces.</summary>
     protected override void ShowCrash() { }
 
     protected override void Break(bool showScoreEffect)
@@ -14,7 +14,7 @@ public sealed class KeyBlock : CBlock
         Game.ShowEffect("KeyOpen", Position);
     }
 
-    /// <summary>Closes the locks again when undo brings the key back.</summary>
+    /// <summary>Restores the block. If that brings the key back, the locks are closed again.</summary>
     public override void Undo()
     {
         base.Undo();

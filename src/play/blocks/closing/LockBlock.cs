@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>Can't be damaged until a key breaks.</summary>
+/// <summary>A block with a lock. It can't be damaged until a key breaks.</summary>
 public sealed class LockBlock : BoxBlock
 {
     const float OpenSeconds = 0.35f;
@@ -12,7 +12,7 @@ public sealed class LockBlock : BoxBlock
 
     public override void SetInfo() => Lock();
 
-    /// <summary>Closes the lock. Also called when undo brings a key back.</summary>
+    /// <summary>Closes the lock, at the start or when undo has brought a key back.</summary>
     public void Lock()
     {
         SetOpen(false);

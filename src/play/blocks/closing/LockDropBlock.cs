@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>Wrapped in bands. Once the block is in view, each volley removes one. Without bands it can be damaged.</summary>
+/// <summary>
+/// A block wrapped in one to three bands, which can't be damaged until they're gone. While it's in view, each volley removes one band.
+/// </summary>
 public sealed class LockDropBlock : BoxBlock
 {
     int downCount;
@@ -26,7 +28,7 @@ public sealed class LockDropBlock : BoxBlock
         if (!IsOpen && height < Game.VisibleHeight - 1) ChangeInfoPerTurn(0);
     }
 
-    /// <summary>Removes a band, whatever the value is.</summary>
+    /// <summary>Removes a band. The parameter isn't used.</summary>
     public override void ChangeInfoPerTurn(int info)
     {
         downCount--;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Pays rubies when it breaks, once per level.</summary>
+/// <summary>A block that pays rubies when it breaks, once per level.</summary>
 public sealed class CoinAddBlock : CBlock
 {
     const int Coins = 2;
@@ -16,8 +16,8 @@ public sealed class CoinAddBlock : CBlock
     }
 
     /// <summary>
-    /// Grants the rubies before they fly to the counter: they stay the player's even if he loses the level. Levels that play by themselves
-    /// or are only being tried pay nothing.
+    /// Grants the rubies, and lets them fly to the counter. They stay the player's even if he loses the level. Levels that play by
+    /// themselves or are only being tried pay nothing.
     /// </summary>
     void GainCoin()
     {

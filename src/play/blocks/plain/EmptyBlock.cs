@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Stands for an empty cell in the board's list.</summary>
+/// <summary>Stands for an empty cell in the board's list of blocks.</summary>
 public sealed class EmptyBlock : CBlock
 {
     public EmptyBlock()

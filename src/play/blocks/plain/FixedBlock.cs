@@ -1,4 +1,4 @@
 namespace Zephra;
 
-/// <summary>Stays where it is when the rows move down.</summary>
+/// <summary>A block that stays where it is when the rows move down.</summary>
 public sealed class FixedBlock : BoxBlock;

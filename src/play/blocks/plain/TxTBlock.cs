@@ -3,8 +3,7 @@ using System.Numerics;
 namespace Zephra;
 
 /// <summary>
-/// Two by two bricks that share one life. Only the bright one can be damaged. Whenever the rows move, the next brick becomes the bright
-/// one.
+/// Two by two bricks that share one life. Only the bright one can be damaged. When the rows move, the next brick becomes the bright one.
 /// </summary>
 public sealed class TxTBlock : BoxBlock
 {
@@ -17,7 +16,7 @@ public sealed class TxTBlock : BoxBlock
     /// <summary>The distance between two bricks.</summary>
     static readonly float gap = Board.CellWidth - BlockParts.Brick.X;
 
-    /// <summary>From the centre of the block's own cell, the lower left one, to the centre of all four.</summary>
+    /// <summary>The way from the centre of the block's own cell, the lower left one, to the centre of all four.</summary>
     static readonly Vector2 middle = GetSize() / 2;
     static readonly Vector2 size = 2 * middle + BlockParts.Brick;
 
@@ -29,7 +28,9 @@ public sealed class TxTBlock : BoxBlock
     public override int HitY => height + dir[curIndex].Up;
     public override Vector2 HitPosition => Dull(curIndex).WorldCenter;
 
-    /// <summary>Returns a dull brick, which tells where a brick is: the bright one may still be on its way there.</summary>
+    /// <summary>
+    /// Returns the dull brick with this index. It tells the brick's position even while the bright one is still on its way there.
+    /// </summary>
     SceneObject Dull(int index) => Cover!.Children[index];
 
     /// <summary>Builds four dull bricks, the bright one on one of them, and the plate for the number above all.</summary>
@@ -52,7 +53,7 @@ public sealed class TxTBlock : BoxBlock
         return made;
     }
 
-    /// <summary>The position of a brick, relative to the centre.</summary>
+    /// <summary>Returns the position of a brick, relative to the centre of all four.</summary>
     static Vector2 PlaceOf(int index) =>
         new((dir[index].Right - 0.5f) * Board.CellWidth, (dir[index].Up - 0.5f) * Board.CellHeight);
 

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Gives one to three more balls for the rest of the level.</summary>
+/// <summary>A token that gives the player one to three more balls for the rest of the level.</summary>
 public sealed class BallAddBlock : TokenBlock
 {
     protected override void Cross(Ball ball)

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Copies each ball of the volley that flies through it. The copy disappears when it lands.</summary>
+/// <summary>A token that copies the balls that fly through it. The copies disappear when they land.</summary>
 public sealed class BallCopyBlock : TokenBlock
 {
     protected override void Cross(Ball ball)

@@ -1,7 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Hits all other blocks of its row or column whenever a ball flies through it. Disappears after the number of times that is written on it.
+/// A token that hits all other blocks of its row or column when a ball flies through it. The number on the token says how many more times
+/// it does so.
 /// </summary>
 public abstract class LineHitBlock : TokenBlock
 {

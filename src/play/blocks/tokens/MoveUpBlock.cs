@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Sends about half of the balls that fly through it upwards.</summary>
+/// <summary>A token that sends about half of the balls that fly through it upwards.</summary>
 public sealed class MoveUpBlock : TokenBlock
 {
     protected override void Cross(Ball ball)

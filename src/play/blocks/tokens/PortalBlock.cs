@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Zephra;
 
 /// <summary>
-/// The entrance or the exit of a portal. A ball that flies into the entrance comes out of the exit, in the direction that the exit faces
-/// then. Both disappear together.
+/// The entrance or the exit of a portal. A ball that flies into the entrance comes out of the rotating exit, in the direction in which the
+/// exit points at that moment. Both disappear together.
 /// </summary>
 public sealed class PortalBlock : TokenBlock
 {
-    /// <summary>A full turn takes 2 s.</summary>
+    /// <summary>A full turn takes two seconds.</summary>
     public override float TurnPerStep => 3.6f;
 
     public override void SetInfo(TileData tile)
@@ -38,7 +38,7 @@ public sealed class PortalBlock : TokenBlock
         return null;
     }
 
-    /// <summary>Removes the portal without points, whatever the reason.</summary>
+    /// <summary>Removes the portal. Unlike other blocks, it gives no points.</summary>
     protected override void Break(bool showScoreEffect) => Vanish();
 
     public override void MoveDown()

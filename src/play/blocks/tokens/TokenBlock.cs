@@ -1,7 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// A round block that balls fly through. Each ball triggers its effect. Once triggered, the token disappears at the end of the volley.
+/// The base of tokens, round blocks that balls fly through. Each ball triggers the token's effect. A token that was triggered disappears at
+/// the end of the volley, or earlier.
 /// </summary>
 public abstract class TokenBlock : CBlock
 {
@@ -18,7 +19,7 @@ public abstract class TokenBlock : CBlock
         DamagePictures = [];
     }
 
-    /// <summary>Tokens don't get in the way of the guide line.</summary>
+    /// <summary>Puts the token on a layer that the guide line ignores.</summary>
     public sealed override void SetLayer() => Collider.Layer = Board.PickupLayer;
 
     public override void SetInfo()
@@ -50,7 +51,9 @@ public abstract class TokenBlock : CBlock
         new Sequence().Append(Owner.SizeTo(size * 1.2f, 0.1f)).Append(Owner.SizeTo(size, 0.1f)).Id(Picture);
     }
 
-    /// <summary>Moves an unused token down with its row. It disappears on the ground, and a used one at once.</summary>
+    /// <summary>
+    /// Moves an unused token down with its row. It disappears when it reaches the ground, and a used one disappears at once.
+    /// </summary>
     public override void MoveDown()
     {
         if (!isHit) base.MoveDown();
