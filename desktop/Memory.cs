@@ -19,8 +19,7 @@ static class Memory
     const int Large = 32 * 1024;
 
     /// <summary>
-    /// The number of allocated bytes after which new objects are collected. It's half of the number for which the garbage collector waits
-    /// by itself.
+    /// The number of allocated bytes after which new objects are collected. The garbage collector itself would wait for twice as many.
     /// </summary>
     const long New = 1024 * 1024;
 

@@ -181,8 +181,8 @@ public sealed class Backend : IAsyncDisposable
         }
         catch
         {
-            // An error after the services have ended means nothing: DisposeAsync doesn't wait for this work, as a request that hangs may
-            // hold it up.
+            // The services have ended while this work was running, so errors are expected. DisposeAsync doesn't wait for the work, since a
+            // request that hangs could block it.
         }
     }), null, interval, interval));
 

@@ -6,11 +6,11 @@ namespace Zephra.Engine;
 /// <summary>A component that can be seen.</summary>
 public abstract class Drawable : Component
 {
-    /// <summary>Whether this drawing stops the pointer, so that nothing below it is pressed.</summary>
+    /// <summary>Whether this drawing receives the pointer, so that nothing below it is pressed.</summary>
     public bool TakesPointer { get; set; } = true;
 
     /// <summary>
-    /// Whether the drawing stops the pointer at a position, which is relative to the lower left corner of the owner's box.
+    /// Whether the drawing receives the pointer at a position, which is relative to the lower left corner of the owner's box.
     /// </summary>
     protected internal virtual bool Covers(Vector2 inBox) => Owner.Holds(inBox);
 

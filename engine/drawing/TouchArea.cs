@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Zephra.Engine;
 
-/// <summary>An invisible drawing that stops the pointer. With a margin, it reaches beyond its object's box.</summary>
+/// <summary>An invisible drawing that receives the pointer. With a margin, it reaches beyond its object's box.</summary>
 public sealed class TouchArea(float margin = 0) : Drawable
 {
     public float Margin { get; set; } = margin;

@@ -5,7 +5,7 @@ namespace Zephra.Engine;
 /// <summary>Finds the object under a point of the world.</summary>
 static class HitTest
 {
-    /// <summary>The topmost object that stops the pointer at this position, by a drawing or a control. Null if there's none.</summary>
+    /// <summary>Returns the topmost object at this position whose control or drawing receives the pointer. Null if there's none.</summary>
     public static SceneObject? At(Vector2 place)
     {
         var layers = Renderer.Canvases;

@@ -32,7 +32,7 @@ public static class Pointer
     /// <summary>The press that is under way, or the last one.</summary>
     public static Touch? LastTouch { get; private set; }
 
-    /// <summary>The topmost object that stops the pointer at a position in the world.</summary>
+    /// <summary>Returns the topmost object that receives the pointer at a position in the world. Null if there's none.</summary>
     public static SceneObject? ObjectAt(Vector2 place) => HitTest.At(place);
 
     /// <summary>Whether the pointer is pressed. Also true in a frame in which it was pressed and released again.</summary>

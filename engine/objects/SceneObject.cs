@@ -296,8 +296,8 @@ public sealed class SceneObject : IEnumerable<SceneObject>
     }
 
     /// <summary>
-    /// The vector from the anchored part of the parent's box to the pivot. It begins at the point of the anchored part that corresponds to
-    /// the pivot: for a pivot in the middle, at the part's middle.
+    /// The vector from the anchor point to the pivot. The anchor point lies in the part of the parent's box that <see cref="Anchors"/>
+    /// describes, at the same relative position as the pivot in the object's own box.
     /// </summary>
     public Vector2 Offset
     {
@@ -310,8 +310,8 @@ public sealed class SceneObject : IEnumerable<SceneObject>
     }
 
     /// <summary>
-    /// The difference between the box's size and the size of the anchored part of the parent's box. Without stretching anchors, it's the
-    /// whole size of the box.
+    /// The difference between the size of the object's box and the size of the part of the parent's box that <see cref="Anchors"/>
+    /// describes. Without stretching anchors, it's the whole size of the object's box.
     /// </summary>
     public Vector2 Grow
     {

@@ -39,8 +39,8 @@ public sealed class Stage
     public double FrameSeconds { get; set; } = 1 / 60.0;
 
     /// <summary>
-    /// Whether the game waits for work that its clock doesn't control, such as a server's. Each frame then lasts as long as in reality, or
-    /// until this work is done: otherwise a disk that is busy for some seconds would make all answers late.
+    /// Whether the game waits for work on other threads or in the services, which needs real time. While it waits, each frame lasts until
+    /// this work is done, but at most as long as a real frame. Otherwise, the game's time limits would be over before the answers come.
     /// </summary>
     public static Func<bool> IsOthersTurn { get; set; } = static () => false;
 
@@ -60,8 +60,8 @@ public sealed class Stage
     public void Seconds(double seconds) => Frames((int)Math.Round(seconds / FrameSeconds));
 
     /// <summary>
-    /// Runs frames until a condition holds. Throws after a number of seconds of game time, but gives work on other threads a minute of real
-    /// time.
+    /// Runs frames until a condition holds. Throws an exception when both time limits are over: the given number of seconds of game time,
+    /// and a minute of real time, which work on other threads may need.
     /// </summary>
     public void Until(Func<bool> condition, double atMost = 30)
     {

@@ -56,7 +56,7 @@ public static class ShopLook
             return text;
         }
 
-        /// <summary>Adds a large number of rubies in the middle of the screen.</summary>
+        /// <summary>Adds a ruby icon and a number in large digits, centred horizontally. Returns the number's label.</summary>
         public Label Rubies(float y)
         {
             var row = on.Put(new("coins") { new Row(4) }, 84, y, 472, 70);

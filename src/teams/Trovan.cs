@@ -83,7 +83,7 @@ public class Trovan
 
     public virtual void AfterRequestHeart() { }
 
-    /// <summary>Called for each heart that the player gets, before the overload with the whole heart.</summary>
+    /// <summary>Called for each heart that the player gets, just before the overload with a <see cref="Heart"/>.</summary>
     public virtual void AfterReceiveHeart(string senderName) { }
     public virtual void AfterReceiveHeart(Heart heart) { }
 

@@ -5,7 +5,7 @@ using Zephra.Engine;
 namespace Zephra.Tools;
 
 /// <summary>
-/// What frames cost, without drawing pixels: times in milliseconds, and the bytes that each frame allocates. A frame consists of its work,
+/// The cost of frames without rasterisation: times in milliseconds, and the bytes that each frame allocates. A frame consists of its work,
 /// such as hooks and physics, and of its drawing.
 /// </summary>
 sealed record FrameCosts(double Median, double Worst, double MedianWork, double MedianDraw, long Bytes)

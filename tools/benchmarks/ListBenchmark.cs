@@ -4,7 +4,7 @@ using Zephra.Engine;
 namespace Zephra.Tools;
 
 /// <summary>
-/// How long a player waits for a long list, and what a frame costs while he scrolls. Neither may depend on the length of the list.
+/// Measures how long a long list takes to open, and how long a frame takes while it scrolls. Neither may depend on the length of the list.
 /// </summary>
 static class ListBenchmark
 {

@@ -2,7 +2,9 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// <summary>What a frame of the lobby costs without drawing pixels, on an ordinary day and when all events are on.</summary>
+/// <summary>
+/// Measures how long a frame of the lobby takes, on an ordinary day and when all events are on. Rasterisation isn't included.
+/// </summary>
 static class LobbyBenchmark
 {
     const int Frames = 600;

@@ -3,7 +3,9 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// <summary>What a frame costs, without drawing pixels, while the level map scrolls from its first row to its last one.</summary>
+/// <summary>
+/// Measures how long a frame takes while the level map scrolls from its first row to its last one. Rasterisation isn't included.
+/// </summary>
 static class MapBenchmark
 {
     /// <summary>The scrolling speed, in canvas units a frame.</summary>

@@ -4,7 +4,9 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// <summary>How long a player waits for the season pass, and what a frame costs, without drawing pixels, while its track scrolls.</summary>
+/// <summary>
+/// Measures how long the season pass takes to open, and how long a frame takes while its track scrolls. Rasterisation isn't included.
+/// </summary>
 static class PassBenchmark
 {
     /// <summary>The scrolling speed, in canvas units a frame.</summary>

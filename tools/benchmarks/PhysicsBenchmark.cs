@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Zephra.Tools;
 
-/// <summary>How long a physics step takes with 50, 500 and 2,000 balls on a full board.</summary>
+/// <summary>Measures how long a physics step takes with 50, 500 and 2,000 balls on a full board.</summary>
 static class PhysicsBenchmark
 {
     sealed class FullBoardScene : SoakScene

@@ -3,7 +3,9 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// <summary>What a frame of a level costs without drawing pixels, and how many volleys a minute the game can simulate.</summary>
+/// <summary>
+/// Measures how long a frame of a level takes without rasterisation, and how many volleys a minute the game can simulate.
+/// </summary>
 static class PlayBenchmark
 {
     const int Frames = 300, Columns = 12, Rows = 16, Lowest = 2;

@@ -2,7 +2,9 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// <summary>What a frame costs, without drawing pixels, while the shop opens, scrolls from end to end, and sells something.</summary>
+/// <summary>
+/// Measures how long a frame takes while the shop opens, scrolls from end to end, and sells something. Rasterisation isn't included.
+/// </summary>
 static class ShopBenchmark
 {
     public static void Run(TextWriter output)

@@ -4,7 +4,9 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// <summary>What it costs to build a list, and to scroll it by one row. The length of the list mustn't matter.</summary>
+/// <summary>
+/// Measures how long it takes to build a list, and to scroll it by one row. Neither may depend on the length of the list.
+/// </summary>
 static class TableBenchmark
 {
     const int Frames = 2000;

@@ -20,7 +20,8 @@ public sealed class UserIdManager : Singleton<UserIdManager>
     sealed record Found(string? userId);
 
     /// <summary>
-    /// Finds the player to whom an account of the current social network is linked. Returns his id, or null if there's none.
+    /// Finds the player to whom an account of the current social network is linked. Returns his id. Null if there's no such player, empty
+    /// if the given id is.
     /// </summary>
     /// <exception cref="IOException">The services didn't answer.</exception>
     public async Task<string?> GetMatchedUserIdWithFacebookId(string facebookId)
@@ -32,7 +33,7 @@ public sealed class UserIdManager : Singleton<UserIdManager>
         return answer.IsGood ? answer.Value.userId : throw new IOException(answer.Reason);
     }
 
-    // The sign-in itself has linked the id to the social account, or has loaded the linked one. All that's left is to wait for it.
+    // Signing in has already linked the social account to the player's account. These methods only wait for the log-in.
     public Task UploadUserIdWithFacebookId(string facebookId) => LoadUserId();
     public Task DownloadUserIdWithFacebookId(string facebookId) => LoadUserId();
 }

@@ -3,7 +3,8 @@ using ProtoBuf;
 namespace Zephra;
 
 /// <summary>
-/// A pack of levels in the order of play. It keeps the headers of all levels, and the level itself only of the one that was asked for last.
+/// A pack of levels in the order of play. It keeps the headers of all levels in memory, but only one whole level: the last one that was
+/// read.
 /// </summary>
 [ProtoContract]
 public sealed class PackData
@@ -38,7 +39,7 @@ public sealed class PackData
     /// <summary>Marks the first levels of the pack as cleared. Those that the player hadn't cleared get all stars.</summary>
     public void ClearFirst(int count)
     {
-        cachedIdx = -1; // the cached level has a record of its own
+        cachedIdx = -1; // the cached level has a copy of its record, which gets outdated here
         foreach (var level in levelRecords.Take(count).Where(static level => !level.record.isClear))
         {
             (level.record.isClear, level.record.starCount) = (true, 3);
@@ -56,7 +57,7 @@ public sealed class PackData
     /// <summary>Sets the player's stars for each level. Null if he has cleared none.</summary>
     public void SetStars(List<int>? stars)
     {
-        cachedIdx = -1; // the cached level has a record of its own
+        cachedIdx = -1; // the cached level has a copy of its record, which gets outdated here
         foreach (var (i, level) in levelRecords.Index())
         {
             int won = i < stars?.Count ? stars[i] : Uncleared;

@@ -10,8 +10,8 @@ public sealed record AdConfig(AdConfig.Order[] order, AdSize bannerSize = AdSize
     public string[] networks { get; init; } = [];
 
     /// <summary>
-    /// An ad unit. The key tells the network where in the game the ad comes. Orders without a key, with the key "none", or without a type
-    /// are ignored.
+    /// An ad unit. The key tells the network where in the game the ad appears. Ad units without a key, with the key "none", or without a
+    /// type are ignored.
     /// </summary>
     public sealed record Order(AdType adType, string primaryKey)
     {

@@ -23,7 +23,7 @@ public sealed class Banner(IAdNetwork network, string key)
     public bool IsVisible => status == Status.Shown;
     public bool IsHidden => status == Status.Hidden;
 
-    /// <summary>Loads a banner, unless there's one already or one is loading. After a failure, there's no second try.</summary>
+    /// <summary>Loads a banner, unless there's one already or one is loading. If that fails, only another call tries again.</summary>
     public void Load(Action<bool>? loaded = null)
     {
         if (!IsLoadable) return;

@@ -33,7 +33,7 @@ public sealed class RescuebundlePopup : OfferPopup
         && ServerTimeManager.Now >= nextTime.Value;
 
     /// <summary>
-    /// Offers the next bundle. If the player lacks more rubies than it has, he's offered a larger one. Returns whether he has bought the
+    /// Offers the next bundle, or a larger one if the next one has fewer rubies than the player lacks. Returns whether he has bought the
     /// bundle, or something in the shop instead.
     /// </summary>
     public static async Task<bool> Open(int lack)

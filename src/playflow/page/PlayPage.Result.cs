@@ -8,10 +8,12 @@ public sealed partial class PlayPage
 {
     const int RevivalLines = 3;
 
-    /// <summary>The numbers of the main levels whose first clear tells advertisers that a player stays.</summary>
+    /// <summary>
+    /// The numbers of the main levels whose first clear is reported to the attribution service, as a sign that the player stays.
+    /// </summary>
     static readonly int[] attributedLevels = [1, 69, 100, 160, 200];
 
-    /// <summary>The numbers of the main levels whose first clear is told to the advertisers and logged for analytics as well.</summary>
+    /// <summary>The numbers of the main levels whose first clear is reported to the attribution service and to Firebase.</summary>
     static readonly int[] analysedLevels = [10, 20, 45];
 
     public void OnGameResult(bool isClear, int starCount)
@@ -25,7 +27,7 @@ public sealed partial class PlayPage
         }
         bool isWon = isClear && !mode.IsEndless;
         if (isWon) LevelClear.Record(result);
-        else if (isClear) mode.RecordClear(result); // a new record, whether the player goes on or not
+        else if (isClear) mode.RecordClear(result); // an endless mode's new best score, which counts even if the player goes on
         Guard.Try(() => PlayLogger.SendLevelQuality(isClear, Level));
         Guard.Try(() => PlayLogger.SendLevelInfo(isClear, Level));
         if (isWon && result.IsOfPack) Guard.Try(() => ActionEventManager.AddValue("AEO_LEVEL", 1));

@@ -30,7 +30,7 @@ public sealed class SeasonStepInfo
     /// <summary>Whether this is the last step, which has a reward only for players who have bought the pass.</summary>
     public bool IsBonus => StepIndex == ParentSeasonInfo.LastIndex;
 
-    /// <summary>The number of badges that this step takes after the step before.</summary>
+    /// <summary>The number of badges from the previous step to this one.</summary>
     public int Goal { get; }
 
     /// <summary>The total number of badges that opens this step.</summary>

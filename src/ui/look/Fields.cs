@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Builds text fields, sliders and choices. Positions are given as in <see cref="Look"/>.</summary>
+/// <summary>Builds text fields, sliders and drop-down lists. Positions are given as in <see cref="Look"/>.</summary>
 public static class Fields
 {
     const float Margin = 18, TopMargin = 12, KnobSize = 48, OptionHeight = 52;
