@@ -26,7 +26,7 @@ static class PassBenchmark
         Startup.Register();
         Gallery.Find("result-pass")!.Show(stage);
         PopupManager.CloseAllImmediate();
-        FrameCosts.Measure(1); // the background is painted only once
+        FrameCosts.Measure(1); // paints the background, which is done only once
         long start = Stopwatch.GetTimestamp();
         PremiumPassManager.OpenPopup().Forget();
         FrameCosts.Measure(2); // the popup fades in, so nothing is visible in its first frame

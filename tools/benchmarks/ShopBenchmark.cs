@@ -21,7 +21,7 @@ static class ShopBenchmark
         Gallery.Find("lobby")!.Show(stage);
         stage.Tap("btnPlay");
         stage.Seconds(1);
-        FrameCosts.Measure(1); // the background is painted only once
+        FrameCosts.Measure(1); // paints the background, which is done only once
 
         StorePopup.Open().Forget();
         Write("shop-open", FrameCosts.Measure(60));

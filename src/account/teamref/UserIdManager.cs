@@ -20,8 +20,8 @@ public sealed class UserIdManager : Singleton<UserIdManager>
     sealed record Found(string? userId);
 
     /// <summary>
-    /// Finds the player to whom an account of the current social network is linked. Returns his id. Null if there's no such player, empty
-    /// if the given id is.
+    /// Finds the player to whom an account of the current social network is linked. Returns his id, null if there's no such player, or an
+    /// empty text if facebookId is empty.
     /// </summary>
     /// <exception cref="IOException">The services didn't answer.</exception>
     public async Task<string?> GetMatchedUserIdWithFacebookId(string facebookId)

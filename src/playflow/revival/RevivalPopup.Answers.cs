@@ -72,7 +72,7 @@ public sealed partial class RevivalPopup
 
     void OnClickPlay()
     {
-        if (!IsWorthClearing || IsLossOver) return; // the popup is about to say so
+        if (!IsWorthClearing || IsLossOver) return; // an event has just ended: the popup is about to change or close
         if (IsFree)
         {
             hadFree.Value = true;

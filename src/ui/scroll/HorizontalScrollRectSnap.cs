@@ -134,7 +134,7 @@ public sealed class HorizontalScrollRectSnap : ScrollView
         if (ItemIndicatorAlign == ITEM_INDICATOR_ALIGN.DISABLE) return;
         if (indicator.Parent == null) Owner.Add(indicator);
         indicator.Anchors = ItemIndicatorAlign == ITEM_INDICATOR_ALIGN.TOP ? Anchors.TopCenter : Anchors.BottomCenter;
-        indicator.Pivot = indicator.Anchors.Min; // inside of the edge
+        indicator.Pivot = indicator.Anchors.Min; // keeps the indicator inside the edge
         indicator.Offset = new(0, ItemIndicatorAlign == ITEM_INDICATOR_ALIGN.TOP ? IndicatorOffset : -IndicatorOffset);
         while (indicator.Children.Count < items.Length) indicator.Add(new SceneObject("Icon") { new Picture(DeactiveIcon) });
         for (int i = 0; i < indicator.Children.Count; i++)
