@@ -12,7 +12,7 @@ static class PackCommand
         command.SetAction(parsed =>
         {
             var packer = new LevelPacker(parsed.GetRequiredValue(target));
-            // The build shows lines of this form as errors or warnings in those files.
+            // The build shows lines of this form as errors or warnings in the edited files.
             foreach (var (file, fault) in packer.Pack())
                 Console.WriteLine($"{file} : {(packer.HasPacked ? "warning" : "error")} : {fault}");
             return packer.HasPacked ? 0 : 1;

@@ -40,7 +40,7 @@ static partial class PagesCommand
         return command;
     }
 
-    /// <summary>Translates a text. A text without a translation stays as it is, such as on pages for a single country.</summary>
+    /// <summary>Translates a text. A text without a translation stays as it is: pages for a single country have such texts.</summary>
     static string Translate(string text, LocalizationString texts, DeviceLanguage language)
     {
         texts.TryGetString(language, WebUtility.HtmlDecode(text), out string translated);

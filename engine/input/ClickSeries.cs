@@ -4,14 +4,12 @@ namespace Zephra.Engine;
 
 /// <summary>
 /// A series of clicks that belong together. A player who double-clicks, or clicks again because nothing seems to happen, means the screen
-/// that he saw at his first click. So clicks that follow each other soon, at nearly the same position, form a series. Until an object
-/// answers a click, the position doesn't matter. Enter, Space and Escape count as clicks.
+/// that he saw at his first click. So clicks that soon follow each other form a series. Once an object has answered a click, a mouse click
+/// elsewhere begins a new series. Enter, Space and Escape count as clicks.
 /// </summary>
 public sealed class ClickSeries
 {
-    /// <summary>
-    /// The longest pause between two clicks of a series, in seconds: nobody waits longer to click at the same thing again.
-    /// </summary>
+    /// <summary>The longest pause between two clicks of a series, in seconds: players who repeat a click don't wait longer.</summary>
     const double MaxPause = 1.15;
 
     /// <summary>The longest time for which the mouse button is held in a click, in seconds.</summary>
@@ -20,7 +18,7 @@ public sealed class ClickSeries
     /// <summary>The time that a player needs to see what his click has done, in seconds.</summary>
     const double ReactionTime = 3;
 
-    /// <summary>The largest distance between two clicks of a series, in world units.</summary>
+    /// <summary>The largest distance between two mouse clicks that count as being at the same position, in world units.</summary>
     const float MaxDistance = 0.3f;
 
     /// <summary>The position of the latest click, in world coordinates. Keys don't change it.</summary>

@@ -1,6 +1,6 @@
 namespace Zephra.Engine;
 
-/// <summary>Receives presses on its object, and on descendants that have no such component themselves.</summary>
+/// <summary>Receives presses on its object. It also receives those on descendants that have no nearer active IPressable.</summary>
 public interface IPressable
 {
     void OnPress(Touch touch);

@@ -1,4 +1,7 @@
 namespace Zephra.Engine;
 
-/// <summary>Receives taps on its object: the pointer is pressed and released there without being dragged.</summary>
+/// <summary>
+/// Receives taps on its object: the pointer is pressed and released there, and drags nothing. It also receives taps on descendants that
+/// have no nearer active ITappable.
+/// </summary>
 public interface ITappable { void OnTap(Touch touch); }

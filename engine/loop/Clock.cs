@@ -26,8 +26,8 @@ public static class Clock
     static DateTime? wall;
 
     /// <summary>
-    /// The speed of game time: 2 is twice as fast as real time. A higher speed leads to more physics steps in a frame, never to longer
-    /// ones. It mustn't be 0 during a level: all waits would hang.
+    /// The speed of game time: 2 is twice as fast as real time. At a higher speed, a frame has more physics steps, but each step is as long
+    /// as before. The speed mustn't be 0 during a level: all waits would hang.
     /// </summary>
     public static float Scale { get; set; } = 1;
 
@@ -44,7 +44,7 @@ public static class Clock
     /// <summary>The game time since the last frame, in seconds.</summary>
     public static float GameDelta { get; private set; }
 
-    /// <summary>The real time since the last frame, in seconds.</summary>
+    /// <summary>The real time since the last frame, in seconds. Only a part of a long hang counts.</summary>
     public static float FrameDelta { get; private set; }
 
     /// <summary>The number of frames so far.</summary>

@@ -20,7 +20,7 @@ public static class Loop
     const double Rounding = 1e-9;
 
     /// <summary>
-    /// The highest number of continuations in a frame: else a task that awaits nothing but finished work would never let the frame end.
+    /// The highest number of continuations in a frame. Otherwise, an endless loop that awaits Task.Yield would never let the frame end.
     /// </summary>
     const int MaxContinuations = 10_000;
 
@@ -39,14 +39,15 @@ public static class Loop
     static Thread thread = Thread.CurrentThread;
 
     /// <summary>
-    /// Raised after all hooks of a frame and before its layout: for changes that mustn't happen while hooks run, such as to the pool's free
-    /// objects.
+    /// Raised after all hooks of a frame and before its layout. Listeners can make changes that mustn't happen while hooks run: the pool
+    /// takes back its objects then.
     /// </summary>
     public static event Action? Settling;
 
     /// <summary>
-    /// The time limit in seconds, first for the hooks of a frame, then for its continuations of awaited tasks. Continuations over the limit
-    /// wait for the next frame, so that this one is shown in time. There's no limit unless the window sets one: tests needn't be on time.
+    /// The longest time in seconds that a frame should spend on its hooks, and then again on continuations of awaited tasks. Continuations
+    /// over the limit wait for the next frame, so that this one is shown in time. There's no limit unless the window sets one: tests
+    /// needn't be on time.
     /// </summary>
     public static double FrameBudget { get; set; } = double.PositiveInfinity;
 

@@ -5,7 +5,7 @@ namespace Zephra.Engine;
 
 /// <summary>
 /// Writes and reads records as FlatBuffers tables, without a schema compiler. The position of a record's parameter is the field's id, so a
-/// table takes a single line.
+/// single line declares a table.
 /// <code>
 /// record GetUsersReq(string[] Uids);
 /// record GetUsersResp(UserSimpleInfo[] Users);
@@ -14,8 +14,8 @@ namespace Zephra.Engine;
 /// byte[] request = FlatMessage.Write(new GetUsersReq(["ann", "bob"]));
 /// var names = FlatMessage.Read&lt;GetUsersResp>(reply).Users.Select(user => user.Name);
 /// </code>
-/// Fields are texts, whole numbers, 16-bit enums, bools, other records, and arrays of bytes, ushorts, texts or records. Fields that are
-/// absent are read as null, 0, false or an empty array.
+/// Fields are texts, numbers (byte, ushort, int or long), 16-bit enums, bools, other records, and arrays of bytes, ushorts, texts or
+/// records. Fields that are absent are read as null, 0, false or an empty array.
 /// </summary>
 public static class FlatMessage
 {

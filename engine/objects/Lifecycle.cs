@@ -106,9 +106,7 @@ static class Lifecycle
         dyingComponents.Add(c);
     }
 
-    /// <summary>
-    /// Takes the objects and components out of the world that were destroyed in this frame. Called at the end of the frame.
-    /// </summary>
+    /// <summary>Removes the objects and components that were destroyed in this frame. Called at the end of the frame.</summary>
     internal static void RemoveDestroyed()
     {
         for (int i = 0; i < dyingComponents.Count; i++)

@@ -82,8 +82,8 @@ public sealed class SceneObject : IEnumerable<SceneObject>
     public Items<Component> Components => new(components);
 
     /// <summary>
-    /// Moves the object below another one, or into the current scene if that's null. With keepWorldPlace, the object stays where it is on
-    /// the screen; otherwise it keeps its position relative to the parent.
+    /// Makes the object a child of another one, or of the current scene if no parent is given. With keepWorldPlace, the object stays where
+    /// it is on the screen; otherwise it keeps its position relative to the parent.
     /// </summary>
     public void SetParent(SceneObject? to, bool keepWorldPlace = false)
     {

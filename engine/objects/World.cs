@@ -27,7 +27,7 @@ public static class World
     public static int Resets { get; private set; }
 
     /// <summary>
-    /// Raised after <see cref="Reset"/>. Static events drop their listeners then: otherwise those of the last test would still be called.
+    /// Raised after <see cref="Reset"/>. Static classes then drop their listeners: otherwise those of the last test would still be called.
     /// </summary>
     public static event Action? WasReset;
 

@@ -1,14 +1,15 @@
 namespace Zephra.Engine;
 
 /// <summary>
-/// The polygons of an arena, sorted into cells. A cell lists all polygons that a circle in it can reach in one piece of its way, so that
-/// only one cell must be searched for each piece. Positions outside the grid belong to the nearest cell.
+/// The polygons of an arena, sorted into cells. The way of a circle is searched in short pieces. Each cell lists all polygons that a circle
+/// in it can reach within one piece, so that only one cell must be searched for each piece. Positions outside the grid belong to the
+/// nearest cell.
 /// </summary>
 sealed class PolygonGrid
 {
     const double CellSize = 0.25;
 
-    /// <summary>The largest radius of a circle plus the longest piece of its way, in world units.</summary>
+    /// <summary>The length of the longest piece of a way plus the circle's radius, in world units.</summary>
     const double Reach = 0.3;
 
     /// <summary>The distance between two hits that count as simultaneous, as a fraction of the way.</summary>

@@ -81,9 +81,9 @@ public static class Sound
     public static int LimitOf(string name) => Find(name)?.AtOnce ?? 0;
 
     /// <summary>
-    /// Starts a piece of music, by default in a loop, when the current one of its channel has faded out. If that is the same piece, it goes
-    /// on. A name of null stops the channel's music. If fadeOut is 0, the pieces follow each other without a fade. All channels are heard
-    /// together.
+    /// Plays a piece of music, by default in a loop. If the channel already plays this piece, it goes on. Otherwise, the channel's current
+    /// piece fades out first; with a fadeOut of 0, the new piece begins at once. A name of null stops the channel's music. All channels are
+    /// heard together.
     /// </summary>
     public static Voice Music(string? name, int channel = 0, bool loop = true, float fadeOut = Out)
     {
@@ -120,7 +120,10 @@ public static class Sound
         Task.Run(clip.Decode);
     }
 
-    /// <summary>Decodes sounds for a device on other threads: effects now, music when it's played.</summary>
+    /// <summary>
+    /// Begins to decode sounds on other threads. Called when there's a sound device: without one, nothing is heard. Effects are decoded
+    /// now, and music when it's played.
+    /// </summary>
     public static void Prepare()
     {
         isHeard = true;

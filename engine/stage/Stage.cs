@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Zephra.Engine;
 
 /// <summary>
-/// Runs the real game without a window, for tests and pictures. Time passes only in the frames that their code runs. Taps come from code,
-/// too, and the screen can be saved as a picture.
+/// Runs the real game without a window, for tests and pictures. Time passes only when code runs frames. Taps come from code, too, and the
+/// screen can be saved as a picture.
 /// </summary>
 public sealed class Stage
 {

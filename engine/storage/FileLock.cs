@@ -4,9 +4,10 @@ namespace Zephra.Engine;
 public static class FileLock
 {
     /// <summary>
-    /// Takes the lock, and holds it until it's disposed or the program ends in any way. Returns null if another program has it. In a folder
-    /// that can't be written no lock is needed, unless a lock file is there already. The file isn't deleted afterwards: a program that has
-    /// just opened it would hold a lock on a deleted file, which nobody else finds.
+    /// Takes the lock. It's released when the returned stream is disposed, or when the program ends in any way. Returns null if another
+    /// program has the lock. If there's no lock file and none can be created, as in a read-only folder, no lock is needed, and an empty
+    /// stream is returned. The lock file is never deleted: a program that has just opened it would hold a lock on a deleted file, which
+    /// nobody else finds.
     /// </summary>
     public static Stream? Take(string path)
     {

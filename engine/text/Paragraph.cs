@@ -7,7 +7,9 @@ namespace Zephra.Engine;
 /// <summary>A text that is laid out for drawing. Positions are relative to its upper left corner, and y points down.</summary>
 public sealed class Paragraph
 {
-    /// <summary>Invisible characters that set the reading direction of a text whose first letter would set another one.</summary>
+    /// <summary>
+    /// Invisible characters that set a text's reading direction when they're at its beginning. Without them, the first letter decides.
+    /// </summary>
     public const char LeftToRight = '\u2066', RightToLeft = '\u2067';
 
     /// <summary>The height of a picture in the text, in relation to the font size.</summary>

@@ -92,7 +92,8 @@ sealed partial class Typeset
     }
 
     /// <summary>
-    /// Matches characters that change the reading direction, which no text here needs, and the first half of a Windows line ending.
+    /// Matches characters that change the reading direction, and the first half of a Windows line ending. The layout needs no such
+    /// character, except for one at the beginning of the text, which has been read before.
     /// </summary>
     [GeneratedRegex(@"[\u202A-\u202E\u2066-\u2069]|\r(?=\n)")]
     private static partial Regex Turn();

@@ -41,7 +41,7 @@ public sealed class Sequence() : Tween(null, 0, Engine.Ease.Linear)
 
     private protected override void Show(int to, float way, bool withCallbacks)
     {
-        // Finish the rounds that have ended since the last frame, with all their callbacks.
+        // Finishes the rounds that have ended since the last frame, with all their callbacks.
         for (; round < to && !HasEnded; round++)
         {
             Run(IsWayBack(round) ? NotYet : Length, withCallbacks);

@@ -8,9 +8,7 @@ public class Button(Action<SceneObject>? tapped = null) : Control
     /// </summary>
     const double ReactionTime = 0.45;
 
-    /// <summary>
-    /// The shortest time from the appearance of a button with <see cref="Stake.Once"/> to a click that it answers, in seconds.
-    /// </summary>
+    /// <summary>The time for which a button with <see cref="Stake.Once"/> must be visible before it answers a click, in seconds.</summary>
     const double MinVisibleTime = 1;
 
     /// <summary>The time after which a player who still clicks means this button, in seconds.</summary>
@@ -37,8 +35,8 @@ public class Button(Action<SceneObject>? tapped = null) : Control
     }
 
     /// <summary>
-    /// Marks the button as new, so that earlier clicks weren't meant for it. Called when it becomes visible, and when it takes something
-    /// else from now on.
+    /// Marks the button as new: clicks of a series that has begun before aren't meant for it. Called when the button appears, when it can
+    /// be reached again, and when it gets another effect.
     /// </summary>
     public void MarkAsNew() => appearedAt = Clock.SinceStart;
 

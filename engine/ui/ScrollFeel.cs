@@ -15,7 +15,9 @@ static class ScrollFeel
     /// </summary>
     const float EdgePull = 13;
 
-    /// <summary>The share of a drag beyond the edge that the content follows at first. The further it gets, the less it follows.</summary>
+    /// <summary>
+    /// The share of the pointer's movement by which content moves when it has just passed its edge. Farther out, the share is smaller.
+    /// </summary>
     const float Give = 0.55f;
 
     /// <summary>The distance from its goal at which content has arrived, in canvas units.</summary>

@@ -19,8 +19,8 @@ public class Grid(int columns, float spacingX = 0, float spacingY = 0) : Layout
     public Margins Padding { get; set => Set(ref field, value); }
 
     /// <summary>
-    /// The position of the children where there's room left, in the box and in each cell: (0, 0) is the lower left corner, (1, 1) the upper
-    /// right one.
+    /// The alignment of the whole grid in the box, and of each child in its cell: (0, 0) is the lower left corner, (1, 1) the upper right
+    /// one.
     /// </summary>
     public Vector2 Align { get; set => Set(ref field, value); } = new(0.5f, 1);
 

@@ -51,7 +51,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
 
     private protected override string Allowed(string value) => value ?? "";
 
-    /// <summary>Takes over a text that code has set, such as a listener that corrects what was typed.</summary>
+    /// <summary>Shows a text that code has set, as when a listener corrects what was typed.</summary>
     private protected override void ShowValue()
     {
         if (edit.Text != Value) edit.Replace(Value);
@@ -102,8 +102,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
     // ---- Pointer ----
 
     /// <summary>
-    /// Places the caret. Two clicks select a word, three the whole text. With Shift, a click selects the text from the last position up to
-    /// this one.
+    /// Places the caret. Two clicks select a word, three the whole text. With Shift, a click extends the selection to the clicked position.
     /// </summary>
     public override void OnPress(Touch touch)
     {
