@@ -12,7 +12,7 @@ sealed class FirstStrokes : IDisposable
 {
     const int Size = 16;
 
-    /// <summary>The font size in canvas units above which letters are drawn in another way.</summary>
+    /// <summary>A font size in canvas units for which letters need another shader than small letters.</summary>
     const float LargeText = 40;
 
     /// <summary>Colours that need shaders of their own: white, any other colour, and a transparent one.</summary>

@@ -25,7 +25,8 @@ static class LocalServices
             return null;
         }
         await After.EndOfFrame();
-        // The task completes on another thread. The code that awaits it then continues piece by piece, instead of all in the same frame.
+        // Completes the task on another thread. The requests that wait for the address then continue one by one, instead of all in the same
+        // frame.
         return await Task.Run(StartOwn).ConfigureAwait(false);
     }
 

@@ -5,7 +5,7 @@ using Zephra.Engine;
 namespace Zephra.Desktop;
 
 /// <summary>
-/// Gives unused memory back to the system. Without it, .NET and the C library keep more memory for later than the whole game needs.
+/// Gives unused memory back to the system. Otherwise, .NET and the C library would keep more unused memory than the whole game needs.
 /// </summary>
 static class Memory
 {
@@ -13,8 +13,8 @@ static class Memory
     const int Threshold = -3;
 
     /// <summary>
-    /// The size in bytes from which on glibc returns a block to the system as soon as it's free. By default, glibc raises this limit to the
-    /// largest block that it has seen, and textures that come and go leave holes into which nothing fits.
+    /// The size in bytes of the smallest block that glibc returns to the system as soon as it's free. By default, glibc raises this limit
+    /// to the largest block that it has seen, and textures that come and go leave holes into which nothing fits.
     /// </summary>
     const int Large = 32 * 1024;
 
@@ -50,8 +50,9 @@ static class Memory
     }
 
     /// <summary>
-    /// Collects all garbage after a page has closed, otherwise only new objects. Called when the main thread is about to wait for the
-    /// screen: a collection on another thread then delays no frame. Otherwise the collector would stop the game in the middle of its work.
+    /// Collects all garbage after a page has closed, and only new objects at other times. Called when the main thread is about to wait for
+    /// the screen: a collection on another thread then delays no frame. Without these calls, the collector would stop the game in the
+    /// middle of its work.
     /// </summary>
     public static void Collect()
     {

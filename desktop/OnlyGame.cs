@@ -56,7 +56,7 @@ sealed class OnlyGame : IDisposable
     {
         try
         {
-            // On Windows a program may only come to the front if the one that the player has just started allows it.
+            // On Windows, the other game can only come to the front if this program allows it, as the player has just started this one.
             if (OperatingSystem.IsWindows()) AllowSetForegroundWindow(-1);
             using var pipe = new NamedPipeClientStream(".", name, PipeDirection.In, PipeOptions.CurrentUserOnly);
             pipe.Connect(retryInterval);

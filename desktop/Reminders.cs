@@ -79,7 +79,7 @@ static class Reminders
         Folders.Data = Encoding.UTF8.GetString(Convert.FromHexString(player));
         // The process has no open folder on the player's disk, so that he can unmount the disk.
         Environment.CurrentDirectory = Path.GetTempPath();
-        // If a process from an earlier game is still waiting, it reads the new reminders, too.
+        // A process of an earlier run may still be waiting. It also reads the new reminders, so this process isn't needed.
         using var only = FileLock.Take(Path.GetFullPath($"{OnlyGame.NameOf(Folders.Data)}.reminding"));
         if (only == null) return 0;
         while (File.Exists(Place) && Json.Compact.TryRead(File.ReadAllText(Place), out Alarm.Entry[]? entries, out _) && entries.Length > 0)

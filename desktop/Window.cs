@@ -12,7 +12,7 @@ sealed unsafe class Window : IDisposable
     const int SmallestHeight = 480;
     const float UsualRate = 60;
 
-    /// <summary>The smallest ratio of width to height. In a narrower window, the sky would have an edge.</summary>
+    /// <summary>The smallest ratio of width to height. In a narrower window, the edge of the sky would be visible.</summary>
     const float NarrowestShape = 0.5f;
 
     /// <summary>
@@ -139,7 +139,7 @@ sealed unsafe class Window : IDisposable
         SDL_PushEvent(&come);
     }
 
-    /// <summary>Runs the game until the player quits. If the system ends the program, this calls the action end.</summary>
+    /// <summary>Runs the game until it quits. Calls <paramref name="end"/> if the desktop session ends before that.</summary>
     public void Run(Action end)
     {
         SessionEnd.Listen(window, end);

@@ -70,7 +70,9 @@ sealed unsafe class WindowInput(SDL_Window* window)
         HeldButtons.Release(window);
     }
 
-    /// <summary>Finds the pointer after the window was moved or resized: the system only reports a pointer that moves itself.</summary>
+    /// <summary>
+    /// Updates the pointer's position after the window was moved or resized. The system only reports movements of the pointer itself.
+    /// </summary>
     public void FindPointer()
     {
         if (SDL_GetMouseFocus() != window) return;

@@ -128,7 +128,7 @@ sealed class Login : Service
         return userId;
     }
 
-    /// <summary>Returns the account's stored entry of the password with which somebody logs in. Null if the password is wrong.</summary>
+    /// <summary>Returns the stored entry of the password that the caller has sent. Null if the account has no such password.</summary>
     static string? PasswordOf(Account account, LoginParam login) =>
         account.Passwords.Find(stored => Password.Parse(stored).Hash == Sessions.Hash(login.password));
 

@@ -14,7 +14,7 @@ sealed class PlayerRegistry : Service
 {
     const int MostUsers = 100, LongestName = 100;
 
-    /// <summary>The end of a dummy's id. Dummies are players in the developers' databases whom nobody plays.</summary>
+    /// <summary>The end of a dummy's id. Dummies are entries in the developers' databases that belong to no real player.</summary>
     const string DummyEnd = "_dummy";
 
     /// <summary>A developers' database that has this many players takes no more dummies.</summary>

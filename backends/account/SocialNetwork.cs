@@ -159,8 +159,9 @@ sealed partial class SocialNetwork : Service
         : [.. Home.Bots.All.Take(3).Select(friend => new { id = friend.Id, name = friend.Name })];
 
     /// <summary>
-    /// Returns the id of the person who has signed in with a token. Null if this network hasn't issued the token. Shared services no longer
-    /// accept tokens of sample people: before there were passwords, anybody could get one. The game then signs out, and keeps its account.
+    /// Returns the id of the person who has signed in with a token. Null if this network hasn't issued the token. Shared services refuse
+    /// the tokens of sample people: before there were passwords, anybody could get one. A game with such a token signs out, and keeps its
+    /// account.
     /// </summary>
     public string? Confirm(string network, string token) =>
         tokens.Find(Sessions.Hash(token)) is { } known && known.Network == network.ToLowerInvariant() && IsKnown(known.Person)
@@ -183,8 +184,8 @@ sealed partial class SocialNetwork : Service
     }
 
     /// <summary>
-    /// Changes the account's save as if the player had gone on at another computer. The level depends on the hour of the day, so that the
-    /// game finds a new difference whenever somebody tries this.
+    /// Changes the account's save as if the player had gone on at another computer. The level depends on the hour of the day, so a new try
+    /// in another hour finds another level.
     /// </summary>
     public void PlayOn(string socialKey, string user)
     {

@@ -68,7 +68,9 @@ sealed class Sync : Service
         return new { result = "success", reason = "", lastUpdatedAt = game.Stamp, game.Revision };
     }
 
-    /// <summary>Stores a player's records. Without a stamp they get a new one, as if another computer had sent them.</summary>
+    /// <summary>
+    /// Stores a player's records. Without a stamp, they get a new one: the game then takes them for the records of another computer.
+    /// </summary>
     public Game Put(string user, string device, Dictionary<string, string> records, DateTime lastPlayed, string stamp = "", int seen = 0)
     {
         int before = games.Find(user)?.Revision ?? 0;

@@ -34,7 +34,7 @@ sealed class Tree : Service
 
     static readonly TimeSpan signOfLife = TimeSpan.FromSeconds(30);
 
-    /// <summary>The nodes that hold the players: of the game, and of each developers' database.</summary>
+    /// <summary>The paths at which the players' entries are: in the game's own database, and in each developers' database.</summary>
     static readonly string[] users = [.. new[] { "", "TEST_DB", "TEST_DB2", "TEST_DB3" }.Select(UsersAt)];
 
     /// <summary>The node that tells which players are connected.</summary>

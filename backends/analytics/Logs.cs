@@ -12,8 +12,8 @@ sealed class Logs : Service
     public Logs(Backend home) : base(home, "log")
     {
         home.Store.Run("CREATE TABLE IF NOT EXISTS log (id TEXT PRIMARY KEY, time TEXT, event TEXT, vid TEXT, query TEXT)");
-        // Deletes old rows. Their age is counted from the newest row if the computer's clock is ahead of it: else a wrong clock would
-        // delete everything.
+        // Deletes old rows. Their age is counted from now or from the newest row, whichever is earlier: otherwise a clock that's ahead
+        // would delete everything.
         home.Store.Run("DELETE FROM log WHERE time < MIN($1, COALESCE((SELECT datetime(MAX(time), $2) FROM log), $1))",
             $"{UtcNow.AddDays(-DaysKept):yyyy-MM-dd HH:mm:ss}", $"-{DaysKept} days");
         OnRequest("/", http =>

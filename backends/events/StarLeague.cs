@@ -15,9 +15,7 @@ sealed class StarLeague : Service
     /// <summary>Bots join a group until it has this many rows.</summary>
     const int Rivals = 35;
 
-    /// <summary>
-    /// The minutes that a bot plays for a star. At this pace, even the keenest bots get less than twice the stars of most others.
-    /// </summary>
+    /// <summary>The minutes that a bot plays for a star.</summary>
     const double MinutesForStar = 4;
 
     /// <summary>The lowest level of bots in the league. Players need the same level.</summary>

@@ -203,9 +203,9 @@ public sealed class Backend : IAsyncDisposable
     }
 
     /// <summary>
-    /// Whether a request to a game's own services comes from outside: from another site's page in the player's browser, by a cross-site
-    /// request or by DNS rebinding, or through a proxy that was set up for shared services. Without this check, it would have the same
-    /// rights as the player at this computer.
+    /// Whether a request to a game's own services comes from outside. A website in the player's browser can send one, by a cross-site
+    /// request or by DNS rebinding. So can a proxy that was set up for shared services. Without this check, such a request would have the
+    /// same rights as the player at this computer.
     /// </summary>
     static bool IsFromElsewhere(HttpContext http)
     {

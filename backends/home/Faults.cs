@@ -41,13 +41,10 @@ public sealed class Faults
         (later, left) = (default, int.MaxValue);
     }
 
-    /// <summary>Breaks all services, beginning with the given request: 1 is the next one.</summary>
+    /// <summary>Breaks all services that have no fault of their own, from the given request on: 1 is the next one.</summary>
     public void Begin(int request, Fault fault) => later = (Volatile.Read(ref requests) + request, fault);
 
-    /// <summary>
-    /// Carries out the service's fault on a request. Returns whether that has ended the request; if not, the service still has to answer
-    /// it.
-    /// </summary>
+    /// <summary>Applies the service's fault to a request. Returns false if the service still has to answer the request.</summary>
     internal async Task<bool> Strike(string service, HttpContext http)
     {
         int request = Interlocked.Increment(ref requests);

@@ -130,7 +130,7 @@ public abstract class Service(Backend home, string name)
     }
 
     /// <summary>
-    /// Runs a handler, and writes the answer's JSON before the next request gets its turn, which could change records in the answer.
+    /// Runs a handler, and writes the answer's JSON in the same turn: the next request could change records in the answer.
     /// </summary>
     ReadyAnswer Run<TRequest>(Func<TRequest, object> answer, TRequest request)
     {

@@ -8,7 +8,9 @@ namespace Zephra.Backends;
 /// </summary>
 public sealed class Shelf<T> where T : class
 {
-    /// <summary>The longest record as JSON, in characters: stops a player who makes a record longer again and again.</summary>
+    /// <summary>
+    /// The greatest length of a record's JSON, in characters. The limit stops a player who makes a record longer again and again.
+    /// </summary>
     const int LongestRecord = 1_000_000;
 
     readonly Store store;

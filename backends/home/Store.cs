@@ -14,10 +14,10 @@ namespace Zephra.Backends;
 /// </summary>
 public sealed class Store : IDisposable
 {
-    /// <summary>The place in an SQLite file's header that tells whether the database uses a log, in bytes from the start.</summary>
+    /// <summary>The offset in an SQLite file, in bytes, of the number that tells whether the database uses a write-ahead log.</summary>
     const int WriteVersionAt = 18;
 
-    /// <summary>The place in the header of the number that PRAGMA user_version sets, in bytes from the start.</summary>
+    /// <summary>The offset in an SQLite file, in bytes, of the number that PRAGMA user_version sets.</summary>
     const int UserVersionAt = 60;
 
     const byte HasLog = 2;
@@ -97,7 +97,7 @@ public sealed class Store : IDisposable
         }
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
-            // On a full disk, players still get answers. Without the noted signature, any log counts as the database's own.
+            // The services also run without the signature file, for example on a full disk. The next start then can't compare signatures.
             File.Delete(SignatureOf(file));
         }
     }

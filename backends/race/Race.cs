@@ -83,11 +83,13 @@ sealed class Race : Service
 
     static string IdOf(int season) => $"zephra-race1-{season}";
 
-    /// <summary>Returns the last time to join a race of a season. A race that begins later would outlast the season.</summary>
+    /// <summary>
+    /// Returns the time until which players can join a race of a season. A race that begins later would outlast the season.
+    /// </summary>
     static DateTime LastTimeToJoin(int season) => StartOf(season + 1) - raceLength;
 
     /// <summary>
-    /// Returns the season as a player's game needs it. While he races, the game gets the season of his race, which ends with the race.
+    /// Returns the season for a player's game. While he races, it's the season of his race, and it ends when the race ends.
     /// </summary>
     object Document(string user)
     {
@@ -105,7 +107,7 @@ sealed class Race : Service
     // ---- Groups ----
 
     /// <summary>
-    /// Whether a group counts as begun. A group that begins more than a day from now was made while the computer's clock was ahead.
+    /// Whether a group counts. A group that begins more than a day from now doesn't: it was made while the computer's clock was ahead.
     /// </summary>
     bool HasBegun(Group group) => group.since - UtcNow < raceLength;
 
@@ -278,8 +280,8 @@ sealed class Race : Service
     }
 
     /// <summary>
-    /// Ends a race for its player. If the answer is lost, the same computer may ask again. Another computer is refused: its game would hand
-    /// out the reward once more.
+    /// Notes that a player has seen the end of his race. If the answer is lost, the same computer may ask again. Another computer is
+    /// refused: its game would hand out the reward once more.
     /// </summary>
     object Confirm(string user, Request request)
     {

@@ -21,7 +21,7 @@ sealed class TeamChat : Service
     {
         public readonly HashSet<string> Rooms = [];
 
-        /// <summary>The number of hearts that were sent to the game, but that it hasn't confirmed yet.</summary>
+        /// <summary>The number of hearts that the game was sent and hasn't confirmed yet.</summary>
         public int Unconfirmed { get; set; }
     }
 
@@ -102,7 +102,8 @@ sealed class TeamChat : Service
     public void Write(string id, string team, string type, string user, string name, string text, DateTime? time = null)
     {
         var (log, now) = (messages.Of(team), UtcNow);
-        // After the clock was wrong, older messages may have later times. They get the current time, since games sort messages by time.
+        // If the clock was ahead before, older messages have later times than the new one. They get the current time, since games sort
+        // messages by time.
         foreach (var (key, late) in log.Reverse().TakeWhile(entry => entry.Value.createdAt > now))
             messages.Put(key, late with { createdAt = now });
         var message = new ChatMessage(id, team, type, user, name, text, time ?? now);

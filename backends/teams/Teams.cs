@@ -27,7 +27,7 @@ sealed class Teams : Service
     /// </summary>
     const int MostMetaData = 4;
 
-    /// <summary>The longest name or value in this metadata, in characters.</summary>
+    /// <summary>The greatest length of such a value, and of its name, in characters.</summary>
     const int LongestMetaData = 16;
 
     /// <summary>The parameters of all calls: each uses some of them.</summary>
@@ -325,7 +325,9 @@ sealed class Teams : Service
         return Done;
     }
 
-    /// <summary>Accepts a request to join, as leaders and co-leaders may, or changes a member's rank, as only the leader may.</summary>
+    /// <summary>
+    /// Accepts a request to join, or changes a member's rank. Leaders and co-leaders may accept requests. Only the leader may change ranks.
+    /// </summary>
     object UpdateRank(string user, Request request)
     {
         if (request.rank is not ("Member" or "Co-Leader"))

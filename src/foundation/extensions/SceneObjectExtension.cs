@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>A component that fills its object with the data that it has to show.</summary>
+/// <summary>A component that shows its data in its object.</summary>
 public interface IHandlerBase
 {
     void DoDataExchange();

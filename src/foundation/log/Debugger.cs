@@ -17,8 +17,8 @@ public static class Debugger
     [ThreadStatic] static bool isSending;
 
     /// <summary>
-    /// Passes the entries of the engine's log on to the listeners. The entry of a failed assertion is passed on as an error, because <see
-    /// cref="Assert"/> itself tells the listeners of the assertion.
+    /// Passes the entries of the engine's log on to the listeners. A failed assertion is passed on as an error here, because <see
+    /// cref="Assert"/> itself sends the assertion to the listeners.
     /// </summary>
     static Debugger() => EngineLog.Written += static (level, text, error) =>
         Send(level == LogLevel.Assert ? LogLevel.Error : level, text, error);

@@ -206,7 +206,7 @@ public sealed class Pool : SingletonComponent<Pool>
         return false;
     }
 
-    /// <summary>Destroys an item's instances and removes its template. Returns false if there's none.</summary>
+    /// <summary>Destroys an item's instances and removes its template. Returns false if there's no such item.</summary>
     public static bool UnregisterPool(string itemName)
     {
         if (!Instance.poolInfos.Remove(itemName, out var info))
@@ -226,7 +226,7 @@ public sealed class Pool : SingletonComponent<Pool>
 
     public enum ClearFlag { None, DontClear }
 
-    /// <summary>Whether only callers that force it can clear the pool.</summary>
+    /// <summary>With DontClear, <see cref="ClearPool"/> and <see cref="Clear"/> do nothing unless they're forced.</summary>
     public static ClearFlag clearFlag { get => Instance.flag; set => Instance.flag = value; }
 
     /// <summary>Destroys all instances. Templates stay registered.</summary>

@@ -13,7 +13,8 @@ public abstract class SingletonComponent<T> : Component where T : SingletonCompo
         get
         {
             if (instance is { IsDestroyed: false }) return instance;
-            // Objects that are destroyed together with the singleton, or after it, may still ask for it.
+            // While the world is cleared, objects may ask for a singleton that was destroyed already. They get the old instance, or one
+            // outside of the world.
             if (World.IsClearing) return instance ?? Activator.CreateInstance<T>();
             instance = World.Find<T>();
             if (instance != null) return instance;

@@ -48,7 +48,7 @@ public static class AsyncUtility
 
     static TimeSpan TimeSince(double start) => TimeSpan.FromSeconds(Clock.SinceStart - start);
 
-    /// <summary>Runs an action until it ends, fails or has taken too long.</summary>
+    /// <summary>Runs an action, and waits until it ends, fails or has taken too long.</summary>
     public static Task Try(Func<Task> action) => Try(action, Guard.NameOf(action));
 
     static Task Try(Func<Task> action, string name) => Guard.Try(async () =>

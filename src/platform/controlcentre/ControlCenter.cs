@@ -122,8 +122,8 @@ public static class ControlCenter
     static bool IsUsed(Msg msg) => isUsedByPlayer[msg.idx!].Value || isUsedHere[msg.idx!].Value;
 
     /// <summary>
-    /// Whether a message to everybody was sent before the game was first started here. Such a message isn't meant for this player. A first
-    /// start in the future was dated by a wrong clock, so it doesn't count.
+    /// Whether a message to everybody was sent before the game was first started here. Such a message isn't meant for this player. If the
+    /// first start lies in the future, a wrong clock has dated it, and no message counts as older.
     /// </summary>
     static bool IsOlderThanGame(Msg msg) =>
         msg.sentToAll < PlatformContext.installed && PlatformContext.installed <= ServerTimeManager.UtcNow;

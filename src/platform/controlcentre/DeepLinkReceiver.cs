@@ -5,7 +5,7 @@ namespace Zephra;
 /// <summary>The link that has started the program, such as "zephra-wexa://open?UserLv=3".</summary>
 public static class DeepLinkReceiver
 {
-    /// <summary>The text with which all links that open the game begin.</summary>
+    /// <summary>The beginning of all links that open the game.</summary>
     public static string CurrentAppUrl => $"{PlatformContext.AppID}-wexa://";
 
     /// <summary>

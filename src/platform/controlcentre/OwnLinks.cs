@@ -43,7 +43,8 @@ public static class OwnLinks
         """;
 
     /// <summary>
-    /// Quotes a path for the command line in a .desktop file. Some desktops don't understand quotes, so only paths that need them get any.
+    /// Writes a path for the command line in a .desktop file. It's quoted only if it has special characters, as some desktops don't
+    /// understand quotes.
     /// </summary>
     static string Word(string program)
     {

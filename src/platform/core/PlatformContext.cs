@@ -61,7 +61,7 @@ public static class PlatformContext
         isFirstRun = ended.Value == "";
         lastPlayed = Read(ended.Value);
         if (lastPlayed == default) lastPlayed = Clock.UtcNow;
-        _ = installed; // reading it the first time saves it
+        _ = installed; // the first read also stores the time
         isAway = false;
         recoverPoint = null;
         App.Paused += OnApplicationPause;

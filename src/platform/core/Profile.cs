@@ -74,7 +74,7 @@ public static partial class Profile
     /// <summary>The name of the data set in use, a variant of the game's data for an A/B test. Logs append it to the version.</summary>
     public static string Prefix { get; private set; } = "";
 
-    /// <summary>The data set that was last in use while the game had the version that was installed first.</summary>
+    /// <summary>The data set that was last in use with <see cref="InstallVersion"/>.</summary>
     public static string InstallPrefix
     {
         get

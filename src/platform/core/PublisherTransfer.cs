@@ -9,8 +9,7 @@ public static class PublisherTransfer
     internal static readonly Kept<string> known = new("publishertransfer_before_publisher_key", "") { StaysHere = true };
 
     /// <summary>
-    /// The publisher that took over the game before publishers were stored. Players without a stored publisher have agreed to the terms of
-    /// its predecessor.
+    /// The first publisher that took over the game. If no publisher is stored yet, any stored consents were given to the former one.
     /// </summary>
     const string FirstSuccessor = "vornel";
 

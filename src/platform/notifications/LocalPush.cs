@@ -9,7 +9,9 @@ public static class LocalPush
 
     const int RewardHour = 11, PassHour = 17, WelcomeHour = 19;
 
-    /// <summary>The days from today on which reminders come. Those of the season pass count back from the season's end.</summary>
+    /// <summary>
+    /// The days on which reminders come, counted from today. Those of the season pass are counted back from the season's end.
+    /// </summary>
     static readonly int[] rewardDays = [1, 3, 5, 7], welcomeDays = [7, 14, 21, 28], lastDaysOfPass = [1, 2, 3];
     const int ComeBackDays = 5;
 

@@ -19,8 +19,8 @@ public abstract record Call<TAnswer>
             .Select(member => (member.Name, member.GetValue(this)));
 
     /// <summary>
-    /// Whether all changes must be on the disk before the request is sent. This is needed if the service then owes the player nothing more,
-    /// or expects to be paid: the program may be killed right after the request.
+    /// Whether all changes must be on the disk before the request is sent. Otherwise, if the program is killed right after the request, the
+    /// player could lose a reward that the service no longer has, or get back the price of what he has bought.
     /// </summary>
     internal virtual bool SavesFirst => false;
 

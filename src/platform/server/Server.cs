@@ -19,8 +19,8 @@ public static class Server
     public static Task<Uri?> Home { get; set; } = Task.FromResult<Uri?>(null);
 
     /// <summary>
-    /// The name of the services that the game uses. Empty for the services that the game starts itself. The player has another account at
-    /// services with another name.
+    /// The name of the services that the game uses. Empty for the services that the game starts itself. The player has a separate account
+    /// for each name.
     /// </summary>
     public static string HomeName { get; set; } = "";
 
@@ -94,8 +94,8 @@ public static class Server
     };
 
     /// <summary>
-    /// Whether an answer says that the session has expired. In a successful answer, the error text only counts if there's no other text:
-    /// otherwise a player may have written it.
+    /// Whether an answer says that the session has expired. An answer without an error status must consist of the error text alone: in a
+    /// longer one, a player may have written it.
     /// </summary>
     internal static bool IsExpired(WebRequestError error, string? text) =>
         error.isHttpError && text?.Contains(UnknownKey) == true || text?.Trim() == UnknownKey;

@@ -1,7 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Caches a service's answer for some seconds. Only one fetch runs at a time. If it fails, the fallback's value is used, if there's one.
+/// Caches a service's answer for some seconds. Only one fetch runs at a time. If a fetch fails and there's a fallback, the cache takes the
+/// fallback's value.
 /// </summary>
 public sealed class TimerCache<T>(double seconds, Func<Task<T?>> fetch, Func<T?>? fallback = null) where T : class
 {

@@ -114,10 +114,10 @@ public static class WebRequestHelper
         string? data, float timeout, IReadOnlyDictionary<string, string> headers) =>
         Send(Request(method, url, data == null ? null : Encoding.UTF8.GetBytes(data), headers), timeout, default);
 
-    /// <summary>Does work on another thread that would hold up a frame on the main thread, such as parsing a long text.</summary>
+    /// <summary>Does long work on another thread, such as parsing a text. On the main thread, it would hold up a frame.</summary>
     internal static Task<T> Elsewhere<T>(Func<T> work) => Elsewhere(() => Task.FromResult(work()));
 
-    /// <summary>Does work on another thread that must be over before a request is sent.</summary>
+    /// <summary>Does work on another thread, for a request that is sent afterwards.</summary>
     internal static Task DoBefore(Action work) => Elsewhere(() =>
     {
         work();

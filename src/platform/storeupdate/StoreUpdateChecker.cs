@@ -34,8 +34,8 @@ public static class StoreUpdateChecker
     internal static Uri? StorePage { get => storePage.Value; set => storePage.Value = value; }
 
     /// <summary>
-    /// Checks for a newer version. Called at the program's start. If the check takes too long, its result counts as unknown in this run.
-    /// Without a network, the check waits for one.
+    /// Checks for a newer version. Called at the program's start. If the check takes too long, no update is offered in this run. Without a
+    /// network, the check waits for one.
     /// </summary>
     public static async Task InitializeAsync()
     {
