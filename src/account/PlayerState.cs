@@ -8,8 +8,9 @@ public static class PlayerState
     static PlayerState() => World.WasReset += Forget;
 
     /// <summary>
-    /// Raised when another player has taken over and his data are in the preferences. Screens that show the player and connections in his
-    /// name listen to it. A value that is only cached for a player belongs in a <see cref="PerPlayer{T}"/>, which needs no event.
+    /// Raised when another player has taken over and his data are in the preferences. Screens that show the player listen to it, and so do
+    /// connections that are open in his name. A value that is only cached for a player belongs in a <see cref="PerPlayer{T}"/>, which needs
+    /// no event.
     /// </summary>
     public static event Action? Forgotten;
 
@@ -27,8 +28,8 @@ public static class PlayerState
     }
 
     /// <summary>
-    /// Makes all <see cref="PerPlayer{T}"/> values begin anew. Called before the next player's data are written, so that no cached value of
-    /// the last player gets among them.
+    /// Makes all <see cref="PerPlayer{T}"/> values begin anew. Called before the next player's data are written: otherwise a cached value
+    /// of the last player could get among them.
     /// </summary>
     internal static void Renew() => Version++;
 }

@@ -52,7 +52,7 @@ public static class LeaderboardDataHelper
 
     public static int TeamCapacity => PellorHelper.TeamCapacity;
 
-    /// <summary>Whether the next call has to ask the service, which takes a while.</summary>
+    /// <summary>Whether this leaderboard has to be loaded from the service, which takes a while.</summary>
     public static bool IsWillUpdate(LeaderboardGroup group) => group switch
     {
         LeaderboardGroup.Players => PellorHelper.IsWillUpdatePlayersCache,

@@ -70,7 +70,7 @@ public static class PellorHelper
         private set => isUnknown[KaironHelper.UserId ?? ""].Value = value;
     }
 
-    /// <summary>Whether the next call has to ask the service, which takes a while.</summary>
+    /// <summary>Whether this leaderboard has to be loaded from the service, which takes a while.</summary>
     public static bool IsWillUpdatePlayersCache => players.Value.IsWillUpdate;
     public static bool IsWillUpdateTeamsCache => teams.Value.IsWillUpdate;
 

@@ -56,7 +56,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
 
     /// <summary>
     /// Shows all popups that are due. If the queue is running already, it begins anew after the current popup. If another page has sent the
-    /// player for a reason, that reason is dealt with first.
+    /// player here for a reason, the popup for this reason comes first.
     /// </summary>
     public async Task Run(string? reason = null)
     {

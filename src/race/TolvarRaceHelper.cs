@@ -173,7 +173,8 @@ public static class TolvarRaceHelper
         int player = PlayerState.Version;
         SkipInvitation();
         await EnterTolvarRaceAsync(LobbyTimeout, isForced: true);
-        // The popups have loaded the race again, so the lobby might open it once more. The same result isn't shown twice.
+        // The popups have loaded the race again, which may allow the lobby to open it once more. The player would then see the same result
+        // twice.
         if (player == PlayerState.Version) SkipInvitation();
     }
 

@@ -142,7 +142,7 @@ public sealed class TabMainPageTeam : BaseTab
         unLockText.Say(Controller.GetTrovan.GetUnlockText());
         if (isOpen && !isConnected) noConnection.Offline();
         else noConnection.Hide();
-        // A player who has left his team sees the list of teams. A player who was removed sees the page that he used last.
+        // A player who has left his team sees the list of teams. A player who was removed sees the tab that he used last.
         if (group.Owner.Active && !Controller.HasTeam && Controller.LostTeam == "") solo.SetTabUI(SoloUI.TabIndex.Join);
         solo.Owner.Active = isOpen && isConnected && !Controller.HasTeam;
         group.Owner.Active = isOpen && isConnected && Controller.HasTeam;

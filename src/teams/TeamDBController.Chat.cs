@@ -154,7 +154,7 @@ public sealed partial class TeamDBController
 
     // ---- Hearts ----
 
-    /// <summary>Returns the request for hearts of the player himself or of a team mate. Null if there's none.</summary>
+    /// <summary>Returns a member's request for hearts. Null if there's none.</summary>
     public ChatMessage? GetHeartMessage(string userId) =>
         chats.Find(message => message.Type == ChatType.HeartRequest && message.SenderId == userId);
 

@@ -82,7 +82,7 @@ public sealed partial class TeamDBController
         }
     }
 
-    /// <summary>Makes the player pay for his new team, but only once. Called when it's known whether the team was founded.</summary>
+    /// <summary>Called when it's known whether the team was founded. If it was, the player pays for it, but only once.</summary>
     void EndCreating(bool isCreated)
     {
         if (!GetTrovan.IsCreatingMyTeam) return;
@@ -224,8 +224,8 @@ public sealed partial class TeamDBController
     }
 
     /// <summary>
-    /// Changes the player's name. Returns false if his team, or one that he has asked to join, can't get the new name now. He keeps the old
-    /// one then.
+    /// Changes the player's name. Returns false if his team, or a team that he has asked to join, can't get the new name now, or if the
+    /// services can't tell which teams these are. The player then keeps his old name.
     /// </summary>
     public async Task<bool> ChangeNameAsync(string userName)
     {

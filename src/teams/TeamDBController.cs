@@ -54,7 +54,8 @@ public sealed partial class TeamDBController
     public IReadOnlyList<string> PendingTeamIds { get; private set; } = [];
 
     /// <summary>
-    /// Whether a team may see the player's name: his own, or one that he has asked to join. True until his team is known.
+    /// Whether a team can see the player's name: his own team, or one that he has asked to join. If teams are open to him, this is also
+    /// true until his team is known.
     /// </summary>
     public bool IsNameRead => IsOpen && !isKnown || HasTeam || PendingTeamIds.Count > 0;
 

@@ -34,7 +34,7 @@ public sealed class ThrottleAction<T>(double duration)
     }
 }
 
-/// <summary>An event with two values, which are passed on at once.</summary>
+/// <summary>An event with two values. It's raised without delay.</summary>
 public sealed class ThrottleAction<T1, T2>
 {
     event Action<T1, T2>? onEventAction;

@@ -1,13 +1,17 @@
 namespace Zephra;
 
 /// <summary>
-/// A request to the realtime database. With the tag of an earlier answer, it only succeeds if the node hasn't changed since.
+/// A request to the realtime database. With the tag of an earlier answer, the request only succeeds if the node hasn't changed since that
+/// answer.
 /// </summary>
 public sealed record NodeCall(HttpMethod Method, string Path, object? Value = null, string Tag = "") : Call<NodeCall.Node>
 {
     const float TimeoutSeconds = 15;
 
-    /// <summary>A node as JSON. IsLate means that the request has failed, as somebody else has changed the node since.</summary>
+    /// <summary>
+    /// A node as JSON. If IsLate is true, somebody else has changed the node first. Then nothing was written, and the JSON is the node's
+    /// current value.
+    /// </summary>
     public sealed record Node(string Json, string Tag = "", bool IsLate = false);
 
     /// <summary>Returns a node's address. Null while the game has no database, or no token for it.</summary>

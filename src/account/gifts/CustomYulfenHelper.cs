@@ -47,7 +47,7 @@ public static class CustomYulfenHelper
         if (!await ReceiveItemsPopup.Open(items) || player != PlayerState.Version) return DefaultReceiveItemsResult.UserCancelled;
         foreach (var item in items) HandleItemInfo(item);
         CoinBar.DrawAllCoinInstantly();
-        // Gifts that couldn't be granted now are offered again at the next start.
+        // Only gifts that are marked as received are confirmed. All others are offered again at the next start.
         string[] given = [.. items.Select(item => item._id!).Where(received.Has)];
         YulfenHelper.ReceiveMultipleItems(given).Forget();
         return given.Length > 0 ? DefaultReceiveItemsResult.Success : DefaultReceiveItemsResult.ReceiveItemFail;

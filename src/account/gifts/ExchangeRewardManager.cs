@@ -8,8 +8,8 @@ public static class ExchangeRewardManager
     static readonly PerRun<(string? AppName, string TestDBName)?> info = new();
 
     /// <summary>
-    /// Sets the game whose rewards are asked for, and the name of the developers' database that has them. Without a name, the players'
-    /// database is used.
+    /// Sets the game whose rewards are asked for, and the name of the developers' database that contains the rewards. Without a name, the
+    /// players' database is used.
     /// </summary>
     public static void SetDefaultInfo(string? appName, string? testDBName) => info.Value = (appName, testDBName ?? "");
 

@@ -41,8 +41,8 @@ static partial class DeviceSettings
     };
 
     /// <summary>
-    /// Restores the player's values from an earlier copy of the preferences. The computer's values stay: with an older version id of the
-    /// cloud save, the sync would take the save here and the one on the services for two different ones.
+    /// Restores the player's values from an earlier copy of the preferences. The computer's values stay. One of them is the version id of
+    /// the cloud save: with an older id, the sync would take this save and the one on the services for two different saves.
     /// </summary>
     public static void PutBack(IReadOnlyDictionary<string, object> copy) => Preferences.Restore(
         copy.Where(static kept => !IsHere(kept.Key)).Concat(Preferences.Copy().Where(static kept => IsHere(kept.Key))).ToDictionary());

@@ -21,7 +21,8 @@ public sealed class KeptDays(string key)
     public DateTime? Last => SoFar.LastOrDefault() is not 0 and var day ? Period.DateOf(day) : null;
 
     /// <summary>
-    /// Returns whether this day is one of them. If earlier days are only counted, every day before the stored ones counts as one of them.
+    /// Returns whether something has happened on this day. Days that are only counted have no dates: if there are any, the answer is true
+    /// for every day before the stored ones.
     /// </summary>
     public bool Has(int day) => kept.Value is var (earlier, days)
         && (days.Contains(day) || earlier > 0 && days is [var first, ..] && day < first);

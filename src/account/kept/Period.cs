@@ -13,8 +13,8 @@ public static class Period
     public static int Week() => NumberOf(ServerTimeManager.NextMonday.AddDays(-1));
 
     /// <summary>
-    /// The latest day that has begun anywhere on earth. A player who flies east across the date line comes from this day back into the one
-    /// before.
+    /// The latest day that has begun anywhere on earth. A saved day can be later than today: a player who flies east across the date line
+    /// goes back by one day.
     /// </summary>
     public static int LatestDay() => NumberOf(ServerTimeManager.UtcNow + earliestZone);
 

@@ -41,7 +41,8 @@ static class AccountRemover
     }
 
     /// <summary>
-    /// Deletes the account, or waits for the deletion that is already running: the services may take longer than the screen is locked.
+    /// Deletes the account, or waits for the deletion that is already running. The player can ask again during a deletion, as the services
+    /// may take longer than the screen stays locked.
     /// </summary>
     static Task<ErrorReason> ProcessDeleteAccount() =>
         running.Value is { IsCompleted: false } now ? now : running.Value = DeleteAccount();
@@ -77,8 +78,8 @@ static class AccountRemover
         + "When you open the app again, it will be started from to the tutorial.", "Quit Game");
 
     /// <summary>
-    /// Finishes the deletion of an account. Called before anything else at the start. The flag that an account was deleted is itself
-    /// deleted with all other preferences, so after a crash halfway the deletion is repeated.
+    /// Finishes the deletion of an account. Called before anything else at the start. The preferences are deleted last, as one of them says
+    /// that the account was deleted: after a crash halfway, the next start deletes everything again.
     /// </summary>
     public static void CheckAccountDeletion()
     {

@@ -9,7 +9,7 @@ public static partial class KaironHelper
 {
     /// <summary>
     /// Finds the account to which a social account is linked. If that's another account than this computer's, the answer contains a new
-    /// password for it, in place of the last one that this computer got.
+    /// password for it. This computer's earlier password for that account is then no longer valid.
     /// </summary>
     sealed record GetSocialId(string socialType, string socialId, string token, string deviceId)
         : JsonCall<Reply>("kairon", "/GetSocialId", "socialUrl");
@@ -124,7 +124,7 @@ public static partial class KaironHelper
 
     /// <summary>
     /// Links the social account to this account. The screen is locked until the answer comes: if the player could cancel, the services
-    /// wouldn't know.
+    /// might link the account all the same.
     /// </summary>
     static async Task<bool> Link(LoginBridge bridge, string previousId = "")
     {
@@ -175,7 +175,7 @@ public static partial class KaironHelper
         {
             await After.Until(static () => duplicateLoginResolver.IsReadyToResolve, cancel);
             var choice = await duplicateLoginResolver.Execute(UserId!, SessionKey!, other.userId, key).WaitAsync(cancel);
-            // Changes that the services don't get now are sent with the next sync.
+            // The result of ProcessAfterResolve isn't checked: changes that the services don't get now are sent with the next sync.
             if (choice == ResolveDuplicateLoginResult.SelectServer) await GoOnWith(other, key, bridge.Type);
             else if (choice == ResolveDuplicateLoginResult.SelectClient && await Link(bridge, other.userId))
                 await duplicateLoginResolver.ProcessAfterResolve(choice);
@@ -210,7 +210,8 @@ public static partial class KaironHelper
     }
 
     /// <summary>
-    /// The accounts between which this computer has changed. <see cref="LeaveOthers"/> leaves all except the current one.
+    /// The accounts for which this computer has a password, if there are several. <see cref="LeaveOthers"/> gives up all except the current
+    /// one.
     /// </summary>
     static LoginInfo[] Others
     {

@@ -143,8 +143,8 @@ public static partial class KaironHelper
     }
 
     /// <summary>
-    /// Renews the session after a service has refused its key. A new session isn't renewed again at once: if a service refuses that, too,
-    /// the fault is the service's.
+    /// Renews the session after a service has refused its key. A new session isn't renewed again at once: if a service refuses the new key,
+    /// too, the fault is the service's.
     /// </summary>
     public static void SetSessionExpire(string? key)
     {

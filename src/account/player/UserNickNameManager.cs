@@ -81,7 +81,8 @@ public static class UserNickNameManager
     {
         using var turn = ScreenLock.Lock(true);
         var asked = keepers.Keys.Where(static who => keepers[who].IsRead?.Invoke() != false).ToArray();
-        // If others can see the name at the most important service now, that one must store it. Otherwise one of all services is enough.
+        // If others can see the name at the most important service now, this service must store it. Otherwise it's enough if one of the
+        // services that show the name stores it.
         if (asked.Length > 0 && asked[0] == keepers.Keys[0]) asked = asked[..1];
         var heard = IsStoredByOne(asked, name);
         if (asked.Length > 0 && !(await heard.InTime(TimeoutSeconds) && await heard)) return false;

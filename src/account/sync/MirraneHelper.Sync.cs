@@ -4,8 +4,8 @@ namespace Zephra;
 /// Decides which save is kept if the server has another version than this computer knows:
 /// <list type="number">
 /// <item>If the server has no save, or an old one of this computer, as after a restored backup: this computer's.</item>
-/// <item>If the two are equal in all that the player would miss: this computer's or, between two accounts, that of the sign-in. It gets the
-/// flags (see <see cref="MarkAttribute"/>) and the further progress of the other one.</item>
+/// <item>If the two are equal in all that the player would miss: this computer's. If they belong to two accounts: that of the account to
+/// which the sign-in leads. The flags (see <see cref="MarkAttribute"/>) and any further progress are added from the other save.</item>
 /// <item>If they differ otherwise: the one that the player chooses, as a whole. Until then nothing is sent or replaced.</item>
 /// </list>
 /// In the last two cases, purchases for money are added from the other save.
@@ -117,7 +117,7 @@ public static partial class MirraneHelper
 
     static async Task<Loaded?> Ask(string? sessionKey = null)
     {
-        // The versions that this computer knows are those of its own account's save.
+        // This computer only knows versions of its own account's save.
         var (version, next) = sessionKey == null ? (LastUpdatedAt, NextUpdatedAt) : (None, None);
         var answer = await Server.Ask(new LoadDataIfNotEqual(DeviceId, version, next, GetAllDataKeyCounts()) { SessionKey = sessionKey });
         if (answer.Value is not { } server || !answer.IsGood && !server.IsFirstSync) return null;
@@ -193,7 +193,7 @@ public static partial class MirraneHelper
         return true;
     }
 
-    /// <summary>Begins to upload all changes, first of all those since the last upload.</summary>
+    /// <summary>Begins to upload changes: first those since the last upload, then each new one.</summary>
     static void Begin()
     {
         IsSyncInitialized = true;

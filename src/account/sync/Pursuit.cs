@@ -4,7 +4,9 @@ namespace Zephra;
 /// Something that the player is in the middle of, such as a weekend's levels, with the keys of its saved values. When two saves are joined,
 /// all of these values come from the one in which he has got further in the same period.
 /// </summary>
-/// <param name="Progress">The beginnings of the keys that say how far he has got, the most important first. The period follows.</param>
+/// <param name="Progress">
+/// The beginnings of the keys that say how far he has got, the most important first. The keys end with the period.
+/// </param>
 /// <param name="Rest">The beginnings of the keys of all other values.</param>
 sealed record Pursuit(string[] Progress, params string[] Rest)
 {

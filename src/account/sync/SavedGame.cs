@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// One of the player's saves, as records by name. LastOpen is the time at which the program was last used. It stands in for the time of the
-/// last level if the save doesn't contain that.
+/// One of the player's saves, as records by name. LastOpen is the time at which the program was last used. It's only used if the save
+/// doesn't contain the time of the last level.
 /// </summary>
 public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTime? LastOpen)
 {

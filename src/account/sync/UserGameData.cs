@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>The player's progress. Each list of stars belongs to a pack of levels, and ends with the last cleared one.</summary>
+/// <summary>
+/// The player's progress. Each list of stars belongs to a pack of levels, and ends with the last level that he has cleared.
+/// </summary>
 public sealed class UserGameData : BaseUserData
 {
     [Compared] public int lastLevelIndex, extremeLevelIndex;
@@ -18,6 +20,6 @@ public sealed class UserGameData : BaseUserData
         summerStarCounts, halloweenStarCounts, thanksGivingStarCounts, christmasStarCounts,
     ];
 
-    /// <summary>All other values that are kept of the player, by key.</summary>
+    /// <summary>All other saved values of the player, by key.</summary>
     public SortedDictionary<string, object>? kept { get; set; }
 }

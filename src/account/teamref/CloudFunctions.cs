@@ -15,7 +15,7 @@ public static class CloudFunctions
 
     public interface ITimeDiffHandler
     {
-        /// <summary>Gets the number of milliseconds by which developers see the service's time ahead.</summary>
+        /// <summary>Gets the number of milliseconds by which the service's time is moved ahead for developers.</summary>
         void DealWithTimeDiff(long timeDiff);
     }
 

@@ -15,7 +15,7 @@ public abstract class BaseTimeGetter : IDisposable
     /// <summary>The factor by which the time runs faster. Developers can change it.</summary>
     public double Speed { get; private set; } = 1;
 
-    /// <summary>Returns the time in UTC, and the number of seconds by which developers see it ahead.</summary>
+    /// <summary>Returns the time in UTC, and the number of seconds by which it's moved ahead for developers.</summary>
     public abstract Task<(bool IsSuccess, DateTime Time, double JumpSec)> GetTime();
 
     /// <summary>Cancels the request that is under way.</summary>

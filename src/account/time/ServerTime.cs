@@ -45,7 +45,7 @@ public sealed class ServerTime : Singleton<ServerTime>
     /// <summary>Whether the player may change the time.</summary>
     public static bool IsCheater => Profile.IsEnableCheat;
 
-    /// <summary>The number of seconds by which developers see the services' time ahead.</summary>
+    /// <summary>The number of seconds by which the services' time is moved ahead for developers.</summary>
     public double JumpSec { get => jump.Value; set => jump.Value = value; }
 
     public DateTime GetServerTime(bool withoutJump = false)

@@ -13,7 +13,9 @@ public static class ServerTimeManager
     /// <summary>The services' time in the player's time zone.</summary>
     public static DateTime Now => UtcNow.ToLocalTime();
 
-    /// <summary>A date without a time zone: it stays the same day wherever the player travels.</summary>
+    /// <summary>
+    /// The current date where the player is. It has no time zone, so a saved date stays the same day wherever he travels.
+    /// </summary>
     public static DateTime Today => DateTime.SpecifyKind(Now.Date, DateTimeKind.Unspecified);
 
     public static DateTime Tomorrow => Today.AddDays(1);

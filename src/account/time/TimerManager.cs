@@ -24,7 +24,7 @@ public static class TimerManager
         public TimerType Type => type;
         public TimerEventType EventType => eventType;
 
-        /// <summary>The end of the timer for which the listener was called last.</summary>
+        /// <summary>The last end time for which the listener was called. It's called only once for each end time.</summary>
         public DateTime Heard { get; set; }
 
         public void Tell(Period period) => Guard.Try(() => callback(period.Start, period.End));

@@ -32,7 +32,7 @@ public sealed class SplashHandler : Component
 
     static async Task GoOn()
     {
-        // The next scene can only be built after the first picture, for which a slow computer may need the whole second.
+        // Draw the first picture before the next scene is built, even if a slow computer has taken the whole second to get here.
         await After.Frame();
         await After.Until(static () => Clock.SinceStart >= Seconds);
         Scenes.Load("Loading");

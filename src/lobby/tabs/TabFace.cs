@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>The background of a tab's button. If the window is higher than the screen, it reaches down to the window's edge.</summary>
+/// <summary>The background of a tab's button. In a tall window, it reaches beyond the button, down to the window's edge.</summary>
 public sealed class TabFace : Drawable
 {
     /// <summary>

@@ -5,7 +5,7 @@ public sealed class TabMainPageMode : BaseTab
 {
     const float HeaderHeight = 104;
 
-    /// <summary>The difference between the distances from which two neighbouring cards move in, in canvas units.</summary>
+    /// <summary>How much further each card moves in than the card above it, in canvas units.</summary>
     const float ArrivalWay = 40;
 
     readonly ModeRoot modeRoot;

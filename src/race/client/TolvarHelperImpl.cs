@@ -79,7 +79,7 @@ sealed class TolvarHelperImpl
         if (await FetchRankings() is not { } listed) return JoinResultType.FailGetRankingsIsNull;
         if (Select(listed) is not { } season) return JoinResultType.FailCouldNotFindTargetRanking;
         var answer = await Ask(new Register(DeviceId, season.rankingId!, $"{user.GetTier(season)}", user.Name));
-        // The service may have handled the request even if there was no answer, so its state is loaded again.
+        // The service may have handled the request even if there was no answer, so the player's race is loaded again.
         if (answer.Trouble is not (Trouble.None or Trouble.Refused)) isPrepared = false;
         if (answer.Value is { group: { } joined, Racers: not null } race)
         {
@@ -195,7 +195,7 @@ sealed class TolvarHelperImpl
         if (!view.IsOver) return view;
         if (received.Has(mine.groupId))
         {
-            // The player has seen the end, but the service has lost that.
+            // The player has his rewards already, but the service doesn't know that he has seen the end.
             Keep(mine with { isEndSeen = true });
             return await SendEnd() ? LeaderboardData.None : null;
         }
@@ -239,7 +239,9 @@ sealed class TolvarHelperImpl
         else group.ReserveUpdate();
     }
 
-    /// <summary>Reads the standings from an answer. Leaves out invalid racers. Returns null if the player isn't among the others.</summary>
+    /// <summary>
+    /// Reads the standings from an answer. Leaves out invalid racers. Returns null if the player himself isn't among the racers.
+    /// </summary>
     LeaderboardData? View(Race race)
     {
         var items = (race.Racers ?? []).Where(racer => racer.Value?.userId != null).Select((racer, i) =>

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// A lane of the race: a rocket with the medal for its place above and its player's name below. The first three have a chest behind the
-/// finishing line.
+/// A lane of the race: a rocket with the medal for its place above and its player's name below. A racer who finishes in one of the first
+/// three places has a chest behind the finishing line.
 /// </summary>
 sealed class RaceLane
 {

@@ -25,7 +25,9 @@ public sealed class TeamJoinTutorialPopup : BasePopupHandler
     public override bool KeepsView => true;
     protected override bool IsDestroyAfterClose => true;
 
-    /// <summary>Opens the popup with its button over that of the tab, whose centre is given.</summary>
+    /// <summary>
+    /// Opens the popup, and puts its button over the tab's own button for joining a team. The parameter is the centre of that button.
+    /// </summary>
     public static async Task Open(Vector2 button)
     {
         await Open<TeamJoinTutorialPopup>(button);

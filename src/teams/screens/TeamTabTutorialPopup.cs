@@ -29,7 +29,7 @@ public sealed class TeamTabTutorialPopup : BasePopupHandler<bool>
         if (await Open<TeamTabTutorialPopup>(lobby.ButtonOf(type)?.Owner)) await lobby.GoToTab(type, playAnim: true);
     }
 
-    /// <summary>Puts the popup's button over that of the tab bar.</summary>
+    /// <summary>Puts the popup's button over the teams' button on the tab bar.</summary>
     protected override void Fill(object? param)
     {
         if (param is not SceneObject button) return;

@@ -15,7 +15,7 @@ abstract record TeamCall<T>(string Path) : JsonCall<T>("trovan", Path, "trovanUr
     public sealed override string ToString() => Path;
 }
 
-/// <summary>All requests to the team service, with its own names and order of members, and their answers.</summary>
+/// <summary>All requests to the team service, and their answers. The service prescribes the names and the order of their members.</summary>
 static class TeamCalls
 {
     public sealed record TeamList(string country, string search) : TeamCall<Teams>("/teams/list");
