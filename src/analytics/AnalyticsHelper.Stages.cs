@@ -8,7 +8,7 @@ public static partial class AnalyticsHelper
     /// </summary>
     const int LastCountedLevel = 5;
 
-    /// <summary>The seconds played in the current level, saved when the game is left. Zero after the level's end.</summary>
+    /// <summary>The seconds played in the current level until the game was last paused. Zero after the level's end.</summary>
     static readonly Kept<float> leftAfter = new("AnalyticsManager.STAGE_EVENT_MARKER") { StaysHere = true };
 
     static double startTime;

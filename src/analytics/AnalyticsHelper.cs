@@ -62,7 +62,9 @@ public static partial class AnalyticsHelper
             if (mask.HasFlag(sender.AnalyticsType)) Guard.Try(() => sender.SetUserProperty(Clean(key), value));
     }
 
-    /// <summary>Returns the player's property from the first sender for one of these destinations. Empty if it has none.</summary>
+    /// <summary>
+    /// Returns a property of the player, as the first sender for one of these destinations knows it. Empty if that sender doesn't know it.
+    /// </summary>
     public static string GetUserProperty(string key, ANALYTICS_TYPE mask = ANALYTICS_TYPE.ALL) =>
         senders.Find(sender => mask.HasFlag(sender.AnalyticsType))?.GetUserProperty(Clean(key)) ?? "";
 

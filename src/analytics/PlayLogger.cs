@@ -10,7 +10,7 @@ public static class PlayLogger
     /// <summary>The number of the first level in which the player paid to go on after a loss. 0 if he never has.</summary>
     static readonly Kept<int> firstRevivalLevel = new(FirstRevival);
 
-    /// <summary>The number of moves that the log counts for a revival, unless it was for a video.</summary>
+    /// <summary>The number of moves that the log counts for a revival that was bought or free.</summary>
     const int BoughtMoves = 3;
 
     /// <summary>The number of moves that the log counts for a revival after a video.</summary>

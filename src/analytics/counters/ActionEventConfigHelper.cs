@@ -1,7 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// The remote config of the counter with this key. The boundary replaces the first threshold of the counter that this one watches.
+/// The remote config of the counter `key`, which rises when another counter is high enough. The boundary is the value that the other
+/// counter must reach, in place of its first threshold.
 /// </summary>
 public sealed record ActionEventConfig(string key, int cv30BoundaryValue);
 

@@ -7,7 +7,7 @@ public static class ActionEventManager
 
     static readonly Dictionary<string, ActionEvent> all = [];
 
-    /// <summary>The id of the item whose value in money is counted when the player gets or spends it.</summary>
+    /// <summary>The id of the currency. Counters add up the value of what the player gets and spends of it, in cents.</summary>
     public static string CoinInventoryId { get; private set; } = "coin";
     public static void SetCoinInventoryId(string id) => CoinInventoryId = id;
 

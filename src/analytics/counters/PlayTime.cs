@@ -1,6 +1,9 @@
 namespace Zephra;
 
-/// <summary>Counts how long the game was played: in steps of ten minutes, and on the first day also in steps that grow.</summary>
+/// <summary>
+/// Counts how long the game was played, in steps of ten minutes. On the first day, a second counter has steps that begin with one minute
+/// and become longer.
+/// </summary>
 public static class PlayTime
 {
     public const int HighestStep = 63;

@@ -12,7 +12,8 @@ public static class AppsFlyerAdRevenue
     }
 
     /// <summary>
-    /// Reports an ad. If the network has only estimated the revenue, it counts up to the studio's eCPM cap. The map has further details.
+    /// Reports an ad and its revenue. A revenue that was entered by hand ("PublisherProvided") counts only up to the studio's eCPM cap. The
+    /// map has further details of the ad.
     /// </summary>
     public static async Task Report(AdType type, float revenue, string precision, string currency, string network,
         IReadOnlyDictionary<string, object?> map)

@@ -38,7 +38,7 @@ public static class AppsFlyerManager
         else Initialize();
     }
 
-    /// <summary>Returns the game's id. Some stores have one of their own for it.</summary>
+    /// <summary>Returns the game's id in the store. Some stores give the game an id of their own; the others use its bundle id.</summary>
     public static string GetAppId(ConfigurationTable table) =>
         table.storeType is StoreType.AppleStore or StoreType.WindowsStore ? table.storekey : table.bundle;
 

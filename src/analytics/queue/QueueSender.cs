@@ -8,7 +8,7 @@ public abstract class QueueSender : IAnalyticsSender, IAnalyticsRequestableSende
     readonly LogQueue queue;
     readonly TellicDispatcher dispatcher;
 
-    /// <summary>The service's name is that in the configuration. The function sends one event and returns the error, if any.</summary>
+    /// <summary>`service` is the service's name in the configuration. `post` sends one event and returns the error, if any.</summary>
     private protected QueueSender(string name, string service, Func<string, LogSchema, CancellationToken, Task<WebRequestError>> post)
     {
         queue = new(name);

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Sends the queue's events to the service in small batches. An event is deleted when the service has accepted or refused it. Events older
-/// than three days are deleted in the next run. The function sends one event and returns the error, if any.
+/// Sends the queue's events to the service in small batches. An event is deleted when the service has accepted or refused it. At the start,
+/// events older than three days are deleted. `post` sends one event and returns the error, if any.
 /// </summary>
 sealed class TellicDispatcher(LogQueue queue, string service, Func<string, LogSchema, CancellationToken, Task<WebRequestError>> post)
 {
@@ -15,7 +15,8 @@ sealed class TellicDispatcher(LogQueue queue, string service, Func<string, LogSc
     string? address;
 
     /// <summary>
-    /// The factor by which the pause between two batches is longer than usual. It doubles after each pause in which an event has failed.
+    /// The pause between two batches is multiplied by this factor. It doubles after each pause in which an event has failed, and is 1 again
+    /// as soon as the service answers.
     /// </summary>
     double backoff = 1;
     bool hasFailed;
@@ -45,7 +46,7 @@ sealed class TellicDispatcher(LogQueue queue, string service, Func<string, LogSc
             await After.RealSeconds(Math.Min(Interval * backoff, MaxPause), cancel);
             if (hasFailed) backoff = Math.Min(backoff * 2, MaxPause);
             hasFailed = false;
-            // Events carry the services' time, so that must be known first.
+            // Each event is sent with the time by the services' clock. Until this time is known, no event can be sent.
             if (!ServerTime.Instance.IsValidServerTime || underway.Count >= RequestCountAtOnce) continue;
             try
             {

@@ -15,7 +15,7 @@ public enum ChanceTimeStamp { OPEN, START, END, DONE }
 /// </summary>
 public sealed class ChanceInfoLogger(string where, How how, bool isRepeat = false)
 {
-    /// <summary>The time at which the offer was shown, in game time, which stands still while the window is minimised.</summary>
+    /// <summary>The game time at which the offer was shown. Game time stands still while the window is minimised.</summary>
     readonly double opened = Clock.Game;
 
     /// <summary>The seconds for which the player saw the offer before he took it. Null if he hasn't taken it.</summary>

@@ -14,7 +14,9 @@ public sealed class ClearInfoLogger : ICommonLogger
 {
     static readonly Kept<ClearInfo?> left = new("ClearInfoLogger_SaveKey") { StaysHere = true };
 
-    /// <summary>The longest text in a record, in characters. Longer lists of items get records of their own.</summary>
+    /// <summary>
+    /// The highest number of characters in a text of the record. If a list of items is longer, the lists are logged as events of their own.
+    /// </summary>
     const int MaxTextLength = 99;
 
     double started;

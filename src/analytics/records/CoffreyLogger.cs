@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The business log. It contains every change of the player's items, the place in the game, and the value of the items.</summary>
+/// <summary>The business log. It records each change of the player's items, with the items' value and the place in the game.</summary>
 public static class CoffreyLogger
 {
     static readonly Kept<int> purchases = new("COFFREYLOG.V9");
@@ -8,7 +8,7 @@ public static class CoffreyLogger
     internal static int PurchasingCount => purchases.Value;
 
     /// <summary>
-    /// The values of single items. They take precedence over the catalogue. At first there are only items that are used at once.
+    /// The value of one piece of an item, by the item's id. For items that aren't listed here, the value in the catalogue counts.
     /// </summary>
     static readonly Dictionary<string, float> inventoryValues = new() { ["undo"] = 1.33f, ["add5ball"] = 0.1f };
 

@@ -8,7 +8,7 @@ public sealed class PerformanceInfoLogger
 {
     static readonly Kept<int> starts = new("PERFORMANCE_INFO_LOGGER_CONNECTION_ORDER") { StaysHere = true, Of = Period.Day };
 
-    /// <summary>The number of this start on its day, and the number of pages visited since then.</summary>
+    /// <summary>The number of times that the program has started today, and the number of pages visited in this run.</summary>
     static readonly PerRun<int> connectionOrder = new(), movementOrder = new();
 
     readonly string where;

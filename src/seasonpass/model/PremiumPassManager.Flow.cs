@@ -14,7 +14,7 @@ public sealed partial class PremiumPassManager
 
     /// <summary>
     /// Opens the pass. The player's first visit begins with the tutorial, unless he has just bought the pass. A popup that already shows a
-    /// season passes it on, as another season may have begun since.
+    /// season has to name it here, as another season may have begun since.
     /// </summary>
     public static Task OpenPopup(PremiumPassPopupState state = PremiumPassPopupState.ProgressCheck, SeasonInfo? season = null) =>
         PremiumPassPopup.Open(state == PremiumPassPopupState.Purchase ? state

@@ -18,8 +18,7 @@ public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonP
     protected virtual bool IsOpen => true;
 
     /// <summary>
-    /// Whether the player's last season isn't the one that is on now. With <see cref="LockPreviousSeason"/> an earlier season doesn't count
-    /// as a change.
+    /// Whether the player's last season isn't on now. With <see cref="LockPreviousSeason"/> this is false if an earlier season is on.
     /// </summary>
     protected virtual bool HasChanged
     {
@@ -51,8 +50,8 @@ public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonP
     public static bool UseServerTime { get => useServerTime.Value; set => useServerTime.Value = value; }
 
     /// <summary>
-    /// Whether a player who has seen a season can't play earlier ones any more. By default he can: he may have seen the later one only
-    /// because of a wrong clock.
+    /// Whether a player who has seen a season is locked out of earlier ones. Off by default: he may have seen the later season only because
+    /// of a wrong clock.
     /// </summary>
     public static bool LockPreviousSeason { get => lockPreviousSeason.Value; set => lockPreviousSeason.Value = value; }
 
@@ -78,8 +77,8 @@ public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonP
     }
 
     /// <summary>
-    /// Marks the season that is on as seen. The player then gets its first reward, which takes no badges, even if he claims it only after
-    /// the season's end. Called when the date may have changed.
+    /// Marks the season that is on as seen. From then on the player can claim its first reward, which takes no badges, even after the
+    /// season's end. Called when the date may have changed.
     /// </summary>
     public static void Update()
     {

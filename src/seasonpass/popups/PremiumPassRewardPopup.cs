@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>Shows the rewards of a step. The player gets them when he closes it.</summary>
+/// <summary>Shows the rewards of a step. The player gets them when he closes the popup.</summary>
 public sealed class PremiumPassRewardPopup : PremiumPassLightPopup
 {
     const float PopSeconds = 0.4f, FallSeconds = 0.35f, ShakeSeconds = 0.08f, Lean = 6, RiseSeconds = 0.35f, RisePause = 0.15f;
@@ -37,7 +37,8 @@ public sealed class PremiumPassRewardPopup : PremiumPassLightPopup
     protected override string? EnterSound => null;
 
     /// <summary>
-    /// Shows the reward that the parameter names: the reward itself, or the number of a step, from 1, and a track of the player's season.
+    /// Shows the rewards of a step on one track. The parameter is these rewards, or an array with the step's number, from 1, and the track.
+    /// Anything else means the first step's free reward.
     /// </summary>
     protected override void Fill(object? param)
     {

@@ -8,7 +8,7 @@ public sealed partial class PremiumPassPopup
     readonly SceneObject overlay;
     PremiumPassPopupState state;
 
-    /// <summary>Whether an animation is running: the back key does nothing meanwhile.</summary>
+    /// <summary>Whether an animation is running. Escape does nothing meanwhile.</summary>
     bool isAnimation;
 
     /// <summary>Whether animations run fast and the pass closes itself afterwards, for developers.</summary>

@@ -67,7 +67,7 @@ public static class PremiumPassData
         new(0, [], [new("hammer", 1), new("doubleball", 1), new("thunder", 1), new("coin", 60), new("laser", 1)]),
     ];
 
-    /// <summary>The steps with the first season's rewards, for fewer badges.</summary>
+    /// <summary>The steps of the second group of seasons: the first season's rewards, for as few badges as in later seasons.</summary>
     static readonly SeasonStepData[] secondSteps = [.. firstSteps.Zip(steps, static (first, later) => first with { goal = later.goal })];
 
     public static IReadOnlyList<SeasonData> AllSeasonData { get; } =

@@ -9,7 +9,8 @@ namespace QarthModule.ChampionsLeague;
 public static class ChampionsLeagueManager
 {
     /// <summary>
-    /// The developers' database that the game uses; empty for the players' one. The game saves the league separately for each database.
+    /// The name of the developers' database that the game uses. Empty if it uses the players' database. The game saves the league
+    /// separately for each database.
     /// </summary>
     internal static string RootRefPath => LoadingHandler.TestDBName;
 

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>For developers: starts the cup for a player who has cleared all levels, and goes past its end.</summary>
+/// <summary>For developers: begins the cup with all main levels cleared, adds trophies, and moves the time past the season's end.</summary>
 static class GoldenCupCheats
 {
     public static void Add() => CheatPadManager.AddCheatButtons("Golden Cup",

@@ -7,7 +7,7 @@ static class GoldenCupInvitation
 
     // ---- The end ----
 
-    /// <summary>Whether the player hasn't seen yet how his cup has ended, or still has to fetch a reward from it.</summary>
+    /// <summary>Whether the player still has to see the result of his cup, or to fetch its reward.</summary>
     public static bool IsResultDue() => GoldenCupManager.IsFinished || GoldenCupManager.IsPrizeWaiting;
 
     /// <summary>

@@ -6,7 +6,7 @@ namespace Zephra;
 /// </summary>
 public static class GoldenCupLevelData
 {
-    /// <summary>The number of times that the pattern of difficulties is repeated before the same levels come again.</summary>
+    /// <summary>The number of times that the pattern of difficulties is repeated. After that, the same levels come again.</summary>
     const int patternMultiplier = 10;
 
     const int Difficulties = 5;

@@ -143,7 +143,7 @@ public static class GoldenCupManager
     /// <summary>The names of the other players at the table, by their ids.</summary>
     public static IReadOnlyDictionary<string, string> Names { get => names.Value; private set => names.Value = value; }
 
-    /// <summary>Updates the table. Returns whether it's up to date then. Calls that come meanwhile share the same request.</summary>
+    /// <summary>Updates the table, and returns whether that has succeeded. A call during an update waits for the same update.</summary>
     public static Task<bool> SyncWithServer()
     {
         if (sync.Value is not { IsCompleted: false }) sync.Value = Sync();

@@ -12,7 +12,7 @@ public static class MedalRushManager
     /// <summary>How long a rush lasts.</summary>
     static readonly TimeSpan length = TimeSpan.FromDays(2);
 
-    /// <summary>The highest number of times in a rush that the player is shown a medal that he has just earned.</summary>
+    /// <summary>The highest number of times that the popup with a new medal comes up in a rush.</summary>
     const int MaxPopups = 3;
 
     /// <summary>

@@ -8,10 +8,7 @@ namespace Zephra;
 /// </summary>
 public static class FirebaseRanking
 {
-    /// <summary>
-    /// The range of numbers for each type of group: the first group of type 2 has the number 200,000, and the next ones count on from
-    /// there.
-    /// </summary>
+    /// <summary>The size of the range of numbers that each type of group has. The groups of type 2 are numbered from 200,000.</summary>
     const int GROUP_INDEX = 100_000;
 
     const int MAX_GROUP_USERS = 45;
@@ -104,7 +101,7 @@ public static class FirebaseRanking
 
     static string MyGroup => GetGroupReference(GetRankingIndex(), GetGroupIndex());
 
-    /// <summary>Whether the player's group is known and its changes are listened to.</summary>
+    /// <summary>Whether the player's group is known, and the game receives its changes.</summary>
     public static bool Initialized => cachedGroup != null;
 
     /// <summary>Brings the player into a group, or back into his own.</summary>

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>For developers: goes to a ranking, and past its end.</summary>
+/// <summary>For developers: moves the time to a ranking, or past its end.</summary>
 static class StarLeagueCheats
 {
     public static void Add() => CheatPadManager.AddCheatButtons("Star League",
@@ -8,7 +8,7 @@ static class StarLeagueCheats
         ("One more star", () => Travel.Change(() => StarLeagueManager.CollectStars(1))),
         ("To the result", () => GoTo(DayOfWeek.Wednesday)));
 
-    /// <summary>Goes to the next date with this day of the week, at noon in Pacific time.</summary>
+    /// <summary>Moves the time to the next date with this day of the week, at noon in Pacific time.</summary>
     static void GoTo(DayOfWeek day)
     {
         var now = ServerTimeManager.PacificNow;

@@ -11,9 +11,8 @@ static class StarLeagueInvitation
     }
 
     /// <summary>
-    /// Shows the table, with which the player joins the league, and then offers a level to win stars in. Returns whether the level begins.
-    /// No level is offered to a player who hasn't given a name, as he isn't in the league, or to one who has cleared all levels, as the
-    /// last one wouldn't count again.
+    /// Shows the table, and then offers a level to win stars in. Returns whether the level begins. A player without a name is offered none:
+    /// he can't join the league. A player who has cleared all levels is offered none either: the last one wouldn't count again.
     /// </summary>
     public static async Task<bool> ShowTableAndPlay(TabMainPageHome home)
     {
@@ -31,8 +30,8 @@ static class StarLeagueInvitation
     }
 
     /// <summary>
-    /// Whether the player's league is over and he still has to see the result. The table comes up at each visit to the lobby until it has
-    /// been loaded once: the services may fail.
+    /// Whether to show the player the result of his league, which is over. If the table can't be loaded, it's shown again at his next visit
+    /// to the lobby.
     /// </summary>
     public static bool IsResultDue() => StarLeagueManager.IsFinished && !StarLeagueManager.IsResultPopupExposedThisSession
         && GlobalNetworkChecker.IsReachable;

@@ -33,7 +33,7 @@ public static class StarLeagueManager
     /// <summary>Whether the player has seen the ranking's result.</summary>
     static readonly Kept<bool> isSettled = new("STARLEAGUE_SETTLED") { Of = FirebaseRanking.GetRankingIndex };
 
-    /// <summary>The number of items that the ranking has already paid to the player, by their ids.</summary>
+    /// <summary>The number of each item that the player has already got as the ranking's reward.</summary>
     static readonly Kept<int> paid = new("STARLEAGUE_PAID_") { Of = FirebaseRanking.GetRankingIndex };
 
     /// <summary>When the player joined the ranking, for the log.</summary>

@@ -55,7 +55,7 @@ public abstract class LeaguePopup : BasePopupHandler
     protected sealed record Result(string Cheer, Phrase Text, bool IsWon, Func<Task> Show);
 
     /// <summary>
-    /// Returns a sentence with the player's place. It also fits when he looks at the table again after he has taken his reward.
+    /// Returns a sentence with the player's place. It doesn't mention a reward, as he may look at the table again after he has taken it.
     /// </summary>
     protected static Phrase TellPlace(int rank) =>
         new("You placed {0} of the league!", new Phrase($"{rank}{CommonFunc.GetDaySuffix(rank)}"));
@@ -107,8 +107,8 @@ public abstract class LeaguePopup : BasePopupHandler
             await GiveUp(ConnectedFailPopup.Open(), leaving);
             return;
         }
-        // Asks for a name before the player joins the league, provided that the services can keep it. Without a name he can't join, but
-        // still gets a reward that he has won.
+        // The player needs a name to join the league. He isn't asked for it if the services can't store it. Without a name, he still gets a
+        // reward that he has won.
         bool isNamed = KaironHelper.IsInitFinished && !KaironHelper.IsReady || await UserNickNameManager.AskForName();
         leaving.ThrowIfCancellationRequested();
         if (!isNamed && !IsFinished)

@@ -6,7 +6,7 @@ namespace Zephra;
 public sealed class AdventureEventPage : EventPage
 {
     /// <summary>
-    /// The number of lost levels after which the player is offered the sale. Only losses that begin the stage anew count.
+    /// The number of lost levels after which the player is offered the sale. Losing the first level of a stage doesn't count.
     /// </summary>
     const int LossesToSale = 3;
 

@@ -95,7 +95,7 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
         if (!IsPlayed) Stand(0, 0);
     }
 
-    /// <summary>Records the result of a level. Called once for each play that ends with a clear or is given up.</summary>
+    /// <summary>Records the result of a level. Called once for each play: after a clear, or when the player gives up.</summary>
     public static void SetResult(bool isClear)
     {
         UpdateClearCount();

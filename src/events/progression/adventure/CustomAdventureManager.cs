@@ -9,7 +9,7 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
         new(5, new("coin", 200), new("hammer", 2), new("doubleball", 2), new("laser", 2), new("thunder", 2)),
     ];
 
-    /// <summary>The number of months in which no level comes twice at the same place, unless there are no others.</summary>
+    /// <summary>For this number of months, a level doesn't come again at the same place, unless no other level is left for it.</summary>
     const int MonthsToRepeat = 6;
 
     /// <summary>
@@ -84,8 +84,8 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
     }
 
     /// <summary>
-    /// Returns the numbers of levels for a place in the adventure. With `isFileData` these are all that suit the place. Otherwise they are
-    /// those that the player had there in the last months, the latest at the end.
+    /// Returns the numbers of levels for a place in the adventure. With `isFileData` these are all levels that suit the place. Otherwise
+    /// they are the levels that the player had there in the last months, the latest at the end.
     /// </summary>
     public static int[] GetLevelList(int stage, int level, bool isFileData)
     {
@@ -97,7 +97,7 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
 
     /// <summary>
     /// Chooses a level for each place. On the player's first weekend it's the first one that suits, the same for everybody; later it's a
-    /// random one. If he had all of them there in the last months, the latest one stays.
+    /// random one. If he had all suitable levels there in the last months, the latest one comes again.
     /// </summary>
     public static void InitLevelIndex()
     {

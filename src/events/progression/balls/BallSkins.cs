@@ -105,7 +105,8 @@ public static class BallSkins
     }
 
     /// <summary>
-    /// Gives all balls to a player who has bought them all, but only once: balls that are added to the game later aren't included.
+    /// Gives all balls to a player who has bought the item "allballskin". He gets them only once: balls that are added to the game later
+    /// aren't included.
     /// </summary>
     public static void CheckAll()
     {

@@ -11,8 +11,8 @@ public sealed class Decoration : Component
     static bool IsChristmas() => EventManager.GetEventType() == EVENT_TYPE.CHRISTMAS;
 
     /// <summary>
-    /// Puts snow on the card's ribbon and on its upper edge, behind the ribbon. Lights hang from the snow on the edge. Its picture is flat
-    /// enough that no light shows below the ribbon.
+    /// Puts snow on the card's ribbon, and snow with lights on the card's upper edge, behind the ribbon. The picture with the lights is so
+    /// flat that no light shows below the ribbon.
     /// </summary>
     public static void SnowOnCard(SceneObject body, float cardTop, float cardWidth = 520, Func<bool>? isTime = null)
     {

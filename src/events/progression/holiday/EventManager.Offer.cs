@@ -56,9 +56,8 @@ public static partial class EventManager
     public static ShopItem EventOffer => CoffreyInstance.GetShopItemByID(GetEventOfferBundleId() ?? Bundle1ID)!;
 
     /// <summary>
-    /// Returns the bundle that the event offers to the player. It's chosen once and stays the same, whatever he buys afterwards. A player
-    /// who has never bought anything is offered the smaller one, and the choice isn't saved yet. Null if no event runs and the player
-    /// hasn't seen one before.
+    /// Returns the bundle that the event offers to the player. Until he has bought something in the game, it's the smaller one. After that,
+    /// the choice is saved and stays the same. Null if no event runs and the player has seen none, or has been told of its end.
     /// </summary>
     public static string? GetEventOfferBundleId()
     {

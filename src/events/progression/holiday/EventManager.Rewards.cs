@@ -49,7 +49,7 @@ public static partial class EventManager
 
     /// <summary>
     /// Returns the indices of the levels whose rewards the player hasn't fetched yet, in the event that he has seen last. Null if he has
-    /// seen none.
+    /// seen none, or has been told of its end.
     /// </summary>
     public static IReadOnlyList<int>? GetNotReceivedLevelIndex() => LastEvent is not { } last ? null
         : [.. WaitingRewards.Where(reward => reward.Event == last).Select(static reward => GetLevelIndex(reward.RewardIndex))];

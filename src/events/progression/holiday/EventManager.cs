@@ -21,7 +21,7 @@ public static partial class EventManager
 
     // ---- What runs ----
 
-    /// <summary>The event that runs now; null if there's none. The sky reads it in every frame.</summary>
+    /// <summary>The event that runs now; null if there's none. It must be found fast, as the sky needs it in every frame.</summary>
     public static EventInfo? Running
     {
         get
@@ -104,7 +104,9 @@ public static partial class EventManager
 
     static void SaveStars() => stars.Value = EventInfos.ToDictionary(static info => info.Type, static info => info.Levels.GetStars());
 
-    /// <summary>Loads the stars of the new year. There are some if the player was already in it, by a wrong clock.</summary>
+    /// <summary>
+    /// Loads the stars of the new year. There are some if the player has already played in that year because of a wrong clock.
+    /// </summary>
     static void LoadStars()
     {
         foreach (var info in EventInfos) info.Levels.SetStars(stars.Value.GetValueOrDefault(info.Type));

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// The daily rewards: rubies for each day on which the player opens the game. There are seven in a row. After a missed day the player goes
-/// on with the next one.
+/// The daily rewards: rubies for each day on which the player opens the game. After the seventh reward they begin again with the first. If
+/// the player misses a day, he doesn't miss a reward: he gets it on his next day.
 /// </summary>
 public static class Daily7RewardManager
 {

@@ -22,8 +22,8 @@ public sealed class EventOfferWidget : Component
     }
 
     /// <summary>
-    /// Whether the panel is in the shop. There it shows how long the event lasts. It leaves out that nothing is charged, since the shop
-    /// says so for all offers.
+    /// Whether the panel is in the shop. There it shows how long the event lasts, but not the note that nothing is charged: the shop has
+    /// one note for all offers.
     /// </summary>
     public bool IsInShop { get; init; }
 
