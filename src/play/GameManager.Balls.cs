@@ -39,7 +39,7 @@ public sealed partial class GameManager
     public string BallSpriteName { get; set; } = "obj_ball";
 
     /// <summary>
-    /// The sprite of the pieces into which blocks break. Null for pieces of cardboard, if the ball's skin has no pieces of its own.
+    /// The sprite of the pieces into which blocks break. Null if the ball's skin has no such sprite: the pieces are then of cardboard.
     /// </summary>
     public Sprite? BlockParticleSprite { get; set; }
 

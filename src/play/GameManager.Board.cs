@@ -285,7 +285,7 @@ public sealed partial class GameManager
         ShowEffect("Hammer", place);
     }
 
-    /// <summary>Takes a share of their life from all visible blocks to break, as the thunder does.</summary>
+    /// <summary>Takes a share of their life from the visible blocks to break, as the thunder does. Closed blocks lose none.</summary>
     public void DecreaseLife(float range)
     {
         for (int i = RemoveBlocks.Count - 1; i >= 0; i--)

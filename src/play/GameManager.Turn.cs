@@ -40,7 +40,7 @@ public sealed partial class GameManager
             if (isDouble) BallList[i + count].Move(direction with { X = -direction.X });
             moveballCount += together;
             if (!HasEndPoint) shooterHandler.Kick();
-            // The number of balls in flight decides when a group ends: if one is back already, the group gets longer.
+            // A group ends when enough balls are in flight. If a ball is back already, the group gets longer.
             bool isGroupEnd = moveballCount >= groupEnd;
             if (isGroupEnd) groupEnd = moveballCount + together * NextGroup();
             for (int step = isGroupEnd ? GroupSteps : LaunchSteps; step > 0; step--)

@@ -37,8 +37,8 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
     const float RowArrivesAfter = 0.04f;
 
     /// <summary>
-    /// Internal, so that the singleton can't create one by itself. Code that asks too early would get an empty one, and the real one would
-    /// be destroyed as a duplicate.
+    /// Internal, so that the base class can't create a play field by itself. Code that asks for the play field too early would get an empty
+    /// one, and the real one would be destroyed as a duplicate.
     /// </summary>
     internal GameManager() { }
 

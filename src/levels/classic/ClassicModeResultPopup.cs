@@ -102,7 +102,7 @@ public sealed class ClassicModeResultPopup : BasePopupHandler<string>
         Rest().Forget();
     }
 
-    /// <summary>Ignores taps for a moment: one that was still meant for the board would begin the next round.</summary>
+    /// <summary>Ignores taps for a moment: a tap that was still meant for the board would begin the next round.</summary>
     async Task Rest()
     {
         using var rest = ScreenMultiLock.Lock();

@@ -3,8 +3,8 @@ namespace Zephra;
 using static TileType;
 
 /// <summary>
-/// Makes the rows of the endless mode in packs of ten. Before the first row of a pack, the whole pack is planned: how many blocks its rows
-/// get, which special blocks are in the bag from which the rows draw, and which rows have a block with double life.
+/// Makes the rows of the endless mode in packs of ten. A pack is planned before its first row: how many blocks each row gets, and which
+/// rows have a block with double life. The special blocks of a pack are in a bag, from which its rows draw.
 /// </summary>
 public sealed class ClassicRows(Random random)
 {
@@ -19,7 +19,8 @@ public sealed class ClassicRows(Random random)
     const int FirstLuckyRow = 51;
 
     /// <summary>
-    /// For each pack of ten rows, how many of the rows have 0, 1, 2 to 9 blocks. The last entry is also used for all later packs.
+    /// For each pack of ten rows, the number of rows with no block, with one block, and so on up to nine blocks. The last entry is also
+    /// used for all later packs.
     /// </summary>
     static readonly int[][] brickCountTable =
     [
@@ -59,8 +60,8 @@ public sealed class ClassicRows(Random random)
     ];
 
     /// <summary>
-    /// For each pack of ten rows, the number of rows that have a block with double life. From <see cref="FirstLuckyRow"/> on, it's the
-    /// highest number that can be drawn. The last entry is also used for all later packs.
+    /// For each pack of ten rows, the number of rows that have a block with double life. From <see cref="FirstLuckyRow"/> on, that number
+    /// is random, and the table has its maximum. The last entry is also used for all later packs.
     /// </summary>
     static readonly int[] doubleLifeTable = [0, 0, 1, 1, 1, 2, 2, 2, 2, 3, 3];
 
@@ -104,7 +105,7 @@ public sealed class ClassicRows(Random random)
 
     static int GetSlots(int brickCount) => Width - brickCount >= RoomForTwo ? 2 : Math.Min(1, Width - brickCount);
 
-    /// <summary>Returns the number of blocks of each special type for packs that are too late for the table.</summary>
+    /// <summary>Returns the number of blocks of each special type for packs after the end of the table.</summary>
     static int[] GetLateSpecials(int pack)
     {
         int If(bool isTurn) => isTurn ? 1 : 0;

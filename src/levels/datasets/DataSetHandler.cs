@@ -10,8 +10,7 @@ public sealed record DataSetHandler(DataSet[] dataSets, bool isNewUserOnly)
     public DataSet? Find(string postfix) => Array.Find(dataSets, set => set.postfix == postfix);
 
     /// <summary>
-    /// Returns the data set for a number from 0 to the sum of all portions, less 1. The portion of a set is how many of these numbers lead
-    /// to it.
+    /// Returns the data set for a number. The numbers start at 0, and each data set has as many of them as its portion says.
     /// </summary>
     public DataSet Draw(int number)
     {

@@ -24,10 +24,7 @@ public static class DataSetManager
     /// <summary>The data set that a developer has pinned. Empty if there's none. Setting an unknown name removes the pin.</summary>
     public static string ManualPostfix { get => pin.Value; set => pin.Value = DataSetHandler.Find(value)?.postfix ?? ""; }
 
-    /// <summary>
-    /// Returns this installation's number, which never changes, reduced to the range from 0 to max - 1. If max is 0, the number isn't
-    /// reduced.
-    /// </summary>
+    /// <summary>Returns this installation's number, modulo `max` unless that is 0. The number never changes.</summary>
     public static int GetUniqueIndex(int max)
     {
         int number = Encoding.ASCII.GetBytes(Profile.VID).Sum(letter => letter);

@@ -280,8 +280,7 @@ public sealed class EditPage : PageHandler
     Task packing = Task.CompletedTask;
 
     /// <summary>
-    /// Packs the files for the running game, as far as they're finished. Waits until the last packing is over, since each writes the same
-    /// files.
+    /// Packs the saved levels for the running game. Each packing writes the same files, so it waits until the last one is over.
     /// </summary>
     Task Pack() => packing = PackAfter(packing);
 

@@ -69,7 +69,7 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
     /// <summary>The indexes of cells that break a rule.</summary>
     public IReadOnlySet<int> Faulty { get; set; } = new HashSet<int>();
 
-    /// <summary>Called after each edit, with the reason if the edit was refused, or else with null.</summary>
+    /// <summary>Called after each edit. The text is the reason if the edit was refused, otherwise it's null.</summary>
     public Action<string?>? Edited { get; set; }
 
     /// <summary>Called when another type was picked from the board.</summary>
@@ -152,7 +152,7 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
     void MoveBrush()
     {
         if (!Pointer.IsDown) isPressSpent = false;
-        // Within one frame, a stroke can end, and something beside the board can be pressed.
+        // A stroke can end, and a press beside the board can begin, within one frame. That press mustn't continue the stroke.
         if (Pointer.WasPressed && Pointer.LastTouch?.Target != content) strokeEnd = null;
         bool isPainting = MobileInput.GetMouseButton(PointerButton.Primary) && !isPressSpent,
             isEmptying = !isPainting && MobileInput.GetMouseButton(PointerButton.Secondary);
@@ -226,7 +226,7 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
         if (typedIn is var (x, row) && x < board.Width && row < board.Height) Edit(() => board.SetLife(x, row, life));
     }
 
-    // Takes all drags: otherwise the list would scroll while the user paints.
+    // Takes all drags: otherwise the board would scroll while the user paints.
     public void OnDragReady(Touch touch) => strokeEnd = touch.PressedAt;
     public void OnDragStart(Touch touch) { }
     public void OnDrag(Touch touch) { }

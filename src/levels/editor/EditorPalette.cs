@@ -29,7 +29,7 @@ public sealed class EditorPalette : Component
     {
         var panel = page.Plate("palette", 12, 74, 288, 914, EditorLook.Panel, EditorLook.Line, 14);
         panel.Add(this);
-        // If there are more types, the buttons get smaller, and a row may have more of them.
+        // Many types need smaller buttons, of which more fit into a row.
         int columns = Enumerable.Range(FewestColumns, FewestColumns).MaxBy(FitOf);
         var (fit, y) = (FitOf(columns), Top);
         var (pitchX, pitchY) = (PitchX * FewestColumns / columns, PitchY * fit);

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Zephra;
 
-/// <summary>Describes the rules that a level breaks and that keep it from being saved. Other faults may be mended later.</summary>
+/// <summary>Describes the faults that keep a level from being saved. A level with other faults can be saved and mended later.</summary>
 public static class LevelCheck
 {
     /// <summary>Returns the text for the user. Null if the level may be saved.</summary>

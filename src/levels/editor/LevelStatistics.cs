@@ -47,7 +47,7 @@ public static class LevelStatistics
     public static int CalcTotalBlockCount(LevelData level) =>
         level.tiles.Count(tile => tile.type == INFINITYFIXED || tile.type.Kind.IsCounted);
 
-    /// <summary>Returns the average life of the blocks. Steel blocks count as blocks without life.</summary>
+    /// <summary>Returns the average life of the blocks. Steel blocks are counted, with a life of 0.</summary>
     public static int CalcAvgBlockLife(LevelData level) =>
         level.tiles.Where(tile => tile.type.Kind.IsCounted).Sum(tile => tile.life) / Math.Max(1, CalcTotalBlockCount(level));
 }

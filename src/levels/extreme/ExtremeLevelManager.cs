@@ -48,7 +48,7 @@ public static class ExtremeLevelManager
 
     public static bool IsAllClear => CurrentExtremeLevelIndex >= openLevels.Length;
 
-    /// <summary>Whether an extreme level is open. Each opening brings one level, which the player may have begun already.</summary>
+    /// <summary>Whether an extreme level is open. Once the player has begun the level, it isn't open any more.</summary>
     public static bool IsExtremeLevel => !IsAllClear && CurrentNormalLevel == NextOpenLevel
         && CurrentExtremeLevelIndex <= Array.IndexOf(openLevels, NextOpenLevel);
 

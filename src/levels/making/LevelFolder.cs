@@ -58,7 +58,9 @@ public sealed class LevelFolder(string name)
         File.Delete(OwnFileOf(IsVariant ? number : Count));
     }
 
-    /// <summary>Moves a level to another number. The levels between the two make room; in a variant the new number must be free.</summary>
+    /// <summary>
+    /// Moves a level to another number. The levels in between move by one number to make room. In a variant, the new number must be free.
+    /// </summary>
     public void Move(int number, int to)
     {
         if (number == to) return;

@@ -16,8 +16,8 @@ public sealed class LevelPacker(string target)
     public bool HasPacked { get; private set; }
 
     /// <summary>
-    /// Returns the faults and the files that they're in. The game keeps the last good version of a level with a fault. If there's no such
-    /// version, the pack ends before that level. But if further levels follow it, nothing is packed.
+    /// Packs all levels. Returns the faults, each with its file. If a level has a fault, the game keeps the last good version of it. If
+    /// there's no such version, the pack ends before that level. But if further levels follow it, nothing is packed.
     /// </summary>
     public IReadOnlyList<(string File, string Fault)> Pack()
     {

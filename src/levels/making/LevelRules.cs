@@ -107,8 +107,8 @@ public static class LevelRules
     }
 
     /// <summary>
-    /// Whether two sliding blocks of a row ever meet. Both slide at the same pace, and after twice the product of their ranges they're back
-    /// where they began.
+    /// Whether two sliding blocks of a row ever meet. Both slide at the same pace. After a way of twice the product of their ranges, in
+    /// cells, both are back where they began.
     /// </summary>
     static bool Collide(LevelData level, int left, int right)
     {
@@ -131,7 +131,9 @@ public static class LevelRules
 
     static string Place(LevelData level, int x, int row) => $"column {x + 1}, row {row + 1}: {TypeAt(level, x, row)}";
 
-    /// <summary>Finds blocks to break that no ball can reach, even if all other blocks except those of the given types are gone.</summary>
+    /// <summary>
+    /// Finds blocks to break that are shut in by blocks of the `solid` types. No ball can reach them, even if all other blocks are gone.
+    /// </summary>
     static IEnumerable<(int X, int Row)> Unreachable(LevelData level, params TileType[] solid)
     {
         var seen = new bool[level.width, level.height + 1];

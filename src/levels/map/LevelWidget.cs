@@ -43,7 +43,9 @@ public sealed class LevelWidget : Component
     Picture Middle(string sprite, float x, float y, float width, float height) =>
         Owner.Picture(sprite, MiddleX + x - width / 2, MiddleY + y - height / 2, width, height);
 
-    /// <summary>Whether the player can play the level. If an extreme level opens before it, that one comes first.</summary>
+    /// <summary>
+    /// Whether the player can play the level. While an extreme level is open, he has to play that before his next main level.
+    /// </summary>
     static bool IsOpen(int levelIndex)
     {
         int reached = Root.Data.gameData.record.currentLevelIndex;

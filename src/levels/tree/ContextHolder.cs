@@ -30,7 +30,7 @@ public abstract class ContextHolder<T> where T : class, new()
     public string GetKey() => key;
 
     /// <summary>
-    /// Reads the record again as it was saved last, and drops all changes since. Returns false if no record was saved: it then begins anew.
+    /// Reads the saved record again, and drops all changes since. Returns false if no record is saved under the key: a new one then begins.
     /// </summary>
     public virtual bool LoadContext()
     {

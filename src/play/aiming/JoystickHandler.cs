@@ -10,7 +10,8 @@ namespace Zephra;
 public sealed class JoystickHandler : Component, IPressable, IHoverable, IFrame
 {
     /// <summary>
-    /// The margin around the slider in which the pointer counts as on it, in canvas units: before the press, and while the slider is held.
+    /// Up to this distance from the slider, in canvas units, the pointer counts as on it. The first value is for a press, the second one
+    /// for a slider that is held already.
     /// </summary>
     const float Reach = 8, ReachInUse = 60;
 

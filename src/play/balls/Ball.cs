@@ -15,7 +15,8 @@ public sealed class Ball : Component, ICollisionListener
     const float Straight = 0.05f, Slant = -0.13f;
 
     /// <summary>
-    /// The sideways speed that copies, and the pieces of a split ball, get in addition to their source's, in world units per second.
+    /// A copy, or a piece of a split ball, flies off to the side of its source. Its direction is that of the source's velocity plus this
+    /// sideways velocity, in world units per second.
     /// </summary>
     const float Spread = 2;
 

@@ -17,7 +17,7 @@ static class BallTune
         string clip = isPower ? "powerball" : "ball";
         if (KzSoundHelper.IsPlaying(clip)) return;
         var scale = isPower ? powerNotes : notes;
-        // The next note is one or two steps away, and turns back at the ends.
+        // The tune goes up or down by one or two notes, and turns back at the ends of the scale.
         int way = Random.Shared.Next(1, 3) * (Random.Shared.Next(2) == 0 ? -1 : 1);
         last = Math.Min(last, scale.Length - 1);
         if (last + way < 0 || last + way >= scale.Length) way = -way;

@@ -49,7 +49,9 @@ static class BlockParts
         return life;
     }
 
-    /// <summary>Moves the number to its position on a brick sprite, in its size.</summary>
+    /// <summary>
+    /// Moves the number to its position on a brick, and sets its size. `place` contains both, in pixels of the brick's sprite.
+    /// </summary>
     public static void PlaceNumber(Label life, Vector3 place, int step)
     {
         life.Owner.Offset = new Vector2(place.X, -place.Y) * SpriteScale / Canvas.PerUnit;

@@ -51,7 +51,7 @@ public sealed class BoosterHandler : Component, IFrame
     /// <summary>Whether the gauge is full and can be used.</summary>
     public bool HasBooster => totalCount > 0 && currentCount >= totalCount;
 
-    /// <summary>Whether the next volley has power balls, or the one that is flying.</summary>
+    /// <summary>Whether the next volley, or the one that is flying, has power balls.</summary>
     public bool IsUseBooster
     {
         get => isUseBooster;

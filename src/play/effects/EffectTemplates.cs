@@ -42,7 +42,7 @@ static class EffectTemplates
     }
 
     /// <summary>
-    /// Adds the template of a line effect. Its object has the template's name, by which a line that is already lit is found.
+    /// Adds the template of a line effect. The effect's object has the same name, so that a line that is already lit can be found.
     /// </summary>
     static void AddLine(string name, string sprite) => Templates.Add(name, () => new(name) { new LineEffect(sprite) });
 

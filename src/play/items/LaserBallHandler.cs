@@ -21,7 +21,7 @@ public sealed class LaserBallHandler : ItemHandler
 
     static List<Ball> Balls => GameManager.Instance.BallList;
 
-    /// <summary>Whether the laser was used for the next volley, or for the one that is flying.</summary>
+    /// <summary>Whether the player has used the laser for the next volley, or for the one that is flying.</summary>
     public bool UseLaser { get; private set; }
 
     /// <summary>Whether a video has given laser balls since the last volley.</summary>

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The thunder, a helper that weakens all visible blocks.</summary>
+/// <summary>The thunder, a helper that weakens the visible blocks.</summary>
 public sealed class ThunderHandler(ItemButton button)
     : ItemHandler(button, "thunder", price: 100, FirebaseData.use_thunder_count,
         Opening.Thunder, ItemTutorialPopup.Open<ThunderTutorialPopup>)

@@ -8,7 +8,7 @@ public sealed class PraisePhrase : Component
     /// <summary>Seconds for which the praise is shown. It's short, as the praise hides a part of the board.</summary>
     const float ReadSeconds = 0.9f;
 
-    /// <summary>Seconds after the praise in which there's no other one.</summary>
+    /// <summary>Seconds after a praise until another one can follow.</summary>
     const float RestSeconds = 0.7f;
 
     /// <summary>The praise for fewer than ten broken blocks, and for ten or more.</summary>

@@ -200,7 +200,8 @@ public sealed class TutorialHandler : Component
     }
 
     /// <summary>
-    /// Closes the explanation, if the player may skip it. He has to take the first shot of the first level, and to use a full gauge.
+    /// Closes the explanation, if the player may skip it. He can't skip the first shot of the first level, or the first use of a full
+    /// gauge.
     /// </summary>
     public void OnEscape()
     {

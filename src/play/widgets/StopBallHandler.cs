@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Suggests to call the balls back when they have hit nothing for a while.</summary>
+/// <summary>Lets the button that calls the balls back pulse when they have hit nothing for a while.</summary>
 public sealed class StopBallHandler(ItemButton button) : Component, IFrame
 {
     /// <summary>Seconds of game time without a hit until the button pulses.</summary>

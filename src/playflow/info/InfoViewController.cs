@@ -9,7 +9,10 @@ public sealed class InfoViewController
 
     public void SetInfoList() => InfoViewList = [new ExtremeInfoView(), new MedalRushInfoView(), new PremiumPassInfoView()];
 
-    /// <summary>Creates new views and chooses a first and a second one. If none fits an order, the old choice stays.</summary>
+    /// <summary>
+    /// Creates new views, and chooses the first and the second one to show. If no new view fits one of these places, the old view stays
+    /// there.
+    /// </summary>
     public void SetInfoView()
     {
         SetInfoList();

@@ -119,7 +119,7 @@ public abstract class GameMode(string name)
     /// <summary>The name in capitals and small letters, such as "Goldencup".</summary>
     protected string LogName => name[..1] + name[1..].ToLowerInvariant();
 
-    /// <summary>Returns the name of a level, whose number counts from 1, in the log of results, or null if results aren't logged.</summary>
+    /// <summary>Returns a level's name in the log of results, or null if results aren't logged. Level numbers count from 1.</summary>
     public virtual string? GetResultName(int levelNumber) => null;
 
     /// <summary>The number of the player's current level, as <see cref="LevelRoot.LastPlayedLevel"/> contains it.</summary>
@@ -161,7 +161,8 @@ public abstract class GameMode(string name)
     }
 
     /// <summary>
-    /// Whether losing a level can cost medals. After the end of the level's event, it can't: the player couldn't save them by playing on.
+    /// Whether a lost level can cost medals. Once the level's event has ended, it can't, since the player isn't always offered to play on
+    /// then.
     /// </summary>
     bool CanCostMedals => IsContentMode && IsOn;
 

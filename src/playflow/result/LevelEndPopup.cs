@@ -23,7 +23,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
     readonly StarLeagueRow starLeagueRow;
     readonly PremiumPassClearWidget premiumPassClearWidget;
 
-    /// <summary>With `isShort`, the rows for medals and the league are so short that a third row fits beside them.</summary>
+    /// <summary>With `isShort`, the fields for medals and the league are narrow, so that a third field fits beside them.</summary>
     protected LevelEndPopup(float cardWidth = 520, bool isShort = false)
     {
         this.cardWidth = cardWidth;

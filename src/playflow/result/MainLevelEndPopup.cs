@@ -48,7 +48,7 @@ public abstract class MainLevelEndPopup : LevelEndPopup
         OfferVideo();
         float missing = HasRows ? 0 : RowsRoom;
         Arrange(CardHeight - missing, RowsTop, PlayTop - missing, BtnVideo.Owner.Active ? VideoRoom : 0);
-        // The video's button pushes the season pass down to where the race is shown.
+        // The button for a video pushes the season pass down to the place of the race, which is then hidden.
         race.Owner.Active = !BtnVideo.Owner.Active || Pass == PremiumPassClearWidgetState.NoOpen;
         Body.Put(BtnReplay, 86, ReplayTop - missing, BtnReplay.Width, BtnReplay.Height);
         Body.Put(BtnVideo.Owner, 164, VideoTop - missing, BtnVideo.Owner.Width, BtnVideo.Owner.Height);

@@ -42,7 +42,8 @@ public sealed class NextPrize : Component
     public static int LengthOfStretch(int levelIndex) => levelIndex < LaterStretch ? FirstStretch : LaterStretch;
 
     /// <summary>
-    /// Returns the number of levels up to the last reward, the number from there to the next one, and the rubies that the next one brings.
+    /// Returns the number of levels up to the last reward, the number of levels from there to the next reward, and the rubies of the next
+    /// reward.
     /// </summary>
     public static (int BeforeTotalCount, int LevelCount, int Reward) CalculateForReward()
     {

@@ -96,7 +96,8 @@ public sealed partial class RevivalPopup
     // ---- For videos ----
 
     /// <summary>
-    /// Whether videos are offered: only at the first revival in a level, and not if the player has paid for one there before.
+    /// Whether videos are offered. They're only for the first revival in a level, and only if the player has never paid for a revival
+    /// there.
     /// </summary>
     bool CanVideo => revivalCount == 1 && !tryWatchVideo && !IsFree && IsReadyVideo && !RescuebundlePopup.IsShowPopup();
 

@@ -103,7 +103,7 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
         chanceInfoLoggerCoin = null;
     }
 
-    /// <summary>Closes the popup. If the player has won rows by videos, he plays on with them.</summary>
+    /// <summary>Does the same as the close button. But if the player has won rows by videos, he plays on with them.</summary>
     public override void OnEscape()
     {
         if (!CanPress) return;

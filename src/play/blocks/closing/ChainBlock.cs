@@ -46,7 +46,9 @@ public sealed class ChainBlock : BoxBlock
         Game.ShowEffect("ChainCrash", Position);
     }
 
-    /// <summary>Moves the block up. If it leaves the view, it loses its chain, with which it would never come down again.</summary>
+    /// <summary>
+    /// Moves the block up. If the block leaves the view, it loses its chain: a chained block would never come down again.
+    /// </summary>
     public override void MoveUp(int count)
     {
         if (height + count >= Game.VisibleHeight)

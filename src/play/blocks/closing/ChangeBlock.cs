@@ -12,7 +12,7 @@ public class ChangeBlock : BoxBlock
 
     SceneObject Shutter => Cover!.Children[0];
 
-    /// <summary>Builds the shutter, which rolls up to the block's upper edge, and the type's other pictures.</summary>
+    /// <summary>Builds the shutter and the type's other pictures. The shutter rolls up to the block's upper edge.</summary>
     protected override SceneObject BuildCover(string[] pictures)
     {
         var shutter = BlockParts.Cover(pictures[0]);

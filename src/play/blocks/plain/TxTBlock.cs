@@ -29,7 +29,7 @@ public sealed class TxTBlock : BoxBlock
     public override Vector2 HitPosition => Dull(curIndex).WorldCenter;
 
     /// <summary>
-    /// Returns the dull brick with this index. It tells the brick's position even while the bright one is still on its way there.
+    /// Returns the dull brick with this index. The dull bricks stay at their places in the block, even while the bright one is on its way.
     /// </summary>
     SceneObject Dull(int index) => Cover!.Children[index];
 

@@ -52,7 +52,7 @@ public abstract class TokenBlock : CBlock
     }
 
     /// <summary>
-    /// Moves an unused token down with its row. It disappears when it reaches the ground, and a used one disappears at once.
+    /// Moves an unused token down with its row, until the token disappears on the ground. A used token disappears at once.
     /// </summary>
     public override void MoveDown()
     {
