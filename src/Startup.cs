@@ -54,8 +54,8 @@ public static class Startup
         _ = LocalizationHelper.Manager;
         _ = AdManager.shipped;
         _ = CoffreyInstance.catalogue;
-        // Writes and encrypts a date once. The first time takes some milliseconds, and the first request to the services would have to wait
-        // for it.
+        // Writes and encrypts a date, as this takes some milliseconds the first time. Otherwise the first request to the services would be
+        // delayed.
         _ = new TextCipher(new('0', 16)).Encrypt(Json.Compact.Write(Clock.UtcNow.ToExactString()));
     }
 
@@ -85,8 +85,7 @@ public static class Startup
     }
 
     /// <summary>
-    /// Called when the window has closed. Sends the last changes to services that are shared with the player's other computers, and waits
-    /// for them at most two seconds.
+    /// Called when the window has closed. Uploads the last changes to the cloud save, and waits at most two seconds for the upload.
     /// </summary>
     public static void End()
     {

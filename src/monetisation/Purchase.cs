@@ -1,9 +1,9 @@
 namespace Zephra;
 
 /// <summary>
-/// Something that the player has bought for money. Its number makes sure that each of the player's saves gets it exactly once. `Balls` are
-/// the positions of the balls that it has unlocked, in the list of all balls. `Ends` is the key under which an offer is saved as over, if
-/// it ends with the purchase.
+/// Something that the player has bought for money. The number identifies the purchase, so that each of the player's saves gets it exactly
+/// once. `Balls` are the balls that the purchase has unlocked, as positions in the list of all balls. `Ends` is set if the purchase has
+/// ended an offer: the key of the saved flag that the offer is over.
 /// </summary>
 public sealed record Purchase(string Number, string Item, Dictionary<string, int> Goods, int[]? Balls = null, string? Ends = null,
     bool IsTakenBack = false)

@@ -73,7 +73,9 @@ public static class PadLook
             return box.Keep(new InputField(style) { Padding = new(left, 0, margin, 0), Placeholder = placeholder.Owner }, key);
         }
 
-        /// <summary>Adds a slider with its value beside it, in the given format: with tenths, or as a whole number.</summary>
+        /// <summary>
+        /// Adds a slider with its value beside it. The slider has tenths if the format has them, otherwise only whole numbers.
+        /// </summary>
         public Slider PadSlider(string name, float x, float y, float min, float max, string format = "'x'0.0", string key = "")
         {
             var slider = on.PadTrack(name, x, y, 426, min, max, isWhole: !format.Contains('.'), key);

@@ -85,7 +85,7 @@ public sealed class PlayerView : Component, IFrame
         if (int.TryParse(level.Value, out int number)) Travel.ToLevel(number);
     }
 
-    /// <summary>Changes the count of an item by this number. 0 takes all of them away; a negative number makes them infinite.</summary>
+    /// <summary>Adds a number to the count of an item. 0 takes all of them away; a negative number makes them infinite.</summary>
     static void Change(InventoryItem item, int by)
     {
         int count = by > 0 ? Wallet.GetItemCount(item.id) + by : by;

@@ -42,7 +42,7 @@ public static class Travel
     // ---- To another time ----
 
     /// <summary>
-    /// Sets the time of the game, and of its own services, which begin and end events. From then on time runs at this speed.
+    /// Sets the game's clock and that of its services, which begin and end events. From then on, the services' clock runs at this speed.
     /// </summary>
     public static void To(DateTime utcNow, double speed = 1)
     {
@@ -54,8 +54,8 @@ public static class Travel
     public static void By(TimeSpan time) => To(ServerTimeManager.UtcNow + time);
 
     /// <summary>
-    /// Moves the time to shortly before or after the end of an event or offer. `rest` is the time that remains until the end, and `later`
-    /// is added to it. If no time remains, nothing happens.
+    /// Moves the time to shortly before or after the end of an event or offer. `rest` is the time until this end. `later` is the time from
+    /// the end to the new time, and negative if the new time is before the end. If the end has passed already, nothing happens.
     /// </summary>
     public static void ToEnd(TimeSpan rest, TimeSpan later)
     {
@@ -68,8 +68,8 @@ public static class Travel
     // ---- To another level ----
 
     /// <summary>
-    /// Takes the player to a main level, counted from 1. All earlier levels are cleared then, this one and all later ones aren't. Levels
-    /// that weren't cleared before get three stars.
+    /// Takes the player to a main level, counted from 1. Afterwards, only the levels before it are cleared. Newly cleared levels get three
+    /// stars.
     /// </summary>
     public static void ToLevel(int number) => StartAnew(() =>
     {

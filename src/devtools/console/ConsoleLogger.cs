@@ -14,7 +14,7 @@ public static class ConsoleLogger
     /// <summary>The largest number of entries that are kept.</summary>
     public static int MaxSaveCount { get; private set; } = 2000;
 
-    /// <summary>The largest number of old errors that are spared when an entry has to be deleted: a newer entry is deleted instead.</summary>
+    /// <summary>The largest number of old errors that are kept when the log is full. Newer entries are deleted in their place.</summary>
     public static int MaxSaveCountForErrorLog { get; private set; } = 500;
 
     public static int CurrentLogCount => Read(infos => infos.Count);
@@ -62,9 +62,7 @@ public static class ConsoleLogger
         }
     }
 
-    /// <summary>
-    /// Deletes the oldest entry that isn't an error. If there are too many older errors, deletes the next entry, even if it's an error.
-    /// </summary>
+    /// <summary>Deletes the oldest entry, but skips old errors: at most <see cref="MaxSaveCountForErrorLog"/> of them.</summary>
     static void EvictOne()
     {
         var oldest = infos.Last!;

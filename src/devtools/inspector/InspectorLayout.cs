@@ -218,7 +218,9 @@ public sealed class InspectorLayout
     /// <summary>Parses a whole number. Returns the old value if the text isn't a number.</summary>
     static int Whole(string text, int value) => int.TryParse(text, CultureInfo.InvariantCulture, out int read) ? read : value;
 
-    /// <summary>Parses a number. The field shows a rounded one, so an unchanged text returns the exact value.</summary>
+    /// <summary>
+    /// Parses a number. The field shows the value rounded. As long as its text is unchanged, the exact value is returned.
+    /// </summary>
     static float Number(string text, float value) =>
         text != Text(value) && float.TryParse(text, CultureInfo.InvariantCulture, out float read) ? read : value;
 

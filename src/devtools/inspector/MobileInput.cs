@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>The state of the mouse buttons. Where there's no mouse, a finger or the left button can stand for any of them.</summary>
+/// <summary>
+/// The state of the mouse buttons. On devices without a right or middle button, a finger or the left button can stand for any of them.
+/// </summary>
 public static class MobileInput
 {
     static readonly PerRun<PointerButton> active = new();

@@ -12,7 +12,7 @@ public sealed class SolverResultLogger(string sheetId, string sheetName, IBaseSh
     int nextRow = 2;
 
     /// <summary>
-    /// Writes a row below the content that the sheet had before. Row 2 is the first one there. Returns whether the row was written.
+    /// Writes a row below the sheet's earlier content. The first row below it has the number 2. Returns whether the row was written.
     /// </summary>
     public Task<bool> SetRow(int row, int column, IBaseSheetData result) => SetRange(row, column, [result]);
 

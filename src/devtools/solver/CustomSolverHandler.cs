@@ -22,8 +22,8 @@ public sealed class CustomSolverHandler : ISolverHandler, IPlayRecordHandler
     public string GetGoogleSheetId() => ConfigManager.Get("sheets", "solverSheetId", "solver");
 
     /// <summary>
-    /// Changes to a page as soon as no other change is under way. If the solver was stopped or the developer has left it by then, the page
-    /// stays.
+    /// Changes to a page as soon as no other change is under way. A level is only opened if the solver is still active then. It's only left
+    /// if the solver has stopped and the developer hasn't left the level himself.
     /// </summary>
     static async Task Go(string page, object? param = null)
     {

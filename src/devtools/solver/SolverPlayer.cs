@@ -5,7 +5,7 @@ namespace Zephra;
 /// <summary>Plays a level for the solver, from its first volley to its end.</summary>
 sealed class SolverPlayer(GameManager game)
 {
-    /// <summary>The longest time for a volley, in seconds. Then the balls are called back.</summary>
+    /// <summary>The longest time for a volley, in seconds. After this time, the balls are called back.</summary>
     const float MaxVolleySeconds = 300;
 
     /// <summary>The number of turns in a row without a hit after which the solver aims anywhere.</summary>
@@ -40,7 +40,10 @@ sealed class SolverPlayer(GameManager game)
 
     Vector2 Anywhere() => game.EndPoint + new Vector2(game.Random.NextSingle() * 2 - 1, game.Random.NextSingle());
 
-    /// <summary>Aims through the first gap of a nearly full lowest row; otherwise at a flat angle against the more distant wall.</summary>
+    /// <summary>
+    /// If the lowest row is nearly full, aims through its first gap. Otherwise, and after a turn without a hit, aims at a flat angle
+    /// against the more distant wall.
+    /// </summary>
     Vector2 GetMousePos()
     {
         var across = new Vector2(game.EndPoint.X >= 0 ? -2.4f : 2.4f, -3.8f);

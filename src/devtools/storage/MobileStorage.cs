@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Level files apart from the game's own ones. Their folders are nested: data set, category, package. A level's name is its number or a
-/// text. If a file can't be read or written, an IOException says why.
+/// Reads and writes developers' level files, which are separate from the game's own ones. Their folders are nested: data set, category,
+/// package. A level's name is its number or a text. If a file can't be read or written, an IOException says why.
 /// </summary>
 public static class MobileStorage
 {

@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>Shows ads, and knows whether there's one to show now. All of the game's ads go through this class.</summary>
 public static class AdManager
 {
-    /// <summary>The number of seconds by which the pause before the first interstitial ad is shorter than the later ones.</summary>
+    /// <summary>How much shorter the pause before the first interstitial ad is than later pauses, in seconds.</summary>
     const double HeadStart = 1000;
 
     /// <summary>The time for which the screen is dark before an interstitial ad, in seconds.</summary>
@@ -174,7 +174,7 @@ public static class AdManager
     public static bool IsPossibleToShowVideo() => IsReady(Current.Video?.Unit);
 
     /// <summary>
-    /// Whether an ad can be shown. If ads aren't loaded ahead of time, an ad needn't be loaded yet: that happens when it's shown.
+    /// Whether an ad can be shown. The ad must be loaded already, unless this computer only loads ads when they're needed.
     /// </summary>
     static bool IsReady(AdUnit? unit) => AdAllowedStatus switch
     {

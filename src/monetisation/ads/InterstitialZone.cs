@@ -11,7 +11,7 @@ public sealed record InterstitialZone(string Name, InterstitialZone.WHEN When, i
     public bool IsStatusMatch(string condition, WHEN when) => Name == condition && When == when;
 }
 
-/// <summary>Changes the list of zones whenever it was loaded.</summary>
+/// <summary>Changes the list of zones each time the list has been loaded.</summary>
 public interface IZoneUpdater
 {
     void UpdateZone();
@@ -30,7 +30,10 @@ public static class InterstitialZones
 
     public static List<IZoneUpdater> ZoneUpdaters => updaters.Value;
 
-    /// <summary>Loads the zones. Called at every start, before it's known whether the version is a new one.</summary>
+    /// <summary>
+    /// Loads the zones, and loads them again if the game's version turns out to be new. Called at every start, before the version is
+    /// checked.
+    /// </summary>
     public static void Initialize()
     {
         Profile.OnAppVersionChanged += static (_, _) =>

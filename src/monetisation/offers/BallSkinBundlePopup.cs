@@ -5,13 +5,13 @@ public sealed class BallSkinBundlePopup : OfferPopup
 {
     const int Columns = 7, MaxRows = 3;
 
-    /// <summary>The value of a ball that can't be earned with stars, in rubies. The discount is computed from such values.</summary>
+    /// <summary>The value of each ball that can't be earned with stars, in rubies. Only used to compute the discount.</summary>
     const int BallPrice = 500;
 
-    /// <summary>The value of all balls together that can be earned with stars, in rubies.</summary>
+    /// <summary>The total value of the balls that can be earned with stars, in rubies. Only used to compute the discount.</summary>
     const int OthersPrice = 1000;
 
-    /// <summary>The price of this offer for the computation of its discount, in rubies.</summary>
+    /// <summary>The price of this offer, converted to rubies. Only used to compute the discount.</summary>
     const int BundlePrice = 750;
 
     internal static readonly Kept<bool> isSeen = new("BALLSKINBUNDLE_POPUP_SHOW_KEY");

@@ -167,7 +167,8 @@ public abstract class OfferPopup : BasePopupHandler<bool>
     }
 
     /// <summary>
-    /// How often the player has bought the item, by itself or as a part of another purchase, as every purchase removes the ads.
+    /// How often the player has bought the item, by itself or as a part of another purchase. For example, a player's first purchase always
+    /// removes the ads, too.
     /// </summary>
     int TimesBought => PurchaseManager.Bought.Count(bought => bought.Item == item.id || bought.Has(item.id));
 

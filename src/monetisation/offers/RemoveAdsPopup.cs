@@ -5,14 +5,14 @@ namespace Zephra;
 /// <summary>Offers the game without ads. Opens by itself at most once a day, and pauses after two days in a row.</summary>
 public sealed class RemoveAdsPopup : OfferPopup
 {
-    /// <summary>The number of interstitial ads that the player must have seen since the start before the offer comes.</summary>
+    /// <summary>The number of interstitial ads that the player must have seen in this run before the offer comes.</summary>
     const int AnnoyingAds = 2;
 
     const int PauseDays = 3;
 
     static readonly Kept<DateTime> shown = new("SHOW_REMOVE_ADS_POPUP_DAY");
 
-    /// <summary>Whether the offer had also been shown on the day before it was shown last.</summary>
+    /// <summary>Whether the last two days on which the offer was shown were consecutive.</summary>
     static readonly Kept<bool> isShownTwice = new("CONTINUE_REMOVE_ADS_KEY");
 
     static readonly OfferLook look = new("removeads", Tone.Dusk, new(0xFF7430E0), new(0xFFD9C2FF), "") { HasRays = false };

@@ -1,6 +1,9 @@
 namespace Zephra;
 
-/// <summary>How full the bank is. The same values are saved for the last offer of the bank in the lobby.</summary>
+/// <summary>
+/// The state of the bank, as <see cref="PiggyBankManager.GetState"/> returns it. For the bank's offer in the lobby, the values mean
+/// something else: READY is an offer that is still to be shown, CANBUY one that was shown, and FULL one that was shown for a full bank.
+/// </summary>
 public enum PIGGYBANK_STATE { NONE, READY, CANBUY, FULL }
 
 /// <summary>The piggy bank: each new star adds rubies to it. When there are enough, the player can buy them.</summary>
@@ -23,7 +26,7 @@ public static class PiggyBankManager
     static readonly Kept<bool> isIntroduced = new("PIGGY_FIRST_ARRIVAL_LEVEL");
     static readonly Kept<PIGGYBANK_STATE> offer = new("PIGGY_LEAVE_PLAYPAGE_STATE");
 
-    /// <summary>The day on which the offer was set.</summary>
+    /// <summary>The day on which the last offer in the lobby was prepared.</summary>
     static readonly Kept<DateTime> offerDate = new("PIGGY_LEAVE_PLAYPAGE_DATE");
 
     static readonly PerPlayer<(int Stars, int Before)> last = new();

@@ -13,7 +13,9 @@ public sealed class PiggyBankView : Component
     /// <summary>The height of the picture's transparent edge below the ground, in canvas units.</summary>
     const float Feet = 9;
 
-    /// <summary>The factor by which the rubies are closer to the bank if it stands on a cloud.</summary>
+    /// <summary>
+    /// The distance between the bank and the rubies beside it if the bank stands on a cloud, in relation to the distance on the ground.
+    /// </summary>
     const float OnCloud = 0.82f;
 
     readonly SceneObject light, goldenLight, fullLight;

@@ -18,7 +18,7 @@ public sealed class EscapeButtonHandler : SingletonComponent<EscapeButtonHandler
         if (listeners.Count > 0) listeners.RemoveAt(listeners.Count - 1);
     }
 
-    /// <summary>Inserts a listener at a position counted from the lowest one, which has 0.</summary>
+    /// <summary>Inserts a listener at a position. The lowest listener has position 0.</summary>
     public void Insert(int position, IEscapeListener listener) => listeners.Insert(position, listener);
 
     public void Remove(int position) => listeners.RemoveAt(position);

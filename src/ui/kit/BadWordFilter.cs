@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 namespace Zephra;
 
 /// <summary>
-/// Finds words that players may not write. A word consists of Latin letters without accents and of digits. A letter with an accent ends it:
+/// Finds words that players may not write. A word consists of digits and of Latin letters without accents. Any other character ends it:
 /// "vergaß" contains the word "verga". The list therefore leaves out words that would be found in harmless ones.
 /// </summary>
 public static partial class BadWordFilter

@@ -1,8 +1,8 @@
 namespace QarthPlatform.Trovan.Kit;
 
 /// <summary>
-/// A bubble with buttons for an object that was tapped. It disappears after a while, unless the mouse rests on it, or as soon as the player
-/// taps anything else.
+/// A bubble with buttons for an object that was tapped. It disappears when the player taps anything else. It also disappears after a while,
+/// but not while the mouse rests on it.
 /// </summary>
 public sealed class HoverBubble(SceneObject on)
 {

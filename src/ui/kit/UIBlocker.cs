@@ -7,7 +7,8 @@ public static class UIBlocker
     const float Alpha = 0.8f, FadeSeconds = 0.2f;
 
     /// <summary>
-    /// The number of seconds after the last blocker in which a new one appears without fading in. Otherwise the screen would flicker.
+    /// If the last blocker was removed less than this number of seconds ago, a new one appears without fading in. Otherwise the screen
+    /// would flicker.
     /// </summary>
     const double Pause = 0.5;
 

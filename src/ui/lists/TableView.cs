@@ -25,7 +25,7 @@ public class TableView(SceneObject content) : ScrollView(content)
     public event Func<int, Vector2>? OnGetCellItemSize;
 
     /// <summary>
-    /// Returns the object for a cell that comes into view, as a child of the content. If it's null, the cell stays empty.
+    /// Returns the object for a cell that comes into view, as a child of the content. For a cell that stays empty, it returns null.
     /// </summary>
     public event Func<int, SceneObject?>? OnGetCellItem;
     public event Action<SceneObject>? OnReleaseCellItem;

@@ -2,8 +2,8 @@ namespace Zephra;
 
 /// <summary>
 /// Translates the label of its object. Shows the given phrase or, without one, uses the label's own text as the key. If other code changes
-/// the label's text, that text stays. The font, the colours and the outline of the letters follow the language, too: their keys are their
-/// own names, unless other keys are set.
+/// the label's text, that text stays. The font, the colours and the outline of the letters follow the language, too. By default, their keys
+/// are the names of the label's own font and style.
 /// </summary>
 public sealed class LocalizationText(Phrase? phrase = null) : LocalizedComponent
 {

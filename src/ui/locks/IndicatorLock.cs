@@ -8,8 +8,8 @@ public abstract class IndicatorLock<TKind> where TKind : IndicatorLock<TKind>
     private protected static IndicatorWithMessage Indicator => IndicatorWithMessage.Initialize(ref indicator);
 
     /// <summary>
-    /// Whether anybody has locked the screen. In contrast to this, <see cref="IsLock"/> is false while the player can use a popup that was
-    /// opened after the lock.
+    /// Whether anybody has locked the screen, even if <see cref="IsLock"/> is false because the player can use a popup that was opened
+    /// after the lock.
     /// </summary>
     private protected static bool IsHeld => indicator?.IsHeld == true;
 

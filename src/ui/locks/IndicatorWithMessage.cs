@@ -15,7 +15,9 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
     const byte CurtainAlpha = 204;
     const float SecondsATurn = 1.2f;
 
-    /// <summary>The number of seconds after which a hold ends, even if its code is still waiting.</summary>
+    /// <summary>
+    /// The longest time for which a hold covers the screen, in seconds. After this time the hold ends, even if its code is still waiting.
+    /// </summary>
     const float Longest = 20;
 
     readonly List<Hold> holds = [];
@@ -87,7 +89,7 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
         Refresh();
     }
 
-    /// <summary>Releases one hold, whoever has added it. The latest one still decides how the indicator looks.</summary>
+    /// <summary>Releases the oldest hold, whoever has added it. If others remain, the latest one decides how the indicator looks.</summary>
     public void ReleaseOldest() => Release(holds[0]);
 
     public void ReleaseAll()

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>A black layer above everything, which darkens the screen until it's faded in.</summary>
+/// <summary>A black layer above pages and popups. It darkens the screen until <see cref="FadeIn"/> makes it transparent.</summary>
 public sealed class GUISceneFader : SingletonComponent<GUISceneFader>
 {
     const int CanvasOrder = 31_000;

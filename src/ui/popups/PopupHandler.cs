@@ -6,8 +6,8 @@ public abstract class PopupHandler : Component, IPopupHandler
     readonly record struct SortingObject(Canvas Canvas, int InitialValue);
 
     /// <summary>
-    /// All canvases on the popup when this is first read, with their original sorting orders. A canvas that is added later must set its own
-    /// order.
+    /// The canvases that the popup has when this list is first read, with their original sorting orders. A canvas that is added later must
+    /// set its own order.
     /// </summary>
     List<SortingObject> SortingObjects =>
         field ??= [.. Owner.All<Canvas>(withInactive: true).Select(canvas => new SortingObject(canvas, canvas.Order))];

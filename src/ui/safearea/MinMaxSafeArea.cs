@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Zephra;
 
 /// <summary>
-/// Moves the top and bottom of its object inwards, by a share of the height that the safe area leaves out there. This happens only once.
+/// Moves the top and bottom of its object away from the window's edges. The distance is a share of the height between the edge and the safe
+/// area. It's only computed once, when the component is created.
 /// </summary>
 public sealed class MinMaxSafeArea : Component
 {

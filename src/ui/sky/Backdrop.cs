@@ -45,7 +45,8 @@ public sealed class Backdrop : Drawable
     }
 
     /// <summary>
-    /// Begins to change to the new page's sky while a transition covers the screen, so without a fade. Completes when the sky can be shown.
+    /// Begins to change to the new page's sky, without a fade. Called while a transition covers the screen. Completes when the sky can be
+    /// shown.
     /// </summary>
     public static Task ChangeHidden()
     {

@@ -30,8 +30,8 @@ public sealed class Timer(Label timerText) : Component
     }
 
     /// <summary>
-    /// Counts down to a moment by the services' clock. Popups that show a season, a day or an offer use this with its end: the countdown
-    /// then never goes on with the time of the next season.
+    /// Counts down to a moment by the services' clock. Popups about a season, a day or an offer pass the moment at which it ends. The
+    /// countdown then stops there, and doesn't go on with the next season.
     /// </summary>
     public void CountDown(DateTime end, Action? endCallback = null, string finishText = "Finished!")
     {
