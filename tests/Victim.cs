@@ -22,7 +22,7 @@ static class Victim
     }
 
     /// <summary>
-    /// Kills the process when it has written this number of lines, and this many seconds have passed since. Returns its folder.
+    /// Starts the process, waits until it has written this number of lines, and kills it this many seconds later. Returns its folder.
     /// </summary>
     public static string Kill(string test, int lines, double after)
     {

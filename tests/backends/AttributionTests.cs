@@ -80,7 +80,8 @@ public sealed class AttributionTests : SenderTests<AnalyticsAppsflyerSender>
     }
 
     /// <summary>
-    /// Revenues are in dollars. The cap is the highest plausible revenue of a thousand ads; precise values aren't capped.
+    /// Revenues are in dollars. The cap is the highest plausible revenue of a thousand ads. It doesn't count for revenues that the network
+    /// calls precise.
     /// </summary>
     [Theory]
     [InlineData("Precise", 12.0, "0.05")]

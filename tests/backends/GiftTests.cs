@@ -1,6 +1,6 @@
 namespace Zephra.Backends.Tests;
 
-/// <summary>Gifts and rewards that the services offer a second time: they have lost the record that the player already has them.</summary>
+/// <summary>Gifts and rewards that the services offer a second time, because they have lost the record that the player has them.</summary>
 public class GiftTests : TestServices
 {
     /// <summary>The start of a golden cup's season. The race's next season begins some days later.</summary>

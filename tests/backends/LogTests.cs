@@ -38,9 +38,7 @@ public sealed class LogTests : SenderTests<AnalyticsSkeldSender>
         Assert.Single(Logged, row => row.Event == "session");
     }
 
-    /// <summary>
-    /// The service refuses more entries than the game sends in one request, and all of them are older than the valid one.
-    /// </summary>
+    /// <summary>The service refuses the oldest events. There are more of them than the game sends at the same time.</summary>
     [Fact]
     public void What_the_service_refuses_holds_up_nothing()
     {

@@ -36,7 +36,7 @@ public class LoginTests : TwoComputers
         static string Secret(string file, string name) => Credentials.Read<Dictionary<string, string>>(file)![name];
     }
 
-    /// <summary>The services may not know the account: another game on this computer may have run them the last time.</summary>
+    /// <summary>The services have lost all their data, and with it the player's account.</summary>
     [Fact]
     public void Services_that_do_not_know_the_account_get_all_of_the_game()
     {

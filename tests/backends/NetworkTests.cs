@@ -29,7 +29,9 @@ public sealed class NetworkTests : TestServices
         Assert.Equal([false], late);
     }
 
-    /// <summary>The game sends no other request that could notice the network's return.</summary>
+    /// <summary>
+    /// After the failed request for the time, the game sends no other request that could notice that the network is back.
+    /// </summary>
     [Fact]
     public void The_time_is_known_soon_after_a_network_that_has_failed_for_a_moment()
     {

@@ -47,7 +47,8 @@ public sealed partial class NextPlayerTests : TestServices
 
         if (areServicesSlow)
         {
-            // All services are slow except those for the sign-in: their answers come when the next player is already there.
+            // The answers to the first player's requests come when the next player is already there. Only the services for the sign-in
+            // aren't slow.
             (Backend.Faults.SlowSeconds, Backend.Faults[""]) = (1, Fault.Slow);
             foreach (string service in (string[])["signin", "login", "sync"]) Backend.Faults[service] = Fault.None;
         }

@@ -217,7 +217,7 @@ public class RaceTests : TestServices
         }
     }
 
-    /// <summary>The levels of the race itself can lead a player into the next tier, where a reward takes more levels.</summary>
+    /// <summary>While a player clears levels for the race, he can reach the next tier, where a reward takes more levels.</summary>
     [Fact]
     public void A_prize_takes_as_many_levels_as_when_the_player_joined()
     {

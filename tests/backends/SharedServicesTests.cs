@@ -51,7 +51,7 @@ public sealed class SharedServicesTests : LoneServices
     public async Task Pages_work_behind_a_proxy()
     {
         using var ann = new Caller(Home, "ann");
-        Assert.Equal(HttpStatusCode.BadRequest, // the text is missing; a request from a foreign page would be forbidden
+        Assert.Equal(HttpStatusCode.BadRequest, // not forbidden: only the message's text is missing
             await ann.Send(HttpMethod.Post, "/help/message", "", ("Origin", "https://games.example.com"), ("Host", "games.example.com")));
     }
 
@@ -119,8 +119,8 @@ public sealed class SharedServicesTests : LoneServices
     }
 
     /// <summary>
-    /// Copies a backup into the folder of a killed program, where a log of the last writes is left. The backup was made by the running
-    /// services, or is a copy of their database from between two runs.
+    /// Puts a backup into the folder of a killed program, which still has a log of the last writes. Either the running services have made
+    /// the backup, or it's a copy of their database from a time when they were stopped.
     /// </summary>
     [Theory]
     [InlineData(true)]

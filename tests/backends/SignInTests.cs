@@ -142,8 +142,8 @@ public class SignInTests : TwoComputers
     }
 
     /// <summary>
-    /// The last change of accounts isn't on the disk yet, so the player goes on with the account and the save that he had before it. He had
-    /// signed in to this account, or had got it as a new one when the services refused his old one.
+    /// The game is killed before the last change of accounts is on the disk. So the player goes on with the account that he had before, and
+    /// with its save. He had signed in to that account, or had got it as a new one because the services refused his old one.
     /// </summary>
     [Theory]
     [InlineData(false)]
@@ -426,7 +426,7 @@ public class SignInTests : TwoComputers
         Assert.True(hasBrowser);
     }
 
-    /// <summary>Signs in to an account with another save, and leaves before this has been loaded.</summary>
+    /// <summary>Signs in to an account with another save, and closes the popups before that save is loaded.</summary>
     void LeaveSlowSignIn()
     {
         BeginSlowSignIn();
@@ -447,7 +447,10 @@ public class SignInTests : TwoComputers
         Stage.Seconds(0.5);
     }
 
-    /// <summary>The game has lost the player's sign-in. If he cancels the new one, he isn't told that nothing was deleted.</summary>
+    /// <summary>
+    /// The game has lost the player's sign-in, so he has to sign in again. If he cancels this himself, he isn't told that his account still
+    /// exists.
+    /// </summary>
     [Theory]
     [InlineData(true, nameof(LevelSettingPopup))]
     [InlineData(false, nameof(LastWordPopup))]
@@ -475,7 +478,7 @@ public class SignInTests : TwoComputers
         Assert.Equal((card, true), (GameFlow.Popup, KaironHelper.IsReady));
     }
 
-    /// <summary>Every Linux desktop has a program that opens addresses, even if there's no browser.</summary>
+    /// <summary>A Linux desktop can have a program that opens addresses, but no browser.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(3)]

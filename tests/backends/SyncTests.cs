@@ -64,7 +64,7 @@ public class SyncTests : TwoComputers
         Assert.Empty(asked);
     }
 
-    /// <summary>Each request with this name is carried out, but gets the answer to the first one.</summary>
+    /// <summary>The services carry out each request with this name, but the game always gets the answer to the first one.</summary>
     [Theory]
     [InlineData("UpdateData")]
     [InlineData("LoadDataIfNotEqual")]

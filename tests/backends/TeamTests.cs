@@ -137,7 +137,7 @@ public sealed class TeamTests : TestServices
         Assert.Equal(coins - price, Wallet.GetItemCount("coin"));
     }
 
-    /// <summary>A player can change his name only once, so an old answer mustn't undo this.</summary>
+    /// <summary>A player can change his name only once, so an answer from before the change mustn't bring the old name back.</summary>
     [Fact]
     public void A_new_name_outlasts_an_answer_from_before()
     {

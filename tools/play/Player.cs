@@ -4,9 +4,9 @@ using Zephra.Engine;
 namespace Zephra.Tools;
 
 /// <summary>
-/// An automatic player who plays like a person: he tries several shots on the board and takes them back, two of them straight at the most
-/// urgent blocks. Then he shoots the one after which the board looks best, but misses slightly. A beginner tries fewer shots and misses by
-/// more.
+/// An automatic player who plays like a person: he tries several shots on the board, two of them straight at the most urgent blocks, and
+/// takes each of them back. Then he shoots the one after which the board looks best, but misses slightly. A beginner tries fewer shots and
+/// misses by more.
 /// </summary>
 sealed class Player(GameManager game, int seed, bool isBeginner)
 {
@@ -78,7 +78,7 @@ sealed class Player(GameManager game, int seed, bool isBeginner)
         return seconds;
     }
 
-    /// <summary>Whether the volley is back, and only this player's own hold keeps the turn from ending.</summary>
+    /// <summary>Whether the volley is back, and nothing but this player keeps the turn from ending.</summary>
     bool HasSettled()
     {
         game.ReleaseTurn();

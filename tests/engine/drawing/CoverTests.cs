@@ -40,7 +40,7 @@ public class CoverTests
         (left.Owner.X, right.Owner.X) = (-160, 160);
         board.SetParent(null);
         stage.Frames();
-        stage.Picture().Dispose(); // without a card, no picture is kept, not even one of another test
+        stage.Picture().Dispose(); // drops a picture that another test may have left: without a card, none is kept
         left.Drawn = right.Drawn = 0;
         card?.SetParent(null);
         stage.Frames();

@@ -244,7 +244,7 @@ public class WaitTests
             Work().Forget();
             Loop.Post(() => calls.Add("other"));
             Frames(1);
-            Assert.Equal(["part"], calls); // the frame's own hooks have used up its time
+            Assert.Equal(["part"], calls); // the frame has no time left for the posted action
             Frames(1);
             Assert.Equal(["part", "other"], calls);
             Frames(4);

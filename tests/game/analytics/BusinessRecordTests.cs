@@ -20,7 +20,7 @@ public sealed class BusinessRecordTests : IDisposable, IAnalyticsSender
 
     public void Dispose() => AnalyticsHelper.RemoveSender(this);
 
-    /// <summary>The log has no reason for a failure if the player has won, even if he was away in the meantime.</summary>
+    /// <summary>If the player wins, the log has no reason for a failure, even if he has left the game for a while.</summary>
     [Fact]
     public void A_play_tells_its_result_its_moves_and_its_missions()
     {

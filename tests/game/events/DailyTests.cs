@@ -45,7 +45,10 @@ public sealed class DailyTests
         stage.Until(() => PopupManager.CurrentPopup == null);
     }
 
-    /// <summary>A player who has bought something gets no videos until midnight, so his card is made without room for one.</summary>
+    /// <summary>
+    /// After a purchase, the player gets no videos until midnight. A card that he opens before midnight has no room for the video's button,
+    /// so the button doesn't come after midnight either.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -183,7 +186,8 @@ public sealed class DailyTests
     }
 
     /// <summary>
-    /// The lobby greets nobody before the services have answered, and the player may play a whole evening without coming back to the lobby.
+    /// The lobby greets the player only after the services have answered. By then he may be in a level, and he may play all evening without
+    /// coming back to the lobby.
     /// </summary>
     [Fact]
     public void Who_plays_before_he_is_greeted_gets_his_gift_later()

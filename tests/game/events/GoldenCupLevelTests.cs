@@ -25,7 +25,7 @@ public class GoldenCupLevelTests
         Assert.Equal([2, 4, 6, 5, 1, 3, 2, 5, 6, 4, 1, 5], list[..12]);
     }
 
-    /// <summary>The stored list doesn't fit any more if an update has brought a longer pattern or other levels.</summary>
+    /// <summary>The stored list of levels is outdated if an update has brought a longer pattern of difficulties, or fewer levels.</summary>
     [Theory]
     [InlineData("""{"Seed":1321925632,"Part":0,"Levels":[2,4,6,5]}""")]
     [InlineData("soon")]

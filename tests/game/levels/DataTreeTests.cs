@@ -90,7 +90,7 @@ public sealed class DataTreeTests : IDisposable
         Assert.False(Preferences.Has(header.key));
     }
 
-    /// <summary>The level that was created last has a copy of its record, which must be reset, too.</summary>
+    /// <summary>The pack keeps the level that was read last, with a copy of its record. This copy must be reset, too.</summary>
     [Fact]
     public void AResetPackKnowsNothingOfThePlayer()
     {

@@ -136,7 +136,10 @@ public sealed class EditorTests : IDisposable
         Assert.Equal(before, Bodies(new("main.C")));
     }
 
-    /// <summary>The running game keeps its levels, too, though it reads a level only when it's played.</summary>
+    /// <summary>
+    /// A running game reads a level from the packed files only when the level is played. So a failed attempt must leave these files as they
+    /// are.
+    /// </summary>
     [Fact]
     public void WhatCantBePackedLeavesTheGameWithAllItsLevels()
     {
@@ -148,7 +151,8 @@ public sealed class EditorTests : IDisposable
     }
 
     /// <summary>
-    /// A level that was finished before stays in the game as it was, and a new one isn't in the game yet. All other levels are packed.
+    /// An unfinished level isn't packed. If it was finished before, the game keeps that version. If it's new, the game has neither this
+    /// level nor any new one behind it.
     /// </summary>
     [Fact]
     public void AnUnfinishedLevelHoldsBackOnlyItself()

@@ -110,7 +110,10 @@ public class ExtremeLevelTests
         Assert.Equal(("NORMAL", 1), (GameMode.Current.Name, ExtremeLevelManager.CurrentExtremeLevelIndex));
     }
 
-    /// <summary>The message mustn't be closed unread instead of the result, which would then stay open without a button.</summary>
+    /// <summary>
+    /// An error message opens above the result, which closes by itself. If the result closed the message instead, the player couldn't read
+    /// it, and the result would stay open without a button.
+    /// </summary>
     [Fact]
     public void AMessageOverTheResultIsReadAndThenThePlayerGoesOn()
     {

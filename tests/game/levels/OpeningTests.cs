@@ -2,7 +2,7 @@ namespace Zephra.Game.Tests;
 
 public class OpeningTests
 {
-    /// <summary>Some features with the level at which they open, by the number that the lobby shows.</summary>
+    /// <summary>Tells whether a feature is open, by the level at which it opens. Levels are numbered as in the lobby.</summary>
     static readonly Dictionary<int, Func<bool>> features = new()
     {
         [8] = StarterKitManager.CanShowPopup,

@@ -49,7 +49,7 @@ public class LobbyIconsTests
         Assert.Equal((new(-245, 300), new(-245, -370)), (Seen()["b"], Seen()["f"]));
     }
 
-    /// <summary>A new player's lobby has no icons but those of the map and the starter kit.</summary>
+    /// <summary>A new player's lobby has only the icons of the map and the starter kit.</summary>
     [Fact]
     public void NothingIsOnBeforeItOpens()
     {

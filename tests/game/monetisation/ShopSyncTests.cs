@@ -30,7 +30,8 @@ public class ShopSyncTests
     }
 
     /// <summary>
-    /// If one save lacks an item, the number that a new player has counts for it. So no purchase is lost without a question.
+    /// If a save lacks an item, it's compared as if it had a new player's number of this item. Two wallets are equal only if no purchase
+    /// would be lost.
     /// </summary>
     [Theory]
     [InlineData("""["coin", 10]""", """["coin", 10, "hammer", 0]""", true)]

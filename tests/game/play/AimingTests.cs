@@ -54,7 +54,7 @@ public class AimingTests
         Assert.Equal(GameManager.STATE.CAN_INPUT, board.Game.State);
     }
 
-    /// <summary>At first, the level's gifts come or balls still fly.</summary>
+    /// <summary>The player presses on the board while the gifts at the start of the level still arrive.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

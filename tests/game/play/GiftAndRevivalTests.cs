@@ -72,7 +72,7 @@ public class GiftAndRevivalTests
         Assert.True(Game.moveballCount > 0);
     }
 
-    /// <summary>A block that is hit afterwards mustn't look weaker than its neighbours.</summary>
+    /// <summary>A block that is hit after the thunder mustn't look weaker than its neighbours.</summary>
     [Fact]
     public void ColoursFollowAThunderAtTheStart()
     {

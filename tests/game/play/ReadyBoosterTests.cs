@@ -34,7 +34,7 @@ public class ReadyBoosterTests
         Assert.Equal(isOpen, ReadyBoosterManager.AreOpen(mode));
     }
 
-    /// <summary>Balls from boosters fly first and keep their powers for the whole level, and ghosts stay away.</summary>
+    /// <summary>Balls from boosters fly first and keep their powers for the whole level. Ghosts stay open.</summary>
     [Fact]
     public void BoostersLastForTheLevel()
     {

@@ -97,7 +97,7 @@ public class TutorialTests
         Assert.Equal(isRead, Tutorial is { IsTutorial: true, IsHide: false });
     }
 
-    /// <summary>The gauge is explained once in a player's life, when he can use it.</summary>
+    /// <summary>The gauge is explained only once: as soon as the player can use it for the first time.</summary>
     [Fact]
     public void AFullGaugeIsExplainedWhenItCanBeUsed()
     {

@@ -80,7 +80,7 @@ sealed class GameFlow
     }
 
     /// <summary>
-    /// Wins the level by breaking all blocks, or loses it by a block on the ground. The game checks this after the delay, in seconds.
+    /// Wins the level by breaking all blocks, or loses it by a block on the ground. The game checks the board after the delay, in seconds.
     /// </summary>
     public void End(bool isClear, float delay = 0)
     {

@@ -93,7 +93,7 @@ public class QuickClickTests
         Assert.Equal(GameManager.STATE.CAN_INPUT, Game.State);
     }
 
-    /// <summary>In one case, the player presses where the button was that has ended the pause.</summary>
+    /// <summary>In one case, the player presses at the place of the button with which he has just ended the pause.</summary>
     [Theory]
     [InlineData(0.1, false)]
     [InlineData(0.5, true)]

@@ -174,7 +174,7 @@ public class RoadTests
         flow.Stage.Until(() => GameFlow.Page == nameof(MainPage));
     }
 
-    /// <summary>Three stars and the piggy bank take their time, but nothing else does.</summary>
+    /// <summary>The animations of three stars and of the piggy bank take some seconds. Nothing else may delay the button.</summary>
     [Fact]
     public void TheWayOnComesAsSoonAsTheResultIsTold()
     {

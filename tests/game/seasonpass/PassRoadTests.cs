@@ -68,7 +68,9 @@ public sealed class PassRoadTests
         }
     }
 
-    /// <summary>The popup of a lost level offers the pass for playing on. Its shop sells the pass, too.</summary>
+    /// <summary>
+    /// The popup after a lost level offers the season pass as a way to play on. The shop, which opens from this popup, sells the pass, too.
+    /// </summary>
     [Fact]
     public void WhoBuysThePassInTheShopToPlayOnPaysOnce()
     {

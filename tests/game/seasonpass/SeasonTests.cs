@@ -236,8 +236,7 @@ public sealed class SeasonTests
     }
 
     /// <summary>
-    /// 133 badges open all steps. Badges that come all at once count up to this number, and so do those that go to the player's other
-    /// computer.
+    /// 133 badges open all steps. A player can have more, but he gets at most 133 at once, and his other computer gets at most 133 in all.
     /// </summary>
     [Theory]
     [InlineData(127, 20, 147)]

@@ -44,8 +44,8 @@ public class LocalizationTests
     }
 
     /// <summary>
-    /// If a number changes a word in one language, it does so in all languages that have such forms. English shows this by a plural behind
-    /// the number, even if only in the key.
+    /// Some words change with a number. If a text has forms for a number in any language, or an English plural behind the number in its
+    /// key, each translation needs all forms of its language.
     /// </summary>
     [Fact]
     public void EveryTextHasTheFormsThatItsLanguageNeeds()

@@ -37,7 +37,7 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
     readonly HashSet<string> bought = [];
     readonly Dictionary<int, Standing> last = [];
 
-    /// <summary>The saves of the services that the player has chosen in this step, in place of the computer's own.</summary>
+    /// <summary>The services' saves that the player has chosen in this step instead of the computer's own.</summary>
     readonly List<Standing> chosen = [];
 
     /// <summary>The player's answer when he has to choose between two saves. Null if he answers at random.</summary>

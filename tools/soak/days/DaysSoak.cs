@@ -77,7 +77,7 @@ public sealed class DaysSoak(int seed, int days)
 
     /// <summary>
     /// Compares the ends of two histories. What was given under a wrong clock may be there in addition. The medal rush may differ: it lasts
-    /// for two days from the player's visit, which may be one under a wrong clock, and the first one begins in the evening of the player's
+    /// for two days from a visit, and this may be a visit under a wrong clock. Also, the first rush begins in the evening of the player's
     /// time zone.
     /// </summary>
     IEnumerable<string> Compare(string what, End expected, End lived, Dictionary<string, int> given, bool hasOtherRush = false)

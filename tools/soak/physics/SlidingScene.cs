@@ -2,7 +2,7 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// <summary>Blocks slide over others, which are switched off meanwhile, and close gaps on balls. Some blocks rotate.</summary>
+/// <summary>Blocks slide over others and close gaps on balls. A covered block is switched off. Some blocks rotate.</summary>
 public sealed class SlidingScene : SoakScene
 {
     const double SecondsPerCell = 0.7, DegreesPerStep = 3;
