@@ -4,21 +4,21 @@ using SkiaSharp;
 namespace Zephra.Engine;
 
 /// <summary>
-/// The part of the world that the window shows. The game's screen is upright, keeps its shape and always fits into the window. The rest of
-/// the window shows what is around the screen.
+/// The part of the world that the window shows. The game's screen is in portrait format, keeps its aspect ratio and always fits into the
+/// window. The rest of the window shows the world around the screen.
 /// </summary>
 public static class View
 {
     /// <summary>The distance from the middle of the screen to its upper edge, in world units.</summary>
     public const float HalfHeight = Canvas.Height / Canvas.PerUnit / 2;
 
-    /// <summary>The pixels per inch of a display on which the system enlarges nothing.</summary>
+    /// <summary>The pixels per inch of a display with a scaling of 100%.</summary>
     public const float UsualPixelsPerInch = 96;
 
     /// <summary>The window's size in pixels.</summary>
     public static Vector2 Window { get; private set; } = new(Canvas.Width, Canvas.Height);
 
-    /// <summary>The pixels per inch of the player's display, as the operating system reports them.</summary>
+    /// <summary>The pixels per inch of the player's display, estimated from its scaling in the operating system.</summary>
     public static float PixelsPerInch { get; set; } = UsualPixelsPerInch;
 
     /// <summary>The number of pixels in a canvas unit.</summary>

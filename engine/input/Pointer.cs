@@ -11,7 +11,7 @@ public static class Pointer
 {
     enum What { Move, Press, Release, Wheel }
 
-    /// <summary>The largest movement of a press that is still a tap, in inches. This is half a centimetre on any display.</summary>
+    /// <summary>The largest movement of a press that is still a tap, in inches. It's half a centimetre.</summary>
     const float TapTolerance = 0.5f / 2.54f;
 
     static readonly Queue<(What What, Vector2 At, PointerButton Button)> events = new();

@@ -44,7 +44,9 @@ public static class Clock
     /// <summary>The game time since the last frame, in seconds.</summary>
     public static float GameDelta { get; private set; }
 
-    /// <summary>The real time since the last frame, in seconds. Only a part of a long hang counts.</summary>
+    /// <summary>
+    /// The real time since the last frame, in seconds. It has an upper limit, so that the game doesn't jump after a hang.
+    /// </summary>
     public static float FrameDelta { get; private set; }
 
     /// <summary>The number of frames so far.</summary>

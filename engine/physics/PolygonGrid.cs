@@ -1,18 +1,18 @@
 namespace Zephra.Engine;
 
 /// <summary>
-/// The polygons of an arena, sorted into cells. The way of a circle is searched in short pieces. Each cell lists all polygons that a circle
-/// in it can reach within one piece, so that only one cell must be searched for each piece. Positions outside the grid belong to the
-/// nearest cell.
+/// The polygons of an arena, sorted into the cells of a grid for fast collision tests. The path of a moving circle is tested in short
+/// pieces. Each cell lists all polygons that a circle can touch on a piece that starts there, so only one cell has to be searched for each
+/// piece. Positions outside the grid belong to the nearest cell.
 /// </summary>
 sealed class PolygonGrid
 {
     const double CellSize = 0.25;
 
-    /// <summary>The length of the longest piece of a way plus the circle's radius, in world units.</summary>
+    /// <summary>The greatest length of a piece of the path, plus the circle's radius, in world units.</summary>
     const double Reach = 0.3;
 
-    /// <summary>The distance between two hits that count as simultaneous, as a fraction of the way.</summary>
+    /// <summary>The tolerance for rounding errors: hits that differ by less count as simultaneous.</summary>
     const double SameTime = 1e-9;
 
     readonly Vec origin;
@@ -51,7 +51,7 @@ sealed class PolygonGrid
     int Row(double y) => Math.Clamp((int)((y - origin.Y) / CellSize), 0, rows - 1);
 
     /// <summary>
-    /// Finds the first polygon that a circle meets on its way. Triggers are found only if the caller passes a list of triggers that the
+    /// Finds the first polygon that a circle meets on its path. Triggers are found only if the caller passes a list of triggers that the
     /// circle has already entered. Those in the list are left out.
     /// </summary>
     public Polygon? FindFirst(Vec from, Vec way, double radius, out Hit first,

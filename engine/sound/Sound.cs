@@ -5,7 +5,7 @@ namespace Zephra.Engine;
 /// </summary>
 public static class Sound
 {
-    /// <summary>The sample rate of <see cref="Fill"/>, for each side.</summary>
+    /// <summary>The sample rate of <see cref="Fill"/>, per stereo channel.</summary>
     public const int Rate = Mixer.Rate;
 
     /// <summary>The duration of music's fade-in after silence, in seconds.</summary>

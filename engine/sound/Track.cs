@@ -79,14 +79,14 @@ sealed class Track
         for (int i = 0; i < sound.Length; i++) to[i] += sound[i];
     }
 
-    /// <summary>Moves the sound on without mixing it.</summary>
+    /// <summary>Advances the playback position without mixing the sound.</summary>
     public void Pass(double seconds, bool isHeld)
     {
         if (!Advance(seconds, isHeld)) isBusy = false;
     }
 
     /// <summary>
-    /// Moves the sound on, and returns whether it goes on after that. A paused sound fades out, keeps its position, and fades in again
+    /// Advances the playback position. Returns false if the sound is over. A paused sound fades out, keeps its position, and fades in again
     /// later.
     /// </summary>
     bool Advance(double seconds, bool isHeld)

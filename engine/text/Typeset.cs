@@ -5,8 +5,8 @@ using Topten.RichTextKit;
 namespace Zephra.Engine;
 
 /// <summary>
-/// A text that is broken into lines, with a position for each run of letters. The font size is reduced before words are broken or lines
-/// don't fit.
+/// A text that is broken into lines, with a position for each glyph run. If a word would have to be broken, or the lines don't fit, the
+/// font size is reduced first.
 /// </summary>
 sealed partial class Typeset
 {
@@ -92,8 +92,8 @@ sealed partial class Typeset
     }
 
     /// <summary>
-    /// Matches characters that change the reading direction, and the first half of a Windows line ending. The layout needs no such
-    /// character, except for one at the beginning of the text, which has been read before.
+    /// Matches control characters for the reading direction, and the first half of a Windows line ending. The layout doesn't need them.
+    /// Only a mark at the beginning of the text counts, and the constructor has read it already.
     /// </summary>
     [GeneratedRegex(@"[\u202A-\u202E\u2066-\u2069]|\r(?=\n)")]
     private static partial Regex Turn();

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// <summary>For developers: the game's time, the player's ids, the current golden cup, and the database in which he meets others.</summary>
+/// <summary>
+/// A tab of the cheat pad. It shows the time, the player's ids and the current golden cup, and has a list for choosing a test database.
+/// </summary>
 sealed class LobbyView : Component, IFrame
 {
     const float RowHeight = 46;

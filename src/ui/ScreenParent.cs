@@ -1,6 +1,8 @@
 namespace QarthModule.Lumio;
 
-/// <summary>Registers the screens below its object with their manager until it's destroyed, and hides them at first.</summary>
+/// <summary>
+/// Hides the screens below its object, and registers them with their manager. Removes them from the manager when it's destroyed.
+/// </summary>
 public abstract class ScreenParent<T>(Func<string, T, bool> add, Action<string> remove) : Component where T : Component
 {
     readonly List<T> screens = [];

@@ -117,7 +117,9 @@ static class SolveCommand
         }
     }
 
-    /// <summary>Starts the game for a developer who has seen the first level.</summary>
+    /// <summary>
+    /// Starts the game up to the lobby, with a developer's rights. Skips the consent questions and the first level, which new players see.
+    /// </summary>
     static void BeginGame(Stage stage)
     {
         Platform.IsTOSAgreed = true;

@@ -9,7 +9,7 @@ public abstract class Layout : Component
     bool isChanged, isArranging;
 
     /// <summary>
-    /// Arranges all changed layouts, the last one first: an outer layout is registered after those inside it, and arranges them itself.
+    /// Arranges all changed layouts, the last one first. That's usually an outer one, which arranges the layouts inside it itself.
     /// </summary>
     internal static void Arrange()
     {

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>A component that shows its data in its object.</summary>
+/// <summary>A component that updates its object to show the current data.</summary>
 public interface IHandlerBase
 {
     void DoDataExchange();

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Assigns each installation to one of the data sets.</summary>
+/// <summary>The variants of the game's data for A/B tests. Each installation uses one of them.</summary>
 public sealed record DataSetHandler(DataSet[] dataSets, bool isNewUserOnly)
 {
     public const string MasterName = "MASTER";
@@ -10,7 +10,7 @@ public sealed record DataSetHandler(DataSet[] dataSets, bool isNewUserOnly)
     public DataSet? Find(string postfix) => Array.Find(dataSets, set => set.postfix == postfix);
 
     /// <summary>
-    /// Returns the data set for a number. The numbers start at 0, and each data set has as many of them as its portion says.
+    /// Returns the data set for an installation's number. If the first set has a portion of 50, it gets the numbers 0 to 49, and so on.
     /// </summary>
     public DataSet Draw(int number)
     {

@@ -46,8 +46,8 @@ public abstract class GameMode(string name)
     public virtual bool IsOn => true;
 
     /// <summary>
-    /// Whether it's still worth clearing a level that was begun in time. After the end of an event, it's only worth it if the level itself
-    /// brings a reward. If it isn't, a player who has lost the level isn't offered to play on.
+    /// Whether the player still gets something for clearing the level. After the end of an event, he only does if the level itself has a
+    /// reward. Otherwise, a player who has lost the level isn't offered to play on.
     /// </summary>
     public virtual bool IsWorthClearing(LevelData level) => IsOn;
 
@@ -122,7 +122,10 @@ public abstract class GameMode(string name)
     /// <summary>Returns a level's name in the log of results, or null if results aren't logged. Level numbers count from 1.</summary>
     public virtual string? GetResultName(int levelNumber) => null;
 
-    /// <summary>The number of the player's current level, as <see cref="LevelRoot.LastPlayedLevel"/> contains it.</summary>
+    /// <summary>
+    /// The number of the last main level that the player has cleared, or 0 if there's none. It's the first value of <see
+    /// cref="LevelRoot.LastPlayedLevel"/>.
+    /// </summary>
     public virtual int PlayersPlace => Math.Min(Root.Data.gameData.record.currentLevelIndex, Root.Data.pack.levelRecords.Count);
 
     /// <summary>Returns a level's index as the player knows it: in the golden cup, it's the index of the round.</summary>
@@ -161,8 +164,8 @@ public abstract class GameMode(string name)
     }
 
     /// <summary>
-    /// Whether a lost level can cost medals. Once the level's event has ended, it can't, since the player isn't always offered to play on
-    /// then.
+    /// Whether losing the level can cost medals. After the end of the level's event it can't, as the player may not get the chance to play
+    /// on and keep them.
     /// </summary>
     bool CanCostMedals => IsContentMode && IsOn;
 
@@ -205,8 +208,8 @@ public abstract class GameMode(string name)
     };
 
     /// <summary>
-    /// The page for a player who doesn't want the next level after all: the one where he chose the last level, or, if its event is over,
-    /// the one that tells him so.
+    /// The page that opens if the player closes the popup before the next level. It's the page where he chose the last level. If the event
+    /// is over, it's the page that says so.
     /// </summary>
     public virtual (string Page, object? Param) WayBack => WayHome;
 

@@ -20,7 +20,7 @@ public sealed class HoverBubble(SceneObject on)
     SceneObject? bubble, box;
     Tween? sequence;
 
-    /// <summary>Shows the bubble above the tapped object, which stays visible.</summary>
+    /// <summary>Shows the bubble above the tapped object, without covering it.</summary>
     public void Show(SceneObject place, float width, float height, Action<SceneObject> fill)
     {
         Remove();

@@ -1,9 +1,9 @@
 namespace Zephra;
 
 /// <summary>
-/// Translates the label of its object. Shows the given phrase or, without one, uses the label's own text as the key. If other code changes
-/// the label's text, that text stays. The font, the colours and the outline of the letters follow the language, too. By default, their keys
-/// are the names of the label's own font and style.
+/// Translates the label of its object. The key is the given phrase or, without one, the label's own text. If other code changes the label's
+/// text, that text stays. The font, the colours and the outline follow the language, too. They're looked up by fontKey and fontMaterialKey.
+/// By default, these are the names of the label's own font and style.
 /// </summary>
 public sealed class LocalizationText(Phrase? phrase = null) : LocalizedComponent
 {

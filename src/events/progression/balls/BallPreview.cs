@@ -38,7 +38,7 @@ sealed class BallPreview
     /// <summary>The ball beyond the picture's left edge.</summary>
     static readonly Place end = new(-170, 232, 330);
 
-    /// <summary>The ball's places on its way from the block on.</summary>
+    /// <summary>The ball's places after it has struck the block.</summary>
     static readonly Place[] trail = [new(314, 134, 34), new(285, 153, 50), new(249, 173, 74), new(205, 191, 106), new(136, 208, 178)];
 
     /// <summary>Where the splinters of the block fly.</summary>
