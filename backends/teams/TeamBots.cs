@@ -9,7 +9,8 @@ namespace Zephra.Backends;
 sealed class TeamBots(Backend home, Teams teams, TeamChat chat)
 {
     /// <summary>
-    /// The probability that the bots of a team do something at a visit. If they always did, they'd answer at regular intervals.
+    /// The probability that a team's bots do something in a call of <see cref="Visit"/>. If they always did, they'd answer at regular
+    /// intervals.
     /// </summary>
     const double Chance = 0.2;
 
@@ -35,8 +36,8 @@ sealed class TeamBots(Backend home, Teams teams, TeamChat chat)
     static readonly TimeSpan longestSilence = TimeSpan.FromHours(3);
 
     /// <summary>
-    /// The time between the last notice in a player's team and a bot's request to join, for a team of one. It grows with the square of the
-    /// team's size.
+    /// A bot asks to join a team of one player when this time has passed since the last notice in its chat, such as "Yu joined the team!".
+    /// For larger teams, the time grows with the square of their size.
     /// </summary>
     static readonly TimeSpan joinPause = TimeSpan.FromMinutes(2);
 
@@ -63,7 +64,9 @@ sealed class TeamBots(Backend home, Teams teams, TeamChat chat)
             && home.Clock.UtcNow.AddHours(-FirstMessages * MostHoursBetween) > last.createdAt) WriteHistory(team);
     }
 
-    /// <summary>Fills a team's chat with messages of the last hours. The first ones are the same on every computer.</summary>
+    /// <summary>
+    /// Fills a team's chat with messages of the last hours. The messages with which a team begins are the same on every computer.
+    /// </summary>
     public void WriteHistory(TeamRecord team)
     {
         var random = new Random(team.name.Aggregate(chat.Log(team._id).Count(), static (hash, letter) => hash * 31 + letter));

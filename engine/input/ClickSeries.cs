@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Zephra.Engine;
 
 /// <summary>
-/// A series of clicks that belong together. A player who double-clicks, or clicks again because nothing seems to happen, means the screen
-/// that he saw at his first click. So clicks that soon follow each other form a series. Once an object has answered a click, a mouse click
-/// elsewhere begins a new series. Enter, Space and Escape count as clicks.
+/// A series of clicks that belong together. If a player double-clicks, or clicks again because nothing seems to happen, all these clicks
+/// are meant for the screen that he saw at the first one. So clicks that soon follow each other form a series. Once an object has answered
+/// a click, a mouse click elsewhere begins a new series. Enter, Space and Escape count as clicks.
 /// </summary>
 public sealed class ClickSeries
 {
@@ -45,8 +45,8 @@ public sealed class ClickSeries
     internal bool HasTaken { get; set; }
 
     /// <summary>
-    /// Whether the latest click came so soon after a button's answer that it was still meant for that button, whatever is there now. False
-    /// once the mouse button is held for longer than a click.
+    /// Whether the latest click was still meant for a button that had answered an earlier one. The player couldn't have seen yet what the
+    /// earlier click did. Becomes false when the mouse is held down for longer than a click takes.
     /// </summary>
     public static bool IsForButton =>
         Current.lastClickAt - Current.AnsweredAt < ReactionTime && Clock.SinceStart - Current.lastClickAt <= MaxClickSeconds;

@@ -15,8 +15,8 @@ namespace Zephra;
 public sealed class Kept<T>(string key, T fallback = default!)
 {
     /// <summary>
-    /// The number of periods whose values are kept. Older values are deleted by their number, not by their age: otherwise a clock that is
-    /// wrong once would delete all of them.
+    /// The number of periods whose values are kept. If there are more, the earliest are deleted. A limit by age would delete all values as
+    /// soon as the clock is wrong once.
     /// </summary>
     const int MaxPeriods = 60;
 
@@ -42,7 +42,9 @@ public sealed class Kept<T>(string key, T fallback = default!)
     /// <summary>The longest time that a date can lie in the future. A later date was written under a wrong clock, and is ignored.</summary>
     public TimeSpan Ahead { get; init; }
 
-    /// <summary>The beginning of the value's keys in the preferences.</summary>
+    /// <summary>
+    /// The key from the declaration. The value's keys in the preferences begin with it, unless the value stays on this computer.
+    /// </summary>
     public string Key => key;
 
     public T Value

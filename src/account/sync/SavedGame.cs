@@ -59,8 +59,8 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
     ];
 
     /// <summary>
-    /// Returns two counts by which the player can tell this save from the other one: stars and rubies, or two others if the level, the
-    /// stars and the rubies are the same.
+    /// Returns one or two counts by which the player can tell this save from the other one. Usually, they're the stars and the rubies. If
+    /// these and the level are the same in both saves, they're others that differ.
     /// </summary>
     public (string Picture, int Count)[] Telling(SavedGame other)
     {

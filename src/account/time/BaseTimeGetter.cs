@@ -4,8 +4,8 @@ namespace Zephra;
 public abstract class BaseTimeGetter : IDisposable
 {
     /// <summary>
-    /// The latest time that a service may tell, the year 3000, in milliseconds since 1970. Calculations with later times could leave the
-    /// calendar.
+    /// The latest time that a service may tell, the year 3000, in milliseconds since 1970. Calculations with later times could exceed the
+    /// range of DateTime.
     /// </summary>
     const long LatestTime = 32_503_680_000_000;
     const double HighestSpeed = 1_000_000;

@@ -296,7 +296,7 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
         var middle = Middle(x, row, kind.Span);
         middle.Y = -middle.Y;
         PreviewBlock.Draw(canvas, kind, step, middle, BrickScale * scale);
-        // These blocks have no number, or a picture in its place.
+        // Tokens, steel blocks and locks have no number, or a picture in its place.
         bool hasNumber = kind.Family != BlockFamily.Token && tile.Type is not (TileType.INFINITYFIXED or TileType.LOCK);
         if (hasNumber && Sprites.Find(kind.PicturesAt(step)[0])?.Text is { } text)
         {

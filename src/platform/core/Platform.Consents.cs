@@ -17,7 +17,8 @@ public static partial class Platform
     static readonly Kept<string> adsAgreedTime = new("targeting_ads_agreed_time", "") { StaysHere = true };
 
     /// <summary>
-    /// The European countries whose laws require the player's consent to personal ads, and to the terms before any data is reported.
+    /// The countries of the EU, the United Kingdom and Brazil. Their laws require the player's consent to personal ads, and to the terms
+    /// before any data is reported.
     /// </summary>
     static readonly HashSet<string> consentRegion =
         [.. "BE FR IT LU NL DE DK IE GB GR PT ES AT FI SE HU CY CZ EE LV LT MT PL SK SI BG RO HR BR".Split(' ')];

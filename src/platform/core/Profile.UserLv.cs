@@ -18,7 +18,10 @@ public static partial class Profile
 
     public static int UserLv => givenUserLv | OwnUserLv;
 
-    /// <summary>The rights that a developer has chosen when he started the program. The studio's answer doesn't change them.</summary>
+    /// <summary>
+    /// The rights that a developer has given himself: at the program's start, by a link or on the cheat pad. The studio's answer doesn't
+    /// change them.
+    /// </summary>
     public static int OwnUserLv
     {
         get;

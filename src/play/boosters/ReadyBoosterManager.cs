@@ -56,7 +56,10 @@ public static class ReadyBoosterManager
 
     public static bool DidShowReadyBoosterTutorial { get => didShowTutorial.Value; set => didShowTutorial.Value = value; }
 
-    /// <summary>Whether boosters can be used: in the main levels only from the level on that opens them, in other modes always.</summary>
+    /// <summary>
+    /// Whether boosters can be used. In the main levels, the player first has to reach a certain level. In other modes, they're always
+    /// open.
+    /// </summary>
     public static bool AreOpen(GameMode mode) => !mode.IsMain || CanHaveBoosterLevel;
     public static bool CanHaveBoosterLevel => Opening.Boosters.IsReached;
 

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// Darkens the whole window behind a popup, and keeps the player from pressing anything there. Only the sky can be seen through a dark
-/// curtain, unless the popup keeps the page visible.
+/// Darkens the whole window behind a popup, and keeps the player from pressing anything there. It also hides the page, so that only the sky
+/// is left behind the popup. Some popups keep the page visible.
 /// </summary>
 public sealed class Curtain : FullCover, IColored
 {
@@ -48,7 +48,9 @@ public sealed class Curtain : FullCover, IColored
         return true;
     }
 
-    /// <summary>Covers a page that another one replaces. If a popup had hidden the page, the page isn't shown again.</summary>
+    /// <summary>
+    /// Covers the old page when another one follows. If the curtain of a popup still hides the old page, it stays hidden.
+    /// </summary>
     internal void Cover()
     {
         clearAt = Begin() ? rising!.clearAt : (byte)0;
@@ -59,8 +61,8 @@ public sealed class Curtain : FullCover, IColored
     internal void Uncover() => (Color, clearAt) = (Color.WithAlpha(255), 0);
 
     /// <summary>
-    /// Fades the curtain out after the popup has closed. The popup takes this number of seconds to close. If another popup or page follows
-    /// at once, it takes the curtain over, and nothing flickers.
+    /// Fades the curtain out after the popup has closed, which takes `popupSeconds`. If another popup or page follows at once, it takes the
+    /// curtain over, and nothing flickers.
     /// </summary>
     public void Rise(float popupSeconds = 0)
     {

@@ -189,7 +189,8 @@ public static class ChampionsLeagueManager
     }
 
     /// <summary>
-    /// Removes the saved table. If its season still goes on, the player keeps his cleared levels: only a wrong clock had ended it.
+    /// Removes the saved table, but not the number of cleared levels. If a wrong clock has ended the season too early, the player can go on
+    /// with them.
     /// </summary>
     public static void ResetTableInfo()
     {
