@@ -55,7 +55,7 @@ static async Task Serve(string folder, int port, bool isForAll)
     }
 }
 
-// The addresses at which other computers reach this one.
+// The addresses at which other computers reach this one. Without a network, it's only the loopback address.
 static IEnumerable<IPAddress> OwnAddresses() => NetworkInterface.GetAllNetworkInterfaces()
     .Where(static network => network.OperationalStatus == OperationalStatus.Up)
     .SelectMany(static network => network.GetIPProperties().UnicastAddresses).Select(static known => known.Address)

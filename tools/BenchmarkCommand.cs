@@ -15,7 +15,7 @@ static class BenchmarkCommand
 
     static int Run()
     {
-        Sprites.Immediate = false; // drawing doesn't wait for new sprites, as in a window
+        Sprites.Immediate = false; // as in the game's window, drawing doesn't wait for new sprites
         // The first round only lets the runtime compile and optimise the code. The second one counts.
         foreach (var output in (TextWriter[])[TextWriter.Null, Console.Out])
         {

@@ -112,8 +112,8 @@ static class MethodsCommand
         readonly ConcurrentQueue<nint> handles = new();
 
         /// <summary>
-        /// The collected methods. The public way from a handle to its method also needs the method's type, so private methods of the
-        /// runtime are called.
+        /// The collected methods. To find a method by its handle, the runtime's public API also needs the method's type, so private methods
+        /// of the runtime are called.
         /// </summary>
         public IEnumerable<MethodBase> Methods => handles.Distinct().Select(static handle =>
             (MethodBase)methodOf.Invoke(null, [infoOf.Invoke(RuntimeMethodHandle.FromIntPtr(handle), null)])!);

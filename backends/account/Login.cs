@@ -132,7 +132,9 @@ sealed class Login : Service
     static string? PasswordOf(Account account, LoginParam login) =>
         account.Passwords.Find(stored => Password.Parse(stored).Hash == Sessions.Hash(login.password));
 
-    /// <summary>Makes a password for a computer. Its earlier password is no longer valid.</summary>
+    /// <summary>
+    /// Makes a password for a computer, in place of its earlier one. Without a device id, the earlier one can't be found, and stays valid.
+    /// </summary>
     string NewPassword(string userId, string device)
     {
         string password = Sessions.Secret(), computer = device == "" ? "" : Sessions.Hash(device);

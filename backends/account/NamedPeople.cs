@@ -3,15 +3,16 @@ using Microsoft.AspNetCore.Identity;
 namespace Zephra.Backends;
 
 /// <summary>
-/// The people who can sign in on shared services, each with a name and a password. Their ids begin with @, so that nobody can take the id
-/// of a sample person: a player may have linked his account to one before the services asked for passwords.
+/// The people who can sign in on shared services, each with a name and a password. Their ids begin with @, so that nobody can register
+/// under the id of a sample person: players could once sign in as sample people without a password, and their accounts may still be linked
+/// to them.
 /// </summary>
 sealed class NamedPeople(Backend home)
 {
     /// <summary>The limits of names and passwords, in characters.</summary>
     public const int LongestName = 40, ShortestPassword = 8, LongestPassword = 200;
 
-    /// <summary>The reasons why somebody can't sign in. The page has a text for each.</summary>
+    /// <summary>The reasons why somebody can't sign in. The sign-in page has a text for each.</summary>
     public const string Wrong = "wrong", Taken = "taken", Busy = "busy";
 
     public sealed record Person(string Name, string PasswordHash);

@@ -39,8 +39,8 @@ sealed class RewardExchange : Service
     }
 
     /// <summary>
-    /// Stores a reward until the player's game fetches it. Games get rewards in the order of storing. A reward that can be won only once
-    /// needs a fixed id: the game then recognizes it if it's stored again.
+    /// Stores a reward until the player's game has handed it out. A reward that can be won only once needs a fixed id, by which the game
+    /// recognizes it if it's stored again. Other rewards get an id that begins with the time, so games get them in the order of storing.
     /// </summary>
     public void Give(Gift gift, string? id = null) => gifts.Put(id ?? Guid.CreateVersion7().ToString("N"), gift);
 

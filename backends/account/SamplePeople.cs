@@ -24,7 +24,7 @@ static class SamplePeople
 
     public static Person? Find(string id) => All.FirstOrDefault(person => person.Id == id);
 
-    /// <summary>Returns the records of a save in which all levels below this one are cleared.</summary>
+    /// <summary>Returns the records of a save in which all levels below the given one are cleared.</summary>
     public static Dictionary<string, string> GameAt(int level) => new()
     {
         ["gamedata"] = Json.Compact.Write(

@@ -9,8 +9,8 @@ using Zephra.Engine;
 namespace Zephra.Backends;
 
 /// <summary>
-/// Stands in for the social networks that players sign in with, by OAuth 2 with PKCE. Its page lets players choose one of some sample
-/// people. On shared services, where several players could choose the same one, the page asks for a name and a password instead.
+/// Stands in for the social networks that players sign in with, by OAuth 2 with PKCE. On its page, the player chooses a sample person. On
+/// shared services, where several players could choose the same person, the page asks for a name and a password instead.
 /// </summary>
 sealed partial class SocialNetwork : Service
 {
@@ -19,10 +19,10 @@ sealed partial class SocialNetwork : Service
 
     static readonly TimeSpan codeLifetime = TimeSpan.FromMinutes(1);
 
-    /// <summary>The code that the browser brings back to the game, and that the game exchanges for a token.</summary>
+    /// <summary>The authorization code, which the browser brings back to the game. The game exchanges it for a token.</summary>
     sealed record Code(string Network, string Person, string Challenge, string Back, DateTime End);
 
-    /// <summary>A proof of who has signed in: the game shows it when it links or finds an account.</summary>
+    /// <summary>An access token. With it, the game proves who has signed in when it links or finds an account.</summary>
     sealed record Token(string Network, string Person);
 
     static readonly Dictionary<string, string> networks = new() { ["facebook"] = "Facebook", ["google"] = "Google" };
@@ -93,8 +93,8 @@ sealed partial class SocialNetwork : Service
     }
 
     /// <summary>
-    /// Returns the id of the person who has filled in the page, or "" if he has cancelled. Otherwise returns the reason why he can't sign
-    /// in, which the page then shows.
+    /// Returns the id of the person who signs in, or "" if he has cancelled. If he can't sign in, returns the reason instead, which the
+    /// page then shows.
     /// </summary>
     (string? Person, string? Trouble) Identify(HttpContext http, IFormCollection form)
     {
@@ -159,8 +159,8 @@ sealed partial class SocialNetwork : Service
         : [.. Home.Bots.All.Take(3).Select(friend => new { id = friend.Id, name = friend.Name })];
 
     /// <summary>
-    /// Returns the id of the person who has signed in with a token. Null if this network hasn't issued the token. Shared services refuse
-    /// the tokens of sample people: before there were passwords, anybody could get one. A game with such a token signs out, and keeps its
+    /// Returns the id of the person to whom a token belongs. Null if this network hasn't issued the token. Shared services refuse the
+    /// tokens of sample people: before there were passwords, anybody could get one. A game with such a token signs out, and keeps its
     /// account.
     /// </summary>
     public string? Confirm(string network, string token) =>
@@ -172,8 +172,8 @@ sealed partial class SocialNetwork : Service
     // ---- What sample people have played elsewhere ----
 
     /// <summary>
-    /// Creates the account and save of a sample person who has played already, and returns the account's id. Null if the social account,
-    /// such as "GOOGLE/yui", is that of somebody who hasn't played yet.
+    /// Creates the account and save of a sample person who has played already, such as "GOOGLE/yui", and returns the account's id. Null for
+    /// any other social account.
     /// </summary>
     public string? BeginGame(string socialKey)
     {
@@ -184,8 +184,8 @@ sealed partial class SocialNetwork : Service
     }
 
     /// <summary>
-    /// Changes the account's save as if the player had gone on at another computer. The level depends on the hour of the day, so a new try
-    /// in another hour finds another level.
+    /// For a sample person who plays on elsewhere, changes the account's save as if he had just done so. The level depends on the hour of
+    /// the day, so a new try in another hour finds another level.
     /// </summary>
     public void PlayOn(string socialKey, string user)
     {

@@ -1,14 +1,14 @@
 namespace Zephra.Backends;
 
 /// <summary>
-/// The cloud save: stores each player's records. Only the computer that had them last may change single records. Another computer has to
-/// take over the records first, or replace all of them.
+/// The cloud save: stores each player's records. Only one computer at a time may change single records. Another computer has to take over
+/// the records first, or replace all of them.
 /// </summary>
 sealed class Sync : Service
 {
     /// <summary>
-    /// A request with the records that a game sends. The game itself chooses their stamp, so that it recognizes them later even if the
-    /// answer gets lost.
+    /// A game's request, with the records that it sends. The game itself chooses their new stamp, <paramref name="nextUpdatedAt"/>, so that
+    /// it recognizes them later even if the answer gets lost.
     /// </summary>
     sealed record Request(string deviceId, string lastUpdatedAt, string nextUpdatedAt, int revision,
         Dictionary<string, string> clientData, Dictionary<string, string> maps)
@@ -17,8 +17,8 @@ sealed class Sync : Service
     }
 
     /// <summary>
-    /// A player's records, and the computer that may change them. Each change gives them a new stamp, and a higher revision than any
-    /// computer has seen, even after a restore from a backup.
+    /// A player's records, and the computer that may change them. Each change gives them a new stamp and a higher revision. The revision is
+    /// also higher than the one that the game has seen, which may be ahead after a restore from a backup.
     /// </summary>
     public sealed record Game(string Device, string Stamp, DateTime LastPlayed, Dictionary<string, string> Records, int Revision = 0)
     {

@@ -23,7 +23,7 @@ sealed class Tree : Service
     /// </summary>
     const int MostUnsent = 256;
 
-    /// <summary>The longest value that one request can write, in characters.</summary>
+    /// <summary>The most that one request can write, in characters.</summary>
     const int LongestValue = 10_000;
 
     /// <summary>The most that a player can store below one writable node, in characters: other players' games load it.</summary>

@@ -2,7 +2,7 @@ using Zephra.Engine;
 
 namespace Zephra.Backends;
 
-/// <summary>Takes the events that the game reports to other companies' statistics, in place of their services.</summary>
+/// <summary>Stands in for other companies' analytics services, and stores the events that the game reports to them.</summary>
 sealed class Collector : Service
 {
     const int MostKept = 10_000, LongestReport = 32 * 1024;

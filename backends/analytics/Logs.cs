@@ -32,7 +32,7 @@ sealed class Logs : Service
         });
     }
 
-    /// <summary>Returns all events by time, with their values.</summary>
+    /// <summary>All events in chronological order, with their values.</summary>
     public List<(string Event, Dictionary<string, string> Values)> Rows => Home.InTurn(() =>
         Home.Store.Rows("SELECT event, query FROM log ORDER BY time, rowid", row => (row.GetString(0),
             QueryHelpers.ParseQuery(row.GetString(1)).ToDictionary(value => value.Key, value => value.Value.ToString()))));

@@ -1,8 +1,8 @@
 namespace Zephra.Backends;
 
 /// <summary>
-/// A simulated player. He plays for the given minutes a day, at his own hours in his own time zone. Level and stars are those that he
-/// starts with.
+/// A simulated player, who plays at his own hours in his own time zone. The minutes are those of a usual day. Level and stars are those
+/// that he starts with.
 /// </summary>
 public sealed record Bot(string Id, string Name, string Country, int Level, int Stars, int Minutes, int[] Hours,
     double UtcOffset, string Temper)
@@ -40,7 +40,8 @@ public sealed record Bot(string Id, string Name, string Country, int Level, int 
     }
 
     /// <summary>
-    /// Returns the minutes that the bot plays between two moments. The result is always the same, and grows with the later moment.
+    /// Returns the minutes that the bot plays between two moments. For the same moments, the result is always the same. A later end never
+    /// gives fewer minutes.
     /// </summary>
     public double MinutesPlayed(DateTime from, DateTime to)
     {

@@ -19,7 +19,7 @@ public sealed class Bots
     /// <summary>The progress of a player who has cleared all levels, counted from 0.</summary>
     public int LastLevel { get; }
 
-    /// <summary>Returns the progress that a game claims, but at most the highest possible one.</summary>
+    /// <summary>Returns the progress that a game claims, limited to what is possible.</summary>
     public int LevelOf(int told) => Math.Clamp(told, 0, LastLevel);
 
     public sealed record Team(string Name, string Description, string Language, string Country, int Badge, string Type, int Required);
@@ -50,7 +50,7 @@ public sealed class Bots
             [.. Lines.Where(line => line.Language == language && line.Occasion == occasion).Select(line => line.Text)];
     }
 
-    /// <summary>Draws this many bots at random from those who take part, or all if there are fewer.</summary>
+    /// <summary>Draws the given number of bots at random from those who take part, or all if there are fewer.</summary>
     public IEnumerable<Bot> Draw(int count, Func<Bot, bool> takesPart, Random random)
     {
         Bot[] people = [.. All.Where(takesPart)];

@@ -58,7 +58,8 @@ sealed class Sheets : Service
     }
 
     /// <summary>
-    /// The path of a file in this folder. The name comes from a request, so characters that could lead elsewhere are replaced.
+    /// Returns the path of a file in the folder "sheets". The name comes from a request, so characters that could lead elsewhere are
+    /// replaced.
     /// </summary>
     string FileOf(string name)
     {

@@ -32,7 +32,7 @@ sealed class ChampionsLeague : Service
     public ChampionsLeague(Backend home) : base(home, "championsLeague_v2")
     {
         tables = new(home.Store, "leaguetable");
-        // A session's key tells who the player is: the ids in the questions prove nothing.
+        // A session's key tells who the player is: the ids in the requests prove nothing.
         OnQuestion((string _, GetChampionsLeague _) =>
             new GetChampionsLeagueResp($"{Season}", StartOf(Season), StartOf(Season + 1), 0, 0, [], prizes, []));
         OnQuestion((string user, GetChampionsLeagueTableByUserId request) =>
@@ -126,7 +126,7 @@ sealed class ChampionsLeague : Service
         return new(id, $"{table.season}", StartOf(table.season), StartOf(table.season + 1), [.. table.users]);
     }
 
-    /// <summary>Brings the bots' trophies up to date, or to the season's end.</summary>
+    /// <summary>Brings the bots' trophies up to date. After the season's end, they no longer change.</summary>
     void PlayOn(string id)
     {
         var table = tables.Find(id)!;

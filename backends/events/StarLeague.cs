@@ -5,11 +5,11 @@ namespace Zephra.Backends;
 
 /// <summary>
 /// The bots in the groups of the star league. Each group is a node of the realtime database, into which players' games write their own
-/// rows. This service writes the bots' rows: when a player reads the group, and every few seconds until its ranking ends.
+/// rows. This service writes the bots' rows when a player reads the group, and from then on every few seconds until the ranking ends.
 /// </summary>
 sealed class StarLeague : Service
 {
-    /// <summary>Players can join a group until it has this many rows.</summary>
+    /// <summary>Once a group has this many rows, players can begin the next one.</summary>
     const int Places = 45;
 
     /// <summary>Bots join a group until it has this many rows.</summary>
@@ -61,7 +61,10 @@ sealed class StarLeague : Service
     /// <summary>Whether a group has rows already, or is the one that players join now.</summary>
     bool IsInUse(int ranking, int group) => tree.Read(PathOf(ranking, group)) != null || IsOpen(ranking, group);
 
-    /// <summary>Whether players may join a group. In each type, they fill one group after the other while the ranking runs.</summary>
+    /// <summary>
+    /// Whether players may join a group. The type of a group depends on its players' levels. While the ranking runs, players fill the
+    /// groups of each type one after the other.
+    /// </summary>
     bool IsOpen(int ranking, int group)
     {
         int type = group / GroupsOfType;

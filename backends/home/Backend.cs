@@ -69,7 +69,7 @@ public sealed class Backend : IAsyncDisposable
 
     static string FileIn(string folder) => Path.Combine(folder, "services.db");
 
-    /// <summary>Copies all data in the folder into one file. To restore it, put this file in the place of services.db.</summary>
+    /// <summary>Copies the database in a folder into one file. To restore it, replace services.db with this file.</summary>
     public static void Copy(string folder, string target)
     {
         if (!File.Exists(FileIn(folder))) throw new FileNotFoundException($"{folder} has no data of services");
@@ -186,7 +186,7 @@ public sealed class Backend : IAsyncDisposable
         }
     }), null, interval, interval));
 
-    /// <summary>Deletes all that the services store about a player. Call it within InTurn.</summary>
+    /// <summary>Deletes what the services store under a player's id. Call it within InTurn.</summary>
     public void Forget(string user)
     {
         Store.Together(() =>

@@ -100,7 +100,7 @@ public abstract class Service(Backend home, string name)
     protected static string Text(string? text, int longest) =>
         text?.Trim() is { } written ? written.Length > longest ? written[..longest] : written : "";
 
-    /// <summary>Deletes all that the service stores about a player. Called when his account is deleted.</summary>
+    /// <summary>Deletes what the service stores under a player's id. Called when his account is deleted.</summary>
     public virtual void Forget(string user) { }
 
     /// <summary>Answers a request. Returns false if the service has no such path.</summary>

@@ -165,7 +165,8 @@ public sealed class Store : IDisposable
     }
 
     /// <summary>
-    /// Lets only the file's owner read it, as it has players' chat messages. SQLite gives the files beside it the same rights.
+    /// Lets only its owner read a file, such as the database, which has players' chat messages. Creates the file if there's none. SQLite
+    /// gives the files beside the database the same rights.
     /// </summary>
     public static void KeepPrivate(string file)
     {

@@ -8,7 +8,7 @@ sealed record MemberRecord(string userID, string name, int score1, int score2)
     public string[] waitingTeams { get; init; } = [];
     public IReadOnlyDictionary<string, string> metaData { get; init; } = new Dictionary<string, string>();
 
-    /// <summary>The ranks in order: a higher one may do more.</summary>
+    /// <summary>The rank as a value that can be compared: a member with a higher one may do more.</summary>
     public TeamRank Authority => rank switch
     {
         "Leader" => TeamRank.Leader,

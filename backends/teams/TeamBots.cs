@@ -14,7 +14,7 @@ sealed class TeamBots(Backend home, Teams teams, TeamChat chat)
     /// </summary>
     const double Chance = 0.2;
 
-    /// <summary>Of ten messages, this many get an answer from a bot.</summary>
+    /// <summary>Of ten messages, about this many get an answer from a bot.</summary>
     const int AnsweredOfTen = 7;
 
     /// <summary>Bots join a player's team until it has this many members. The more it has, the longer they take.</summary>

@@ -12,7 +12,9 @@ sealed record FrameCosts(double Median, double Worst, double MedianWork, double 
 {
     const double FrameSeconds = 1 / 60.0;
 
-    /// <summary>Runs this number of frames. The action is called before each one, with its index, and is measured, too.</summary>
+    /// <summary>
+    /// Runs the given number of frames. The action is called before each frame, with the frame's index, and is measured, too.
+    /// </summary>
     public static FrameCosts Measure(int count, Action<int>? act = null)
     {
         using var canvas = new SKNoDrawCanvas((int)View.Window.X, (int)View.Window.Y);

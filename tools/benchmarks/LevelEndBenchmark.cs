@@ -37,7 +37,7 @@ static class LevelEndBenchmark
         stage.Until(() => game.State == GameManager.STATE.CAN_INPUT);
 
         foreach (var block in game.RemoveBlocks.ToArray()) block.RemoveBlock(false);
-        FrameCosts.Measure(1); // the first picture of a page doesn't count
+        FrameCosts.Measure(1); // the first frame of a page doesn't count
         return FrameCosts.Measure(Frames, i =>
         {
             if (i == 0) game.CheckGameState(0);

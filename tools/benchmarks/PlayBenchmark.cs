@@ -27,7 +27,7 @@ static class PlayBenchmark
         output.WriteLine($"volleys-on-one-core {VolleysAMinute():0} a minute");
     }
 
-    /// <summary>Measures frames while this number of balls fly among about a hundred blocks.</summary>
+    /// <summary>Measures frames while the given number of balls fly among about a hundred blocks.</summary>
     static void Rain(TextWriter output, int balls)
     {
         Launch(Begin(ClosedBoard(balls)), balls);

@@ -41,7 +41,7 @@ static class MissionsCommand
                 .Where(level => blocks[level - 1] > 0).Select(level => $"{level} ({blocks[level - 1]})"));
             Console.WriteLine($"{shares.Average(),4:P0}  {string.Format(mission.desc, string.Join("/", mission.count))}: {where}");
         }
-        // Each mission is equally likely on any day.
+        // On any day, all missions are equally likely.
         Console.WriteLine($"{all.Average(static shares => shares.Average()),4:P0}  of all");
         return 0;
     }

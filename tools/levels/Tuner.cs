@@ -10,8 +10,8 @@ static class Tuner
     static readonly double[] Units = [.. Enumerable.Range(0, 201).Select(i => Math.Pow(1.02, i))];
 
     /// <summary>
-    /// The factor by which a beginner may need more volleys than the level should take. Without this limit, he could play on and on without
-    /// winning or losing where walls protect the blocks.
+    /// The most volleys that a beginner may need, in proportion to the number that the level should take. Without this limit, a level could
+    /// pass in which a beginner plays on and on, for example because walls protect the blocks.
     /// </summary>
     const double BeginnersShare = 1.25;
 
@@ -75,7 +75,9 @@ static class Tuner
         };
     }
 
-    /// <summary>Sets the scores for stars: every win gets one star, two of three wins get two, and the best quarter gets three.</summary>
+    /// <summary>
+    /// Sets the scores for stars: every win gets a star, two of three wins get a second one, and the best quarter gets a third one.
+    /// </summary>
     static void SetStars(LevelData level, int[] scores)
     {
         static int Round(double score) => score < 500 ? (int)score / 10 * 10 : (int)score / 50 * 50;

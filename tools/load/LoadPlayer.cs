@@ -86,7 +86,7 @@ sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDispos
         TimeSpan Pause() => TimeSpan.FromSeconds(1 + random.NextDouble() * 2);
     }
 
-    /// <summary>Sends a request. Returns an empty object if it wasn't successful.</summary>
+    /// <summary>Sends a request. Returns the answer, or an empty object if the request failed or the answer is very long.</summary>
     async Task<JObject> Ask(string what, string path, object request)
     {
         string text = "";

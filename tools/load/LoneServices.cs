@@ -12,7 +12,7 @@ sealed class LoneServices : IDisposable
 
     public Uri Address { get; }
 
-    /// <summary>The most memory that the services have used, and their processor time.</summary>
+    /// <summary>The services' peak memory and processor time, as text.</summary>
     public string Needs
     {
         get

@@ -11,7 +11,7 @@ static class FastPlay
     /// <summary>The mode of the summer event, which has neither tutorials nor gifts.</summary>
     public const GAME_MODE QuietMode = GAME_MODE.SUMMER;
 
-    /// <summary>The wait in seconds, as a player would see it, after which the game counts as hanging.</summary>
+    /// <summary>The time after which the game counts as hanging, in seconds that a player would have waited.</summary>
     const int Forever = 600;
 
     /// <summary>Begins a new run of the game with nothing but the play field.</summary>

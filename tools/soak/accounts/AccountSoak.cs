@@ -60,8 +60,8 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
 
     /// <summary>
     /// Lets the player get a save and a purchase at each of two computers, and then sign in at the second one, where he chooses between the
-    /// two saves. The game is killed this number of frames after the sign-in has begun. Returns whether the sign-in was over before the
-    /// kill.
+    /// two saves. The game is killed when the given number of frames has passed since the sign-in began. Returns whether the sign-in was
+    /// over before the kill.
     /// </summary>
     public bool Sweep(bool takesServerGame, int frames, out IReadOnlyList<string> faults)
     {

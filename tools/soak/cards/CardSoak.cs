@@ -42,8 +42,8 @@ sealed class CardSoak(int seed)
     static readonly Vector2 beside = new(0, -5);
 
     /// <summary>
-    /// The names that the player gives in the browser: mostly his own, sometimes that of somebody with another save, none, one whose
-    /// sign-in fails, or one for whom there's never an answer.
+    /// The people as whom the player signs in in the browser: mostly himself, sometimes somebody with another save. With "", he cancels.
+    /// The sign-in of "minjun" fails, and that of "tobi" never gets an answer.
     /// </summary>
     static readonly string[] people = ["marisol", "marisol", "marisol", "marisol", "yui", "layla", "", "minjun", "tobi"];
 

@@ -130,9 +130,7 @@ public sealed class ClickSoak(int seed, int deeds)
         $"{(PopupManager.CurrentPopup ?? (object?)PageManager.CurrentPage)?.GetType().Name}/{target?.Name ?? "nothing"}"
             + (target?.Children.Any(static part => part is { Name: "cost", Active: true }) == true ? " for rubies" : "");
 
-    /// <summary>
-    /// Runs the game for this number of seconds. It's a fault if the player loses anything after a click that wasn't on purpose.
-    /// </summary>
+    /// <summary>Runs the game for the given time. It's a fault if the player loses anything after a click that wasn't on purpose.</summary>
     void Wait(double seconds)
     {
         for (double waited = 0; waited < seconds; waited += Stage.FrameSeconds)
@@ -336,7 +334,7 @@ public sealed class ClickSoak(int seed, int deeds)
         while (Chance(persistence))
         {
             double pause = Chance(0.5) ? Between(0.05, DoubleClick) : Between(DoubleClick, 1.1);
-            Wait(pause - 3 * Stage.FrameSeconds); // a click takes two frames, and one may have begun
+            Wait(pause - 3 * Stage.FrameSeconds); // a click takes two frames, and another frame may have begun
             passed += pause;
             if (passed > atMost) return;
             bool mayShoot = MayShoot;

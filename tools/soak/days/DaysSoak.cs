@@ -4,7 +4,7 @@ namespace Zephra.Tools;
 
 /// <summary>
 /// Draws a random history of days, some of them offline, and plays it four times: on one computer, by turns on two, on journeys, and with
-/// additional starts while the clock is wrong. The player must have the same at the end of each.
+/// additional starts while the clock is wrong. Each time, the player must have the same at the end.
 /// </summary>
 public sealed class DaysSoak(int seed, int days)
 {
@@ -12,8 +12,8 @@ public sealed class DaysSoak(int seed, int days)
     static readonly DateTime begin = new(2026, 11, 9, 12, 0, 0, DateTimeKind.Utc);
 
     /// <summary>
-    /// The sum of all daily rewards. They repeat, and a day that was rewarded too early or too late shifts them, so the rubies may differ
-    /// by this number.
+    /// The sum of all daily rewards. They repeat, and a day that was rewarded too early or too late shifts them, so the number of rubies
+    /// may differ by this sum.
     /// </summary>
     static readonly int daily = Daily7RewardManager.RewardCoins.Sum();
 

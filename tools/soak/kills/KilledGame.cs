@@ -38,8 +38,8 @@ sealed class KilledGame : IDisposable
     }
 
     /// <summary>
-    /// Reads the process's output up to a line that begins with this text, and returns the rest of the line. Returns null if the process
-    /// ends before.
+    /// Reads the process's output up to a line that begins with the given text, and returns the rest of the line. Returns null if the
+    /// process ends before.
     /// </summary>
     public string? Hear(string what)
     {
