@@ -59,7 +59,7 @@ public static class Startup
         _ = new TextCipher(new('0', 16)).Encrypt(Json.Compact.Write(Clock.UtcNow.ToExactString()));
     }
 
-    /// <summary>Starts the level editor, in which levels can also be played. The rest of the game isn't there.</summary>
+    /// <summary>Starts the level editor. The only other page is the one on which levels are played.</summary>
     public static void StartEditor()
     {
         Register();
@@ -73,7 +73,9 @@ public static class Startup
         GoOn();
     }
 
-    /// <summary>Prepares only what the splash screen needs, and shows it. <see cref="GoOn"/> starts everything else afterwards.</summary>
+    /// <summary>
+    /// Shows the splash screen, after preparing only what it needs. <see cref="GoOn"/> starts everything else afterwards.
+    /// </summary>
     public static void Begin()
     {
         Guard.Try(AccountRemover.CheckAccountDeletion);

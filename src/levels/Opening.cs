@@ -29,7 +29,7 @@ public sealed class Opening(int level)
 
     public bool IsReached => Root.Data.gameData.LevelNumber >= level;
 
-    /// <summary>Whether the feature has just opened.</summary>
+    /// <summary>Whether the player's current level is the one that opens the feature.</summary>
     public bool IsNew => Root.Data.gameData.LevelNumber == level;
 
     /// <summary>Whether the feature is open for a player who has cleared this many levels.</summary>

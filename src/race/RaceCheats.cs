@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>For developers: opens the race, clears levels, and runs a whole race in two minutes.</summary>
+/// <summary>For developers: opens the race, adds a point to the player's score, and runs a whole race in two minutes.</summary>
 static class RaceCheats
 {
     /// <summary>The factor for the time: a day takes two minutes.</summary>

@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// The scores and places of the race as the player last saw them: the next animation begins there. Reset when he joins another race.
+/// The racers' scores and places as the player last saw them. The next animation starts from these. Reset when he joins another race.
 /// </summary>
 static class RaceMemory
 {

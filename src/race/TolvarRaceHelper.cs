@@ -45,7 +45,7 @@ public static class TolvarRaceHelper
 
     // ---- What is known ----
 
-    /// <summary>Raised each time that the player's race was loaded.</summary>
+    /// <summary>Raised whenever the player's race has been loaded.</summary>
     public static event Action<TolvarRaceData>? OnTolvarRaceDataCalled;
 
     /// <summary>The last answer of the service about the player's race.</summary>
@@ -96,7 +96,7 @@ public static class TolvarRaceHelper
         if (race == null || player != PlayerState.Version) return null;
         season ??= CachedRankingDocument is { } last ? last with { isJoinable = false } : null;
         var data = known.Value = new(season, race);
-        // The race is over, and no other can be joined. The lobby opens it once more, to show the end.
+        // If the race is over and no other can be joined, the lobby opens it once more, to show the end.
         if (data is { State: LeaderBoardState.Finished, IsJoinAble: false }) isFirstJoinMainPage.Value = true;
         OnTolvarRaceDataCalled.Call(data);
         return data;

@@ -108,8 +108,8 @@ public sealed partial class TeamDBController
         SendChatMessageAsync(TeamData.UId, GetTrovan.MyUserId, GetTrovan.MyUserName, ChatType.System, what).Forget();
 
     /// <summary>
-    /// Sends a message under any player's name. If sending fails, it isn't repeated. The game's own service adds messages about events in a
-    /// team by itself.
+    /// Sends a message under any player's name. If that fails, it isn't sent again. The game's own service accepts only normal messages of
+    /// the player himself, as it writes the notices about events in a team by itself.
     /// </summary>
     public async Task<DBErrorCode> SendChatMessageAsync(string teamId, string userId, string userName, ChatType chatType, string message) =>
         IsTeamDBValid && await chat.SendChat(new("", teamId, userId, userName, chatType, message, ServerTimeManager.UtcNow))

@@ -205,7 +205,7 @@ public sealed partial class TeamDBController
         return error;
     }
 
-    /// <summary>Accepts or declines a request to join, and removes it from the chat.</summary>
+    /// <summary>Sends the answer to a request to join, and removes the request from the chat.</summary>
     void Answer(ChatMessage request, bool isAccepted)
     {
         chat.AnswerJoinRequest(TeamData.UId, request.SenderId, isAccepted).Forget();
@@ -224,8 +224,8 @@ public sealed partial class TeamDBController
     }
 
     /// <summary>
-    /// Changes the player's name. Returns false if his team, or a team that he has asked to join, can't get the new name now, or if the
-    /// services can't tell which teams these are. The player then keeps his old name.
+    /// Changes the player's name, also for his team and for teams that he has asked to join. Returns false if that isn't possible now: he
+    /// then keeps his old name.
     /// </summary>
     public async Task<bool> ChangeNameAsync(string userName)
     {

@@ -160,7 +160,7 @@ public sealed partial class TeamDBController
             (error, team) = await server.GetTeamInfo(me.TeamId);
             if (error != DBErrorCode.None) return false;
         }
-        // The player has changed something since the request was sent, so the answer is old.
+        // If the player has changed something since the request was sent, the answer is out of date.
         if (told != telling) isStale = true;
         else if (me != null) (GetTrovan.MyUserName, GetTrovan.HelpCount) = (me.UserName, me.HelpCount);
         var pending = me?.Rank == MemberRank.Awaiting ? me.PendingTeamList : [];
@@ -202,7 +202,9 @@ public sealed partial class TeamDBController
         OnSocketConnectedAction.Call();
     }
 
-    /// <summary>Joins the chat of the player's team, and those of teams that he has asked to join, as their answer comes there.</summary>
+    /// <summary>
+    /// Joins the chat of the player's team, and the chats of teams that he has asked to join: their answers arrive there.
+    /// </summary>
     async Task EnterRooms()
     {
         if (!chat.IsConnected) return;

@@ -2,7 +2,9 @@ using QarthModule.TeamRef;
 
 namespace Zephra;
 
-/// <summary>Tells the registry's teams nothing about the player, as this game has teams of its own.</summary>
+/// <summary>
+/// Tells the teams in the studio's registry of players that the player can't do anything there, as this game has teams of its own.
+/// </summary>
 public sealed class TeamDelegate : ITeamDelegate
 {
     public bool NeedTutorial() => false;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Warns that the progress in the endless mode is lost.</summary>
+/// <summary>Warns a player who is about to quit the endless mode that he'll lose his progress.</summary>
 public sealed class ClassicInfoView : BaseInfoView
 {
     public override string Question => "If you quit now, you will\n lose your progress.";

@@ -30,8 +30,8 @@ public sealed class ClassicMode() : GameMode("CLASSIC")
     public LevelData GenerateLevelData() => GenerateLevelData(new());
 
     /// <summary>
-    /// Makes a board with two rows; the upper one is still out of view. `random` also makes the rows of all later turns: with the same
-    /// seed, a round has the same rows again.
+    /// Makes a board with two rows of blocks; the upper one is still out of view. `random` also makes the rows of all later turns: with the
+    /// same seed, a round has the same rows again.
     /// </summary>
     public LevelData GenerateLevelData(Random random)
     {

@@ -15,7 +15,7 @@ public sealed class ClassicRows(Random random)
     /// <summary>Rows with fewer free cells than this get at most one special block.</summary>
     const int RoomForTwo = 3;
 
-    /// <summary>From this row on, the number of rows with a block of double life is random.</summary>
+    /// <summary>From this row on, it's random how many rows of a pack have a block with double life.</summary>
     const int FirstLuckyRow = 51;
 
     /// <summary>
@@ -70,7 +70,7 @@ public sealed class ClassicRows(Random random)
     readonly List<TileType> bag = [];
     readonly HashSet<int> doubledRows = [];
 
-    /// <summary>Makes the row for a turn, counted from 1. Usually each call asks for the row after the last one.</summary>
+    /// <summary>Makes the row for a turn. Turns count from 1.</summary>
     public TileData[] Next(int turnCount)
     {
         int brickCount = GetBrickCount(turnCount);
@@ -136,7 +136,7 @@ public sealed class ClassicRows(Random random)
         return chosen;
     }
 
-    /// <summary>Draws special blocks from the bag. The bag also has empty entries.</summary>
+    /// <summary>Draws special blocks from the bag. Some of the bag's entries are empty, so a row may get none.</summary>
     List<TileType> GetSpecialBrickTypes(int brickCount)
     {
         List<TileType> drawn = [];

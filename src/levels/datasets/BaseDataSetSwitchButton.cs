@@ -5,7 +5,7 @@ public abstract class BaseDataSetSwitchButton : Component
 {
     readonly Button button;
 
-    /// <summary>Puts the button into the lobby's top bar.</summary>
+    /// <summary>Adds the button to the lobby's home tab.</summary>
     protected BaseDataSetSwitchButton(SceneObject screen, string name, float x, float y)
     {
         button = screen.Button(name, "", x, y, 116, 68, 20, Tone.Dusk, _ =>

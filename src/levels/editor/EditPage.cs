@@ -254,7 +254,7 @@ public sealed class EditPage : PageHandler
     }
 
     /// <summary>
-    /// Checks the rules that no file may break. If the level breaks any of them, a popup says which, and the method returns false.
+    /// Checks the level for faults that keep it from being saved. If there are any, a popup lists them, and the method returns false.
     /// </summary>
     async Task<bool> LevelClearCheck()
     {
@@ -280,7 +280,7 @@ public sealed class EditPage : PageHandler
     Task packing = Task.CompletedTask;
 
     /// <summary>
-    /// Packs the saved levels for the running game. Each packing writes the same files, so it waits until the last one is over.
+    /// Packs the saved levels for the running game. Each packing writes the same files, so it waits for the previous one to end.
     /// </summary>
     Task Pack() => packing = PackAfter(packing);
 

@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>A cell on the level editor's board. Painting it again doubles and triples its block's life.</summary>
+/// <summary>
+/// A cell on the level editor's board. If the same block is painted again and again, its life is doubled, then tripled, then set back.
+/// </summary>
 public sealed class EditTile(TileData tile)
 {
     const int MaxTimes = 3;

@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>Buttons for all levels of a folder. Most of them rewrite many files, so they have a panel of their own.</summary>
+/// <summary>
+/// Buttons that act on all levels of a folder at once. Most of them rewrite many files, so they have a panel of their own.
+/// </summary>
 public sealed class EditorBatchPanel
 {
     public EditorBatchPanel(SceneObject on, float x, Action export, Action<string, Action<LevelBatch>> change)

@@ -72,7 +72,7 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
     /// <summary>Called after each edit. The text is the reason if the edit was refused, otherwise it's null.</summary>
     public Action<string?>? Edited { get; set; }
 
-    /// <summary>Called when another type was picked from the board.</summary>
+    /// <summary>Called when the user picks the brush's type from the board.</summary>
     public Action? Picked { get; set; }
 
     // ---- Layout ----
@@ -113,7 +113,10 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
         }
     }
 
-    /// <summary>Returns the centre of a cell, measured from the content's lower left corner.</summary>
+    /// <summary>
+    /// Returns the centre of a block, measured from the content's lower left corner. The block begins at this cell, and is `span` cells
+    /// wide and high.
+    /// </summary>
     Vector2 Middle(int x, int row, int span = 1) =>
         new Vector2(left, Bottom) + (new Vector2(x, row) + new Vector2(span / 2f)) * pitch * scale;
 
@@ -147,7 +150,7 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
     }
 
     /// <summary>
-    /// Paints or empties all cells on the pointer's way since the last frame. A fast pointer would otherwise leave out cells.
+    /// Paints or empties all cells along the pointer's path since the last frame. A fast pointer would otherwise skip cells.
     /// </summary>
     void MoveBrush()
     {

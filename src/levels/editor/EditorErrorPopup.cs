@@ -5,7 +5,7 @@ public sealed class EditorErrorPopup : BasePopupHandler<string>
 {
     const float Width = 530, LineHeight = 38, TextTop = 86, ButtonRoom = 98;
 
-    /// <summary>The number of lines that are shown. Further ones are only counted.</summary>
+    /// <summary>The largest number of lines that fit. If the text has more, the last line says how many are left out.</summary>
     const int MaxLines = 15;
 
     /// <summary>The parameter of the popup. `Other` is the text of the second button; without it there's only one button.</summary>

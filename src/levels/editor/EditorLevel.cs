@@ -5,7 +5,9 @@ namespace Zephra;
 /// </summary>
 public sealed class EditorLevel
 {
-    /// <summary>When levels are stacked, this many rows at the bottom of each upper level are left out if they're empty.</summary>
+    /// <summary>
+    /// When a level is stacked on another one, its lowest rows are left out if they're empty. This applies to this number of rows.
+    /// </summary>
     const int MergedFloor = 5;
 
     public LevelFolder Folder { get; set; } = LevelFolder.Of("main", Root.postfix);

@@ -106,7 +106,7 @@ public sealed class EditorManager
 
     // ---- Another level ----
 
-    /// <summary>Begins an empty level with the author and the balls of the current one.</summary>
+    /// <summary>Begins an empty level with the author and the number of balls of the current one.</summary>
     public void MakeBoard(int width, int height) => Begin(new(width, Math.Clamp(VisibleHeight, 1, Math.Max(1, height)),
         [.. Enumerable.Range(0, width * height).Select(static _ => NewTile(NewBoardLife))],
         new() { Author = Details.Author, BallCount = Details.BallCount }));
@@ -188,7 +188,9 @@ public sealed class EditorManager
         return false;
     }
 
-    /// <summary>Places a block of this type. If the cell has one already, the life of that block is doubled or tripled instead.</summary>
+    /// <summary>
+    /// Places a block of this type. If the cell has one already, the life of that block is doubled instead, then tripled, then set back.
+    /// </summary>
     public string? Paint(int x, int row, TileType type)
     {
         if (this[x, row].Type != type) return ChangeType(x, row, type);

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Zephra;
 
 /// <summary>
-/// Scales the level editor's screens to the window. They're made for mouse and keyboard, so they can be smaller than the game's.
+/// Scales the level editor's screens to the window. They're made for mouse and keyboard, so their controls can be smaller than the game's.
 /// </summary>
 public sealed class EditorScreen : Component, IFrame
 {

@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// Changes all levels of a folder at once. In another data set's folder, the levels that it takes over from the main folder aren't changed.
+/// Changes all levels of a folder at once. In another data set's folder, only the levels that have a file there are changed.
 /// </summary>
 public sealed class LevelBatch(LevelFolder folder)
 {

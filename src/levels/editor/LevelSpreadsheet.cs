@@ -45,7 +45,7 @@ public static class LevelSpreadsheet
         .. families.Select(family => (object)family.Count(level)), "", "", "", "", level.star1, level.star2, level.star3,
     ];
 
-    /// <summary>Quotes names with commas, and keeps spreadsheets from taking a name for a formula.</summary>
+    /// <summary>Escapes a text for a CSV file, and keeps spreadsheets from taking it for a formula.</summary>
     static string Cell(string text)
     {
         if (text is ['=' or '+' or '-' or '@', ..]) text = $"'{text}";

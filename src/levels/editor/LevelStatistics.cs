@@ -30,8 +30,8 @@ public static class LevelStatistics
     // ---- For the spreadsheet ----
 
     /// <summary>
-    /// Returns the number of a level's pack, from 1, for a level index from 0. The first pack has ten levels, all others have fifteen.
-    /// Returns -1 if there's no such pack.
+    /// Returns the number of the pack that a level is in. Packs count from 1, level indexes from 0. The first pack has ten levels, all
+    /// others have fifteen. Returns -1 if there's no such pack.
     /// </summary>
     public static int CalcPackIndex(int levelIndex)
     {

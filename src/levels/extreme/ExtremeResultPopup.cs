@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>The result of an extreme level. Its reward is shown first, then the next level follows: there's no second try.</summary>
+/// <summary>
+/// The result of an extreme level. After a clear, the reward is shown next. Then the next level follows, as there's no second try.
+/// </summary>
 public sealed class ExtremeResultPopup : LevelEndPopup
 {
     const float CardWidth = 508, WinHeight = 553, FailHeight = 450;

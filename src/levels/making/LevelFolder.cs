@@ -2,8 +2,8 @@ namespace Zephra;
 
 /// <summary>
 /// The level files that people edit: a folder for each pack, a numbered text file for each level, from 1. If a file can't be read or
-/// written, an IOException says why in one line. Another data set has a folder for the levels that differ, such as "main.B"; it takes over
-/// all others from the main folder.
+/// written, an IOException says why in one line. Another data set has a variant of the folder, such as "main.B" for "main". It contains
+/// only the levels that differ; all others are read from the pack's usual folder.
 /// </summary>
 public sealed class LevelFolder(string name)
 {
@@ -49,8 +49,8 @@ public sealed class LevelFolder(string name)
     // ---- Whole files. An IOException or UnauthorizedAccessException says what is in the way ----
 
     /// <summary>
-    /// Deletes a level. The numbers of all later levels decrease by one, so that none is missing. In a variant, the main folder's level
-    /// takes the place of the deleted one.
+    /// Deletes a level. The numbers of all later levels decrease by one, so that none is missing. In a variant, the level from the pack's
+    /// usual folder takes the place of the deleted one.
     /// </summary>
     public void Delete(int number)
     {

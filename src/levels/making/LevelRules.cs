@@ -10,7 +10,7 @@ public static class LevelRules
 {
     const int MaxLife = 499;
 
-    /// <summary>The most columns and rows of a level.</summary>
+    /// <summary>The largest number of columns, and of rows, that a level can have.</summary>
     public const int MaxCells = 99;
 
     const int LowestRow = 3;
@@ -107,8 +107,8 @@ public static class LevelRules
     }
 
     /// <summary>
-    /// Whether two sliding blocks of a row ever meet. Both slide at the same pace. After a way of twice the product of their ranges, in
-    /// cells, both are back where they began.
+    /// Whether two sliding blocks of a row ever meet. Both slide at the same speed. After a distance of twice the product of their ranges,
+    /// in cells, both are back where they began.
     /// </summary>
     static bool Collide(LevelData level, int left, int right)
     {
@@ -132,7 +132,8 @@ public static class LevelRules
     static string Place(LevelData level, int x, int row) => $"column {x + 1}, row {row + 1}: {TypeAt(level, x, row)}";
 
     /// <summary>
-    /// Finds blocks to break that are shut in by blocks of the `solid` types. No ball can reach them, even if all other blocks are gone.
+    /// Finds blocks that must be broken, but are enclosed by blocks of the `solid` types. No ball can reach them, even if all other blocks
+    /// are gone.
     /// </summary>
     static IEnumerable<(int X, int Row)> Unreachable(LevelData level, params TileType[] solid)
     {

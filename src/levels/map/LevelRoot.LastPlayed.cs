@@ -5,7 +5,7 @@ public sealed partial class LevelRoot
 {
     static readonly Kept<string> lastPlayedLevel = new("Last_Played_level", "");
 
-    /// <summary>The level's name, such as "normal_24". If no level was cleared yet, it's the player's current one.</summary>
+    /// <summary>The level's name, such as "normal_24". The number is 0 if the player hasn't cleared any level.</summary>
     public static string LastPlayedLevel
     {
         get
@@ -16,10 +16,10 @@ public sealed partial class LevelRoot
         set => lastPlayedLevel.Value = value;
     }
 
-    /// <summary>Saves the player's current level.</summary>
+    /// <summary>Saves the level at <see cref="GameMode.PlayersPlace"/> as the last cleared one.</summary>
     public static void SaveLastPlayedLevel() => SaveLastPlayedLevel(GameMode.Current.PlayersPlace);
 
-    /// <summary>Saves the level of the current mode with this number, from 1.</summary>
+    /// <summary>Saves the current mode's level with this number as the last cleared one. 0 stands for no level.</summary>
     public static void SaveLastPlayedLevel(int level)
     {
         LastPlayedLevel = $"{GameMode.Current.Name}_{level}".ToLowerInvariant();

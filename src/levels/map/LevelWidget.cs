@@ -39,7 +39,7 @@ public sealed class LevelWidget : Component
         imageBadge = Middle("badge_hard", 36, -36, 39, 39);
     }
 
-    /// <summary>Adds a picture. Its position is that of its centre, from the widget's centre to the right and down.</summary>
+    /// <summary>Adds a picture. Its centre is `x` to the right of the widget's centre, and `y` below it.</summary>
     Picture Middle(string sprite, float x, float y, float width, float height) =>
         Owner.Picture(sprite, MiddleX + x - width / 2, MiddleY + y - height / 2, width, height);
 

@@ -13,7 +13,7 @@ public abstract class ContextHolder<T> where T : class, new()
 
     public abstract string key { get; set; }
 
-    /// <summary>Called with the JSON of each record that is saved.</summary>
+    /// <summary>Called with the record's JSON after it was saved. Callers of <see cref="SaveContext"/> can prevent this.</summary>
     [JsonIgnore]
     public Action<string>? OnSaveContext { get; set; }
 
@@ -30,7 +30,8 @@ public abstract class ContextHolder<T> where T : class, new()
     public string GetKey() => key;
 
     /// <summary>
-    /// Reads the saved record again, and drops all changes since. Returns false if no record is saved under the key: a new one then begins.
+    /// Reads the saved record again, and drops all changes since. Returns false if no valid record is saved under the key: a new one then
+    /// begins.
     /// </summary>
     public virtual bool LoadContext()
     {

@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// Keeps objects alive whose record has been read, as long as the data tree exists: otherwise unsaved changes would be lost.
+/// Keeps objects in memory once their records have been read, until another data tree is loaded. Otherwise unsaved changes would be lost.
 /// </summary>
 public static class ContextPool
 {

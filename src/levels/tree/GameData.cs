@@ -12,7 +12,7 @@ public sealed class GameData : ContextHolder<SaveData.Record>
     public int LevelNumber => record.currentLevelIndex + 1;
 
     /// <summary>
-    /// Makes a later level the player's current one. None of its ruby blocks has paid yet. After a replay of an earlier level, nothing
+    /// Makes a later level the player's current one, and forgets which ruby blocks have paid. After a replay of an earlier level, nothing
     /// changes.
     /// </summary>
     public void MoveOn(int levelIndex)

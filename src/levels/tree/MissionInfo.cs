@@ -10,9 +10,9 @@ public sealed class MissionInfo
     /// <summary>The mission in words, with {0} in place of the target.</summary>
     [ProtoMember(2)] public string desc = "";
 
-    /// <summary>The possible targets. One of them is drawn.</summary>
+    /// <summary>The possible targets. One of them is chosen at random.</summary>
     [ProtoMember(3)] public int[] count = [];
 
-    /// <summary>The first number is the level from which on the mission can be drawn.</summary>
+    /// <summary>The first number is the level that the player has to reach before he can get the mission.</summary>
     [ProtoMember(4)] public int[] startlevel = [];
 }

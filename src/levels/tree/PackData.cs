@@ -17,7 +17,7 @@ public sealed class PackData
     /// <summary>The path of the levels within a data set.</summary>
     [ProtoMember(2)] public string path = "";
 
-    /// <summary>Creates a level from its header, its number and its pack's path.</summary>
+    /// <summary>Creates a level from its header, its index and its pack's path.</summary>
     public static Func<LevelRecordData, int, string, LevelData> levelDataInstanciateFunc { get; set; } = static (header, index, path) =>
         LevelGameDataLoader.LoadLevelGameData(index, path)?.With(header)
         ?? throw new InvalidDataException($"Level {index} of \"{path}\" can't be read");

@@ -8,7 +8,7 @@ public sealed record RankingDocument(string? rankingId, int seasonNumber, string
 {
     internal const int UsualGoal = 15;
 
-    /// <summary>Whether the season is still on.</summary>
+    /// <summary>Whether the season is still running.</summary>
     public bool isAlive { get; init; } = true;
 
     public DateTime startTime { get; init; }

@@ -115,8 +115,8 @@ public static class TolvarHelper
     internal sealed record Prize(Dictionary<string, int>? reward, string? result = null, string? reason = null);
 
     /// <summary>
-    /// A race as the service describes it. The racers are listed by their ids, the leader first. The name of this list depends on the
-    /// request.
+    /// A race as the service describes it. The racers are listed by their names and lanes, such as "Ann|1", the leader first. The name of
+    /// this list depends on the request.
     /// </summary>
     internal sealed record Race(GroupDocument? group, bool isOver, Dictionary<string, Racer?>? rankingGroup,
         Dictionary<string, Racer?>? ranking, Dictionary<string, Racer?>? rankings, string? result = null, string? reason = null)

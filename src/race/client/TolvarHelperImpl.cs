@@ -20,7 +20,7 @@ sealed class TolvarHelperImpl
     TolvarMyData mine;
     Task turn = Task.CompletedTask;
 
-    /// <summary>Whether the service has told which race the player is in.</summary>
+    /// <summary>Whether the service has said which race the player is in.</summary>
     bool isPrepared;
 
     public TolvarHelperImpl(ITolvarUser user)

@@ -6,7 +6,7 @@ public abstract class RacePopup<TAnswer> : BasePopupHandler<TAnswer>
     protected override bool IsDestroyAfterClose => true;
     protected override string ButtonSound => TolvarRaceHelper.ButtonSound;
 
-    /// <summary>Escape does nothing: only the popup's own buttons close it.</summary>
+    /// <summary>By default, Escape does nothing.</summary>
     public override void OnEscape() { }
 
     /// <summary>

@@ -12,7 +12,7 @@ sealed class RaceTrack : Drawable
     /// <summary>The distance of the finishing line from the top of the track, in canvas units.</summary>
     const float LineTop = 290;
 
-    /// <summary>The size of a check in the pattern of the finishing line, in canvas units.</summary>
+    /// <summary>The size of a rectangle in the checkered finishing line, in canvas units.</summary>
     const float CheckWidth = 12, CheckHeight = 10;
 
     const float Radius = 24, Border = 4, Rim = 3;
@@ -43,7 +43,7 @@ sealed class RaceTrack : Drawable
         canvas.Restore();
     }
 
-    /// <summary>Draws the finishing line. The function returns its opacity at an x coordinate.</summary>
+    /// <summary>Draws the finishing line. `strength` returns the line's opacity at an x coordinate.</summary>
     public static void DrawLine(SKCanvas canvas, float left, float right, Func<float, float> strength)
     {
         for (int check = 0; left + check * CheckWidth < right; check++)

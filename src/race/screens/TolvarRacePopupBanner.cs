@@ -19,7 +19,7 @@ public sealed class TolvarRacePopupBanner : Component
     /// <summary>The distance from the leader to the finishing line if nobody has finished yet, in canvas units.</summary>
     const float LineLead = 56;
 
-    /// <summary>Seconds until the finishing line moves to the racers who have finished since the last look.</summary>
+    /// <summary>Seconds until the finishing line moves past the racers who have finished since the player last looked.</summary>
     const float LinePause = 0.5f;
 
     /// <summary>How long the finishing line moves, in seconds.</summary>

@@ -22,7 +22,7 @@ public sealed class TolvarRaceRewardPopup : RacePopup<bool>
 
     const float FlightSeconds = 0.35f, BetweenFlights = 0.08f;
 
-    /// <summary>The order in which the items of a reward are shown, from the left: for any reward, for three items, and for two.</summary>
+    /// <summary>The order in which the items of a reward are shown, from the left: usually, for three items, and for two.</summary>
     static readonly string[] all = ["doubleball", "laser", "hammer", "coin", "thunder"],
         three = ["coin", "hammer", "thunder"], two = ["doubleball", "thunder"];
 

@@ -18,7 +18,7 @@ public sealed record Team(string UId, string Name)
     /// <summary>The level that a player needs to join.</summary>
     public int MinLevel { get; init; }
 
-    /// <summary>Whether a leader has to accept players who want to join.</summary>
+    /// <summary>Whether a leader or co-leader has to accept players who want to join.</summary>
     public bool IsClosed { get; init; }
 
     public int MaxMemberCount { get; init; }

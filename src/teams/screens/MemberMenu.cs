@@ -1,6 +1,6 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// <summary>The menu beside a member's row.</summary>
+/// <summary>The menu with which leaders and co-leaders promote, demote or remove a member.</summary>
 sealed class MemberMenu(SceneObject on, Action<MemberAction, TeamMember> chosen)
 {
     const float Width = 408, Height = 152;

@@ -97,7 +97,7 @@ sealed class TeamChatUI : Component, ILocalizationListener
     /// <summary>Updates the chat, and scrolls to new messages.</summary>
     void UpdateChat()
     {
-        // The field is emptied when the player has joined another team.
+        // The field is emptied when the player has joined or left a team.
         if (team != Controller.TeamData.UId)
         {
             team = Controller.TeamData.UId;

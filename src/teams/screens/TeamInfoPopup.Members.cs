@@ -5,7 +5,7 @@ namespace QarthPlatform.Trovan.Kit;
 /// <summary>The menu for members on a team's popup.</summary>
 public sealed partial class TeamInfoPopup
 {
-    /// <summary>Opens the menu for a member of the player's own team, if the player leads it.</summary>
+    /// <summary>Opens the menu for a member of the player's own team, if the player is its leader or a co-leader.</summary>
     void OnClickTeamMember(TeamMember member, SceneObject row)
     {
         if (!CanPress || !IsMember || member.UserId == Controller.MyData.UId || Controller.MyRank < MemberRank.CoLeader) return;
@@ -35,7 +35,7 @@ public sealed partial class TeamInfoPopup
                 MemberAction.Promote => Controller.PromoteMemberAsync(member.UserId, name),
                 _ => Controller.DemoteMemberAsync(member.UserId),
             });
-        // A member who has just left isn't in the list any more.
+        // If the member has just left the team, nobody needs an error message: he's gone from the list already.
         if (error is DBErrorCode.NotExistUserID or DBErrorCode.UserNotJoinTeam or DBErrorCode.AlreadyHasJoinedTeam) return;
         if (!TeamToast.IsGood(error)) return;
         if (action != MemberAction.Demote)

@@ -48,7 +48,7 @@ sealed class TeamListUI : Component
         CoUpdateList().Forget();
     }
 
-    /// <summary>Loads the list of teams. The last one stays visible until there's an answer.</summary>
+    /// <summary>Loads the list of teams. The previous list stays visible until there's an answer.</summary>
     async Task CoUpdateList()
     {
         int mine = ++asked;

@@ -12,8 +12,8 @@ sealed class TeamTable
     IReadOnlyList<Team> teams = [];
 
     /// <summary>
-    /// Builds the list. The logs use whereOpen as its name. With opensPending, a tap also opens a team that the player has asked to join;
-    /// otherwise it only reminds him that he's waiting for an answer.
+    /// Builds the list. `whereOpen` is its name in the logs. With `opensPending`, a tap also opens a team that the player has asked to
+    /// join; otherwise it only reminds him that he's waiting for an answer.
     /// </summary>
     public TeamTable(SceneObject on, float y, string whereOpen, bool opensPending)
     {

@@ -1,6 +1,6 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// <summary>Shows how much is left of a named timer, and calls back at its end.</summary>
+/// <summary>Shows the time that is left on a timer, and calls back when the timer ends.</summary>
 public sealed class TimerTextUpdater(Label text, TimerType type, TimerFormat format, Action? onTimerEnd = null) : Component
 {
     public string finishedText { get; init; } = "Finished!";

@@ -1,8 +1,8 @@
 namespace QarthPlatform.Trovan.Database;
 
 /// <summary>
-/// The player's connection to the chat service. From Connect to Disconnect it's opened again whenever it's lost. Events are passed on in
-/// order, on the main thread.
+/// The player's connection to the chat service. After a call of Connect, it's opened again whenever it's lost, until Disconnect is called.
+/// Events are passed on in order, on the main thread.
 /// </summary>
 sealed class QarthChatServerConnector(Trovan host)
 {
@@ -180,7 +180,9 @@ sealed class QarthChatServerConnector(Trovan host)
         }
     }
 
-    /// <summary>Joins a team's chat. Players who have asked to join the team do so, too, as the team's answer comes there.</summary>
+    /// <summary>
+    /// Joins a team's chat. Players who have asked to join the team also join its chat, as the team's answer arrives there.
+    /// </summary>
     public async Task<bool> EnterTeamChat(string teamId)
     {
         if (!entered.Add(teamId)) return true;
