@@ -1,8 +1,8 @@
 namespace Zephra.Engine;
 
 /// <summary>
-/// Draws its object in a layer of its own, whatever the object's place in the tree. Layers with a higher order are on top. Those below 0
-/// are behind all objects that have no canvas.
+/// Draws its object in a layer of its own, whatever the object's place in the tree. Layers with a higher order are on top. Layers with a
+/// negative order are behind all objects that have no canvas.
 /// </summary>
 public sealed class Canvas(int order = 0) : Component
 {
@@ -23,7 +23,8 @@ public sealed class Canvas(int order = 0) : Component
     } = order;
 
     /// <summary>
-    /// Creates an object that covers the screen and is measured in canvas units. A larger reference width makes everything on it smaller.
+    /// Creates an object that covers the screen. By default, everything on it is measured in canvas units. A larger reference width makes
+    /// everything on it smaller.
     /// </summary>
     public static SceneObject Screen(string name, int order, float referenceWidth = Width)
     {

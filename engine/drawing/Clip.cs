@@ -1,7 +1,8 @@
 namespace Zephra.Engine;
 
 /// <summary>
-/// Hides all parts of its object and of the object's descendants that are outside of its box. Hidden parts can't be pressed.
+/// Shows only those parts of its object and of the object's descendants that are inside the object's box. Parts outside of the box can't be
+/// pressed.
 /// </summary>
 public sealed class Clip(float radius = 0) : Component
 {

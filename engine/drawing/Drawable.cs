@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Zephra.Engine;
 
-/// <summary>A component that can be seen.</summary>
+/// <summary>A component that the renderer draws.</summary>
 public abstract class Drawable : Component
 {
-    /// <summary>Whether this drawing receives the pointer, so that nothing below it is pressed.</summary>
+    /// <summary>Whether this drawing receives the pointer, so that nothing behind it is pressed.</summary>
     public bool TakesPointer { get; set; } = true;
 
     /// <summary>
@@ -21,8 +21,9 @@ public abstract class Drawable : Component
     protected internal abstract void Draw(SKCanvas canvas, SKRect box);
 
     /// <summary>
-    /// A hash of the drawing's look, without its place and size. While a popup is open, drawings whose hash stays the same are shown from a
-    /// cached picture. Null for a drawing that may change in each frame: this drawing and all after it are then drawn anew each time.
+    /// A hash of the drawing's look, without its place and size. It shows whether the drawing has changed since the last frame: while a
+    /// popup is open, drawings that stand still can come from a cached picture. Null for a drawing that may change in each frame: this
+    /// drawing and all after it are then drawn in every frame.
     /// </summary>
     protected internal virtual int? Fingerprint => null;
 }

@@ -5,7 +5,9 @@ public abstract class FullCover : Drawable
 {
     protected internal abstract bool IsSeen { get; }
 
-    /// <summary>Whether the cover hides everything that is drawn before it. The canvases below its own canvas are then left out.</summary>
+    /// <summary>
+    /// Whether the cover hides everything that is drawn before it. If so, the canvases below its own canvas aren't drawn.
+    /// </summary>
     protected internal abstract bool HidesAll { get; }
 
     protected internal override void OnEnabled() => Renderer.Add(this);

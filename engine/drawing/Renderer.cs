@@ -13,7 +13,8 @@ public static class Renderer
     static bool inOrder = true;
 
     /// <summary>
-    /// Called with each picture that will be drawn in many frames. A window moves it to the graphics card, where drawing is fastest.
+    /// Prepares a picture that will be drawn in many frames, and returns it. A window moves it to the graphics card, where drawing is
+    /// fastest.
     /// </summary>
     public static Func<SKImage, SKImage> Keep { get; set; } = static picture => picture;
 
@@ -121,7 +122,7 @@ public static class Renderer
         return reach.IntersectsWith(visible);
     }
 
-    /// <summary>The upright rectangle in the window around an object's box, which is first enlarged by a factor.</summary>
+    /// <summary>The bounding rectangle, in pixels of the window, of an object's box that is first enlarged by a factor.</summary>
     static SKRect BoundsOf(SceneObject o, float times, in Matrix3x2 m)
     {
         var middle = Vector2.Transform(o.Corner + o.Size / 2, m);

@@ -10,8 +10,8 @@ namespace Zephra.Engine;
 static class StillPicture
 {
     /// <summary>
-    /// The number of frames for which drawings must stand still before they join the picture. Otherwise a drawing that blinks would cause a
-    /// new picture again and again.
+    /// The number of frames for which further drawings must stand still before they join an existing picture. Otherwise a drawing that
+    /// blinks would cause a new picture again and again.
     /// </summary>
     const int FramesToJoin = 20;
 
@@ -27,7 +27,7 @@ static class StillPicture
     /// <summary>The number of drawings that this pass has reached.</summary>
     static int count;
 
-    /// <summary>The number of drawings at the beginning of the frame that look as in the last frame.</summary>
+    /// <summary>The number of drawings at the beginning of the frame that look the same as in the last frame.</summary>
     static int still;
 
     static SKImage? picture;
@@ -35,10 +35,12 @@ static class StillPicture
     /// <summary>The number of drawings in the picture.</summary>
     static int kept;
 
-    /// <summary>The number of drawings in the picture that is to be taken in this frame.</summary>
+    /// <summary>
+    /// The number of drawings that the picture should contain. If it contains fewer, a new picture is taken in this frame.
+    /// </summary>
     static int toKeep;
 
-    /// <summary>The smallest number of drawings that stood still in any of the last frames.</summary>
+    /// <summary>The lowest value of <see cref="still"/> since this field was last reset.</summary>
     static int least;
 
     /// <summary>The number of frames since <see cref="least"/> was last reset.</summary>
@@ -48,8 +50,8 @@ static class StillPicture
     public static bool IsComparing { get; private set; }
 
     /// <summary>
-    /// Whether the comparison is over, as a drawing was found that may change in each frame. The picture can't contain any drawing after
-    /// it.
+    /// Whether the comparison is over, as a drawing was found that may change in each frame. The picture can contain neither this drawing
+    /// nor any after it.
     /// </summary>
     public static bool HasCompared => IsComparing && hasCompared;
 
@@ -77,7 +79,7 @@ static class StillPicture
         if (picture != null) canvas.DrawImage(picture, 0, 0, SKSamplingOptions.Default, replace);
     }
 
-    /// <summary>Takes the picture if it contains all drawings of the frame. Called after the last drawing.</summary>
+    /// <summary>Takes the picture if it should contain all drawings of the frame. Called after the last drawing.</summary>
     public static void Finish(SKCanvas canvas)
     {
         if (count == toKeep) Take(canvas);

@@ -63,7 +63,7 @@ public static class View
         return new((pixel.X - SafeArea.MidX) / s, (SafeArea.MidY - pixel.Y) / s);
     }
 
-    /// <summary>The whole window in canvas units, from the screen's upper left corner. Y points down.</summary>
+    /// <summary>The whole window in canvas units, relative to the screen's upper left corner. Y points down.</summary>
     public static SKRect Area => SKRect.Create(Canvas.Width / 2 - SafeArea.MidX / Scale, Canvas.Height / 2 - SafeArea.MidY / Scale,
         Window.X / Scale, Window.Y / Scale);
 }

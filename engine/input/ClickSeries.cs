@@ -45,8 +45,8 @@ public sealed class ClickSeries
     internal bool HasTaken { get; set; }
 
     /// <summary>
-    /// Whether the latest click was still meant for a button that had answered an earlier one. The player couldn't have seen yet what the
-    /// earlier click did. Becomes false when the mouse is held down for longer than a click takes.
+    /// Whether the latest click was meant for a button: one that has answered this click, or has answered an earlier one so recently that
+    /// the player couldn't have seen the effect yet. Becomes false when the mouse button is held for longer than a click takes.
     /// </summary>
     public static bool IsForButton =>
         Current.lastClickAt - Current.AnsweredAt < ReactionTime && Clock.SinceStart - Current.lastClickAt <= MaxClickSeconds;
@@ -70,7 +70,7 @@ public sealed class ClickSeries
     }
 
     /// <summary>
-    /// Adds Enter, Space or Escape as a click. Other keys write or move the focus, and end the series: the player has seen the current
+    /// Adds Enter, Space or Escape as a click. Any other key ends the series: a player who types or moves the focus has seen the current
     /// screen.
     /// </summary>
     internal static void Add(Key key)

@@ -48,7 +48,7 @@ public static class Focus
         }
     }
 
-    /// <summary>Takes the focus from a control that leaves the screen. The control doesn't get it back when it returns.</summary>
+    /// <summary>Takes the focus from a control that leaves the screen. When the control returns, it doesn't get the focus back.</summary>
     internal static void Leave(Control control)
     {
         if (current == control) current = null;

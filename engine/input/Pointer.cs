@@ -126,7 +126,7 @@ public static class Pointer
         ClickSeries.Answer((tapped as Component)?.Owner);
     }
 
-    /// <summary>Ends a press without a tap, as when the window loses the mouse.</summary>
+    /// <summary>Ends a press without a tap, as when the window loses the focus.</summary>
     public static void Cancel()
     {
         if (touch is not { } ended) return;
@@ -136,7 +136,10 @@ public static class Pointer
         for (int i = 0; i < pressed.Count; i++) Notify(pressed[i], p => p.OnRelease(ended));
     }
 
-    /// <summary>The nearest component of this type on an object or its ancestors. Disabled controls are passed over.</summary>
+    /// <summary>
+    /// The nearest component of this type on an object or its ancestors. Skips components that are switched off, and controls that can't be
+    /// used.
+    /// </summary>
     internal static T? Listener<T>(SceneObject? at) where T : class
     {
         for (; at != null; at = at.Parent)

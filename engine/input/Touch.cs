@@ -30,11 +30,14 @@ public sealed class Touch(Vector2 place, SceneObject? target)
     public bool IsDragged { get; internal set; }
 
     /// <summary>
-    /// Whether the press can still become a tap: no component drags, and the press hasn't had another effect, such as stopping a list.
+    /// Whether the press can still become a tap: it drags nothing, and hasn't had another effect, such as stopping a list that was
+    /// scrolling.
     /// </summary>
     public bool MayTap { get => field && (!IsDragged || Dragged == null); set; } = true;
 
-    /// <summary>The component that gets the drag. Setting another one ends the drag for the first and begins it for the next.</summary>
+    /// <summary>
+    /// The component that gets the drag. Setting another one ends the drag for the old component and begins it for the new one.
+    /// </summary>
     public IDraggable? Dragged
     {
         get;

@@ -5,8 +5,8 @@ namespace Zephra.Engine;
 
 /// <summary>
 /// Emits particles from the object's box: copies of one sprite that fly, fall, turn and vanish. By default, this begins when the object is
-/// switched on. A pair of numbers is a range, in which each particle gets a random value. Lengths are in canvas units: an object that isn't
-/// part of a <see cref="Canvas.Screen"/> needs a scale of 1 / <see cref="Canvas.PerUnit"/>. Angles are in degrees; 90 is up.
+/// switched on. A pair of numbers is a range, from which each particle gets a random value. Lengths are in canvas units: an object that
+/// isn't part of a <see cref="Canvas.Screen"/> needs a scale of 1 / <see cref="Canvas.PerUnit"/>. Angles are in degrees; 90 is up.
 /// </summary>
 public sealed class Particles : Drawable, IFrame
 {
@@ -38,7 +38,7 @@ public sealed class Particles : Drawable, IFrame
     public Sprite? Sprite { get; set; }
     public SpriteBlend Blend { get; set; }
 
-    /// <summary>Each particle takes one of these colours.</summary>
+    /// <summary>Each particle gets a random one of these colours.</summary>
     public SKColor[] Colors { get; set; } = [SKColors.White];
 
     public bool PlaysWhenShown { get; set; } = true;
@@ -181,6 +181,6 @@ public sealed class Particles : Drawable, IFrame
         }
     }
 
-    /// <summary>Restarts the random numbers, so that particles fly the same way in each picture and test.</summary>
+    /// <summary>Restarts the random numbers, so that particles fly the same way in each test.</summary>
     internal static void Reset() => random = new(Seed);
 }

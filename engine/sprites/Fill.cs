@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra.Engine;
 
-/// <summary>The side at which the visible part begins. With Around, it grows clockwise from the top, like a clock's hand.</summary>
+/// <summary>The side at which the visible part begins. With Around, the visible part grows clockwise from the top.</summary>
 public enum FillFrom { Left, Right, Bottom, Top, Around }
 
 /// <summary>The visible part of a sprite, from 0 to 1, for bars and gauges.</summary>

@@ -13,7 +13,7 @@ public sealed class Sprite
     /// <summary>The largest size at which a sprite is rendered, as a power of two: eight times its own size.</summary>
     const int MaxSteps = 3;
 
-    /// <summary>The largest factor by which a sprite can be enlarged and still looks sharp.</summary>
+    /// <summary>The largest factor by which a rendering can be enlarged and still looks sharp.</summary>
     const float Stretch = 1.2f;
 
     /// <summary>The size in pixels up to which all graphics drivers draw rotated textures correctly.</summary>

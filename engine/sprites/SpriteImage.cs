@@ -28,7 +28,9 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
     float ordered;
     int? seen;
 
-    /// <summary>The number of renderings made on other threads so far. If it has changed, the next frame shows new ones.</summary>
+    /// <summary>
+    /// The number of renderings made on background threads so far. When it changes, sprites on the screen may look different.
+    /// </summary>
     public static int Made => made;
 
     public override string ToString() => $"the sprite \"{name}\"";

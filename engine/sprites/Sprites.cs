@@ -3,7 +3,7 @@ namespace Zephra.Engine;
 /// <summary>All sprites by name.</summary>
 public static class Sprites
 {
-    /// <summary>The table of all sprites, written by the scripts in resources/art/kit.</summary>
+    /// <summary>The table of the game's own sprites, written by the scripts in resources/art/kit.</summary>
     public const string Table = "art/sprites.tsv";
 
     /// <summary>The dictionary is never changed, but replaced as a whole, since other threads read it.</summary>
@@ -21,7 +21,7 @@ public static class Sprites
     public static float Scale => MathF.Ceiling(View.Scale * 4) / 4;
 
     /// <summary>
-    /// Whether drawing waits until a sprite is rendered, as tests and pictures need it. In a window, a new sprite appears a frame or two
+    /// Whether drawing waits until a sprite is rendered, as tests and screenshots need it. In a window, a new sprite appears a frame or two
     /// later.
     /// </summary>
     public static bool Immediate { get; set; } = true;
@@ -58,7 +58,7 @@ public static class Sprites
         var more = new Dictionary<string, Sprite>(all);
         var names = brought.GetValueOrDefault(table, []);
         foreach (string[] fields in Lines(table))
-            // A line with only two names makes the first one another name for the second sprite.
+            // A line with only two columns adds an alias: the first name stands for the sprite with the second name.
             if (more.TryAdd(fields[0], fields.Length == 2 ? more[fields[1]] : new Sprite(fields))) names.Add(fields[0]);
             else Log.Error($"There are two sprites \"{fields[0]}\"");
         brought[table] = names;

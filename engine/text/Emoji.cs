@@ -13,7 +13,9 @@ static partial class Emoji
         + @"\u26AB\u26BD\u26BE\u26C4\u26C5\u26CE\u26D4\u26EA\u26F2\u26F3\u26F5\u26FA\u26FD\u2705\u270A\u270B\u2728\u274C\u274E"
         + @"\u2753-\u2755\u2757\u2795-\u2797\u27B0\u27BF\u2B1B\u2B1C\u2B50\u2B55]";
 
-    /// <summary>The pattern of a single emoji. The character U+FE0F turns any other one into an emoji, and U+200D joins emoji.</summary>
+    /// <summary>
+    /// The pattern of a single emoji. The character U+FE0F turns the character before it into an emoji, and U+200D joins emoji.
+    /// </summary>
     const string One = @"(?:[\uD83C-\uD83E][\uDC00-\uDFFF]|" + Coloured + @"|\S(?=\uFE0F))\uFE0F?\u20E3?(?:\uDB40[\uDC20-\uDC7F])*";
 
     [GeneratedRegex("(?:" + One + @"(?:\u200D[\u2600-\u27BF]?\uFE0F?)?)+")]

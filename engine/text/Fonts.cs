@@ -5,8 +5,8 @@ using Topten.RichTextKit;
 namespace Zephra.Engine;
 
 /// <summary>
-/// The game's own fonts. A character that the first font lacks comes from the next one that has it. A font is loaded when it's first
-/// searched for a character.
+/// The game's own fonts. A character that the first font lacks comes from the next one that has it. The built-in fonts are loaded when
+/// they're first needed.
 /// </summary>
 public static class Fonts
 {
@@ -41,7 +41,9 @@ public static class Fonts
     public static bool Has(string name) => fonts.Exists(font => font.Name == name);
     public static void Remove(string name) => fonts.RemoveAll(font => font.Name == name);
 
-    /// <summary>Lays out a text during the start. The first one takes a tenth of a second, which would delay the first frame.</summary>
+    /// <summary>
+    /// Lays out a text while the program starts. The first layout takes a tenth of a second, which would delay the first frame.
+    /// </summary>
     public static void Prepare() => _ = new Paragraph("Ready", new());
 
     /// <summary>The name of the default font.</summary>
@@ -50,7 +52,7 @@ public static class Fonts
     /// <summary>The default font. It has Latin, Cyrillic, Greek and Japanese.</summary>
     internal static SKTypeface First => fonts[0].Font.Typeface!;
 
-    /// <summary>The glyphs of a font that consist of pictures, such as the emoji font. Null for other fonts.</summary>
+    /// <summary>The glyphs of the emoji font, which are pictures. Null for other fonts.</summary>
     internal static GlyphPictures? PicturesOf(SKTypeface typeface) =>
         emoji.IsLoaded && typeface == emoji.Font.Typeface ? pictures ??= new(typeface) : null;
 

@@ -15,10 +15,10 @@ static class Japanese
     /// </summary>
     const string Particles = "はがをにへとでものやか";
 
-    /// <summary>Marks at which no line begins. A new word begins after them.</summary>
+    /// <summary>Marks that can't be at the beginning of a line. A new word begins after them.</summary>
     const string Stops = "、。！？…";
 
-    /// <summary>All marks at which no line begins. After a closing bracket, the word may go on.</summary>
+    /// <summary>All marks that can't be at the beginning of a line. After a closing bracket, the word may go on.</summary>
     const string Closing = Stops + "」』）";
 
     /// <summary>

@@ -33,8 +33,8 @@ public sealed class Paragraph
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     /// <summary>
-    /// The distance by which the dots of an ellipsis are moved down, in relation to the font size. This font has them in the middle of the
-    /// line, but most languages expect them at the baseline.
+    /// The distance by which the dots of an ellipsis are moved down, in relation to the font size. The default font has them in the middle
+    /// of the line, but most languages expect them at the baseline.
     /// </summary>
     const float DotsDrop = 0.3f;
 
@@ -58,7 +58,9 @@ public sealed class Paragraph
     /// <summary>Finds the sprite for a tag "&lt;sprite=n>".</summary>
     public static Func<int, Sprite?> Picture { get; set; } = _ => null;
 
-    /// <summary>Lays out a text. If it doesn't fit, the font size is reduced before words are broken or lines are left out.</summary>
+    /// <summary>
+    /// Lays out a text. If it doesn't fit, its font size is reduced. If that isn't enough, words are broken or lines are left out.
+    /// </summary>
     public Paragraph(string text, TextStyle style, float width = float.PositiveInfinity, float height = float.PositiveInfinity)
     {
         this.style = style;
@@ -81,7 +83,9 @@ public sealed class Paragraph
     public Vector2 Size { get; }
     public int LineCount => typeset?.Lines.Count ?? 1;
 
-    /// <summary>The positions where a caret can stand. Only for texts without tags and without a limit of lines.</summary>
+    /// <summary>
+    /// The positions where a caret can stand. Only for texts with a <see cref="TextStyle.Literal"/> style that doesn't limit the lines.
+    /// </summary>
     public Carets Carets => carets ??= new(typeset ?? throw new InvalidOperationException("the text isn't literal"));
 
     /// <summary>Whether the text begins with a letter of a right-to-left script, such as Arabic.</summary>

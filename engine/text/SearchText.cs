@@ -16,7 +16,7 @@ public static class SearchText
 
     public static bool Contains(string text, string wanted) => Fold(text).Contains(Fold(wanted), StringComparison.Ordinal);
 
-    /// <summary>Removes everything from a text that players may leave out or type in another way.</summary>
+    /// <summary>Removes what players may leave out, and replaces all variants of a letter by one of them.</summary>
     static string Fold(string text)
     {
         var folded = new StringBuilder(text.Length);

@@ -4,7 +4,7 @@ public class Button(Action<SceneObject>? tapped = null) : Control
 {
     /// <summary>
     /// The time that a player needs to notice a change, in seconds. With <see cref="Stake.Once"/>, clicks that begin sooner after the
-    /// button has appeared were meant for the screen before.
+    /// button has appeared were meant for what was there before.
     /// </summary>
     const double ReactionTime = 0.45;
 
@@ -14,7 +14,7 @@ public class Button(Action<SceneObject>? tapped = null) : Control
     /// <summary>The time after which a player who still clicks means this button, in seconds.</summary>
     const double InsistenceTime = 2;
 
-    /// <summary>The time at which the button appeared or last got another stake, in seconds since the program's start.</summary>
+    /// <summary>The time at which the button was last marked as new, in seconds since the program's start.</summary>
     double appearedAt;
 
     /// <summary>Called with the button's object. Add listeners with +=, replace all with =, remove all with null.</summary>

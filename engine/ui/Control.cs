@@ -15,7 +15,7 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
     static readonly SKColorFilter hoverLook = SKColorFilter.CreateLighting(new(0xFFEBEBEB), new(0xFF141414)); // 8 % white on top
     static readonly SKColorFilter pressLook = SKColorFilter.CreateLighting(new(0xFFE6E6E6), new(0xFF000000)); // 10 % darker
 
-    /// <summary>Replaces every colour by a violet of its brightness, from a deep one to a pale one.</summary>
+    /// <summary>Replaces every colour by a shade of violet: dark colours by a deep one, light colours by a pale one.</summary>
     static readonly SKColorFilter offLook = SKColorFilter.CreateColorMatrix(
     [
         0.19f, 0.38f, 0.08f, 0, 0.17f,
@@ -24,7 +24,9 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
         0, 0, 0, 1, 0,
     ]);
 
-    /// <summary>The ring around the control with the keyboard focus: white, with a dark edge that makes it visible on cream, too.</summary>
+    /// <summary>
+    /// The ring around the control with the keyboard focus: white, with a dark edge that makes it visible on light backgrounds, too.
+    /// </summary>
     static readonly SKPaint ring = Stroke(RingWidth, SKColors.White), ringEdge = Stroke(RingWidth + 3, new(0xFF241660));
 
     static SKPaint Stroke(float width, SKColor color) =>

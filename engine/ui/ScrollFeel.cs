@@ -26,13 +26,15 @@ static class ScrollFeel
     /// <summary>The speed below which content stops, in canvas units per second.</summary>
     const float StillSpeed = 12;
 
-    /// <summary>Returns the distance that the content moves beyond its edge for this drag. It's always shorter than the view.</summary>
+    /// <summary>
+    /// Returns how far the content follows a drag that leads this far beyond its edge. It's always less than the view's size.
+    /// </summary>
     public static Vector2 Stretch(Vector2 drag, Vector2 view) => new(Stretch(drag.X, view.X), Stretch(drag.Y, view.Y));
 
     static float Stretch(float drag, float view) =>
         drag == 0 ? 0 : Math.Sign(drag) * view * (1 - 1 / (Math.Abs(drag) * Give / view + 1));
 
-    /// <summary>The reverse of Stretch: the drag that has moved the content this far beyond its edge.</summary>
+    /// <summary>The reverse of Stretch: returns how far the pointer has dragged content that is this far beyond its edge.</summary>
     public static Vector2 Unstretch(Vector2 beyond, Vector2 view) => new(Unstretch(beyond.X, view.X), Unstretch(beyond.Y, view.Y));
 
     static float Unstretch(float beyond, float view) =>
@@ -56,7 +58,7 @@ static class ScrollFeel
         float seconds = Clock.FrameDelta;
         if (beyond != 0)
         {
-            // A critically damped spring: the fastest way back without swinging.
+            // A critically damped spring: the fastest way back without oscillation.
             float pull = speed + EdgePull * beyond, rest = MathF.Exp(-EdgePull * seconds);
             float left = (beyond + pull * seconds) * rest;
             speed = (speed - EdgePull * pull * seconds) * rest;

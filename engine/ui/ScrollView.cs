@@ -35,7 +35,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
     public bool Horizontal { get; set; }
     public bool Vertical { get; set; } = true;
 
-    /// <summary>Whether the content flies on after a drag.</summary>
+    /// <summary>Whether the content keeps moving for a while after the player has released it.</summary>
     public bool Inertia { get; set; } = true;
 
     /// <summary>
@@ -51,14 +51,15 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
     public float SnapSpeed { get; set; } = 15;
 
     /// <summary>
-    /// Called once a frame, after all frame hooks, if the content was moved or resized in any way. The parameter is the <see cref="Rate"/>.
+    /// Called once a frame, after all frame hooks, if the content has moved, or if the size of the content or the view has changed. The
+    /// parameter is the <see cref="Rate"/>.
     /// </summary>
     public Action<Vector2>? Scrolled { get; set; }
 
     protected SceneObject Window => Viewport ?? Owner;
 
     /// <summary>
-    /// The scroll position as a share of the whole way: (0, 1) shows the content's top left corner, (1, 0) its bottom right corner.
+    /// The scroll position as a fraction of the whole distance: (0, 1) shows the content's top left corner, (1, 0) its bottom right corner.
     /// </summary>
     public Vector2 Rate
     {

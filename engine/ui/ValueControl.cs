@@ -3,7 +3,9 @@ namespace Zephra.Engine;
 /// <summary>A control that holds a value which the player or code can change.</summary>
 public abstract class ValueControl<T>(T value) : Control
 {
-    /// <summary>The highest number of changes in a row. Listeners that answer each change with another one would go on for ever.</summary>
+    /// <summary>
+    /// The highest number of changes in a row. Otherwise, listeners that answer each change with another one would go on for ever.
+    /// </summary>
     const int MaxAnswers = 8;
 
     T value = value, told = value;

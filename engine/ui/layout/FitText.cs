@@ -3,7 +3,7 @@ namespace Zephra.Engine;
 /// <summary>Makes the object's box as large as its text. Lines that are longer than the maximum width are broken.</summary>
 public sealed class FitText(float maxWidth = float.PositiveInfinity) : Layout
 {
-    /// <summary>Whether the box gets the width of the text. If not, the text is broken to the width of the box.</summary>
+    /// <summary>Whether the box gets the width of the text. If not, the lines are broken to fit the width of the box.</summary>
     public bool FitWidth { get; init; } = true;
     public bool FitHeight { get; init; } = true;
 

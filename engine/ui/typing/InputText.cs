@@ -59,7 +59,7 @@ sealed class InputText(TextEdit edit, TextStyle style, bool hasLines) : Drawable
         return y > LaidOut().Size.Y ? edit.Text.Length : Carets.At(new(box.Left, y));
     }
 
-    /// <summary>Returns the first caret position in the line of this one.</summary>
+    /// <summary>Returns the first caret position in the same line as this position.</summary>
     public int LineStart(int place)
     {
         for (int before = Carets.Before(place); before < place && IsBeside(before, place); before = Carets.Before(place)) place = before;
@@ -112,7 +112,7 @@ sealed class InputText(TextEdit edit, TextStyle style, bool hasLines) : Drawable
         canvas.Restore();
     }
 
-    /// <summary>Marks a part of the text: the whole boxes of its letters, or only a line of some width below them.</summary>
+    /// <summary>Marks a part of the text by an underline of this thickness. With 0, fills the whole boxes of the letters instead.</summary>
     void Fill(SKCanvas canvas, int from, int to, SKColor color, float line)
     {
         boxes.Clear();

@@ -104,8 +104,8 @@ sealed class TextEdit
     public int Next(int at) => at >= Text.Length ? at : at + StringInfo.GetNextTextElementLength(Text.AsSpan(at));
 
     /// <summary>
-    /// The position from which Backspace deletes up to the caret. In the scripts from Hebrew to Tibetan, the marks on a letter have keys of
-    /// their own and are deleted singly.
+    /// The position from which Backspace deletes up to the caret. In the scripts that Unicode lists from Hebrew to Tibetan, the marks on a
+    /// letter have keys of their own and are deleted singly.
     /// </summary>
     public int Previous(int at)
     {
@@ -140,6 +140,6 @@ sealed class TextEdit
         return at;
     }
 
-    /// <summary>Whether a character is part of a word: neither a space nor a punctuation mark, except for the underscore.</summary>
+    /// <summary>Whether a character is part of a word: anything but spaces and punctuation marks, and also the underscore.</summary>
     bool IsWord(int at) => !char.IsWhiteSpace(Text[at]) && !char.IsPunctuation(Text[at]) || Text[at] == '_';
 }
