@@ -43,7 +43,7 @@ sealed class LobbyView : Component, IFrame
     }
 
     /// <summary>
-    /// Changes the database and starts the game anew, since the cached data of other players belong to the last database.
+    /// Changes the database and starts the game anew, since the cached data of other players belong to the previous database.
     /// </summary>
     static void OnChooseTestDB(int choice)
     {

@@ -91,7 +91,9 @@ public partial class MainPage : PageHandler, IFrame
     /// <summary>Called when the player's save was replaced by another one.</summary>
     void OnOtherPlayer() => DataSyncInit().Forget();
 
-    /// <summary>Opens the home tab anew with the new save. Waits a frame for the other listeners, and until this page has opened.</summary>
+    /// <summary>
+    /// Opens the home tab anew with the new save, once the event's other listeners have run and no page is opening any more.
+    /// </summary>
     async Task DataSyncInit()
     {
         await After.Frame();

@@ -150,7 +150,7 @@ public sealed partial class GameManager
 
     public void ApplyBubbleBall(Ball ball) => ball.SetBallType(BallType.BUBBLE_USED);
 
-    /// <summary>Called when a ball has reached the ground. With `recall`, the ball flies back from its current position.</summary>
+    /// <summary>Called when a ball has reached the ground or, with `recall`, when a flying ball is called back.</summary>
     public void StopBall(Ball ball, bool recall = false)
     {
         if (ball.IsCopyBall) StopCopyBall(ball, recall);

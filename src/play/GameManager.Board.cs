@@ -11,7 +11,9 @@ public sealed partial class GameManager
     /// <summary>The lowest row in which the rocket may fill an empty cell.</summary>
     const int RocketRow = 7;
 
-    /// <summary>All blocks by their position in the level's tiles. Null if the tile makes no block, or if its block is gone.</summary>
+    /// <summary>
+    /// All blocks, at the index of their tile in the level. An entry is null if the tile makes no block, or if its block is gone.
+    /// </summary>
     public List<CBlock?> Blocks { get; } = [];
 
     /// <summary>The blocks that must be broken to win. Broken ones stay in the list until they're removed from the board.</summary>
@@ -34,7 +36,7 @@ public sealed partial class GameManager
     public int VisibleHeight { get; private set; } = 8;
     public float BlockScale { get; private set; } = 1;
 
-    /// <summary>The highest life of the visible blocks to break. A block's colour depends on its share of this.</summary>
+    /// <summary>The highest life of the visible blocks to break. A block's colour depends on its own life relative to this one.</summary>
     public int blockMaxLife { get; private set; }
     public int totalLife { get; private set; }
     public int totalRemoveBlockCount { get; private set; }
@@ -136,7 +138,7 @@ public sealed partial class GameManager
         && RemoveBlocks.TrueForAll(block => block is { IsRemove: true } or { TT: TileType.GC or TileType.CC, Height: >= 2 });
 
     /// <summary>
-    /// Whether any block can still move down. If all are held up, as tokens on steel blocks are, the player has to hit them where they are.
+    /// Whether any block can still move down. If tokens on steel blocks hold up all the others, the player has to hit these tokens first.
     /// </summary>
     bool CanRowsMove => Blocks.Exists(static block => block is { IsRemove: false, CanMoveDown: true });
 

@@ -112,7 +112,7 @@ public sealed partial class GameManager
         foreach (var item in items) item.HideTutorial();
     }
 
-    /// <summary>Adds this many balls, with the types of the first balls in the list.</summary>
+    /// <summary>Adds copies of the first balls in the list, as many as `count` says.</summary>
     void AddTwins(int count)
     {
         for (int i = 0; i < count; i++) AddBall(BallType.NORMAL, endPoint).SetBallType(BallList[i].Type);

@@ -26,7 +26,7 @@ public abstract class BaseIcon : Component
         icon.Active = false;
     }
 
-    /// <summary>Called after a tap on the icon, when <see cref="OnClick"/> has completed.</summary>
+    /// <summary>Called when a tap on the icon has been handled, including the popup that it opened.</summary>
     internal Action? Returned { get; set; }
 
     public abstract bool CanActive();

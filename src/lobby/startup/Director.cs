@@ -41,7 +41,7 @@ public sealed class Director : Component
             scene.Add(screen().Owner);
         }
         await After.FrameIfBusy();
-        // This initialises many parts of the game, for which the lobby's first frame has no time.
+        // This initialises many parts of the game, which would take too long in the lobby's first frame.
         scene.All<TabMainPageHome>().First().Refresh();
         foreach (var (itemName, count) in Pool.GetWarmUpInfosFromSetting())
             for (int made = 1; made <= count; made++)

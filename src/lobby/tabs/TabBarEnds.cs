@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>Continues the tab bar to both sides of the window.</summary>
+/// <summary>Continues the tab bar to the left and right edges of the window.</summary>
 public sealed class TabBarEnds : Drawable
 {
     /// <summary>

@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>The lobby's home tab, with the button for the next level.</summary>
 public class TabMainPageHome : BaseTab
 {
-    /// <summary>The parts that move in when the player comes, with the distance and the scale from which they come.</summary>
+    /// <summary>The parts that move in when the player enters the lobby, with the distance and the scale from which they start.</summary>
     readonly List<(SceneObject Part, float Right, float Up, float Scale)> arrivals = [];
 
     readonly SceneObject farewell;

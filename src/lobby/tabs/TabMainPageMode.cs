@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The lobby's tab with the game modes beside the main levels.</summary>
+/// <summary>The lobby's tab for game modes other than the main levels.</summary>
 public sealed class TabMainPageMode : BaseTab
 {
     const float HeaderHeight = 104;

@@ -50,7 +50,7 @@ public sealed class Ball : Component, ICollisionListener
 
     public BallType Type { get; private set; }
 
-    /// <summary>The type that the ball has again after this turn.</summary>
+    /// <summary>The type to which the ball returns after the turn.</summary>
     public BallType OriginType { get; private set; }
 
     public Vector2 Velocity => body.Velocity;
@@ -71,7 +71,7 @@ public sealed class Ball : Component, ICollisionListener
 
     public void SetVisible(bool visible) => picture.Enabled = visible;
 
-    /// <summary>Sets the order in which balls are drawn: those with a higher one are over others.</summary>
+    /// <summary>Sets the ball's drawing order. Balls with a higher value are drawn over the others.</summary>
     public void ChangeOrderInLayer(int layer) => Owner.Order = layer;
 
     /// <summary>Makes the ball wait for its launch: invisible and at rest.</summary>

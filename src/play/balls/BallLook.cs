@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// The look and sound of a flying ball: how it turns, which trail it leaves, and how high its hits sound. The trail repeats one sprite, in
-/// the given colours by turns.
+/// The look and sound of a flying ball: its rotation, its trail, and the pitch of its hits. The trail repeats one sprite, which takes the
+/// given colours in turn.
 /// </summary>
 public sealed record BallLook(string Trail, params SKColor[] Colors)
 {
@@ -40,7 +40,7 @@ public sealed record BallLook(string Trail, params SKColor[] Colors)
         ["obj_ball_bubble"] = new("obj_guide", Tone.Azure.Light) { Size = 0.06f, Apart = 0.3f, Seconds = 0.5f, Fall = -1.5f },
     };
 
-    /// <summary>Factors for the pitch: heavy balls sound an octave deeper, brittle ones an octave higher.</summary>
+    /// <summary>Factors for the pitch: heavy balls sound an octave lower, brittle ones an octave higher.</summary>
     const float Deep = 0.5f, High = 2;
 
     /// <summary>Returns the look of the ball with this sprite.</summary>

@@ -10,7 +10,7 @@ public sealed record BlockKind(TileType Type, BlockFamily Family, string Templat
 
     string[][] picturesByStep = [];
 
-    /// <summary>The sprites of the block, the lowest first. A "#" in a name stands for the colour step.</summary>
+    /// <summary>The sprites of the block, in the order in which they're drawn. A "#" in a name stands for the colour step.</summary>
     public required string[] Pictures
     {
         init
@@ -60,6 +60,6 @@ public sealed record BlockKind(TileType Type, BlockFamily Family, string Templat
     /// <summary>How many columns and rows the block covers, from its own cell to the right and up.</summary>
     public int Span { get; init; } = 1;
 
-    /// <summary>The number of balls that the player gets. The level editor also makes it the life of the tile.</summary>
+    /// <summary>The number of balls that the token gives the player. The level editor also makes it the life of the tile.</summary>
     public int Balls { get; init; }
 }

@@ -102,7 +102,7 @@ public abstract partial class CBlock
         canvas.Restore();
     }
 
-    /// <summary>Sets the order in which blocks are drawn: those with a higher one are over others.</summary>
+    /// <summary>Sets the block's drawing order. Blocks with a higher value are drawn over the others.</summary>
     public void ChangeOrderInLayer(int layer) => Owner.Order = layer;
 
     /// <summary>Hides a block above the visible rows.</summary>

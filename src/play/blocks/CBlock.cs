@@ -103,7 +103,7 @@ public abstract partial class CBlock : Component, IFrame, ICollisionListener
     /// <summary>Returns the size of a cell on a board at full size.</summary>
     public static Vector2 GetSize() => new(Board.CellWidth, Board.CellHeight);
 
-    /// <summary>The column of the cell from which the block's neighbours are counted.</summary>
+    /// <summary>The column of the cell around which a power ball or a laser ball hits other blocks.</summary>
     public virtual int HitX => x;
     public virtual int HitY => height;
     public virtual Vector2 HitPosition => Position;
@@ -150,7 +150,7 @@ public abstract partial class CBlock : Component, IFrame, ICollisionListener
         else Hide();
     }
 
-    /// <summary>Called when all blocks of the board exist.</summary>
+    /// <summary>Sets the block's first look and state. Called once it's on the board.</summary>
     public virtual void SetInfo()
     {
         if (!Kind.IsColored) ShowPicture();

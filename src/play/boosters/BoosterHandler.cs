@@ -2,7 +2,7 @@ namespace Zephra;
 
 /// <summary>
 /// The power-ball gauge and its button. Power tokens fill it; when all tokens of the level are collected, the next volley can have power
-/// balls. A player who has lost a level twice can get them for a video.
+/// balls. A player who has lost a level twice in a row can get power balls for a video.
 /// </summary>
 public sealed class BoosterHandler : Component, IFrame
 {

@@ -12,8 +12,8 @@ public sealed class LineEffect(string sprite) : Drawable, IFrame
     const float Reaching = 0.2f;
 
     /// <summary>
-    /// The part of the light's duration to which a lit line returns when it's hit again. Many hits make a steady glow, through which the
-    /// numbers can be read.
+    /// When a line is hit again while it's lit, its animation goes back to this part of its duration. Many hits make a steady glow, through
+    /// which the numbers can be read.
     /// </summary>
     const float Again = 0.45f;
 

@@ -74,7 +74,7 @@ public sealed class ScoreHandler : Component, IFrame
 
     // ---- Scoring ----
 
-    /// <summary>Called for each block that breaks. The more blocks the volley has broken already, the more points it gives.</summary>
+    /// <summary>Called for each block that breaks. Each further block of a volley gives more points than the one before.</summary>
     public void UpdateScore(Vector2 place, bool showScoreEffect)
     {
         if (IsClassicMode) return;

@@ -6,8 +6,8 @@ public sealed class PlayHud : Component, IFrame
     const float CalmAlpha = 0.4f, CalmSeconds = 0.3f;
 
     /// <summary>
-    /// The distance of the undo and recall buttons from the screen's edges, and their width. After the volley, no other button appears at
-    /// their places: a late second click neither shoots nor pays.
+    /// The distance from the screen's edges to the centres of the undo and recall buttons, and the buttons' width. After the volley, no
+    /// other button appears at their places: a late second click neither shoots nor pays.
     /// </summary>
     const float FlightPlace = 44, FlightWidth = 72;
 
@@ -47,10 +47,12 @@ public sealed class PlayHud : Component, IFrame
         new TapToSkip(screen);
     }
 
-    /// <summary>Adds a bar for buttons. It's drawn over the other controls, since arrows point at its buttons.</summary>
+    /// <summary>
+    /// Adds a bar for buttons. It's drawn over the other controls, so that they don't cover the tutorial's arrows above its buttons.
+    /// </summary>
     SceneObject Bar(string name) => screen.Put(new(name) { Order = 1 }, 0, 1027, Canvas.Width, 100);
 
-    /// <summary>Fades the controls below the board while the player doesn't need them.</summary>
+    /// <summary>Dims the controls below the board while the player doesn't need them.</summary>
     public void OnFrame()
     {
         var game = GameManager.Instance;

@@ -116,7 +116,7 @@ public abstract class GameMode(string name)
 
     public abstract string StagePath { get; }
 
-    /// <summary>The name in capitals and small letters, such as "Goldencup".</summary>
+    /// <summary>The name with only its first letter as a capital, such as "Goldencup".</summary>
     protected string LogName => name[..1] + name[1..].ToLowerInvariant();
 
     /// <summary>Returns a level's name in the log of results, or null if results aren't logged. Level numbers count from 1.</summary>
@@ -154,7 +154,7 @@ public abstract class GameMode(string name)
     /// <summary>Called when a level has begun.</summary>
     public virtual void OnStarted() { }
 
-    /// <summary>Called before each shot.</summary>
+    /// <summary>Called when the player can shoot, and again when a helper has changed the board before the shot.</summary>
     public virtual void OnTurn(GameManager game) { }
 
     /// <summary>Called when the player has lost the level, or leaves it before its end.</summary>

@@ -8,7 +8,7 @@ public sealed class LevelPreview : Drawable
 {
     const float Width = 367, Height = 315, Border = 4;
 
-    /// <summary>In the rows above the board, blocks with this life have the colour of the highest life.</summary>
+    /// <summary>The life that counts as the highest one for the colours of blocks in the rows above the board.</summary>
     const int HiddenMaxLife = 120;
 
     /// <summary>The size of a brick with the gap to the next one, in pixels of the brick sprites.</summary>

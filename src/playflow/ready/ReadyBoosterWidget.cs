@@ -8,7 +8,7 @@ public sealed class ReadyBoosterWidget : Component
     readonly ItemButton tile;
     readonly SceneObject goVideo, goSelect, goLock;
 
-    /// <summary>Puts the booster into a row, with its centre at this x.</summary>
+    /// <summary>Puts the booster into a row, with its centre at this x coordinate.</summary>
     public ReadyBoosterWidget(SceneObject row, ReadyBooster booster, float x, Action<ReadyBoosterWidget> tapped)
     {
         Booster = booster;
@@ -39,7 +39,6 @@ public sealed class ReadyBoosterWidget : Component
         if (item.id == Booster.Name) Refresh();
     }
 
-    /// <summary>Shows the current state.</summary>
     public void Refresh()
     {
         bool isVideo = Booster is { IsRewardItem: true, IsUse: false } && IsOpen;

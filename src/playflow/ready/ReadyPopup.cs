@@ -17,7 +17,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     /// <summary>Seconds until the rewards of an extreme level are explained for the first time.</summary>
     const float TutorialPause = 1;
 
-    /// <summary>How long that explanation stays, in seconds.</summary>
+    /// <summary>Seconds for which the rewards of an extreme level are explained.</summary>
     const float TutorialSeconds = 4;
 
     /// <summary>The centres of the boosters. Two share a position, as the ghost remover is only shown in levels with ghosts.</summary>

@@ -96,8 +96,8 @@ public sealed partial class RevivalPopup
     // ---- For videos ----
 
     /// <summary>
-    /// Whether videos are offered. They're only for the first revival in a level, and only if the player has never paid for a revival
-    /// there.
+    /// Whether videos are offered. They're only for the first revival in a level, apart from the free one, and only if the player has never
+    /// paid for a revival there.
     /// </summary>
     bool CanVideo => revivalCount == 1 && !tryWatchVideo && !IsFree && IsReadyVideo && !RescuebundlePopup.IsShowPopup();
 

@@ -32,7 +32,7 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
     SeasonInfo? offeredSeason;
     ChanceInfoLogger? chanceInfoLoggerCoin;
 
-    /// <summary>The number of this revival in the level, from 1.</summary>
+    /// <summary>The number of this revival in the level, from 1. A free revival isn't counted.</summary>
     int revivalCount;
 
     /// <summary>The number of videos that the player has watched since the popup opened.</summary>

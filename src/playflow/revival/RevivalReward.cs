@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>Shows what a revival brings: free rows, and further help from the second revival in a level on.</summary>
+/// <summary>
+/// Shows what a revival brings: free rows, and further help if the player has already paid or watched videos to go on in this level.
+/// </summary>
 sealed class RevivalReward : Component
 {
     /// <summary>The texts for the first, the second and all later revivals in a level.</summary>

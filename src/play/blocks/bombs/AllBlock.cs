@@ -7,7 +7,7 @@ public sealed class AllBlock : CBlock
 {
     const int BlocksInOneStep = 14;
 
-    /// <summary>The way from the centre of the block's own cell, the lower left one, to the centre of all nine.</summary>
+    /// <summary>The offset from the centre of the block's own cell, the lower left one, to the centre of all nine.</summary>
     static readonly Vector2 middle = GetSize();
 
     public AllBlock() => Collider = Collider.Box(Size.X, Size.Y, middle);

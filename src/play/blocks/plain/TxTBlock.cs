@@ -13,10 +13,10 @@ public sealed class TxTBlock : BoxBlock
     const float GoSeconds = 0.3f;
     const string Plate = "brick_text_plate";
 
-    /// <summary>The distance between two bricks.</summary>
+    /// <summary>The gap between two bricks, in world units.</summary>
     static readonly float gap = Board.CellWidth - BlockParts.Brick.X;
 
-    /// <summary>The way from the centre of the block's own cell, the lower left one, to the centre of all four.</summary>
+    /// <summary>The offset from the centre of the block's own cell, the lower left one, to the centre of all four.</summary>
     static readonly Vector2 middle = GetSize() / 2;
     static readonly Vector2 size = 2 * middle + BlockParts.Brick;
 

@@ -16,7 +16,7 @@ public abstract class LineHitBlock : TokenBlock
             if (GetTarget(x, y) is not { } block) continue;
             if (block is AllBlock)
             {
-                // A large block covers several cells of the line but is hit only once. For a column, that is in its lowest cell.
+                // A large bomb covers several cells of the line but is hit only once. In a column, only the lowest large bomb is hit.
                 if (block == bomb || bomb != null && up > 0) continue;
                 bomb = block;
             }
