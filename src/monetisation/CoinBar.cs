@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>The counter of the player's rubies on a screen. It's updated only by calls, so that rubies can arrive one by one.</summary>
+/// <summary>
+/// The counter of the player's rubies on a screen. It doesn't follow the wallet by itself, so that rubies can arrive one by one.
+/// </summary>
 public sealed class CoinBar : Component
 {
     const float Interval = 0.2f, RestSeconds = 0.5f;

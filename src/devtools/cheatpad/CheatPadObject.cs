@@ -71,7 +71,9 @@ public sealed class CheatPadObject : Component, IFrame, IEscapeListener
 
     protected override void OnDisabled() => Close();
 
-    /// <summary>Adds new tabs at the end and removes old ones. The chosen tab stays chosen; if it's gone, the first one is.</summary>
+    /// <summary>
+    /// Adds new tabs at the end and removes old ones. The chosen tab stays chosen. If it's gone, the first tab is chosen.
+    /// </summary>
     public void ShowTabs()
     {
         CheatPadView[] wanted = [.. CheatPadManager.Views.Concat(CheatPadManager.Initializer.Views)

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>A panel over the lower part of the console, which can be closed.</summary>
+/// <summary>A panel that covers the lower part of the log's tab until it's closed.</summary>
 abstract class LogPanel : Component
 {
     public const float Top = 876, Width = 660, Height = 374;

@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Zephra;
 
 /// <summary>
-/// Immediate-mode controls, one below another: the caller describes them anew in every frame, and each call shows a value and returns the
-/// one that the developer has entered. The objects behind the controls are reused as long as the order of their kinds is the same as in the
+/// Immediate-mode controls, one below another. The caller describes them anew in every frame: each call shows a value, and returns the one
+/// that the developer has entered. The objects behind the controls are reused as long as the order of their kinds is the same as in the
 /// last frame.
 /// </summary>
 public sealed class InspectorLayout
@@ -36,7 +36,7 @@ public sealed class InspectorLayout
 
     readonly Item all;
 
-    /// <summary>The open groups, the innermost one last.</summary>
+    /// <summary>The open groups, the innermost one on top.</summary>
     readonly Stack<Item> groups = [];
 
     float? nextWidth;

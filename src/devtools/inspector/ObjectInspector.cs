@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>Shows all public values of an object, and lets the developer change those that can be written.</summary>
+/// <summary>Shows the public values of an object, and lets the developer change those that can be written.</summary>
 public static class ObjectInspector
 {
     sealed record Member(string Name, Func<object?, object?> Get, Action<object?, object?>? Set);

@@ -3,8 +3,8 @@ using Pointer = Zephra.Engine.Pointer;
 namespace Zephra;
 
 /// <summary>
-/// Shows the tree of the running scene: an object with its ancestors, its children and the values of its components. While Alt is held,
-/// that's the object under the pointer.
+/// Shows the tree of the running scene: an object with its parent, its children and the values of its components. While Alt is held, that's
+/// the object under the pointer.
 /// </summary>
 public static class SceneInspector
 {

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Mails the text files of levels that were made in the game to the people who put them into the next version.</summary>
+/// <summary>Mails levels that were made in the game's editor, as text files, to the people who add them to the next version.</summary>
 public static class LevelMail
 {
     /// <summary>

@@ -4,9 +4,7 @@ using MimeKit;
 
 namespace Zephra;
 
-/// <summary>
-/// A mail from the developers' account. Attached files can lie below the base path, or anywhere. Files that don't exist are left out.
-/// </summary>
+/// <summary>A mail from the developers' account. Attached files that don't exist are left out.</summary>
 public sealed record Mail(string To, string Subject, string Body, bool IsHtml = false, string BasePath = "",
     params string[] AttachmentPaths)
 {

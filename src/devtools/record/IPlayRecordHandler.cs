@@ -2,6 +2,6 @@ namespace Zephra;
 
 public interface IPlayRecordHandler
 {
-    /// <summary>Returns the id of the document to which rows are written.</summary>
+    /// <summary>Returns the id of the spreadsheet document to which rows are written.</summary>
     string GetGoogleSheetId();
 }

@@ -1,8 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// Reads and writes a spreadsheet document. If the service can't be asked, methods that read return null, and methods that write return
-/// false.
+/// Reads and writes a spreadsheet document. If a request fails, methods that read return null, and methods that write return false.
 /// </summary>
 public sealed class GoogleSheetManager(string sheetId)
 {

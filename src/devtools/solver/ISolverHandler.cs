@@ -16,6 +16,6 @@ public interface ISolverHandler
     /// <summary>Called when the solver's run is over.</summary>
     void StopSolver();
 
-    /// <summary>Returns the id of the document to which rows are written.</summary>
+    /// <summary>Returns the id of the spreadsheet document to which rows are written.</summary>
     string GetGoogleSheetId();
 }

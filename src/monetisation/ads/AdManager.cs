@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>Shows ads, and knows whether there's one to show now. All of the game's ads go through this class.</summary>
 public static class AdManager
 {
-    /// <summary>How much shorter the pause before the first interstitial ad is than later pauses, in seconds.</summary>
+    /// <summary>The pause before the first interstitial ad is shorter than later ones by this number of seconds.</summary>
     const double HeadStart = 1000;
 
     /// <summary>The time for which the screen is dark before an interstitial ad, in seconds.</summary>

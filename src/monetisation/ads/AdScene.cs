@@ -95,9 +95,7 @@ abstract class AdScene : Component, IEscapeListener
         (glow.Color, glow.Blend) = (color, SpriteBlend.Add);
     }
 
-    /// <summary>
-    /// Adds a cloud that the wind moves by this distance, in canvas units. If the distance is negative, the cloud is mirrored.
-    /// </summary>
+    /// <summary>Adds a cloud that moves sideways by `wind` canvas units. If this number is negative, the cloud is mirrored.</summary>
     protected void Cloud(float x, float y, float width, float wind, SKColor color)
     {
         var cloud = Scene.Picture("img_cloud", x, y, width, width / 2);

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// A button's offer of a reward for watching a video. Shows the video, or tells the player why there's none, and logs the result. The ad
-/// network knows the offer by its zone, the business log by its detail.
+/// A button's offer of a reward for watching a video. Shows the video, or tells the player why there's none, and logs the result. The zone
+/// is the offer's name in the log of ads, the detail its name in the business log.
 /// </summary>
 public sealed class VideoOffer(string zone, string detail = "continue")
 {

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// The lobby's icon for the piggy bank, with the number of its rubies. A golden bank alternates between this number and its remaining time.
-/// A full bank shines.
+/// The lobby's icon for the piggy bank, with the number of its rubies. A full bank shines, and shows FULL instead of the number. A golden
+/// bank alternates between this caption and its remaining time.
 /// </summary>
 public sealed class IconPiggyBank : BaseIcon
 {

@@ -3,7 +3,10 @@ namespace Zephra;
 /// <summary>Shows that the player has got all balls: they drop onto a heap in the clouds.</summary>
 public sealed class AllBallRewardPopup : BasePopupHandler
 {
-    /// <summary>The number of balls in the lowest row. Each row has one less than the row below.</summary>
+    /// <summary>
+    /// The lowest row has at least this number of balls, and more if the heap would be too small for all balls. Each row has one ball less
+    /// than the row below.
+    /// </summary>
     const int WidestRow = 6;
 
     const float BallSize = 106, BallWidth = 80, RowHeight = 73, LowestRow = 734;

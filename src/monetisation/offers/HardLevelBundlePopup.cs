@@ -15,7 +15,7 @@ public sealed class HardLevelBundlePopup : OfferPopup
     public HardLevelBundlePopup() : base("HARD LEVEL BUNDLE", nameof(COFFREY_WHERE.iap_hardlevel), "hardlevelbundle", look) =>
         Scatter("fx_shard", embers, (60, 250, 22, 20), (590, 120, 22, -30), (560, 270, 22, -60), (214, 44, 22, -10), (30, 60, 22, -80));
 
-    /// <summary>Offers the bundle before a level, which counts from 0.</summary>
+    /// <summary>Offers the bundle before the level with this index, counted from 0.</summary>
     public static Task<bool> Open(int levelIndex) => Open<HardLevelBundlePopup>(levelIndex);
 
     protected override void Fill(object? param)

@@ -82,7 +82,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
     protected void Scatter(string sprite, params (float X, float Y, float Width, float Angle)[] places) =>
         Scatter(sprite, [SKColors.White], places);
 
-    /// <summary>The saved flag that the offer was bought, for offers that can only be bought once.</summary>
+    /// <summary>The saved flag that marks the offer as bought, for offers that can only be bought once.</summary>
     protected virtual Kept<bool>? IsBought => null;
 
     /// <summary>Makes other changes that belong to the purchase. They're saved together with the items.</summary>

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Explains how many rubies a star brings in which kind of level, and that the player has to buy them.</summary>
+/// <summary>Explains how many rubies a star brings in each kind of level, and that the player has to buy them.</summary>
 public sealed class PiggyBankHelpPopup : BasePopupHandler
 {
     const float CardTop = 232, RowTop = 378, RowHeight = 70, RowInterval = 78;

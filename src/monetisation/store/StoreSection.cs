@@ -42,7 +42,7 @@ public sealed class StoreSection : Component
     public Picture? Emblem { get; set; }
     public Label? Title { get; set; }
 
-    /// <summary>The saved flag that the item was bought, for items that can only be bought once.</summary>
+    /// <summary>The saved flag that marks the item as bought, for items that can only be bought once.</summary>
     public Kept<bool>? IsBought { get; init; }
 
     /// <summary>Opens the item's own popup, for items that have one. The parameter says where the player comes from.</summary>

@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>
 /// Gives items to the player and takes them: one call counts, saves and logs them, and shows rubies on their counters. The parameter
 /// `where` is a name of COFFREY_WHERE or a more exact one, and `source` the name for analytics. If something else must be saved with the
-/// items, such as the flag that a gift was fetched, wrap both in Preferences.Together.
+/// items, such as the flag that marks a gift as fetched, wrap both in Preferences.Together.
 /// </summary>
 public static class Goods
 {

@@ -8,7 +8,9 @@ public static class Presents
 
     const string PackageEnding = "_pkg";
 
-    /// <summary>Gifts that aren't in the catalogue. The function returns how the gift is granted, or null if that isn't possible.</summary>
+    /// <summary>
+    /// Gifts that aren't in the catalogue. The function returns an action that grants the gift, or null if that isn't possible.
+    /// </summary>
     static readonly Dictionary<string, (string Name, string Picture, Func<int, string, Action?> Find)> special = new()
     {
         ["levelcontrol"] = ("On to level {0}", "img_load",

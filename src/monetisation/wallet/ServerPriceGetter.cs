@@ -6,8 +6,8 @@ namespace Zephra;
 public static class ServerPriceGetter
 {
     /// <summary>
-    /// Returns the price as the player sees it. If the store tells only a number without a currency, returns the first price with a
-    /// currency that the store has told for this item. If there was none, the price is in dollars.
+    /// Returns the price as the player sees it. If the store reports only a number without a currency, returns the first price with a
+    /// currency that it has reported for this item. If there was none, the price is in dollars.
     /// </summary>
     [return: NotNullIfNotNull(nameof(shopItem))]
     public static string? GetPrice(ShopItem? shopItem)

@@ -94,7 +94,9 @@ public sealed record ShopItem
 
     Kept<string> ServerPrice => new(ServerPriceKey, "") { StaysHere = true };
 
-    /// <summary>Returns the price that the store has told last, in the player's currency, or else the one in dollars.</summary>
+    /// <summary>
+    /// Returns the last price that the store has reported, in the player's currency. If there's none, returns the price in dollars.
+    /// </summary>
     public string GetPriceString() => ServerPrice.Value is { Length: > 0 } told ? told : $"$ {price}";
 
     public void SetServerPrice(string text) => ServerPrice.Value = text;

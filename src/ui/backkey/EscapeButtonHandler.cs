@@ -6,7 +6,7 @@ namespace QarthModule.Lumio;
 /// </summary>
 public sealed class EscapeButtonHandler : SingletonComponent<EscapeButtonHandler>, IFrame
 {
-    /// <summary>The listeners in the order in which they lie above each other. The page is the first one.</summary>
+    /// <summary>The listeners, from the lowest to the topmost one. The page is the lowest.</summary>
     readonly List<IEscapeListener> listeners = [];
 
     int lockCount;

@@ -7,7 +7,7 @@ namespace Zephra;
 /// </summary>
 public sealed class BadgeManager : Singleton<BadgeManager>
 {
-    /// <summary>The types that have saved entries, separated by |.</summary>
+    /// <summary>The types for which entries were saved, separated by |.</summary>
     internal static readonly Kept<string> savedTypes = new("badgeSavedKeys", "");
 
     /// <summary>The paths of the saved entries of a type, separated by |.</summary>

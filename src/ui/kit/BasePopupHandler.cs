@@ -1,6 +1,6 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// <summary>The base of the team popups: they have sounds of their own, and are destroyed when they're closed.</summary>
+/// <summary>The base of popups with the sounds of the team pages. These popups are destroyed when they're closed.</summary>
 public abstract class BasePopupHandler<TAnswer> : Zephra.BasePopupHandler<TAnswer>
 {
     protected override bool IsDestroyAfterClose => true;

@@ -1,6 +1,6 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// <summary>Darkens everything behind a popup or bubble, and keeps the player from pressing anything there.</summary>
+/// <summary>Darkens everything behind a bubble, and keeps the player from pressing anything there.</summary>
 public static class UIBlocker
 {
     const string Name = "Trovan_UIBlocker";
@@ -14,9 +14,7 @@ public static class UIBlocker
 
     static double lastHideTime = double.MinValue;
 
-    /// <summary>
-    /// Puts a blocker behind the target, which is the popup or bubble. The callback is called when the player taps the blocker.
-    /// </summary>
+    /// <summary>Puts a blocker behind the target, which is the bubble. The callback is called when the player taps the blocker.</summary>
     public static void Setup(SceneObject target, Action onClick, int sortingOrder)
     {
         target.Find(Name)?.Destroy();

@@ -129,8 +129,8 @@ public class TableView(SceneObject content) : ScrollView(content)
     public SceneObject? GetListItem(int index) => index >= 0 && index < cells.Length ? cells[index] : null;
 
     /// <summary>
-    /// Returns the size and the start of the group that a cell is in. The start is relative to the content's pivot, and only has a value
-    /// along the list.
+    /// Returns the size and the start of the group that a cell is in. The start is relative to the content's pivot; its coordinate across
+    /// the list is 0.
     /// </summary>
     public RectangleF GetGroupRect(int index)
     {
@@ -207,7 +207,7 @@ public class TableView(SceneObject content) : ScrollView(content)
             if (i < first || i > last) FillGroup(groups[i]);
     }
 
-    /// <summary>The distance from the table's start to the start of its viewport, in canvas units. Cells are needed there, too.</summary>
+    /// <summary>How far the table begins before its viewport, in canvas units. Cells are shown in this part, too.</summary>
     float StartMargin
     {
         get

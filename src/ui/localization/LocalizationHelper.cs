@@ -12,8 +12,7 @@ public static class LocalizationHelper
     public static void AddListener(ILocalizationListener listener) => Manager.AddListener(listener);
     public static void RemoveListener(ILocalizationListener listener) => Manager.RemoveListener(listener);
 
-    // ---- Fonts, letters and sprites that differ between languages. The translation of the key is their name; null if nothing has this
-    // name ----
+    // ---- Fonts, text styles and sprites that differ between languages. A key is translated to a name; null if nothing has this name ----
 
     /// <summary>Returns the name of the font for a <see cref="TextStyle"/>.</summary>
     public static string? GetFont(string key)

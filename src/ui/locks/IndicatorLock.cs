@@ -8,8 +8,7 @@ public abstract class IndicatorLock<TKind> where TKind : IndicatorLock<TKind>
     private protected static IndicatorWithMessage Indicator => IndicatorWithMessage.Initialize(ref indicator);
 
     /// <summary>
-    /// Whether anybody has locked the screen, even if <see cref="IsLock"/> is false because the player can use a popup that was opened
-    /// after the lock.
+    /// Whether the screen is locked. <see cref="IsLock"/> may be false meanwhile: a popup that was opened after the lock can still be used.
     /// </summary>
     private protected static bool IsHeld => indicator?.IsHeld == true;
 

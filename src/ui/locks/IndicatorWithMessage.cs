@@ -109,7 +109,7 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
         message.Say(shown.Message);
     }
 
-    /// <summary>Speeds up the game for a moment: without a curtain, the player is watching an animation.</summary>
+    /// <summary>Speeds up the game for a moment if there's no curtain: the player is watching an animation then.</summary>
     public void OnPress(Touch touch)
     {
         if (shown is { EnableCurtain: false }) Clock.Hurry();

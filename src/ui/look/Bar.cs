@@ -5,7 +5,7 @@ public sealed class Bar(SceneObject fill, Label label) : Component
 {
     const float Inset = 4.5f;
 
-    /// <summary>The length of the shortest fill, in relation to the bar's height: it still has two round ends.</summary>
+    /// <summary>The length of the shortest fill, in relation to the fill's height. At this length, it still has two round ends.</summary>
     const float Shortest = 1.2f;
 
     public Label Label => label;

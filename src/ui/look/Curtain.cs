@@ -10,7 +10,8 @@ namespace Zephra;
 public sealed class Curtain : FullCover, IColored
 {
     /// <summary>
-    /// How long the curtain stays after a popup has closed, in seconds: the next popup or page can take it over within this time.
+    /// How long the curtain stays after a popup has closed, in seconds. If another popup or page follows within this time, nothing
+    /// flickers.
     /// </summary>
     const float StaySeconds = 0.06f;
 
@@ -24,9 +25,7 @@ public sealed class Curtain : FullCover, IColored
 
     public SKColor Color { get; set; } = Tone.Curtain;
 
-    /// <summary>
-    /// Whether everything behind the curtain stays visible. Set for curtains within a popup, which only cover a part of it.
-    /// </summary>
+    /// <summary>Whether everything behind the curtain stays visible, only darker. Set for the curtain behind a bubble.</summary>
     public bool KeepsView { get; init; }
 
     /// <summary>Fades the curtain in. If the last curtain is still fading out, this one continues from there.</summary>
@@ -49,7 +48,7 @@ public sealed class Curtain : FullCover, IColored
     }
 
     /// <summary>
-    /// Covers the old page when another one follows. If the curtain of a popup still hides the old page, it stays hidden.
+    /// Covers the old page when another one follows. If the curtain of a popup still hides the old page, the page stays hidden.
     /// </summary>
     internal void Cover()
     {

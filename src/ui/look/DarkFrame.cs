@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>A dark frame on a card.</summary>
+/// <summary>A dark area with a border, on a card.</summary>
 public sealed class DarkFrame : Drawable
 {
     const float Radius = 22, Border = 4, Rim = 3;

@@ -19,7 +19,7 @@ public static class Gauges
             return number;
         }
 
-        /// <summary>Adds a countdown, which is only as wide as its text. It starts when the returned timer is set.</summary>
+        /// <summary>Adds a countdown, which is only as wide as its text. It begins when the returned timer is started.</summary>
         public Timer Countdown(float x, float y, float width = 160)
         {
             var pill = on.Panel("ui_pill", x, y, width, 38);

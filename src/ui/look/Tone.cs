@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// A colour of the game in four shades: the lit edge, the face, the shaded edge and the outline. Text on the face is outlined in the last
-/// shade.
+/// A colour of the game in four shades: the lit edge, the face, the shaded edge and the outline. Most texts on the face are outlined in the
+/// last shade.
 /// </summary>
 public sealed record Tone(SKColor Light, SKColor Base, SKColor Shade, SKColor Deep)
 {
@@ -40,7 +40,9 @@ public sealed record Tone(SKColor Light, SKColor Base, SKColor Shade, SKColor De
 
     public static readonly SKColor Curtain = Rgb(0x160C42);
 
-    /// <summary>Returns the style of a text in this colour. The alignment is 0 for left, 0.5 for centred and 1 for right.</summary>
+    /// <summary>
+    /// Returns the style for a text on a face of this colour. The alignment is 0 for left, 0.5 for centred and 1 for right.
+    /// </summary>
     public TextStyle Letters(float size, float align = 0.5f) => new(size)
     {
         Color = this == Paper ? Text : this == Mute ? Rgb(0xE4DFF2) : SKColors.White,

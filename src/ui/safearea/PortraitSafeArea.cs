@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>Limits the safe area to the middle of the window if the window is wider than the given ratio.</summary>
+/// <summary>Limits the safe area to the middle of the window if the window's aspect ratio is wider than the given one.</summary>
 public sealed class PortraitSafeArea(float maxScreenWidth = 3, float maxScreenHeight = 4) : AbstractSafeAreaExtension
 {
     Vector2 previous;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Zephra;
 
 /// <summary>
-/// A pager: pages in a row, of which one always comes to rest in the middle. A slow drag leads to the nearest page, a flick to the next
-/// one.
+/// A pager: pages in a row, of which one always comes to rest in the middle. A slow drag leads to the nearest page, a flick to the next or
+/// previous one.
 /// </summary>
 public sealed class HorizontalScrollRectSnap : ScrollView
 {
@@ -33,7 +33,7 @@ public sealed class HorizontalScrollRectSnap : ScrollView
     /// </summary>
     public bool UseScreenSpacing { get; set; }
 
-    /// <summary>Whether a flick leads to the next page, wherever it ends.</summary>
+    /// <summary>Whether a flick leads to the next or previous page, wherever it ends.</summary>
     public bool UseSwipeBySpeed { get; set; } = true;
 
     /// <summary>The longest time that a flick can take, in seconds.</summary>
@@ -101,7 +101,7 @@ public sealed class HorizontalScrollRectSnap : ScrollView
     /// <summary>Does nothing: pressing the pager doesn't stop a page that is moving to the middle.</summary>
     public override void OnDragReady(Touch touch) { }
 
-    /// <summary>Measures a flick from the first movement: the finger may have rested on the page before.</summary>
+    /// <summary>Measures the duration of a flick from the first movement: the finger may have rested on the page before.</summary>
     public override void OnDragStart(Touch touch)
     {
         base.OnDragStart(touch);

@@ -7,8 +7,8 @@ namespace Zephra;
 sealed class SkyScene : IDisposable
 {
     /// <summary>
-    /// The upper edge of the sky's picture, in canvas units from the screen's upper edge. The picture is only stretched in windows that are
-    /// higher than most systems allow.
+    /// The upper edge of the sky's picture, in canvas units from the screen's upper edge. If a very high window shows more than that, the
+    /// picture is stretched.
     /// </summary>
     const float Top = -72;
 
@@ -35,7 +35,7 @@ sealed class SkyScene : IDisposable
     /// <summary>The islands, in the order in which they repeat.</summary>
     static readonly string[] isles = ["house", "mill", "fox", "lamp", "blocks", "balloon"];
 
-    /// <summary>The heights of the islands' lower edges, in the order in which they repeat.</summary>
+    /// <summary>The y coordinates of the islands' lower edges, in the order in which they repeat.</summary>
     static readonly float[] isleFeet = [710, 560, 650, 500];
 
     /// <summary>The clouds, in the order in which they repeat.</summary>

@@ -30,8 +30,8 @@ public sealed class Timer(Label timerText) : Component
     }
 
     /// <summary>
-    /// Counts down to a moment by the services' clock. Popups about a season, a day or an offer pass the moment at which it ends. The
-    /// countdown then stops there, and doesn't go on with the next season.
+    /// Counts down to a fixed moment by the services' clock, such as the end of a season. With a function for the remaining time, the
+    /// countdown could go on with the next season.
     /// </summary>
     public void CountDown(DateTime end, Action? endCallback = null, string finishText = "Finished!")
     {

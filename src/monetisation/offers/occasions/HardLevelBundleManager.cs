@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// Decides when the bundle for hard levels is offered: at most once before each of them, and not again soon after the last time.
+/// Decides when the bundle for hard levels is offered: at most once before each hard level, and not again soon after the last offer.
 /// </summary>
 public static class HardLevelBundleManager
 {
@@ -12,7 +12,7 @@ public static class HardLevelBundleManager
         Ahead = TimeSpan.FromMinutes(WAIT_MINUTES_AFTER_BUY),
     };
 
-    /// <summary>Whether the bundle was offered before a level, which counts from 0.</summary>
+    /// <summary>Whether the bundle was offered before a level. There's a value for each level's index, counted from 0.</summary>
     static readonly Kept<bool> isShown = new("SEEN_HARDLEVELBUNDLE_POPUP_LEVEL");
 
     public static bool CanShow(LevelData level, GAME_MODE gameMode = GAME_MODE.NORMAL) =>
@@ -22,7 +22,7 @@ public static class HardLevelBundleManager
 
     public static bool HasShown(int levelIndex) => isShown[levelIndex].Value;
 
-    /// <summary>Marks the bundle as offered before a level, which counts from 0.</summary>
+    /// <summary>Marks the bundle as offered before the level with this index, counted from 0.</summary>
     public static void SetShown(int levelIndex) => isShown[levelIndex].Value = true;
 
     public static void SetNextCanShowTime(bool isPurchase) =>

@@ -39,7 +39,9 @@ public static class MegaSaleManager
         return now - since >= pause;
     }
 
-    /// <summary>Whether the first sale is due: a day after the installation, unless the player has bought something on this day.</summary>
+    /// <summary>
+    /// Whether the first sale is due: a day after the installation, unless the player has bought something within that day.
+    /// </summary>
     static bool IsDueFirst(DateTime now)
     {
         DateTime installed = Profile.InstallTime, bought = PurchaseManager.GetLastPurchaseDate();

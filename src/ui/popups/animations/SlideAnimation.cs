@@ -15,7 +15,9 @@ public sealed class SlideAnimation(SceneObject root) : Component, IPopupAnimatio
     public float OutDuration { get; set; } = 0.5f;
     public Ease OutEaseType { get; set; } = Ease.InBack;
 
-    /// <summary>Returns the position at which the popup is just outside of the window on this side, however wide the window is.</summary>
+    /// <summary>
+    /// Returns a position at which the popup is completely outside of the window on this side, however wide the window is.
+    /// </summary>
     static Vector2 GetTargetPosition(DIRECTION direction) => direction switch
     {
         DIRECTION.RANDOM => GetTargetPosition((DIRECTION)Random.Shared.Next(1, 5)),
