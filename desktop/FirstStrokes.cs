@@ -5,8 +5,8 @@ namespace Zephra.Desktop;
 
 /// <summary>
 /// Warms up the graphics card. Its driver compiles a shader for each kind of drawing when the game first uses it. This takes some
-/// milliseconds, and a new page may need six shaders. So the first frames that have time left draw one kind each into a surface that nobody
-/// sees.
+/// milliseconds, and a new page may need six shaders. So the game draws one kind after another into an offscreen surface, in the first
+/// frames that have time left.
 /// </summary>
 sealed class FirstStrokes : IDisposable
 {

@@ -18,8 +18,8 @@ static class Reminders
     const string Waiting = "waiting";
 
     /// <summary>
-    /// The time between two checks of a process that waits. Reminders can be shown early by this time, as a scheduler may start the process
-    /// a little too soon.
+    /// The time between two checks by a waiting process. Reminders can be shown this much too early, as a scheduler may start the process a
+    /// little too soon.
     /// </summary>
     static readonly TimeSpan pause = TimeSpan.FromMinutes(1);
 

@@ -12,12 +12,11 @@ sealed unsafe class Window : IDisposable
     const int SmallestHeight = 480;
     const float UsualRate = 60;
 
-    /// <summary>The smallest ratio of width to height. In a narrower window, the edge of the sky would be visible.</summary>
+    /// <summary>The smallest aspect ratio, width divided by height. In a narrower window, the edge of the sky would be visible.</summary>
     const float NarrowestShape = 0.5f;
 
     /// <summary>
-    /// The greatest ratio of width to height. No window reaches it, but without a limit some window managers open the window as small as
-    /// possible.
+    /// The greatest aspect ratio. No window reaches it, but without a limit some window managers open the window as small as possible.
     /// </summary>
     const float WidestShape = 100;
 
@@ -43,7 +42,8 @@ sealed unsafe class Window : IDisposable
     static volatile bool isForced;
 
     /// <summary>
-    /// Opens the window. Returns null, and the reason in error, if that fails. Shape is the ratio of width to height for the first start.
+    /// Opens the window. Returns null, and the reason in error, if that fails. Shape is the aspect ratio for the first start, width divided
+    /// by height.
     /// </summary>
     public static Window? Open(string title, float shape, out string error)
     {
@@ -118,7 +118,7 @@ sealed unsafe class Window : IDisposable
         frameSeconds = 1 / (mode != null && mode->refresh_rate > 0 ? mode->refresh_rate : UsualRate);
     }
 
-    /// <summary>Raised after each frame, for measurements.</summary>
+    /// <summary>Raised after each frame.</summary>
     public static event Action? FrameDone;
 
     /// <summary>

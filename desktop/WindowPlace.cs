@@ -38,7 +38,7 @@ sealed unsafe class WindowPlace
 
     public static SDL_WindowFlags KeptState => (SDL_WindowFlags)keptState.Value & Filling;
 
-    /// <summary>Returns the window's size at the start. Shape is the ratio of width to height for the first start.</summary>
+    /// <summary>Returns the window's size at the start. Shape is the aspect ratio for the first start, width divided by height.</summary>
     public static (int Width, int Height) SizeFor(float shape)
     {
         var free = FreeRoom();

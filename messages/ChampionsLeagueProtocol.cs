@@ -2,7 +2,7 @@ using Zephra;
 
 namespace QarthModule.ChampionsLeague;
 
-/// <summary>The calls of the league's cloud functions, and their answers. Times are milliseconds since 1970.</summary>
+/// <summary>The calls to the league's cloud functions, and their answers. Times are milliseconds since 1970.</summary>
 public static class ChampionsLeagueProtocol
 {
     const string Root = "/championsLeague_v2/";

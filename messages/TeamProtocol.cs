@@ -3,7 +3,7 @@ using Zephra;
 namespace QarthModule.TeamRef;
 
 /// <summary>
-/// The calls of the functions that register players and find them, and their answers. All calls are sent inside of an <see
+/// The calls to the functions that register players and find them, and their answers. All calls are sent inside of an <see
 /// cref="EntryReq"/>.
 /// </summary>
 public static class TeamProtocol

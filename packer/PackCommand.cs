@@ -2,7 +2,7 @@ using System.CommandLine;
 
 namespace Zephra.Packer;
 
-/// <summary>Packs the edited files of levels, balls and missions for the game. The build calls it.</summary>
+/// <summary>Converts the source files of levels, balls and missions into the files that the game reads. The build calls it.</summary>
 static class PackCommand
 {
     public static Command Create()
@@ -12,7 +12,7 @@ static class PackCommand
         command.SetAction(parsed =>
         {
             var packer = new LevelPacker(parsed.GetRequiredValue(target));
-            // The build shows lines of this form as errors or warnings in the edited files.
+            // The build shows lines of this form as errors or warnings in the source files.
             foreach (var (file, fault) in packer.Pack())
                 Console.WriteLine($"{file} : {(packer.HasPacked ? "warning" : "error")} : {fault}");
             return packer.HasPacked ? 0 : 1;

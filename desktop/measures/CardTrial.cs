@@ -4,9 +4,9 @@ using Zephra.Engine;
 namespace Zephra.Desktop;
 
 /// <summary>
-/// Measures the processor time of a frame in the lobby and in a level, each without a popup and with one open. This includes all threads,
-/// and hardly depends on how busy the computer is. If the driver draws without a graphics card, the result is the time that a frame would
-/// take on a single core.
+/// Measures the processor time of a frame in the lobby and in a level, first without a popup, then with different popups open. This
+/// includes all threads, and hardly depends on how busy the computer is. If the driver draws without a graphics card, the result is the
+/// time that a frame would take on a single core.
 /// </summary>
 sealed class CardTrial : Measure
 {

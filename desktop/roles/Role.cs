@@ -25,7 +25,7 @@ abstract partial class Role
     /// <summary>Finds the measurement that the arguments name. Builds for players come without measurements.</summary>
     static partial void FindMeasure(string[] arguments, ref Role? measure);
 
-    /// <summary>The ratio of width to height with which the window opens for the first time.</summary>
+    /// <summary>The aspect ratio with which the window opens for the first time, width divided by height.</summary>
     public virtual float Shape => Canvas.Width / Canvas.Height;
 
     /// <summary>Prepares the start. Returns null, or the reason why the program can't start.</summary>
@@ -33,6 +33,6 @@ abstract partial class Role
 
     public abstract void Begin(Window window);
 
-    /// <summary>Called when the window has closed.</summary>
+    /// <summary>Called once, when the program ends.</summary>
     public virtual void End() { }
 }

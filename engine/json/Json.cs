@@ -11,7 +11,7 @@ namespace Zephra.Engine;
 /// </summary>
 public sealed class Json
 {
-    /// <summary>Writes everything on one line, with all members: for the services and for records.</summary>
+    /// <summary>Writes everything on one line, with all members.</summary>
     public static readonly Json Compact = new(new());
 
     /// <summary>
@@ -30,8 +30,8 @@ public sealed class Json
     }
 
     /// <summary>
-    /// Writes indented JSON. If a member holds another type than it's declared with, that type's name is written, too. Only the given types
-    /// can be named.
+    /// Writes indented JSON. If a value's type differs from the declared type of its member, the value's type is named in the JSON. Only
+    /// the given types can be named.
     /// </summary>
     public static Json Typed(params Type[] types) => new(new()
     {

@@ -9,7 +9,7 @@ namespace Zephra.Engine;
 public static class App
 {
     /// <summary>
-    /// The time after the window has got the focus, in seconds. A click within this time was made only to bring the window back.
+    /// The time in seconds after the window has got the focus in which a click counts as made only to bring the window back.
     /// </summary>
     const double ComingBack = 0.1;
 
@@ -24,8 +24,8 @@ public static class App
     public static bool IsFocused { get; private set; } = true;
 
     /// <summary>
-    /// Whether a click at this moment would only bring the window back: the player has hardly looked at the buttons yet. Some systems
-    /// report the focus after that click, some before it.
+    /// Whether a click at this moment counts as made only to bring the window back, not to press a button. Some systems report the focus
+    /// before that click, others after it.
     /// </summary>
     public static bool IsComingBack => !IsFocused || Clock.SinceStart - focusedAt < ComingBack;
 

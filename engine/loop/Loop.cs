@@ -45,9 +45,8 @@ public static class Loop
     public static event Action? Settling;
 
     /// <summary>
-    /// The longest time in seconds that a frame should spend on its hooks, and then again on continuations of awaited tasks. Continuations
-    /// over the limit wait for the next frame, so that this one is shown in time. There's no limit unless the window sets one: tests
-    /// needn't be on time.
+    /// The time limit in seconds for the hooks of a frame, and again for its continuations of awaited tasks. Continuations over the limit
+    /// wait for the next frame, so that this one is shown in time. There's no limit unless the window sets one: tests needn't be on time.
     /// </summary>
     public static double FrameBudget { get; set; } = double.PositiveInfinity;
 
@@ -56,7 +55,7 @@ public static class Loop
     /// <summary>Leaves the continuations of awaited tasks out of the next frame, which then has more time to draw.</summary>
     public static void PostponeContinuations() => willPostpone = true;
 
-    /// <summary>The time of this frame between two physics steps: 0 is at the last step, 1 at the next one.</summary>
+    /// <summary>How far this frame is between two physics steps: 0 is at the last step, 1 at the next one.</summary>
     public static float BetweenSteps => (float)Math.Clamp(stepsDue / Clock.Step, 0, 1);
 
     public static bool IsMainThread => Thread.CurrentThread == thread;

@@ -5,7 +5,7 @@ namespace Zephra.Engine;
 
 /// <summary>
 /// Encrypts texts between two ends that share a key of 16 characters (AES-128-CBC). The key is the initialisation vector, too, so equal
-/// texts look equal: use it for nothing new.
+/// texts give equal results: don't use this class for anything new.
 /// </summary>
 public sealed class TextCipher(string key)
 {

@@ -1,8 +1,8 @@
 namespace Zephra.Engine;
 
 /// <summary>
-/// Creates, enables, disables and destroys components as their objects change, and calls their hooks in that order. Hooks may change the
-/// tree themselves, so the component's state is checked again before each call.
+/// Creates, enables, disables and destroys components as their objects change, and calls the hook for each of these changes. Hooks may
+/// change the tree themselves, so the component's state is checked again before each call.
 /// </summary>
 static class Lifecycle
 {

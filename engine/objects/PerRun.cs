@@ -1,7 +1,7 @@
 namespace Zephra.Engine;
 
 /// <summary>
-/// A static value for one run of the program. Each test counts as a run, too: the value begins anew when it's first read.
+/// A static value for one run of the program. Each test counts as a run, too. In each run, the value is created anew when it's first read.
 /// <code>static readonly PerRun&lt;List&lt;string>> names = new(() => []);</code>
 /// </summary>
 public class PerRun<T>(Func<T> begin)

@@ -172,7 +172,7 @@ public sealed class SceneObject : IEnumerable<SceneObject>
         }
     }
 
-    /// <summary>The first descendant with this name, or null. Direct children come before their own descendants.</summary>
+    /// <summary>The first descendant with this name, or null. All direct children are checked before any deeper descendants.</summary>
     public SceneObject? Find(string name)
     {
         foreach (var child in children)
@@ -241,8 +241,8 @@ public sealed class SceneObject : IEnumerable<SceneObject>
     public float Y { get => position.Y; set => Position = new(position.X, value); }
 
     /// <summary>
-    /// The distance from its position at which the object is drawn. Physics moves objects only every 0.02 s: in the frames between, this
-    /// interpolates their movement.
+    /// The vector from the object's position to the place at which it's drawn. Physics moves objects only every 0.02 s: in the frames
+    /// between, this interpolates their movement.
     /// </summary>
     public Vector2 DrawnAside { get; set; }
 

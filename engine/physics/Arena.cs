@@ -59,8 +59,7 @@ public sealed class Arena(Vec min, Vec max)
     }
 
     /// <summary>
-    /// Finds the first solid polygon of the given layers that a circle meets on its way. If the way is zero, finds one that the circle
-    /// overlaps.
+    /// Finds the first solid polygon of the given layers that a moving circle hits. If the circle doesn't move, finds one that it overlaps.
     /// </summary>
     public bool Cast(Vec from, Vec way, double radius, out Contact contact, int layers = -1)
     {

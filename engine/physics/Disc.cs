@@ -22,7 +22,7 @@ public sealed class Disc
     /// <summary>The distance from a trigger at which a disc has left it, in world units.</summary>
     const double Apart = 1e-6;
 
-    /// <summary>The number of rings around the disc in which a free place is searched. They're half a radius apart.</summary>
+    /// <summary>The number of rings around the disc that are searched for a free place. They're half a radius apart.</summary>
     const int EscapeRings = 60;
 
     /// <summary>The radius of the thin circle that is cast to see whether the way to a free place is clear.</summary>
@@ -121,8 +121,8 @@ public sealed class Disc
         var along = velocity - normal * across;
         if (surface != default)
         {
-            // The disc must be faster than the polygon's side. A real bounce would add the side's speed, and trap the disc in a closing
-            // gap.
+            // The disc must be faster than the polygon's side. A real bounce would add the side's speed: in a closing gap, the disc would
+            // soon only fly to and fro between the sides, and never get out.
             away = Math.Min(speed, Math.Max(away, surface.Dot(normal) + LeastLeaving));
             along = along.WithLength(Math.Sqrt(speed * speed - away * away));
         }

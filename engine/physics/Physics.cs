@@ -52,7 +52,7 @@ public static class Physics
     }
 
     /// <summary>
-    /// Notifies the collider's listener, then the disc's. The second one is notified even if the first one has destroyed its object.
+    /// Notifies the collider's listener, then the disc's. The disc's listener is notified even if the collider's has destroyed the disc.
     /// </summary>
     static void Touch(Disc disc, Contact contact)
     {
@@ -82,8 +82,8 @@ public static class Physics
     }
 
     /// <summary>
-    /// Finds the first collider of the given layers that a circle meets on its way. Triggers are left out. If the way is zero, finds one
-    /// that the circle overlaps.
+    /// Finds the first collider of the given layers that a moving circle hits. Triggers are left out. If the circle doesn't move, finds one
+    /// that it overlaps.
     /// </summary>
     public static Collider? Cast(Vector2 from, Vector2 way, float radius, int layers, out Contact contact) =>
         Arena.Cast(from, way, radius, out contact, layers) ? (Collider)contact.Polygon.Tag! : null;

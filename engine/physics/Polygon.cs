@@ -105,8 +105,8 @@ public sealed class Polygon
     }
 
     /// <summary>
-    /// Whether a circle on its way meets this polygon. If the circle touches the polygon at the start, but doesn't come closer, they don't
-    /// meet.
+    /// Whether a moving circle hits this polygon. A circle that touches the polygon at the start, but doesn't move towards it, doesn't hit
+    /// it.
     /// </summary>
     internal bool Meets(Vec from, Vec way, double radius, out Hit hit)
     {

@@ -28,7 +28,7 @@ sealed class Mixer
     /// <summary>The speed at which music gets louder again, in decibels per second.</summary>
     const float RecoverPerSecond = 6.25f;
 
-    /// <summary>The level from which on the limiter works: 1 is full scale.</summary>
+    /// <summary>The level above which the limiter works: 1 is full scale.</summary>
     const float LimiterThreshold = 0.8f;
 
     /// <summary>The longest time that the limiter takes to return to full volume, in seconds.</summary>
@@ -41,8 +41,8 @@ sealed class Mixer
     const int DeviceTimeout = 250;
 
     /// <summary>
-    /// The volume of each further instance of a sound in relation to the one before, if the number of instances is limited. Several equal
-    /// instances would add up to noise, so they differ a little in volume, pitch and time, as when people clap.
+    /// The volume of each further instance of a sound in relation to the one before, if the number of instances is limited. Identical
+    /// instances would add up to one loud sound, so they differ a little in volume, pitch and time, as when people clap.
     /// </summary>
     const float NextVolume = 0.75f;
 
@@ -90,7 +90,7 @@ sealed class Mixer
         return false;
     }
 
-    /// <summary>Writes the next part of the mix. Left and right samples alternate.</summary>
+    /// <summary>Writes the next part of the mix, as interleaved stereo samples.</summary>
     public void Fill(Span<float> output)
     {
         lastFill = Environment.TickCount64;
@@ -98,7 +98,7 @@ sealed class Mixer
             for (int at = 0; at < output.Length; at += 2 * Chunk) Mix(output[at..Math.Min(at + 2 * Chunk, output.Length)]);
     }
 
-    /// <summary>Moves the sounds on if no device asks for them: they would never end otherwise.</summary>
+    /// <summary>Advances all sounds if no sound device plays them: otherwise, they would never end.</summary>
     public void Pass(double seconds)
     {
         if (Environment.TickCount64 - lastFill < DeviceTimeout) return;

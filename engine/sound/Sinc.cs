@@ -2,7 +2,7 @@ using System.Runtime.Intrinsics;
 
 namespace Zephra.Engine;
 
-/// <summary>Interpolates between samples with a sinc filter, so that bells sound bright at any pitch.</summary>
+/// <summary>Interpolates between samples with a sinc filter. It keeps the high frequencies, without which bells would sound dull.</summary>
 static class Sinc
 {
     public const int Taps = 16;
@@ -11,8 +11,8 @@ static class Sinc
     public const int Before = Taps / 2 - 1;
 
     /// <summary>
-    /// The number of positions between two samples. A sound of 44100 Hz in a mix of 48000 Hz moves by 147/160 sample at a time, which
-    /// always falls on one of them.
+    /// The number of positions between two samples for which there are weights. A sound of 44100 Hz in a mix of 48000 Hz moves by 147/160
+    /// sample at a time, which always falls on one of them.
     /// </summary>
     const int Places = 640;
 

@@ -28,7 +28,7 @@ public static class Sound
     static readonly Dictionary<int, (string? Name, Voice Voice)> music = [];
 
     /// <summary>
-    /// The music clips that are decoded now. All of them together would take as much memory as the rest of the game, so only what is
+    /// The music clips whose samples are in memory. All music together would take as much memory as the rest of the game, so only what is
     /// playing is kept.
     /// </summary>
     static readonly List<SoundClip> decodedMusic = [];
@@ -133,7 +133,9 @@ public static class Sound
         Task.Run(() => Array.ForEach(effects, static effect => effect.Decode()));
     }
 
-    /// <summary>Writes the next part of the mix. Left and right samples alternate. The device calls it on a thread of its own.</summary>
+    /// <summary>
+    /// Writes the next part of the mix, as interleaved stereo samples. The sound device calls this method on a thread of its own.
+    /// </summary>
     public static void Fill(Span<float> output) => mixer.Fill(output);
 
     internal static void Reset()

@@ -26,7 +26,8 @@ public static class Folders
     public static string Cache => chosen != null || OperatingSystem.IsWindows() ? Path.Combine(Data, "cache") : Path.Combine(Caches, Name);
 
     /// <summary>
-    /// Returns the real path of a folder. The given path can be written in several ways, as with links or a separator at the end.
+    /// Returns the real path of a folder, without symbolic links or a separator at the end. Different paths to the same folder give the
+    /// same result.
     /// </summary>
     public static string Real(string folder)
     {

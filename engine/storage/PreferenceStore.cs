@@ -29,7 +29,7 @@ public sealed class PreferenceStore
     /// <summary>The file as it was before the last save. It's read if the new one is damaged.</summary>
     string Previous => path + ".old";
 
-    /// <summary>The number of saves that had something new.</summary>
+    /// <summary>The number of saves so far that had changes to write.</summary>
     public int Saves { get; private set; }
 
     /// <summary>Returns the int of this key. Returns the fallback if there's none, or if the value has another type.</summary>

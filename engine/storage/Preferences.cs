@@ -15,7 +15,7 @@ public static class Preferences
     /// <summary>Whether the last write to the disk failed. Changes are kept in memory, and the store tries again.</summary>
     public static bool IsRefused => store.IsRefused;
 
-    /// <summary>The number of saves that had something new.</summary>
+    /// <summary>The number of saves so far that had changes to write.</summary>
     public static int Saves => store.Saves;
 
     /// <summary>Returns the int of this key. Returns the fallback if there's none, or if the value has another type.</summary>

@@ -2,7 +2,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Zephra.Engine;
 
-/// <summary>Opens SQLite databases, which a bad disk may have damaged.</summary>
+/// <summary>Opens SQLite databases, and detects damaged ones.</summary>
 public static class RowFile
 {
     const int Corrupt = 11, NoDatabase = 26;

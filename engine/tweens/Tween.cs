@@ -65,7 +65,7 @@ public abstract class Tween
     /// </summary>
     public Tween On(object owner) => With(this.owner = owner);
 
-    /// <summary>Sets the easing curve. Without it a tween uses out-quad, and a sequence runs evenly.</summary>
+    /// <summary>Sets the easing curve. Without this call, a tween uses out-quad, and a sequence is linear.</summary>
     public Tween Ease(Ease ease) => With(this.ease = ease);
 
     public Tween After(float seconds) => With(delay = seconds);
@@ -276,7 +276,7 @@ public abstract class Tween
 
     private protected bool IsWayBack(int round) => Next == Again.BackAndForth && round % 2 == 1;
 
-    /// <summary>Shows the values at an eased progress: 0 is the start of the round, 1 its end. Rounds are counted from 0.</summary>
+    /// <summary>Applies the values for an eased progress: 0 is the start of the round, 1 its end. Rounds are counted from 0.</summary>
     private protected abstract void Show(int round, float way, bool withCallbacks);
 
     /// <summary>Resets the tween: its next start takes the object's values at that moment as start values.</summary>

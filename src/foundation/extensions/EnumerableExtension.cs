@@ -27,7 +27,7 @@ public static class EnumerableExtension
             foreach (var element in source) yield return element;
     }
 
-    /// <summary>Repeats the sequence for as long as the validator returns true. It's asked before each element.</summary>
+    /// <summary>Repeats the sequence for as long as the validator returns true. The validator is called before each element.</summary>
     public static IEnumerable<T> RepeatWhile<T>(this IEnumerable<T> source, Func<bool> validator) =>
         source.RepeatInfinitely().TakeWhile(_ => validator());
 

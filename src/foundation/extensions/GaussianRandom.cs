@@ -13,7 +13,9 @@ public static class GaussianRandom
 
     public static double Next(double mean, double standardDeviation) => NextNormal() * standardDeviation + mean;
 
-    /// <summary>Returns a number greater than min and less than max. If no draw of many falls between them, returns the mean.</summary>
+    /// <summary>
+    /// Returns a random number between min and max, both excluded. If many draws in a row are outside of this range, returns the mean.
+    /// </summary>
     public static double NextClamped(double mean, double deviation, double min, double max)
     {
         for (int i = 0; i < RandomTryCount; i++)

@@ -12,7 +12,7 @@ public static class RectExtensions
     public static void SetWidth(this SceneObject o, float width) => o.Width = width;
     public static void SetHeight(this SceneObject o, float height) => o.Height = height;
 
-    /// <summary>Returns the object's box in world coordinates.</summary>
+    /// <summary>Returns the object's box in world coordinates. The object mustn't be rotated.</summary>
     public static RectangleF GetBounds(this SceneObject o)
     {
         var toWorld = o.ToWorld;

@@ -5,11 +5,11 @@ public sealed record WarmUpInfo(string itemName, int count);
 
 /// <summary>
 /// A pool of objects that are needed often and for a short time: balls, blocks, effects, list rows. Callers take an object by the name of
-/// its template, whatever its case, and return the object instead of destroying it.
+/// its template, and return the object instead of destroying it. Upper and lower case make no difference in names.
 /// </summary>
 public sealed class Pool : SingletonComponent<Pool>
 {
-    /// <summary>Seconds of warming up after which a frame is drawn.</summary>
+    /// <summary>The time limit for warming up in a frame, in seconds.</summary>
     const double WarmUpShare = 0.034;
 
     sealed record PoolInfo(Func<SceneObject> Kit)
@@ -43,7 +43,8 @@ public sealed class Pool : SingletonComponent<Pool>
     }
 
     /// <summary>
-    /// Begins to record how many objects are in use. The record is written when the recorder is told to, and at the end of the program.
+    /// Begins to record how many objects are in use. The record is written at the end of the program, and whenever <see
+    /// cref="IPoolRecorder.WriteProfile"/> is called.
     /// </summary>
     public void ApplyRecordMode()
     {
@@ -157,7 +158,7 @@ public sealed class Pool : SingletonComponent<Pool>
         while (info.PooledObjects.Count < count) Instance.Instantiate(info, itemName, InstantiateReason.WarmUp);
     }
 
-    /// <summary>Returns the items to warm up when the game begins. Their numbers come from a recorder.</summary>
+    /// <summary>Returns the items to warm up when the game begins, with the counts that a recorder has measured.</summary>
     public static WarmUpInfo[] GetWarmUpInfosFromSetting() =>
         Json.Compact.ReadResource<WarmUpInfo[]>("KzPoolSetting.json", []);
 

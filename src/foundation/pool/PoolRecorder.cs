@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// Records how many instances of each item were in use and free. At the end of the program it writes a table of these numbers, and the
+/// Records how many instances of each item were in use and free. <see cref="WriteProfile"/> writes a table of these numbers, and the
 /// warm-up counts for KzPoolSetting.json.
 /// </summary>
 public sealed class PoolRecorder : IPoolRecorder

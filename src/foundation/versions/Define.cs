@@ -12,7 +12,7 @@ public static class Define
     /// <summary>Whether this is the build for players.</summary>
     public const bool IS_DEPLOY = !IS_DEVELOP;
 
-    /// <summary>Whether this is a program of its own, on a desktop.</summary>
+    /// <summary>Whether this is a standalone program for desktops.</summary>
     public const bool IS_STANDALONE = true, IS_STANDALONE_DEVICE = true;
     public const bool IS_EDITOR = false, IS_ANDROID = false, IS_ANDROID_DEVICE = false, IS_IOS = false, IS_IOS_DEVICE = false;
 }

@@ -6,10 +6,10 @@ namespace Zephra;
 /// </summary>
 public static class AsyncUtility
 {
-    /// <summary>Seconds of work after which a frame is drawn.</summary>
+    /// <summary>The time in seconds after which no further step begins in the same frame.</summary>
     const double WorkPerFrame = 0.1;
 
-    /// <summary>Seconds after which the start goes on without waiting for a step.</summary>
+    /// <summary>The longest time that the start waits for a step, in seconds.</summary>
     const double StepTimeout = 5;
 
     /// <summary>

@@ -13,9 +13,7 @@ public abstract class AbstractReceiveInterfaceAttribute(ReceiveInterfaceLoadType
     public IReadOnlyList<ReceiveInterfaceLoadType> loadTypes { get; } = loadTypes;
 }
 
-/// <summary>
-/// Marks a property that receives an instance. The instance comes from a class with a <see cref="SendInterfaceAttribute"/>.
-/// </summary>
+/// <summary>Marks a property that receives an instance of a class with a <see cref="SendInterfaceAttribute"/>.</summary>
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class ReceiveInterfaceAttribute(ReceiveInterfaceAssignType assignType, params ReceiveInterfaceLoadType[] loadTypes)
     : AbstractReceiveInterfaceAttribute(loadTypes)
