@@ -8,9 +8,9 @@ public static class PlayerState
     static PlayerState() => World.WasReset += Forget;
 
     /// <summary>
-    /// Raised when another player has taken over and his data are in the preferences. Screens that show the player listen to it, and so do
-    /// connections that are open in his name. A value that is only cached for a player belongs in a <see cref="PerPlayer{T}"/>, which needs
-    /// no event.
+    /// Raised when the player, his account or his save has changed as a whole, and the new data are in the preferences. Screens that show
+    /// the player listen to it, and so do connections that are open in his name. A value that is only cached for a player belongs in a <see
+    /// cref="PerPlayer{T}"/>, which needs no event.
     /// </summary>
     public static event Action? Forgotten;
 
@@ -18,8 +18,8 @@ public static class PlayerState
     public static int Version { get; private set; }
 
     /// <summary>
-    /// Makes all <see cref="PerPlayer{T}"/> values begin anew, and raises <see cref="Forgotten"/>. Called when another player has taken
-    /// over and his data are in the preferences.
+    /// Makes all <see cref="PerPlayer{T}"/> values begin anew, and raises <see cref="Forgotten"/>. Called when the player, his account or
+    /// his save has changed as a whole, and the new data are in the preferences.
     /// </summary>
     public static void Forget()
     {

@@ -12,7 +12,7 @@ namespace Zephra;
 /// </summary>
 public static class Database
 {
-    /// <summary>The number of tries to change a node. A try fails if somebody else has changed the node in between.</summary>
+    /// <summary>The number of tries to change a node. A try fails if somebody else has changed the node since it was read.</summary>
     const int MaxTries = 20;
 
     static readonly PerRun<string?> url = new();
@@ -20,7 +20,7 @@ public static class Database
     /// <summary>The database's address. By default it comes from the configuration.</summary>
     public static string Url { get => url.Value ?? ConfigManager.Get("database", "url", ""); set => url.Value = value; }
 
-    /// <summary>Reads a node. If there's no such node, the answer is a success without a value.</summary>
+    /// <summary>Reads a node. If there's no such node, the answer has no value, and its Trouble is None.</summary>
     public static async Task<Answer<T>> Read<T>(string path) => Parse<T>(await Server.Ask(new NodeCall(HttpMethod.Get, path)));
 
     /// <summary>Writes a node. A value of null deletes it. Returns false if the node can't be written now.</summary>

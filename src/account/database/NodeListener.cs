@@ -46,7 +46,9 @@ sealed class NodeListener : IDisposable
         }
     }
 
-    /// <summary>Applies the database's events until the connection is lost. Runs on another thread.</summary>
+    /// <summary>
+    /// Reads the database's events until the connection is lost. Runs on another thread, but the events are applied on the main thread.
+    /// </summary>
     async Task ReadEvents(string address)
     {
         using var silence = CancellationTokenSource.CreateLinkedTokenSource(end.Token);

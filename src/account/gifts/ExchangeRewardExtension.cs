@@ -10,8 +10,7 @@ public static class ExchangeRewardExtension
 
     /// <summary>
     /// Grants the waiting rewards one after the other, and shows each. A reward is granted before it's shown: the player has it even if he
-    /// quits while the popup is open. Returns false if rewards may still be waiting: the service didn't answer, another call is granting
-    /// them, or this version of the game doesn't know them.
+    /// quits while the popup is open. Returns false if rewards may still be waiting, for example because the service didn't answer.
     /// </summary>
     public static Task<bool> CheckAndConsumeRewardWithRewardPopup(Func<Reward, Task> show, COFFREY_WHERE where) =>
         running.Value is { IsCompleted: false } ? Task.FromResult(false) : running.Value = Consume(show, where);

@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>A gift that waits for the player. Type and item id are those of the catalogue. The name is shown as it is.</summary>
+/// <summary>
+/// A gift that waits for the player. Type and item id are those of the catalogue. The name is shown without a translation.
+/// </summary>
 public sealed record ItemInfo(string? _id, string? type, string? itemId, string? itemName, int itemCount)
 {
     /// <summary>

@@ -3,9 +3,9 @@ using System.Text.RegularExpressions;
 namespace Zephra;
 
 /// <summary>
-/// Separates the player's preferences from the computer's. Most belong to the player, and are synced to his other computers. Keys below
-/// "here/" belong to this computer, and stay when another player signs in. The records of levels and balls are the player's, too, but are
-/// synced in a format of their own.
+/// Separates the player's preferences from the computer's. Most belong to the player, and are synced to his other computers. Preferences
+/// whose keys begin with "here/" belong to this computer, and stay when another player signs in. The records of levels and balls are the
+/// player's, too, but are synced in a format of their own.
 /// </summary>
 static partial class DeviceSettings
 {

@@ -67,7 +67,7 @@ public sealed class Kept<T>(string key, T fallback = default!)
     /// <summary>The value of one part, such as a level or a reward, under a key of its own.</summary>
     public Kept<T> this[object part] => new($"{key}{part}", fallback) { StaysHere = StaysHere, Of = Of, Ahead = Ahead };
 
-    /// <summary>The value of another period.</summary>
+    /// <summary>The value of the given period.</summary>
     public Kept<T> In(int period) => new(key, fallback) { StaysHere = StaysHere, Of = () => period, Ahead = Ahead };
 
     /// <summary>The numbers of all periods that have a value, the earliest first.</summary>

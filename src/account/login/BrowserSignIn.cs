@@ -43,14 +43,14 @@ sealed class BrowserSignIn : IDisposable
     public string Verifier { get; } = Random();
 
     /// <summary>
-    /// Returns the code that the network sends after the sign-in, or null if the player has refused. Never completes if he closes the page,
-    /// as the game doesn't hear of that.
+    /// Returns the code that the network sends after the sign-in, or null if the player has refused. If he closes the page, the game
+    /// doesn't hear of it, and waits until the caller cancels.
     /// </summary>
     public Task<string?> Code(CancellationToken cancel) => answer.Task.WaitAsync(cancel);
 
     static string Random() => Base64Url.EncodeToString(RandomNumberGenerator.GetBytes(32));
 
-    /// <summary>Handles each connection by itself: browsers also open spare connections, and ask for an icon.</summary>
+    /// <summary>Handles each connection separately: browsers also open spare connections, and ask for an icon.</summary>
     async Task Listen()
     {
         try

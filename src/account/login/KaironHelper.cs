@@ -10,10 +10,10 @@ public enum LoginResult { Success, SuccessWithResolveDuplicateLogin, NotSupporte
 /// The log-in to the player's account on the services. Each installation gets an account automatically. The log-in has five states, and
 /// none of them is a dead end:
 /// <code>
-/// TryConnect      the game asks for a session                                              to Connected or Disconnected
+/// TryConnect      the game asks for a session                                              to Connected, DuplicateLogin, Disconnected
 /// Disconnected    no answer, or an error: the game tries again, later each time            to TryConnect
 /// Connected       the player is logged in                                                  to DuplicateLogin, Disconnected, SessionExpired
-/// DuplicateLogin  the player has two accounts and chooses one                              to Connected
+/// DuplicateLogin  the player has two accounts and chooses one                              back to the state before
 /// SessionExpired  the password is refused: the game tells the player, and ends             to TryConnect, at the next start
 /// </code>
 /// </summary>
@@ -173,11 +173,15 @@ public static partial class KaironHelper
     // ---- The account ----
 
     /// <summary>
-    /// Whether the services don't accept the account's id or password. All other errors are temporary, and the player keeps his account.
+    /// Whether the services don't accept the account's id or password. A temporary error, such as a lost connection, must not cost the
+    /// player his account.
     /// </summary>
     static bool IsUnknown(string? result) => result is NotFound or "wrong password";
 
-    /// <summary>Logs in to an account. Returns the result that the services have sent, or null if there's none.</summary>
+    /// <summary>
+    /// Logs in to an account. Returns the result that the services have sent. Null if there's none, or if the game has changed to another
+    /// account in the meantime.
+    /// </summary>
     static async Task<string?> Enter(LoginInfo account)
     {
         var answer = await Server.Ask(new Login(account.userId, account.password));
@@ -204,7 +208,7 @@ public static partial class KaironHelper
         if (await Server.Ask(new CreateId()) is not { IsGood: true, Value: var made }
             || made is not { userId: { Length: > 0 } user, password: { Length: > 0 } password, session: { Length: > 0 } key }) return;
         var account = new LoginInfo(user, password);
-        Guard.Try(() => // otherwise each further try to log in would leave another account behind
+        Guard.Try(() => // if the file can't be written, the game goes on: otherwise each further try to log in would create another account
         {
             Others = [.. Others.Where(static other => other.userId != UserId)]; // the lost account must not come back
             Credentials.Replace(InfoKey, account);

@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>Lets the player change his name once: he types it twice, and confirms it. Returns whether he has a new name.</summary>
+/// <summary>
+/// Lets the player change his name once: he types the new name twice, and confirms it. Returns whether he has a new name.
+/// </summary>
 public sealed class ChangeNamePopup : BasePopupHandler<bool>
 {
     enum Step { First, Again, Sure }

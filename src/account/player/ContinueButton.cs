@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The button below a name field. It's grey until the name is valid.</summary>
+/// <summary>The button below a name field. It's grey while it can't be pressed.</summary>
 sealed class ContinueButton
 {
     readonly Button button;

@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>The text field for the player's name. It accepts only letters and digits that everybody can read and type.</summary>
+/// <summary>
+/// The text field for the player's name. It accepts only the letters A to Z and digits, which everybody can read and type.
+/// </summary>
 public sealed class NameField
 {
     public const int MaxLength = 15;

@@ -44,7 +44,7 @@ public static class UserNickNameManager
         return keptName.Value;
     }
 
-    /// <summary>Whether the player hasn't chosen a name yet.</summary>
+    /// <summary>Whether the player hasn't chosen a name yet. Any name that contains "Player" counts as the default one.</summary>
     public static bool IsDefaultName() => GetExistingName().Contains(DefaultName);
 
     /// <summary>Whether the player has chosen a name, or accepted the default one.</summary>

@@ -3,7 +3,8 @@ namespace Zephra;
 /// <summary>
 /// Decides which save is kept if the server has another version than this computer knows:
 /// <list type="number">
-/// <item>If the server has no save, or an old one of this computer, as after a restored backup: this computer's.</item>
+/// <item>If the server has no save, or only an older one from this computer, for example after the server was restored
+/// from a backup: this computer's.</item>
 /// <item>If the two are equal in all that the player would miss: this computer's. If they belong to two accounts: that of the account to
 /// which the sign-in leads. The flags (see <see cref="MarkAttribute"/>) and any further progress are added from the other save.</item>
 /// <item>If they differ otherwise: the one that the player chooses, as a whole. Until then nothing is sent or replaced.</item>
@@ -105,7 +106,7 @@ public static partial class MirraneHelper
         }
         bool isBehind = server.IsFirstSync || server.isOwn && server.revision <= revision[Home].Value;
         var choice = isBehind ? ResolveDataConflictResult.SelectClient : await Choose(signIn);
-        // The player hasn't chosen. He isn't asked again before the next start or sign-in.
+        // If no save was chosen, the player isn't asked again before the next start or sign-in.
         if (choice == ResolveDataConflictResult.None) nextTry.Value = double.PositiveInfinity;
         return choice switch
         {
@@ -127,8 +128,8 @@ public static partial class MirraneHelper
     }
 
     /// <summary>
-    /// Compares the two saves, and lets the player choose if they differ. Returns None if no save was chosen, and Error if there's no
-    /// connection. The purchases of the other save are added to the chosen one.
+    /// Compares the two saves, and lets the player choose if they differ. Returns None if no save was chosen, and Error if the server's
+    /// save can't be loaded. The purchases of the other save are added to the chosen one.
     /// </summary>
     static async Task<ResolveDataConflictResult> Choose(CancellationToken signIn, string? sessionKey = null)
     {

@@ -45,7 +45,7 @@ public static partial class MirraneHelper
     static readonly PerRun<Task> uploading = new(static () => Task.CompletedTask);
     static readonly PerRun<bool> isSyncInitialized = new();
 
-    /// <summary>The number of saves to the preferences at the time of the last successful upload.</summary>
+    /// <summary>The value of <see cref="Preferences.Saves"/> at the last successful upload.</summary>
     static readonly PerRun<int> sentSaves = new();
 
     /// <summary>The time before which the server isn't asked again after a failure, in seconds since the program's start.</summary>
@@ -112,7 +112,7 @@ public static partial class MirraneHelper
         foreach (var (key, index) in records) UploadClientData(key, index);
     }
 
-    /// <summary>Uploads all changes. Completes when the server has them, or can't be reached.</summary>
+    /// <summary>Uploads all changes. Completes when the server has them, or when an upload has failed.</summary>
     internal static Task SendLast() => Upload();
 
     static async Task Watch()

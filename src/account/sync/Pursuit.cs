@@ -2,12 +2,12 @@ namespace Zephra;
 
 /// <summary>
 /// Something that the player is in the middle of, such as a weekend's levels, with the keys of its saved values. When two saves are joined,
-/// all of these values come from the one in which he has got further in the same period.
+/// all of these values come from the save in which he has got further in the same period.
 /// </summary>
 /// <param name="Progress">
-/// The beginnings of the keys that say how far he has got, the most important first. The keys end with the period.
+/// The prefixes of the keys that say how far he has got, the most important first. The keys end with the period.
 /// </param>
-/// <param name="Rest">The beginnings of the keys of all other values.</param>
+/// <param name="Rest">The prefixes of the keys of all other values.</param>
 sealed record Pursuit(string[] Progress, params string[] Rest)
 {
     static readonly Pursuit[] all = [CustomAdventureManager.Weekend, MissionPopup.Mission, ClassicMode.Record, EventManager.Prizes];

@@ -71,7 +71,7 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
     /// <summary>Whether the save has the records without which it can't be used.</summary>
     public bool IsWhole => Records.ContainsKey("gamedata") && Records.ContainsKey("walletdata");
 
-    /// <summary>Adds the purchases of each save to the other one. Returns whether this save has got any.</summary>
+    /// <summary>Adds the purchases of each save to the other one. Returns whether this save lacked any.</summary>
     public bool JoinPurchases(SavedGame other)
     {
         other.Add(Purchases);
@@ -90,7 +90,8 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
     }
 
     /// <summary>
-    /// Sets all flags (see <see cref="MarkAttribute"/>) of each save in the other one. Returns whether this save has got any.
+    /// Sets the flags (see <see cref="MarkAttribute"/>) in each save that are only set in the other one. Returns whether this save lacked
+    /// any.
     /// </summary>
     public bool JoinMarks(SavedGame other)
     {
@@ -116,7 +117,9 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
     /// <summary>Takes over the chosen ball from the other save, which is equal to this one otherwise.</summary>
     public void TakeBall(SavedGame other) => Records[UserBallSkinData.Name] = other.Records[UserBallSkinData.Name];
 
-    /// <summary>The level's number as the lobby shows it: after the last level, it stays at that one.</summary>
+    /// <summary>
+    /// The level's number as the lobby shows it. When the player has cleared all levels, it's the number of the last one.
+    /// </summary>
     public Phrase LevelName => new("Lv.{0}", Math.Min(Level, Root.Data.pack.levelRecords.Count));
 
     /// <summary>The time at which the save was last played, as a text such as "2 days ago", by this computer's clock.</summary>

@@ -3,8 +3,8 @@ using static QarthModule.TeamRef.TeamProtocol;
 namespace QarthModule.TeamRef;
 
 /// <summary>
-/// Calls cloud functions behind one shared address. Each answer also contains the service's time, and the state of events that only other
-/// games have.
+/// Calls cloud functions behind one shared address. Each answer also says how far the services' time is moved ahead for developers, and
+/// contains the state of events that only other games have.
 /// </summary>
 public static class CloudFunctions
 {
@@ -32,7 +32,7 @@ public static class CloudFunctions
     /// <summary>Sets the functions' address, in place of the one in the configuration.</summary>
     public static void SetUrl(string accessUrl) => url.Value = accessUrl;
 
-    /// <summary>Sets the database, whatever a developer has chosen. An empty name means the players' database.</summary>
+    /// <summary>Sets the database, in place of the one that a developer has chosen. An empty name means the players' database.</summary>
     public static void SetTestDBName(string name) => testDBName.Value = name;
 
     public static void SetStateHandler(IEntryRespStateHandler handler) => stateHandler = handler;

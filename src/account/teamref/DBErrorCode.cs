@@ -10,7 +10,7 @@ public enum DBErrorCode
 
 static class ErrorCodeExtensions
 {
-    /// <summary>Finds the code of the same name. If there's none, the player is told that there's no connection.</summary>
+    /// <summary>Returns the code of the same name, or NoInternetConnection if there's none.</summary>
     public static DBErrorCode ToDBErrorCode(this ErrorCode error) =>
         Enum.TryParse(Enum.GetName(error), out DBErrorCode known) ? known : DBErrorCode.NoInternetConnection;
 

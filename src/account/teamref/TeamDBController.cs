@@ -5,8 +5,8 @@ using UserNickNameManager = Zephra.UserNickNameManager;
 namespace QarthModule.TeamRef;
 
 /// <summary>
-/// The player registry: finds the names of players by their ids, and tells others the player's name. His own entry is followed as long as
-/// the game runs, and so is the team that it names.
+/// The player registry: finds the names of players by their ids, and tells others the player's name. While the game runs, it follows the
+/// changes of the player's own entry, and of the team that this entry names.
 /// </summary>
 public static partial class TeamDBController
 {
@@ -71,7 +71,7 @@ public static partial class TeamDBController
         UserNickNameManager.Add(UserNickNameManager.Keeper.TeamDatabase, new(static () => MyData.NameChangeCount > 0 ? MyData.Name : null,
             static async name => await ChangeName(name) == DBErrorCode.None));
         GlobalNetworkChecker.OnNetworkStateChanged += NetworkStateChanged;
-        KaironHelper.OnCompleteSocialLogin += static (_, _) => Start(); // changing accounts has logged the player out
+        KaironHelper.OnCompleteSocialLogin += static (_, _) => Start(); // Start does nothing while the player changes accounts
     }
 
     /// <summary>Loads the player's entry after the log-in. If the services can't be reached now, it's loaded later.</summary>
@@ -187,7 +187,7 @@ public static partial class TeamDBController
     public static async Task<DBErrorCode> CreateUser(string id, string name) =>
         IsConnected ? (await CloudFunctions.Ask(new CreateUserReq(id, name))).ToDBErrorCode() : DBErrorCode.NoInternetConnection;
 
-    /// <summary>For developers: adds somebody to compete with, in a developers' part of the database.</summary>
+    /// <summary>For developers: adds a made-up player to compete with.</summary>
     public static async Task<DBResult<User>> CreateDummyUser(string id, string name)
     {
         var error = await CreateUser(id, name);

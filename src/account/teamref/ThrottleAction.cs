@@ -1,6 +1,6 @@
 namespace QarthModule.TeamRef;
 
-/// <summary>Collects values that come in bursts: when none has come for this number of seconds, the last one is passed on.</summary>
+/// <summary>Debounces values that come in bursts: when no new value has come for `duration` seconds, the last one is passed on.</summary>
 public class ThrottleAction<T>(double duration)
 {
     readonly PerRun<bool> isWaiting = new();

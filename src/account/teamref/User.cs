@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace QarthModule.TeamRef;
 
-/// <summary>A player's entry in the registry, from the database's node "user_list".</summary>
+/// <summary>A player's entry in the player registry, from the database's node "user_list".</summary>
 public sealed record User
 {
     [JsonProperty("name")] public string Name { get; init; } = "";

@@ -1,6 +1,6 @@
 namespace QarthModule.TeamRef;
 
-/// <summary>The player's id in the registry, which is that of his account. It exists from the log-in on and doesn't change.</summary>
+/// <summary>The player's id in the registry, which is that of his account.</summary>
 public sealed class UserIdManager : Singleton<UserIdManager>
 {
     public bool IsUserIdConfirmed => KaironHelper.IsReady;
@@ -20,10 +20,10 @@ public sealed class UserIdManager : Singleton<UserIdManager>
     sealed record Found(string? userId);
 
     /// <summary>
-    /// Finds the player to whom an account of the current social network is linked. Returns his id, null if there's no such player, or an
-    /// empty text if facebookId is empty.
+    /// Finds the player to whom a social account is linked. The account's network is the one with which this player is signed in, or else
+    /// Facebook. Returns the found player's id, null if there's none, or an empty text if facebookId is empty.
     /// </summary>
-    /// <exception cref="IOException">The services didn't answer.</exception>
+    /// <exception cref="IOException">The request has failed.</exception>
     public async Task<string?> GetMatchedUserIdWithFacebookId(string facebookId)
     {
         if (string.IsNullOrWhiteSpace(facebookId)) return "";

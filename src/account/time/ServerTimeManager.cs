@@ -37,8 +37,8 @@ public static class ServerTimeManager
     public static void SetLastPlayed() => lastPlayed.Value = UtcNow;
 
     /// <summary>
-    /// Returns whether a date can be right. A date that lies further in the future than `ahead` was written under a wrong clock. Until the
-    /// services have told the time, every date counts as credible, as the clock may be wrong now.
+    /// Returns whether a date can be right. A date that lies further in the future than `ahead`, with a margin for journeys, was written
+    /// under a wrong clock. Until the services have told the time, every date counts as credible, as the clock may be wrong now.
     /// </summary>
     public static bool IsCredible(DateTime date, TimeSpan ahead = default) =>
         !ServerTime.Instance.IsValidServerTime || date - Now <= ahead + journey;

@@ -3,7 +3,7 @@ namespace Zephra;
 public enum TimerEventType { TimerAdded, TimerRunning, TimerEnd }
 
 /// <summary>
-/// Named timers by the services' time, which are kept from run to run.
+/// Named timers, which are kept from run to run. They run by the services' time.
 /// <code>
 /// TimerManager.AddTimerSecond(TimerType.TeamRequestHeartCooltime, 4 * 3600);
 /// int key = TimerManager.AddListener(TimerType.TeamRequestHeartCooltime, TimerEventType.TimerEnd, (start, end) => ...);
@@ -45,7 +45,7 @@ public static class TimerManager
 
     public static void AddTimer(TimerType type, int min) => AddTimerSecond(type, min * 60);
 
-    /// <summary>Starts a timer for this number of seconds, or extends the one that is running.</summary>
+    /// <summary>Starts a timer with this length in seconds, or adds the length to the timer that is running.</summary>
     public static void AddTimerSecond(TimerType type, int seconds)
     {
         var period = Load(type) is { } known && known.Contains(Now) ? known : new(Now, Now);
@@ -80,7 +80,7 @@ public static class TimerManager
 
     /// <summary>
     /// Depending on the event type, calls back when a timer is added, three times a second while it runs, or once when it has ended, even
-    /// if that was while the program didn't run. Returns a number for <see cref="RemoveListener"/>.
+    /// if it ended while the program wasn't running. Returns a number for <see cref="RemoveListener"/>.
     /// </summary>
     public static int AddListener(TimerType type, TimerEventType eventType, Action<DateTime, DateTime> callback)
     {

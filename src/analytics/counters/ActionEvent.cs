@@ -46,7 +46,7 @@ public sealed class ActionEvent(string key, params int[] marks)
     /// <summary>The last threshold that was logged. 0 before the first one.</summary>
     public int SendValue => marks.ElementAtOrDefault(SentIndex);
 
-    /// <summary>The name of the last event that was logged.</summary>
+    /// <summary>The name of the event for the last threshold that was logged.</summary>
     public string CurrentEventName => marks.Length == 0 ? key : $"{key}_{SendValue}";
 
     internal bool IsTimeout => Type switch

@@ -3,7 +3,7 @@ using QarthModule.CommonLog;
 
 namespace Zephra;
 
-/// <summary>The state of a play.</summary>
+/// <summary>How far a play of a level has got.</summary>
 public enum ClearTimeStamp { PENDING, PLAYING, FINISHING, DONE }
 
 /// <summary>
@@ -15,7 +15,7 @@ public sealed class ClearInfoLogger : ICommonLogger
     static readonly Kept<ClearInfo?> left = new("ClearInfoLogger_SaveKey") { StaysHere = true };
 
     /// <summary>
-    /// The highest number of characters in a text of the record. If a list of items is longer, the lists are logged as events of their own.
+    /// The maximum length of a text in the record. If a list of items is longer, the lists are logged as events of their own.
     /// </summary>
     const int MaxTextLength = 99;
 

@@ -10,7 +10,7 @@ public static class FirebaseInitializer
 {
     const int FramesUntilStart = 5, PartLength = 64;
 
-    /// <summary>Whether the address for push messages was logged today.</summary>
+    /// <summary>Whether the device token for push messages was logged today.</summary>
     static readonly Kept<bool> isTokenSent = new("firebase_devicetoken_senddate") { StaysHere = true, Of = Period.Day };
 
     static readonly PerRun<bool> isFinished = new(), isListening = new();
@@ -18,7 +18,7 @@ public static class FirebaseInitializer
 
     static FirebaseInitializer() => World.WasReset += static () => (OnTokenReceived, OnMessageReceived) = (null, null);
 
-    /// <summary>Raised with the address for push messages.</summary>
+    /// <summary>Raised with the device token, the id to which push messages are sent.</summary>
     public static event Action<string>? OnTokenReceived;
 
     public static event Action<FirebaseMessageArgs>? OnMessageReceived;

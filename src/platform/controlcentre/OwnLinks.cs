@@ -4,7 +4,7 @@ using static System.Environment;
 namespace Zephra;
 
 /// <summary>
-/// Registers the game's links with the operating system, so that they open the game. On a Mac the app's bundle does that.
+/// Registers the URL scheme of the game's links with the operating system, so that they open the game. On a Mac the app's bundle does that.
 /// </summary>
 public static class OwnLinks
 {

@@ -74,7 +74,9 @@ public static class PlatformContext
             + $"\n\tScreen - Width: {View.Window.X}, Height: {View.Window.Y}\n{Line}");
     }
 
-    /// <summary>The date format of the player's country: only in the United States months come before days.</summary>
+    /// <summary>
+    /// The date format that is assumed for the player's country: months come first in the United States, and days elsewhere.
+    /// </summary>
     static DateTimeFormatInfo CountrysForm =>
         new() { ShortDatePattern = NativeInterface.GetCurrentLocaleID() == "US" ? "MM/dd/yyyy" : "dd/MM/yyyy" };
 

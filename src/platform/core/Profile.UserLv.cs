@@ -35,7 +35,7 @@ public static partial class Profile
     /// <summary>Whether this player is a developer.</summary>
     public static bool IsEnableCheat => Has(DeveloperBit);
 
-    /// <summary>Whether entries of all levels are written to the log on this computer.</summary>
+    /// <summary>Whether log entries of every severity are written to the log on this computer.</summary>
     public static bool IsLogLocal => Has(LogLocalBit);
 
     /// <summary>Whether presses of the pointer are logged.</summary>

@@ -21,7 +21,7 @@ public static partial class Profile
     /// <summary>Raised once when the game runs for the first time in a new version, with the last version and the new one.</summary>
     public static event Action<string, string>? OnAppVersionChanged;
 
-    /// <summary>Raised when another data set is chosen.</summary>
+    /// <summary>Raised when <see cref="Prefix"/> is set.</summary>
     public static event Action? OnSetPrefix;
 
     /// <summary>Raised when a school gives the player the game, or takes it back.</summary>

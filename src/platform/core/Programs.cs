@@ -11,8 +11,8 @@ public static class Programs
         ? Path.ChangeExtension(Environment.GetCommandLineArgs()[0], OperatingSystem.IsWindows() ? "exe" : null) : Environment.ProcessPath!;
 
     /// <summary>
-    /// Runs a program and waits for its end. Returns false, and logs its output, if it reports a failure. The program must be a full path:
-    /// another one of the same name may lie beside the game.
+    /// Runs a program and waits for its end. If the program reports a failure, logs its error output and returns false. `program` must be a
+    /// full path: another program of the same name may lie beside the game.
     /// </summary>
     public static bool Run(string program, params string[] arguments)
     {

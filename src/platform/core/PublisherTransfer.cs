@@ -9,7 +9,7 @@ public static class PublisherTransfer
     internal static readonly Kept<string> known = new("publishertransfer_before_publisher_key", "") { StaysHere = true };
 
     /// <summary>
-    /// The first publisher that took over the game. If no publisher is stored yet, any stored consents were given to the former one.
+    /// The first publisher that took over the game. If no publisher is stored yet, any stored consents were given to its predecessor.
     /// </summary>
     const string FirstSuccessor = "vornel";
 

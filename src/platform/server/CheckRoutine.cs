@@ -11,8 +11,8 @@ public abstract class CheckRoutine
     double due;
 
     /// <summary>
-    /// The target counts as unreachable when this many checks in a row have failed. The intervals are the seconds from a failed check to
-    /// the next one, and from a successful one.
+    /// The target counts as unreachable when `maxTryCount` checks in a row have failed. The next check comes `tryInterval` seconds after a
+    /// failed one, and `reachableInterval` seconds after a successful one.
     /// </summary>
     protected CheckRoutine(byte maxTryCount, float tryInterval, float reachableInterval, Action<bool> callback)
     {

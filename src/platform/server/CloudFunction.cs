@@ -26,7 +26,10 @@ static class CloudFunction
             new Answer<T>(FlatMessage.Read<T>(Convert.FromBase64String(Crypto.DecryptWithAES(text!)))));
     }
 
-    /// <summary>The function's address: below the common address of all functions, unless the path is a complete one.</summary>
+    /// <summary>
+    /// Returns the function's address. A path that begins with a slash lies below the common address of all functions. Any other path is a
+    /// full address already.
+    /// </summary>
     static async Task<string?> Address(string path)
     {
         if (!path.StartsWith('/')) return path;

@@ -5,8 +5,8 @@ using System.Text;
 namespace Zephra;
 
 /// <summary>
-/// Sends all of the game's HTTP requests. Failures are returned as values, with the answer's text if there's one. A time-out limits the
-/// time without new data, not the whole request: an answer that keeps arriving isn't cut off.
+/// Sends HTTP requests. Failures are returned as values, with the answer's text if there's one. A time-out limits the time without new
+/// data, not the whole request: an answer that keeps arriving isn't cut off.
 /// </summary>
 public static class WebRequestHelper
 {
@@ -78,8 +78,8 @@ public static class WebRequestHelper
     }
 
     /// <summary>
-    /// Posts a text for callers that don't await the answer. The first callback gets the result, even if the request was cancelled. The
-    /// second one gets the progress from 0 to 1. Returns the id for <see cref="Stop"/>.
+    /// Posts a text for callers that don't await the answer. `callback` gets the result, even if the request was cancelled.
+    /// `progressCallback` gets the progress from 0 to 1. Returns the id for <see cref="Stop"/>.
     /// </summary>
     public static int Post(string url, string data, float timeout,
         Action<WebRequestError, string?>? callback, Action<float>? progressCallback = null, CancellationToken cancel = default)

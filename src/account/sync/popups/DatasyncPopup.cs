@@ -12,7 +12,7 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
 
     public DatasyncPopup() => body = Look.Popup(this, _ => OnEscape());
 
-    /// <summary>Whether the player has bought something for money, and hasn't been offered to sign in since.</summary>
+    /// <summary>Whether the player has bought something for money in this run, and hasn't been offered to sign in since.</summary>
     public static bool IsPurchased { get => isPurchased.Value; set => isPurchased.Value = value; }
 
     public static bool CanShowPopup => KaironHelper.IsReadyToSocialLogin && IsPurchased && MultiPlatformUtility.IsDataSyncSupported;

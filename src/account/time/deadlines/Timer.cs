@@ -3,7 +3,6 @@ namespace QarthModule.Utility;
 /// <summary>The time that is left until a moment, by this computer's clock.</summary>
 public sealed record Timer(DateTime DestTime)
 {
-    /// <summary>The moment as a text, with the date separators of the player's country.</summary>
     public string DestTimeString => DestTime.ToString("yyyy/MM/dd HH:mm:ss");
 
     /// <summary>The time that is left. It's negative after the moment.</summary>

@@ -2,7 +2,7 @@ using static System.Environment;
 
 namespace Zephra;
 
-/// <summary>Starts the errand by a systemd timer of the user.</summary>
+/// <summary>Starts the errand with a systemd timer of the user.</summary>
 sealed class LinuxSchedule(Errand errand) : Schedule
 {
     static readonly string folder =

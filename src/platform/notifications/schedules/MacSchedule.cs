@@ -4,7 +4,7 @@ using static System.Environment;
 namespace Zephra;
 
 /// <summary>
-/// Starts the errand by a launch agent. The agent also runs at each login, as launchd skips times at which the computer was off.
+/// Starts the errand with a launch agent. The agent also runs at each login, as launchd skips times at which the computer was off.
 /// </summary>
 sealed class MacSchedule(Errand errand) : Schedule
 {

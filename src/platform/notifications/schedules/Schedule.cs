@@ -15,7 +15,7 @@ public abstract class Schedule
         : LinuxSchedule.IsThere ? new LinuxSchedule(errand) : null;
 
     /// <summary>
-    /// Replaces all earlier times by new ones, in the player's own time. Returns false if the system doesn't accept them.
+    /// Replaces all earlier times by new ones, in the player's time zone. Returns false if the system doesn't accept them.
     /// </summary>
     public abstract bool Set(IEnumerable<DateTime> times);
 

@@ -6,7 +6,7 @@ using System.Text;
 namespace Zephra;
 
 /// <summary>
-/// Starts the errand by the Windows task scheduler. Windows deletes the task once it no longer makes up for missed starts.
+/// Starts the errand with the Windows task scheduler. Windows deletes the task <see cref="DaysToCatchUp"/> days after its last time.
 /// </summary>
 sealed class WindowsSchedule(Errand errand) : Schedule
 {
