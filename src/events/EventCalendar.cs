@@ -1,8 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// Updates everything that begins or ends with the date, such as events and seasons. Called when a scene begins, and every second in the
-/// lobby.
+/// Begins and ends events and seasons by the date. Called after loading, whenever the lobby opens, and every second in the lobby.
 /// </summary>
 public static class EventCalendar
 {

@@ -129,7 +129,7 @@ static class ContestScreens
         PiggyBankManager.SetIntroduced();
         Gallery.Popup(stage, open, seconds);
         if (!isOver) return;
-        stage.Until(static () => GoldenCupManager.TableInfo == null); // the reward is only shown when it's on the disk
+        stage.Until(static () => GoldenCupManager.TableInfo == null); // the claim waits until the game is saved
         stage.Seconds(0.3);
     });
 

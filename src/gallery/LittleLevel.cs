@@ -6,9 +6,9 @@ static class LittleLevel
     const int RowsBelow = 3;
 
     /// <summary>
-    /// Parses a level. Rows are separated by slashes, the highest first, and tiles by commas. A tile has a type and its life, then
-    /// optionally the cells that it slides and the direction in which it rotates. An empty cell is "-". The level is at least as wide as
-    /// its longest row.
+    /// Parses a level. Rows are separated by slashes, the highest first, and tiles by commas. A tile is written as its type and its life.
+    /// Two more numbers are optional: <see cref="TileData.moveRange"/> and <see cref="TileData.rotDir"/>. An empty cell is "-". The level
+    /// is at least as wide as its longest row.
     /// </summary>
     public static LevelData Parse(string rows, int balls, int visibleHeight, int width = 1)
     {

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Gallery screens of letters of all languages, and of texts with tags.</summary>
+/// <summary>Gallery screens of texts in many languages, and of texts with tags.</summary>
 static class TextScreens
 {
     /// <summary>Names that could break the layout.</summary>

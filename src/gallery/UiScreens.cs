@@ -26,7 +26,7 @@ static class UiScreens
         GalleryScreen.Popup("unsaved-leave", UnsavedProgress.AskToLeave),
     ];
 
-    /// <summary>Shows all parts that <see cref="Look"/> has.</summary>
+    /// <summary>Shows the parts that most screens are made of, such as cards, buttons and bars.</summary>
     static void Parts(Stage stage)
     {
         static void Nothing(SceneObject tapped) { }
@@ -75,7 +75,7 @@ static class UiScreens
         stage.Frames(2);
     }
 
-    /// <summary>Shows all controls for input: empty, filled, focused and disabled.</summary>
+    /// <summary>Shows the fields, sliders and lists in which players enter something: empty, filled, focused and disabled.</summary>
     static void Fields(Stage stage)
     {
         var screen = Canvas.Screen("fields", 0);

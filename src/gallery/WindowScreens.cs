@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Gallery screens in windows of other shapes.</summary>
+/// <summary>Gallery screens in windows of other sizes.</summary>
 static class WindowScreens
 {
     public static readonly GalleryScreen[] All =

@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>Tells something about an event, below a picture. Answers "play" if the player wants to play.</summary>
+/// <summary>
+/// The base of popups with news about an event: a picture with a text below. The answer is "play" if the player wants to play.
+/// </summary>
 public abstract class EventNoticePopup : BasePopupHandler<string>
 {
     const string Play = "play";

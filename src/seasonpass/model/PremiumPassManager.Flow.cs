@@ -1,8 +1,6 @@
 namespace Zephra;
 
-/// <summary>
-/// Opens the popups of the season pass in their order: at the start of a season, for the pass itself, its sale, and the season's end.
-/// </summary>
+/// <summary>Opens the season pass and the popups around it: for a season's start and end, and for buying the pass.</summary>
 public sealed partial class PremiumPassManager
 {
     /// <summary>
@@ -14,7 +12,7 @@ public sealed partial class PremiumPassManager
 
     /// <summary>
     /// Opens the pass. The player's first visit begins with the tutorial, unless he has just bought the pass. A popup that already shows a
-    /// season has to name it here, as another season may have begun since.
+    /// season has to give it here, as another one may have begun since.
     /// </summary>
     public static Task OpenPopup(PremiumPassPopupState state = PremiumPassPopupState.ProgressCheck, SeasonInfo? season = null) =>
         PremiumPassPopup.Open(state == PremiumPassPopupState.Purchase ? state

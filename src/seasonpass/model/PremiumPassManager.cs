@@ -39,7 +39,8 @@ public sealed partial class PremiumPassManager : SeasonPassManagerModel<PremiumP
     internal static SeasonInfo? LastEndedSeason => Ended.LastOrDefault();
 
     /// <summary>
-    /// Whether the player still has to be told that his last season is over. He isn't told any more once he knows of the next season.
+    /// Whether the player still has to be told that his last season is over. Once the next season has been announced to him, he isn't told
+    /// any more.
     /// </summary>
     static bool IsEndToTell => IsUnlocked && KnowsTime && !DidShowStartPopup && LastEndedSeason is { } season
         && !isEndTold.In(season.SeasonNumber).Value;

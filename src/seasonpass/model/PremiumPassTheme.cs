@@ -73,7 +73,8 @@ public sealed record PremiumPassTheme(string Holiday, string SpriteName, Tone To
     public string Pattern => $"deco_bg{Suffix}";
 
     /// <summary>
-    /// Returns the sprite of a part of a reward's chest: "bottom", "top", or "top_open" for the open lid. Later steps have richer chests.
+    /// Returns the sprite of a part of a reward's chest: "bottom", "top", or "top_open" for the open lid. Premium rewards of later steps
+    /// have richer chests.
     /// </summary>
     public string GetChest(SeasonStepRewardInfo reward, string part)
     {

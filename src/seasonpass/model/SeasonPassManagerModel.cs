@@ -97,7 +97,9 @@ public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonP
     /// <summary>The number of the player's last season; -1 if he has had none.</summary>
     public static int LastPlayedSeasonNumber => GetSeasonNumber(LastPlayedSeasonInfo);
 
-    /// <summary>The highest number of all seasons that the player has seen, even if it was by a wrong clock.</summary>
+    /// <summary>
+    /// The highest number of all seasons that the player has seen, including those that he saw only because of a wrong clock.
+    /// </summary>
     public static int HighestPlayedSeasonNumber => SeasonInfo.Met.LastOrDefault(-1);
 
     /// <summary>

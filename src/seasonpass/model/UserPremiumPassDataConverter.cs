@@ -26,8 +26,8 @@ public sealed class UserPremiumPassDataConverter() : DataConverterBase<UserPremi
     };
 
     /// <summary>
-    /// Replaces the season's progress by that of the cloud save. All its badges count as seen, so that they aren't announced again. If the
-    /// season is over, the player is offered the rewards that he hasn't claimed in it.
+    /// Replaces the season's progress with that of the cloud save. All its badges count as seen, so that they aren't announced again. If
+    /// the season is over, the player is offered the rewards that he hasn't claimed in it.
     /// </summary>
     protected override void SaveToClient(UserPremiumPassData data)
     {

@@ -30,7 +30,7 @@ public abstract class PremiumPassLightPopup : BasePopupHandler<bool>
         glow.Blend = SpriteBlend.Add;
     }
 
-    /// <summary>Sets whether a tap closes the popup. It's forbidden during the animation, so that the player sees all of it.</summary>
+    /// <summary>Sets whether a tap closes the popup. During the animation it doesn't, so that the player sees all of it.</summary>
     protected void AllowTap(bool isAllowed) => tapToContinue.Active = isAllowed;
 
     void GoOn()

@@ -11,7 +11,7 @@ public interface ISeasonTimeData
 
     int GetTotalSeasonCount();
 
-    /// <summary>Returns the number of the group's seasons that have begun at the given time.</summary>
+    /// <summary>Returns how many of the group's seasons have begun by the given time.</summary>
     int GetSeasonLocalNumber(DateTime time);
 
     /// <summary>Whether one of the group's seasons is on at the given time. The season's first and last moment count.</summary>

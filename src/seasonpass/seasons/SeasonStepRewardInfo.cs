@@ -3,7 +3,9 @@ namespace Zephra;
 /// <summary>The rewards of a step on one track. They are claimed together.</summary>
 public sealed class SeasonStepRewardInfo(SeasonStepInfo step, RewardType type, RewardInfo[] rewards)
 {
-    /// <summary>The claimed steps of each season and track, with a digit for each step: "1101" if all but the third are claimed.</summary>
+    /// <summary>
+    /// The claimed steps of each season and track, with a digit for each step: "1101" if the first, second and fourth are claimed.
+    /// </summary>
     static readonly Kept<string> claims = new("SEASONPASS_CLAIM_", "");
 
     public SeasonStepInfo ParentStepInfo => step;

@@ -9,8 +9,8 @@ namespace QarthModule.ChampionsLeague;
 public static class ChampionsLeagueManager
 {
     /// <summary>
-    /// The name of the developers' database that the game uses. Empty if it uses the players' database. The game saves the league
-    /// separately for each database.
+    /// The name of the test database that the game uses. Empty if it uses the players' database. The game saves the league separately for
+    /// each database.
     /// </summary>
     internal static string RootRefPath => LoadingHandler.TestDBName;
 
@@ -53,7 +53,9 @@ public static class ChampionsLeagueManager
 
     // ---- The season ----
 
-    /// <summary>Takes the saved season if it still goes on. Otherwise asks the cloud function for one.</summary>
+    /// <summary>
+    /// Uses the saved season if it still goes on. Otherwise asks the cloud function for one. Then updates the player's table.
+    /// </summary>
     public static async Task LoadLeagueInfo()
     {
         if (LeagueInfo?.Contains(ServerTimeManager.UtcNow) == true) AwaitEnd();
@@ -125,8 +127,8 @@ public static class ChampionsLeagueManager
         if (GetCurrentLevel() > (MyInfo?.TrophyCount ?? 0))
         {
             var told = await RequestUpdateChampionsLeagueProgress();
-            // The cloud function may have lost the table, or the player may have claimed its reward on another computer. Such a table takes
-            // no more levels, so ask for his present one.
+            // The cloud function may have lost the table, or the player may have claimed its reward on another computer. In both cases the
+            // table takes no more levels, so ask for the player's current one.
             if (told != RequestResult.NoTable && MyInfo is not { IsRewarded: true }) return told;
         }
         return await RequestGetChampionsLeagueTableByUserId();
@@ -150,7 +152,7 @@ public static class ChampionsLeagueManager
         return result;
     }
 
-    /// <summary>Updates a table. If there's none with this id, the saved one stays.</summary>
+    /// <summary>Loads the table with this id. If the cloud function doesn't have it, the saved table stays.</summary>
     public static Task<RequestResult> RequestGetChampionsLeagueTableByTableId(string id) =>
         Request(new GetChampionsLeagueTableByTableId(AppName, RootRefPath, id));
 
@@ -163,7 +165,7 @@ public static class ChampionsLeagueManager
     }
 
     /// <summary>
-    /// Saves the table that the function has sent, without rows that have no user id. Returns false if the table itself has no id or
+    /// Saves the table that the cloud function has sent, without rows that have no user id. Returns false if the table itself has no id or
     /// season.
     /// </summary>
     static bool Adopt(ChampionsLeagueTable told)
@@ -179,7 +181,7 @@ public static class ChampionsLeagueManager
         return true;
     }
 
-    /// <summary>For developers: adds a player with one trophy to the table. Works only in a developers' database.</summary>
+    /// <summary>For developers: adds a player with one trophy to the table. Works only in a test database.</summary>
     public static async Task<bool> AddDummy()
     {
         if (RootRefPath == "" || SeasonId is not { } season) return false;
@@ -213,7 +215,9 @@ public static class ChampionsLeagueManager
     public static async Task<bool> RequestDeleteUser() =>
         MyId is { } me && (await Server.Ask(new DeleteUser(AppName, RootRefPath, me))).IsGood;
 
-    /// <summary>Removes the saved levels and table. Whatever the cloud function still knows comes back with its next answer.</summary>
+    /// <summary>
+    /// Removes the saved table and the number of cleared levels. Whatever the cloud function still knows comes back with its next answer.
+    /// </summary>
     public static void RemoveAllLocalDatas()
     {
         Cleared.Value = 0;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Leads the player to the golden cup, from the lobby and from the cup's own page.</summary>
+/// <summary>Announces the golden cup and shows its result, in the lobby and on the cup's own page.</summary>
 static class GoldenCupInvitation
 {
     static bool IsThere => PageManager.CurrentPage is GoldenCupPage;
@@ -22,8 +22,8 @@ static class GoldenCupInvitation
     }
 
     /// <summary>
-    /// Shows the player's table. When he claims its reward, the table is removed. If the claim fails, the table stays and is shown again.
-    /// Returns whether the player is on his way back to the lobby.
+    /// Shows the player's table. After the season's end he claims his reward there, and the table is removed. If the claim fails, the table
+    /// stays and is shown again later. Returns whether the player is on his way back to the lobby.
     /// </summary>
     public static async Task<bool> ShowTable()
     {

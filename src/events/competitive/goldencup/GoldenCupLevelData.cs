@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Chooses the levels for a season's rounds. The season's start is the seed, so that all players get the same levels without a request to
-/// the services.
+/// Chooses the levels for a season's rounds. The season's start is the random seed, so that all players get the same levels without a
+/// request to the services.
 /// </summary>
 public static class GoldenCupLevelData
 {
@@ -11,7 +11,7 @@ public static class GoldenCupLevelData
 
     const int Difficulties = 5;
 
-    /// <summary>The levels for one part of a season's rounds.</summary>
+    /// <summary>The levels for a part of a season. A part has as many rounds as the repeated pattern of difficulties.</summary>
     sealed record Rounds(int Seed, int Part, int[] Levels);
 
     static readonly Kept<Rounds> current = new("GoldenCupRounds", new(0, 0, []));

@@ -25,7 +25,7 @@ public static class GoldenCupManager
     static readonly PerPlayer<int> myPrevRank = new();
     static readonly PerPlayer<IReadOnlyDictionary<string, string>> names = new(static () => new Dictionary<string, string>());
 
-    /// <summary>Raised when the player's table has changed or is gone.</summary>
+    /// <summary>Raised when the player's table has been updated or removed.</summary>
     public static event Action? OnUpdateTableInfo;
 
     // ---- The season ----

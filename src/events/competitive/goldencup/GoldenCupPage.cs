@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The lobby while the player is in the golden cup.</summary>
+/// <summary>The golden cup's own page. It's built like the lobby.</summary>
 public sealed class GoldenCupPage : MainPage
 {
     public GoldenCupPage() : base(new TabGoldenCupPageHome(), CustomTabSwiperType.GoldenCupPage)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>Points at the icon that leads from the lobby to the cup. The popup ends when the player taps it.</summary>
+/// <summary>Points at the icon that leads from the lobby to the cup. The popup closes when the player taps the icon.</summary>
 public sealed class GoldenCupTutorialPopup : BasePopupHandler
 {
     const float IconSide = 96;

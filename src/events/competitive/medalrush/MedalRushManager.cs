@@ -12,7 +12,7 @@ public static class MedalRushManager
     /// <summary>How long a rush lasts.</summary>
     static readonly TimeSpan length = TimeSpan.FromDays(2);
 
-    /// <summary>The highest number of times that the popup with a new medal comes up in a rush.</summary>
+    /// <summary>How many times the popup with a new medal may come up in a rush.</summary>
     const int MaxPopups = 3;
 
     /// <summary>

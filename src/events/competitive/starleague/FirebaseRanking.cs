@@ -8,7 +8,7 @@ namespace Zephra;
 /// </summary>
 public static class FirebaseRanking
 {
-    /// <summary>The size of the range of numbers that each type of group has. The groups of type 2 are numbered from 200,000.</summary>
+    /// <summary>How many group numbers are reserved for each type of group. The groups of type 2 are numbered from 200,000.</summary>
     const int GROUP_INDEX = 100_000;
 
     const int MAX_GROUP_USERS = 45;
@@ -104,7 +104,7 @@ public static class FirebaseRanking
     /// <summary>Whether the player's group is known, and the game receives its changes.</summary>
     public static bool Initialized => cachedGroup != null;
 
-    /// <summary>Brings the player into a group, or back into his own.</summary>
+    /// <summary>Lets the player join a group, or loads the group that he's already in.</summary>
     public static Task CheckRanking()
     {
         if (Initialized) return Task.CompletedTask;
@@ -195,7 +195,7 @@ public static class FirebaseRanking
         select new RankingInfo(row.Key, row.Value["score"] is JValue { Value: long score } ? score : 0,
             row.Value["name"] is JValue { Value: string name } ? name : Nameless);
 
-    /// <summary>Takes these rows as those of the player's group, and follows all further changes in the database.</summary>
+    /// <summary>Sets the rows of the player's group, and listens to all further changes of the group in the database.</summary>
     internal static void Watch(string me, Dictionary<string, RankingInfo> rows)
     {
         Leave();

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Five bots that were in the player's group in the first rankings. Their stars don't change during a ranking.</summary>
+/// <summary>Five bots in the player's group. Only the earliest rankings have them. Their stars don't change during a ranking.</summary>
 static class MadeUpRivals
 {
     static readonly Kept<RankingInfo[]> made = new("DUMMY_NEW_RANKING_INFOS", []) { Of = FirebaseRanking.GetRankingIndex };

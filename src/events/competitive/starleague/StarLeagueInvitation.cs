@@ -30,8 +30,8 @@ static class StarLeagueInvitation
     }
 
     /// <summary>
-    /// Whether to show the player the result of his league, which is over. If the table can't be loaded, it's shown again at his next visit
-    /// to the lobby.
+    /// Whether to show the player the result of his league, which is over. If the table can't be loaded, the game tries again at his next
+    /// visit to the lobby.
     /// </summary>
     public static bool IsResultDue() => StarLeagueManager.IsFinished && !StarLeagueManager.IsResultPopupExposedThisSession
         && GlobalNetworkChecker.IsReachable;

@@ -127,8 +127,8 @@ public static class StarLeagueManager
     internal static bool IsToSettle(int ranking) => rank.In(ranking).Value > 0 && !isSettled.In(ranking).Value;
 
     /// <summary>
-    /// Finds out which ranking the player takes part in, and his place. He can join the next one after he has seen the result of the last.
-    /// If he has seen the result of a ranking that still goes on, the clock was wrong: that ranking is opened again.
+    /// Finds out which ranking the player takes part in, and his place. He stays in a ranking that is over until he has seen its result. If
+    /// he has seen the result of a ranking that still goes on, the clock was wrong: that ranking is opened again.
     /// </summary>
     public static void Update()
     {
@@ -171,7 +171,7 @@ public static class StarLeagueManager
             .OrderByDescending(row => row.score).ThenByDescending(row => row.id == FirebaseRanking.RankingId),
     ];
 
-    /// <summary>Updates the player's place in the table. It decides which reward he gets.</summary>
+    /// <summary>Saves the player's present place in the table.</summary>
     public static void RefreshRanking()
     {
         if (FirebaseRanking.Mine is { } mine) SetLastRankingRank(1 + GetSortRankingList().TakeWhile(row => row.id != mine.id).Count());

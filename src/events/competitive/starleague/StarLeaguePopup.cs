@@ -1,6 +1,9 @@
 namespace Zephra;
 
-/// <summary>The player's group in the star league. He joins one by opening this popup. After the end it shows how he has done.</summary>
+/// <summary>
+/// The player's group in the star league. A player without a group joins one by opening this popup. After the ranking's end, the popup
+/// shows his result.
+/// </summary>
 public sealed class StarLeaguePopup() : LeaguePopup(LeagueLook.Star)
 {
     /// <summary>How long the database may take to answer, in seconds.</summary>

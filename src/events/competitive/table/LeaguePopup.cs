@@ -29,7 +29,7 @@ public abstract class LeaguePopup : BasePopupHandler
 
     protected abstract bool IsFinished { get; }
 
-    /// <summary>Whether it's too late to join the league. It may have closed while the player thought about his name.</summary>
+    /// <summary>Whether it's too late to join the league. The time to join may run out while the player chooses his name.</summary>
     protected virtual bool IsClosed => false;
 
     protected abstract TimeSpan RemainTime { get; }
@@ -65,8 +65,8 @@ public abstract class LeaguePopup : BasePopupHandler
     // ---- The screen ----
 
     /// <summary>
-    /// Shows the view that the parameter names. Without one it's the final result if the league is over, and else the present table. Once
-    /// the services have answered, the parameter no longer counts.
+    /// Shows the present table or the final result. The parameter can name one of them; without it, the popup shows the final result if the
+    /// league is over. Once the services have answered, the parameter no longer counts.
     /// </summary>
     protected override void Fill(object? param)
     {

@@ -1,8 +1,6 @@
 namespace Zephra;
 
-/// <summary>
-/// Shows a league's reward, which the player has already got. Whichever way he leaves, the reward's rubies fly to their counter first.
-/// </summary>
+/// <summary>Shows a league's reward. Whichever way the player leaves, the reward's rubies fly to their counter first.</summary>
 public sealed class LeagueRewardPopup : BasePopupHandler
 {
     const float StandTop = 604;

@@ -6,7 +6,7 @@ namespace Zephra;
 public sealed class AdventureEventPage : EventPage
 {
     /// <summary>
-    /// The number of lost levels after which the player is offered the sale. Losing the first level of a stage doesn't count.
+    /// The number of lost levels after which the player is offered the weekend sale. Losing the first level of a stage doesn't count.
     /// </summary>
     const int LossesToSale = 3;
 
@@ -63,7 +63,7 @@ public sealed class AdventureEventPage : EventPage
 
     /// <summary>
     /// Shows the board as the player last saw it, and then what has changed. If he leaves before the end, the board shows the new state at
-    /// his next visit. After progress, the next level is offered, unless a popup is open.
+    /// his next visit. In a new stage or after a cleared level, the stage's next level is offered then, unless a popup is open.
     /// </summary>
     IEnumerable<Task> StartEvent()
     {

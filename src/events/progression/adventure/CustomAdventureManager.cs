@@ -9,12 +9,14 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
         new(5, new("coin", 200), new("hammer", 2), new("doubleball", 2), new("laser", 2), new("thunder", 2)),
     ];
 
-    /// <summary>For this number of months, a level doesn't come again at the same place, unless no other level is left for it.</summary>
+    /// <summary>
+    /// For this number of months, a level isn't chosen again for the same place in a stage, unless no other level is left for that place.
+    /// </summary>
     const int MonthsToRepeat = 6;
 
     /// <summary>
-    /// The number of the week whose adventure the player is in. It only changes when he's back in the lobby: an adventure that is over
-    /// doesn't end while he's on its board.
+    /// The number of the week whose adventure the player is in. It doesn't change while he's on the board, even if the weekend ends
+    /// meanwhile.
     /// </summary>
     static readonly PerPlayer<int> weekend = new(Period.Week);
 
@@ -40,8 +42,8 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
     static DateTime Today => ServerTimeManager.Today;
 
     /// <summary>
-    /// Whether it's the Saturday or Sunday of the player's weekend. Checking only the day isn't enough: his board may be open since an
-    /// earlier weekend.
+    /// Whether the adventure is open to the player, and it's the Saturday or Sunday of his weekend. Checking only the day isn't enough: his
+    /// board may be open since an earlier weekend.
     /// </summary>
     protected override bool IsOpen =>
         Opening.WeekendAdventure.IsReached && GetRemainTime() is { Ticks: > 0, TotalDays: <= 2 };
@@ -51,7 +53,9 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
 
     public static TimeSpan GetRemainTime() => EndTime - ServerTimeManager.Now;
 
-    /// <summary>Begins this week's adventure if the player's is over. Only called where no adventure is being played.</summary>
+    /// <summary>
+    /// Begins this week's adventure if the player is still in that of another week. Only called where no adventure is being played.
+    /// </summary>
     public override void CheckDate()
     {
         if (weekend.Value != Period.Week()) Enter(Period.Week());
@@ -134,7 +138,7 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
     /// <summary>The latest of the past weekends on which the player entered the adventure; 0 if there's none.</summary>
     static int LastWeekend => stage.Periods.LastOrDefault(static period => period < Period.Week());
 
-    /// <summary>Whether the player's last adventure ended before its last chest, and he hasn't been told yet.</summary>
+    /// <summary>Whether the player's last adventure ended before he opened its last chest, and he hasn't been told yet.</summary>
     public static bool IsShowEndPopup() =>
         LastWeekend is > 0 and var last && stage.In(last).Value < stages.Length && !isEndTold.In(last).Value;
 

@@ -12,7 +12,7 @@ public sealed class Decoration : Component
 
     /// <summary>
     /// Puts snow on the card's ribbon, and snow with lights on the card's upper edge, behind the ribbon. The picture with the lights is so
-    /// flat that no light shows below the ribbon.
+    /// low that none of them hangs out below the ribbon.
     /// </summary>
     public static void SnowOnCard(SceneObject body, float cardTop, float cardWidth = 520, Func<bool>? isTime = null)
     {

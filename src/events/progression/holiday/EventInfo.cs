@@ -24,7 +24,7 @@ public sealed record EventInfo(EVENT_TYPE Type, string Title, string OfferName)
     public required Tone Ribbon { get; init; }
 
     /// <summary>
-    /// The colours of the event's parts, such as its levels and its offer. Numbers and names on them are outlined in the deep shade.
+    /// The colours of the event's parts, such as its levels and its offer. Numbers and names on them are outlined in the darkest shade.
     /// </summary>
     public required Tone Tone { get; init; }
 
@@ -62,7 +62,7 @@ public sealed record EventInfo(EVENT_TYPE Type, string Title, string OfferName)
 
     // ---- Its pictures and levels ----
 
-    /// <summary>Returns the name of the event's picture of a kind, such as "box".</summary>
+    /// <summary>Returns the name of one of the event's pictures. The kind "box", for example, is the background of its offer.</summary>
     public string Picture(string kind) => EventManager.GetPicture(kind, Type);
 
     public GameMode Mode => EventManager.GetGameMode(Type);

@@ -21,7 +21,7 @@ public static partial class EventManager
         ? "<color=#{0:x6}>Collect flowers until {1}!</color>\nBig rewards await you!"
         : "<color=#{0:x6}>Clear levels until {1}!</color>\nBig rewards await you!", Running?.FontColor ?? 0, GetEventLastDay());
 
-    // ---- The names of an event's pictures. The names of rewards still need their number at the end: "_1" for the first ----
+    // ---- The names of an event's pictures. For a reward, add its number: "_1" for the first ----
 
     public static string GetEventPopupIconName(EVENT_TYPE type) => GetPicture("img_popup", type);
     public static string GetEventLevelIconName(EVENT_TYPE type) => GetPicture("img_level", type);
@@ -31,7 +31,10 @@ public static partial class EventManager
     public static string GetEventRewardBottomIconName(EVENT_TYPE type) => GetPicture("img_reward_bottom", type);
     public static string GetEventProgressIconName(EVENT_TYPE type) => GetPicture("obj_progress", type);
 
-    /// <summary>Returns the picture for the event's icon. If no event runs, it's that of the event that the player has seen last.</summary>
+    /// <summary>
+    /// Returns the name of the picture on the event's icon. NONE means the event that runs now or, if there's none, the event that the
+    /// player has seen last.
+    /// </summary>
     public static string? GetEventButtonIconName(EVENT_TYPE type) => (GetEvent(type) ?? LastEvent)?.Picture("icon_event");
 
     internal static string GetPicture(string kind, EVENT_TYPE type) => $"{kind}_{type}".ToLowerInvariant();

@@ -56,8 +56,8 @@ public static partial class EventManager
     public static ShopItem EventOffer => CoffreyInstance.GetShopItemByID(GetEventOfferBundleId() ?? Bundle1ID)!;
 
     /// <summary>
-    /// Returns the bundle that the event offers to the player. Until he has bought something in the game, it's the smaller one. After that,
-    /// the choice is saved and stays the same. Null if no event runs and the player has seen none, or has been told of its end.
+    /// Returns the id of the bundle that the event offers to the player. Until he has bought something in the game, it's the smaller one.
+    /// After that, the choice is saved and stays the same. Null if no event runs and the player has seen none, or has been told of its end.
     /// </summary>
     public static string? GetEventOfferBundleId()
     {
@@ -78,7 +78,8 @@ public static partial class EventManager
     };
 
     /// <summary>
-    /// What a panel shows of the bundle: its picture, the discount in percent, the number of rubies, and the number of its last item.
+    /// What a panel shows of the bundle: its picture, the discount in percent, and how many rubies and how many pieces of its last item are
+    /// in it.
     /// </summary>
     public readonly record struct EventBundleUIElement(string spriteName, int badgePercent, int rubyCount, int itemCount);
 

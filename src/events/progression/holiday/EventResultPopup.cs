@@ -97,7 +97,7 @@ public sealed class EventResultPopup : EventEndPopup
             ClosePopup(WayOn.SeasonEventComplete);
     }
 
-    /// <summary>Shows this share of the bar's picture. The picture is cut off there, not squeezed.</summary>
+    /// <summary>Shows this share of the bar's picture. The picture is cropped, not scaled.</summary>
     void Uncover(float rate) => Progress.Put(uncovered, WayLeft, WayTop, WayWidth * rate, WayHeight);
 
     /// <summary>Shows the buttons. After a clear with fewer than three stars, the player can also replay the level.</summary>

@@ -8,7 +8,7 @@ public sealed class EventRewardPopup : BasePopupHandler
 {
     const float ChestScale = 1.2f, ArrivalSeconds = 0.5f, ClaimPause = 1;
 
-    /// <summary>Where the rewards come to rest, by their number. In canvas units from the middle of the screen; y points up.</summary>
+    /// <summary>For each number of rewards, where they come to rest, in canvas units from the middle of the screen; y points up.</summary>
     static readonly Dictionary<int, Vector2[]> places = new()
     {
         [3] = [new(-150, 204), new(0, 276), new(150, 204)],

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// The rules of missions: the player breaks a number of blocks of one kind, and gets rubies for it. A mission is drawn when he opens the
-/// popup, and blocks count until midnight.
+/// The rules of missions: the player breaks a number of blocks of one kind, and gets rubies for it. The day's mission is chosen at random
+/// when he opens the popup, and blocks count until midnight.
 /// </summary>
 public sealed partial class MissionPopup
 {
@@ -45,7 +45,7 @@ public sealed partial class MissionPopup
         }
     }
 
-    /// <summary>Reads the mission of a day. The row is -1 if none was drawn that day, or if the table has changed since.</summary>
+    /// <summary>Reads the mission of a day. The row is -1 if the player got none that day, or if the table has changed since.</summary>
     static (int, int, int) Read(int day) =>
         place.In(day).Value.Split('/') is [var first, var second] && int.TryParse(first, out int row) && int.TryParse(second, out int i)
         && Table.ElementAtOrDefault(row) is { } info && i < info.count.Length ? (day, row, info.count[i]) : (day, -1, 0);
@@ -54,7 +54,7 @@ public sealed partial class MissionPopup
     public static int Target => Current.Target;
 
     /// <summary>
-    /// Returns the stage of today's mission. If none is drawn yet, it's Running for a player who has had a mission before.
+    /// Returns the stage of today's mission. If the player hasn't got it yet, it's Running if he has had a mission before, and else None.
     /// </summary>
     public static Stage GetStage() => GetStage(Current, Count, isClaimed.Value) is not Stage.None and var stage ? stage
         : place.Periods.Any() ? Stage.Running : Stage.None;
@@ -80,7 +80,7 @@ public sealed partial class MissionPopup
 
     static bool IsCounted(CBlock block, string category) => IsCounted(block.Kind, block.HasRotationDir, block.HasMoveRange, category);
 
-    /// <summary>Whether this block will count for the mission when it breaks.</summary>
+    /// <summary>Whether this block counts for missions of the given category.</summary>
     public static bool IsCounted(TileData tile, string category) =>
         IsCounted(tile.type.Kind, tile.rotDir != 0, tile.moveRange != 0, category);
 
@@ -102,7 +102,7 @@ public sealed partial class MissionPopup
         known.Value = default;
     }
 
-    /// <summary>Draws a mission if there's none for today. It's never from the same row of the table as the last one.</summary>
+    /// <summary>Chooses today's mission if the player has none yet. It's never from the same row of the table as his last one.</summary>
     public static void DrawIfDue()
     {
         if (Info != null) return;
