@@ -30,7 +30,9 @@ public sealed class StarQuestRewardPopup : BasePopupHandler<string>
     /// <summary>Shows a new ball. Returns whether the player wants to play with it at once.</summary>
     public static async Task<bool> Open(StarQuestInfo ball) => await Open<StarQuestRewardPopup>(ball) == Use;
 
-    /// <summary>Shows the ball. The parameter is the ball itself, or a list with the ball's name, its stars and the name of its sprite.</summary>
+    /// <summary>
+    /// Shows the ball. The parameter is the ball itself, or a list with the ball's name, its stars and the name of its sprite.
+    /// </summary>
     protected override void Fill(object? param)
     {
         var ball = param is IReadOnlyList<object> and [string name, _, string sprite]

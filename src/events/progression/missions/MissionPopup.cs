@@ -50,7 +50,9 @@ public sealed partial class MissionPopup : BasePopupHandler
         await Open();
     }
 
-    /// <summary>Shows a day's mission. The parameter is its date. Anything else, such as the player's level, means today's mission.</summary>
+    /// <summary>
+    /// Shows a day's mission. The parameter is its date. Anything else, such as the player's level, means today's mission.
+    /// </summary>
     protected override void Fill(object? param)
     {
         day = param is DateTime date ? Period.NumberOf(date) : Period.Day();
