@@ -89,7 +89,8 @@ sealed class Race : Service
     static DateTime LastTimeToJoin(int season) => StartOf(season + 1) - raceLength;
 
     /// <summary>
-    /// Returns the season for a player's game. While he races, it's the season of his race, and it ends when the race ends.
+    /// Returns the season as the player's game sees it. During a race, that's the season to which the race belongs, but with the race's end
+    /// as its end.
     /// </summary>
     object Document(string user)
     {

@@ -12,8 +12,8 @@ public sealed class SolverResultLogger(string sheetId, string sheetName, IBaseSh
     int nextRow = 2;
 
     /// <summary>
-    /// Writes a row below the sheet's earlier content. The numbers of these rows start at 2, as if only a title row were above them.
-    /// Returns whether the row was written.
+    /// Writes a row below the sheet's earlier content, and returns whether that worked. The first new row has the number 2, however long
+    /// the sheet already is.
     /// </summary>
     public Task<bool> SetRow(int row, int column, IBaseSheetData result) => SetRange(row, column, [result]);
 
