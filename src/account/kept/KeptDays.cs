@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// The days on which something has happened to the player. Days in the future were written under a wrong clock, and don't count until they
-/// have come.
+/// The days on which something has happened to the player. If the computer's clock was wrong, a stored day may lie in the future. Such a
+/// day doesn't count until it has come.
 /// </summary>
 public sealed class KeptDays(string key)
 {

@@ -97,8 +97,8 @@ public static partial class KaironHelper
     }
 
     /// <summary>
-    /// Links the social account to this account, or lets the player choose if it's linked to another one. Stops waiting when he cancels, as
-    /// the next sign-in uses the same bridge.
+    /// Links the social account to this account, or lets the player choose if it's linked to another one. If he cancels, answers that come
+    /// later are ignored: they could disturb his next sign-in.
     /// </summary>
     static async Task<LoginResult> FindAccount(LoginBridge bridge, CancellationToken cancel)
     {

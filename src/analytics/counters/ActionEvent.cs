@@ -57,7 +57,10 @@ public sealed class ActionEvent(string key, params int[] marks)
         _ => false,
     };
 
-    /// <summary>Whether events may still be sent. A counter of type INST without thresholds is only logged when it rises to 1.</summary>
+    /// <summary>
+    /// Whether events may still be sent. A counter of type INST without thresholds only records that something has happened. So it sends an
+    /// event when it rises to 1, and none for higher values.
+    /// </summary>
     public bool IsSendable => !IsTimeout && (Type != ActionEventType.INST || marks.Length > 0 || Value <= 1);
 
     /// <summary>Sets the counter if the value is higher than the current one.</summary>

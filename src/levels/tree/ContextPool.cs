@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// Keeps objects in memory once their records have been read, until another data tree is loaded. Otherwise unsaved changes would be lost.
+/// A list of the objects that have read their records since the data tree was loaded. It only keeps them in memory: nothing reads the list.
 /// </summary>
 public static class ContextPool
 {

@@ -16,8 +16,8 @@ public static class ControlCenter
     const string Mark = "ControlCenter_";
 
     /// <summary>
-    /// Whether a message was used. One value is in the player's save, as a message to everybody reaches all his computers. The other value
-    /// is on this computer, as a message to one computer reaches all its players. Both are set together.
+    /// Whether a message was used. This is stored in two places. The value in the player's save keeps him from using the message again on
+    /// another computer. The value on this computer keeps other players from using it again here.
     /// </summary>
     static readonly Kept<bool> isUsedByPlayer = new(Mark), isUsedHere = new(Mark) { StaysHere = true };
 
@@ -58,7 +58,9 @@ public static class ControlCenter
             ("Send me 5 thunders", static () => MessageList.Add(new($"{Guid.NewGuid()}", "", "From your pad", "", "thunder", "5"))));
     }
 
-    /// <summary>Sets the rights that a developer has chosen by a link. The studio's answer doesn't take them away.</summary>
+    /// <summary>
+    /// Sets the access rights that are in a link for developers. They stay when the studio sends the player's usual rights.
+    /// </summary>
     static void OnDeepLink(string host, IReadOnlyDictionary<string, string> parameters)
     {
         if (!Define.IS_DEVELOP || !int.TryParse(parameters.GetValueOrDefault("UserLv"), out int userLv)) return;

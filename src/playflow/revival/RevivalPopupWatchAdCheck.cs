@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>A picture of a row that the player can win by a video, has just won, or had won before.</summary>
+/// <summary>
+/// Stands for one of the videos that the player can watch to go on. Each video gives him one more free row above the ground. A check mark
+/// shows that he has watched it.
+/// </summary>
 sealed class RevivalPopupWatchAdCheck : Component
 {
     const float Width = 104, Height = 118;

@@ -22,8 +22,8 @@ public sealed class EventOfferWidget : Component
     }
 
     /// <summary>
-    /// Whether the panel is in the shop. There it shows how long the event lasts, but not the note that nothing is charged: the shop has
-    /// one note for all offers.
+    /// Whether the panel is in the shop. There it also shows how long the event lasts. It leaves out the note that the game takes no real
+    /// money, as the shop has one such note for all offers.
     /// </summary>
     public bool IsInShop { get; init; }
 
@@ -45,7 +45,7 @@ public sealed class EventOfferWidget : Component
         Show(EventManager.Running!, EventManager.EventOffer);
     }
 
-    /// <summary>Ends the log of this offer. Called when the panel's screen closes.</summary>
+    /// <summary>Logs how long the offer was shown, and what the player did. Called when the panel's screen closes.</summary>
     public void Release()
     {
         chance?.EndProcessWith("");
