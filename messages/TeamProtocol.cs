@@ -10,7 +10,10 @@ public static class TeamProtocol
 {
     public sealed record EntryReq(string? UserId, string? TestDBName, string? Api, byte[] Data) : CloudQuestion<EntryResp>("/app_v5/entry");
 
-    /// <summary>The answer to all these calls. The states and the table belong to events of the studio's other games.</summary>
+    /// <summary>
+    /// The answer to an <see cref="EntryReq"/>. The fields with "State" or "Table" in their names belong to events of the studio's other
+    /// games.
+    /// </summary>
     public sealed record EntryResp(ErrorCode Error, byte[]? Data = null, byte[]? CurrStarRushState = null,
         byte[]? UserStarRushTable = null, byte[]? TeamChestState = null, byte[]? TeamRushState = null, long TimeDiff = 0);
 
@@ -20,7 +23,9 @@ public static class TeamProtocol
 
     public sealed record GetUsersReq(string[] Uids) : EntryQuestion<GetUsersResp>("Team/getUsers");
 
-    /// <summary>Marks a player as connected, until his game's connection to the realtime database ends.</summary>
+    /// <summary>
+    /// Marks a player as connected, until his game loses its connection to the realtime database (see src/account/database).
+    /// </summary>
     public sealed record SetConnectedReq(string? UserId) : EntryQuestion<SetConnectedResp>("Team/setConnected");
 
     public sealed record DeleteUserReq(string? UserId) : EntryQuestion<Done>("Common/deleteUser");

@@ -40,6 +40,6 @@ abstract class Measure(bool startsAfresh = true) : WholeGame
 
     protected abstract Task Report();
 
-    /// <summary>Leaves no reminders: nobody plays this game.</summary>
+    /// <summary>Schedules no reminders, as a measurement has no player.</summary>
     public override void End() { }
 }

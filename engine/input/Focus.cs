@@ -108,8 +108,8 @@ public static class Focus
         while (!Hits(seen).Any(hit => hit.IsPartOf(seen)))
         {
             if (seen.Parent?.GetUpwards<ScrollView>() is not { } view) return false;
-            // Anything inside the scroll view scrolls along with the control, and would still cover it. A bar in front of the scroll view
-            // doesn't move.
+            // Whatever covers the control inside the scroll view scrolls along with it, so scrolling doesn't help. A bar in front of the
+            // scroll view stays where it is, so the control can be scrolled out from behind it.
             if (view.Shows(seen) && Hits(seen).Any(hit => hit.IsPartOf(view.Owner))) return false;
             seen = view.Owner;
         }

@@ -39,8 +39,8 @@ public static class Loop
     static Thread thread = Thread.CurrentThread;
 
     /// <summary>
-    /// Raised after all hooks of a frame and before its layout. Listeners can make changes that mustn't happen while hooks run: the pool
-    /// takes back its objects then.
+    /// Raised after all hooks of a frame and before its layout. Listeners can make changes that mustn't happen while hooks run, such as
+    /// putting objects back into a pool.
     /// </summary>
     public static event Action? Settling;
 

@@ -19,7 +19,7 @@ public sealed class Disc
     /// </summary>
     const double LeastLeaving = 0.5;
 
-    /// <summary>The distance from a trigger at which a disc has left it, in world units.</summary>
+    /// <summary>A disc has left a trigger when it's at least this far away from it, in world units.</summary>
     const double Apart = 1e-6;
 
     /// <summary>The number of rings around the disc that are searched for a free place. They're half a radius apart.</summary>

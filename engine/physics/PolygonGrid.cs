@@ -51,8 +51,8 @@ sealed class PolygonGrid
     int Row(double y) => Math.Clamp((int)((y - origin.Y) / CellSize), 0, rows - 1);
 
     /// <summary>
-    /// Finds the first polygon that a circle meets on its path. Triggers are found only if the caller passes a list of triggers that the
-    /// circle has already entered. Those in the list are left out.
+    /// Finds the first polygon that a circle meets on its path. By default, triggers are left out. If the caller passes a list of triggers
+    /// that the circle has already entered, only these are left out.
     /// </summary>
     public Polygon? FindFirst(Vec from, Vec way, double radius, out Hit first,
         int layers = -1, List<Polygon>? entered = null)

@@ -41,8 +41,8 @@ sealed class Mixer
     const int DeviceTimeout = 250;
 
     /// <summary>
-    /// The volume of each further instance of a sound in relation to the one before, if the number of instances is limited. Identical
-    /// instances would add up to one loud sound, so they differ a little in volume, pitch and time, as when people clap.
+    /// If the number of instances of a sound is limited, each has this share of the volume of the one before. Identical instances would add
+    /// up to one loud sound, so they differ a little in volume, pitch and time, as when people clap.
     /// </summary>
     const float NextVolume = 0.75f;
 

@@ -18,7 +18,8 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
     const float AreaWorthKeeping = 200 * 200;
 
     /// <summary>
-    /// The number of screen changes for which a rendering is kept without being drawn: two levels with the lobby between them.
+    /// The number of screen changes for which a rendering is kept without being drawn. Meanwhile, the player can play two levels and return
+    /// to the lobby after each.
     /// </summary>
     const int ScreensToWait = 4;
 
@@ -62,7 +63,8 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
     }
 
     /// <summary>
-    /// Frees the rendering if it hasn't been drawn for some screens. One that was only prepared stays until it has been drawn.
+    /// Frees the rendering if it was drawn before, but not on the last few screens. A rendering that was made in advance stays until it has
+    /// been drawn.
     /// </summary>
     public void LetGo()
     {

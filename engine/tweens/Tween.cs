@@ -9,7 +9,7 @@ namespace Zephra.Engine;
 /// </summary>
 public abstract class Tween
 {
-    /// <summary>The number of rounds of a tween that never ends. Even so, a tween whose duration is 0 ends at once.</summary>
+    /// <summary>The number of rounds of a tween that never ends. If a round takes no time, the tween ends at once all the same.</summary>
     public const int Endless = int.MaxValue;
 
     private protected enum Again { FromStart, BackAndForth, Onward }

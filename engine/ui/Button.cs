@@ -3,15 +3,15 @@ namespace Zephra.Engine;
 public class Button(Action<SceneObject>? tapped = null) : Control
 {
     /// <summary>
-    /// The time that a player needs to notice a change, in seconds. With <see cref="Stake.Once"/>, clicks that begin sooner after the
-    /// button has appeared were meant for what was there before.
+    /// The time that a player needs to notice a change, in seconds. If a click comes sooner after a button with <see cref="Stake.Once"/>
+    /// has appeared, it was meant for what was there before.
     /// </summary>
     const double ReactionTime = 0.45;
 
     /// <summary>The time for which a button with <see cref="Stake.Once"/> must be visible before it answers a click, in seconds.</summary>
     const double MinVisibleTime = 1;
 
-    /// <summary>The time after which a player who still clicks means this button, in seconds.</summary>
+    /// <summary>A player who still clicks this many seconds after the button has appeared does mean this button.</summary>
     const double InsistenceTime = 2;
 
     /// <summary>The time at which the button was last marked as new, in seconds since the program's start.</summary>

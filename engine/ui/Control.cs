@@ -37,7 +37,9 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
     float press;
     bool isHovered, isDown;
 
-    /// <summary>Whether the player can use the control. If not, the object that contains it gets the clicks.</summary>
+    /// <summary>
+    /// Whether the player can use the control. If not, clicks on it go to the nearest object around it that can be clicked.
+    /// </summary>
     public bool Interactable { get; set; } = true;
 
     /// <summary>

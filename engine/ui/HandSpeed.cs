@@ -9,8 +9,8 @@ sealed class HandSpeed
     const float Memory = 0.04f;
 
     /// <summary>
-    /// The least number of frames that are measured, even if they take longer than Memory. The last frame may contain any part of a short
-    /// flick: measured by that frame alone, the same flick would be fast one time and slow the next.
+    /// The least number of frames that are measured, even if they take longer than <see cref="Memory"/>. The last frame may contain any
+    /// part of a short flick. Measured by that frame alone, equal flicks would have different speeds.
     /// </summary>
     const int MinFrames = 2;
 

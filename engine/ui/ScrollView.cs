@@ -39,8 +39,8 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
     public bool Inertia { get; set; } = true;
 
     /// <summary>
-    /// Decides when a drag is passed on to the scroll view around this one. With 0, the drag must lead more across this view's direction
-    /// than along it. With 1, it's never passed on.
+    /// Decides which drags are passed on to the scroll view around this one. With 0, it's those that lead more across this view's direction
+    /// than along it. With 1, it's none.
     /// </summary>
     public float DragSensitivity { get; set; }
 

@@ -9,7 +9,8 @@ public abstract class Layout : Component
     bool isChanged, isArranging;
 
     /// <summary>
-    /// Arranges all changed layouts, the last one first. That's usually an outer one, which arranges the layouts inside it itself.
+    /// Arranges all changed layouts, beginning with the one that was marked last. This is usually an outer layout, which also arranges
+    /// those inside it.
     /// </summary>
     internal static void Arrange()
     {
