@@ -22,8 +22,8 @@ sealed class ChampionsLeague : Service
     static readonly Reward[] prizes = [new("coin", 300), new("coin", 150), new("coin", 80), new("hammer", 1)];
 
     /// <summary>
-    /// The players at a table, and the time at which it was made. <paramref name="place"/> names the developers' database that the table
-    /// belongs to. It's null for the players' own database.
+    /// The players at a table, and the time at which it was made. <paramref name="place"/> names the developers' database in which
+    /// these players are registered. It's null for the players' own database.
     /// </summary>
     public sealed record Table(int season, long since, List<ChampionsLeagueUser> users, string? place = null);
 
@@ -66,7 +66,8 @@ sealed class ChampionsLeague : Service
     string? Find(string user, string? id) => id != null && tables.Find(id) is { } table && Row(table, user) != null ? id : null;
 
     /// <summary>
-    /// Returns the tables of a database. Tables of future seasons are left out: they were made while the computer's clock was ahead.
+    /// Returns the league's tables for the players of one database. Tables of future seasons are left out: they were made while the
+    /// computer's clock was ahead.
     /// </summary>
     IEnumerable<KeyValuePair<string, Table>> TablesIn(string? place) =>
         tables.All.Where(table => (table.Value.place ?? "") == (place ?? "") && table.Value.season <= Season);
