@@ -32,7 +32,7 @@ sealed class GiftInbox : Service
             foreach (var (id, _) in gifts.Of(user).Where(gift => request.itemIds.Contains(gift.Key))) gifts.Remove(id);
             return Done;
         });
-        // Ids of this version begin with the time, so games get the gifts in the order of sending.
+        // Ids of version 7 begin with the time, so games get the gifts in the order of sending.
         OnDeveloperCommand<Gift>("/send", gift => gifts.Put(Guid.CreateVersion7().ToString("N"), gift));
     }
 

@@ -152,8 +152,8 @@ sealed class Login : Service
         ? $"{social.socialType}/{id}" : throw new Refusal("the sign-in isn't confirmed", WrongPassword);
 
     /// <summary>
-    /// Returns the id of the account that a social account is linked to. Null if there's none. The services have sample people, with whose
-    /// social accounts one can sign in. If such a person has played already, the account and its save are created first.
+    /// Returns the id of the account that a social account is linked to. Null if there's none. Some of the <see cref="SamplePeople"/> have
+    /// played already: their account and save are created first.
     /// </summary>
     string? OwnerOf(string socialKey)
     {

@@ -184,8 +184,8 @@ sealed partial class SocialNetwork : Service
     }
 
     /// <summary>
-    /// Acts as if a sample person had just played on another computer: sets the level in his account's save. This only happens to people
-    /// with PlaysOnElsewhere. The level depends on the hour of the day, so a new try in another hour finds another level.
+    /// Some sample people seem to play at another computer, too. For them, this changes the account's save as if they had just played
+    /// there. The level depends on the hour of the day, so a sign-in in another hour finds another level.
     /// </summary>
     public void PlayOn(string socialKey, string user)
     {

@@ -49,7 +49,7 @@ sealed class Sheets : Service
         return "true";
     }
 
-    /// <summary>Adds an entry to the log of an unattended run of the solver.</summary>
+    /// <summary>Adds an entry to the log of an unattended run of the solver, the game's automatic player.</summary>
     Task Note(IQueryCollection said)
     {
         Directory.CreateDirectory(folder);

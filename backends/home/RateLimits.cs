@@ -4,8 +4,8 @@ using System.Threading.RateLimiting;
 namespace Zephra.Backends;
 
 /// <summary>
-/// Rate limits for each caller, so that nobody holds up the others or fills the disk. The game stays far below them. A caller who reaches
-/// one is refused for a while.
+/// Rate limits for each caller, so that nobody holds up the others or fills the disk. The game stays far below them. A caller who reaches a
+/// limit is refused for a while.
 /// </summary>
 sealed class RateLimits : IDisposable
 {

@@ -124,7 +124,9 @@ sealed class Leaderboards : Service
     IEnumerable<ReadOnlyMemory<byte>> ListFor(string user, string country) =>
         BoardOf(country).For(user, players.Find(user) is { } own && (country == "" || own.country == country) ? Write(own) : null);
 
-    /// <summary>Returns the friends of a player. Bots come first, so that he always has the same friends.</summary>
+    /// <summary>
+    /// Returns the friends of a player, up to a limit. Bots come first, so that new players don't push earlier friends off the list.
+    /// </summary>
     IEnumerable<Row> FriendsOf(string user) => Home.Bots.All.Where(bot => IsFriend(user, bot.Id)).Select(RowOf)
         .Concat(players.All.Where(player => player.Key != user && IsFriend(user, player.Key)).Select(player => player.Value))
         .Take(MostFriends);

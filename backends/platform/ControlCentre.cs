@@ -7,10 +7,10 @@ using Zephra.Engine;
 namespace Zephra.Backends;
 
 /// <summary>
-/// Tells each installation of the game its rights, and delivers messages from the studio. An installation is known by its VID. Each answer
-/// has all messages: the game itself skips messages that it has used, and messages to everybody that are older than its first start.
-/// The messages are also in the realtime database, below push/everybody or push/VID. From there, running games get them at once. Games in
-/// countries where no profile is requested get them only from there.
+/// Tells each installation of the game its rights, such as those of a developer, and delivers messages from the studio. An installation is
+/// known by its VID. Each answer has all messages: the game itself skips messages that it has used, and messages to everybody that are
+/// older than its first start. The messages are also in the realtime database, below push/everybody or push/VID. From there, running games
+/// get them at once. In some countries, games request no profile from this service, and get messages only from the database.
 /// <code>
 /// POST /controlcentre/send   {"title": "Sorry!", "desc": "It was the storm.", "item": "thunder", "amount": "5"}
 /// POST /controlcentre/allow  {"vid": "...", "userLv": 134217728}
@@ -32,7 +32,7 @@ sealed class ControlCentre : Service
         public Allowance() : this("", UsualUserLv) { }
     }
 
-    /// <summary>The highest eCPM that counts for a type of ad, whatever its network reports.</summary>
+    /// <summary>The highest eCPM (income from a thousand views) that counts for a type of ad, whatever its network reports.</summary>
     sealed record Cap(string adtype, double cap)
     {
         public Cap() : this("", 0) { }

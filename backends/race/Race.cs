@@ -89,8 +89,8 @@ sealed class Race : Service
     static DateTime LastTimeToJoin(int season) => StartOf(season + 1) - raceLength;
 
     /// <summary>
-    /// Returns the season as the player's game sees it. During a race, that's the season to which the race belongs, but with the race's end
-    /// as its end.
+    /// Returns the season that a player's game is to show. A player who is racing gets the season in which his race began, with the end of
+    /// his race as the season's end.
     /// </summary>
     object Document(string user)
     {
@@ -116,7 +116,7 @@ sealed class Race : Service
 
     static Racer? Row(Group group, string user) => group.racers.Find(racer => racer.userId == user);
 
-    /// <summary>The name that a game has sent, without "|": games read a racer's name only up to the first one.</summary>
+    /// <summary>The name that a game has sent, without the character "|": games would cut a racer's name there.</summary>
     static string NameOf(Request request) => Text(request.name?.Replace('|', ' '), LongestName);
 
     /// <summary>Returns the id of the player's group. Null if he isn't in a race, or has seen its end.</summary>

@@ -46,7 +46,7 @@ static class StartBenchmark
         var start = new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true, RedirectStandardError = true };
         // Software rendering would work on the thread that is measured, so Mesa's driver draws nothing. Other drivers ignore this variable.
         if (arguments.Contains("--session")) start.Environment["GALLIUM_NOOP"] = "1";
-        // With software rendering, every pixel that is drawn needlessly shows in the figures.
+        // Software rendering takes time for each pixel, so the figures show when pixels are drawn needlessly.
         if (arguments.Contains("--cards")) start.Environment["LIBGL_ALWAYS_SOFTWARE"] = "1";
         using var process = Process.Start(start)!;
         process.ErrorDataReceived += static (_, _) => { };

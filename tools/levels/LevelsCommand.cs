@@ -48,8 +48,7 @@ static class LevelsCommand
     }
 
     /// <summary>
-    /// Tunes the level of a sketch, and writes it if it has no faults. The build refuses a faulty level, so that these tools couldn't be
-    /// built either.
+    /// Tunes the level of a sketch, and writes it if it has no faults. With a faulty level, the build would fail, even that of these tools.
     /// </summary>
     static (string Line, bool IsGood) Sketch(string pack, Sketch sketch)
     {

@@ -26,7 +26,7 @@ sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDispos
     EventLine? chat;
     int levels, lines;
 
-    /// <summary>Logs all players in. Those who create a team come first, then those who join one.</summary>
+    /// <summary>Logs all players in. The first player of each team creates it, and then the others join.</summary>
     public static async Task Come(LoadPlayer[] players)
     {
         var options = new ParallelOptions { MaxDegreeOfParallelism = AtOnce };

@@ -13,7 +13,7 @@ public sealed class KillSoak(int kills, int lanes, Action<string> tell)
     /// <summary>The latest moment of a kill, in seconds after the player's last step to take something.</summary>
     const double Longest = 0.6;
 
-    /// <summary>On average, the game is also killed during its start once in this number of rounds.</summary>
+    /// <summary>In one of this many rounds, on average, the game is also killed while it starts.</summary>
     const int StartShare = 10;
 
     const string AtTheStart = "start";

@@ -146,7 +146,7 @@ sealed class KilledPlayer
         Rest();
     }
 
-    /// <summary>Sends a request to the services that only developers send, such as one for a gift.</summary>
+    /// <summary>Sends a developers' request to the services, such as one that gives the player a gift.</summary>
     public void Post(string path, object request)
     {
         using var client = new HttpClient { BaseAddress = services.Address };
