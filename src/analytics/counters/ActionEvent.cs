@@ -57,7 +57,10 @@ public sealed class ActionEvent(string key, params int[] marks)
         _ => false,
     };
 
-    /// <summary>Whether events may still be sent. A counter of type INST without thresholds is only logged when it rises to 1.</summary>
+    /// <summary>
+    /// Whether <see cref="CheckAndSend"/> may log events now. A counter of type INST without thresholds only tells whether something has
+    /// happened, so the method logs no values above 1.
+    /// </summary>
     public bool IsSendable => !IsTimeout && (Type != ActionEventType.INST || marks.Length > 0 || Value <= 1);
 
     /// <summary>Sets the counter if the value is higher than the current one.</summary>

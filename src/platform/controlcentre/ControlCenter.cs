@@ -58,7 +58,10 @@ public static class ControlCenter
             ("Send me 5 thunders", static () => MessageList.Add(new($"{Guid.NewGuid()}", "", "From your pad", "", "thunder", "5"))));
     }
 
-    /// <summary>Sets the rights that a developer has chosen by a link. The studio's answer doesn't take them away.</summary>
+    /// <summary>
+    /// Gives a developer the rights in the link that has started the game, such as "zephra-wexa://open?UserLv=3". Rights that the studio
+    /// sends are added to them.
+    /// </summary>
     static void OnDeepLink(string host, IReadOnlyDictionary<string, string> parameters)
     {
         if (!Define.IS_DEVELOP || !int.TryParse(parameters.GetValueOrDefault("UserLv"), out int userLv)) return;
