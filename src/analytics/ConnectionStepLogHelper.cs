@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>Logs how far new players get. The steps are numbered within each run.</summary>
+/// <summary>
+/// Logs steps such as "Enter_level_3", which show analysts how far new players get in the game. The steps are numbered within each run.
+/// </summary>
 public static class ConnectionStepLogHelper
 {
     const int LastLevel = 10;

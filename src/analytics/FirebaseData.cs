@@ -31,7 +31,7 @@ public static class FirebaseData
         Set(nameof(use_paid_revival_count), use_paid_revival_count.Value);
         Set(nameof(use_video_revival_count), use_video_revival_count.Value);
         Set(nameof(iap_count), iap_count.Value);
-        Set("first_iap", 0); // the reports need this value, but nobody counts it
+        Set("first_iap", 0); // the reports expect this value, but the game doesn't count it
     }
 
     static void Set(string key, int count) => AnalyticsHelper.SetUserProperty(key, $"{count}", ANALYTICS_TYPE.FIREBASE);

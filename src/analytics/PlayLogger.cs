@@ -10,10 +10,10 @@ public static class PlayLogger
     /// <summary>The number of the first level in which the player paid to go on after a loss. 0 if he never has.</summary>
     static readonly Kept<int> firstRevivalLevel = new(FirstRevival);
 
-    /// <summary>The number of moves that the log counts for a revival that was bought or free.</summary>
+    /// <summary>The log adds this number of moves when the player goes on after a loss, unless he has watched a video for it.</summary>
     const int BoughtMoves = 3;
 
-    /// <summary>The number of moves that the log counts for a revival after a video.</summary>
+    /// <summary>The log adds this number of moves when the player has watched a video to go on after a loss.</summary>
     const int WatchedMoves = 1;
 
     const int MaxNumberedRevivals = 3;
@@ -93,8 +93,8 @@ public static class PlayLogger
     public static void SendNarrowness(WinInfo winInfo, LevelData level) => clearInfo?.SendNarrowness(winInfo, Narrowness(level));
 
     /// <summary>
-    /// Logs how well the player did. After a clear this is his score in percent of the score for three stars, in whole hundreds and at
-    /// least 100. After a loss it's -100.
+    /// Logs how well the player did. After a clear, this is his score in percent of the score for three stars, rounded down to hundreds,
+    /// but at least 100. After a loss it's -100.
     /// </summary>
     public static void SendLevelQuality(bool isClear, LevelData level)
     {

@@ -116,7 +116,7 @@ public static class PellorHelper
     public static async Task<bool> UploadPlayerData(string name, int score1, int score2, object? metaData = null)
     {
         int upload = ++lastUpload.Value;
-        IsUnknown = true; // until the service has answered, even if that's after the next start
+        IsUnknown = true; // stays true until the service has answered, even after the next start
         if (await Ask(() => new PlayersUpdate(KaironHelper.UserId!, name, score1, score2, Country, metaData)) == null) return false;
         if (upload == lastUpload.Value) IsUnknown = false;
         ReserveUpdateAllCaches();

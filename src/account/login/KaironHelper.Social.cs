@@ -97,8 +97,8 @@ public static partial class KaironHelper
     }
 
     /// <summary>
-    /// Links the social account to this account, or lets the player choose if it's linked to another one. If he cancels, answers that come
-    /// later are ignored: they could disturb his next sign-in.
+    /// Links the social account to this account. If it's linked to another one, the player chooses between the two. If he cancels, a late
+    /// answer is ignored: he may be signing in with another social account by then.
     /// </summary>
     static async Task<LoginResult> FindAccount(LoginBridge bridge, CancellationToken cancel)
     {

@@ -249,7 +249,7 @@ public static partial class KaironHelper
             var answer = await Server.Ask(new DeleteId());
             if (!answer.IsGood)
             {
-                TeamDBController.Initialize().Forget(); // the account still exists, so the registry has to know it again
+                TeamDBController.Initialize().Forget(); // the account still exists, so the player registry needs its entry again
                 return new(false, answer.Trouble == Trouble.Refused ? answer.Reason : "DeleteId response is null");
             }
             SessionKey = null;

@@ -1,7 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Handles an account that the services no longer accept. The player keeps his save with a new account, and is told so in the lobby.
+/// Handles an account that the services no longer accept. The player keeps his save and gets a new account. A message in the lobby tells
+/// him.
 /// </summary>
 static class LostAccount
 {

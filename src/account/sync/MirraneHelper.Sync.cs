@@ -61,7 +61,7 @@ public static partial class MirraneHelper
     internal static SavedGame ThisGame => new(GetAllClientDataObjects(), PlatformContext.lastPlayed);
 
     /// <summary>
-    /// Syncs after a log-in. If the player has just chosen between two accounts, his save is settled already: the result is a success, even
+    /// Syncs after a log-in. A player who has just chosen between two accounts has also chosen his save. The result is then a success, even
     /// if the sync fails.
     /// </summary>
     public static async Task<SyncResult> SyncWithInitLoginResult(LoginResult result, LoginBridge.TYPE type)
@@ -122,7 +122,8 @@ public static partial class MirraneHelper
         var (version, next) = sessionKey == null ? (LastUpdatedAt, NextUpdatedAt) : (None, None);
         var answer = await Server.Ask(new LoadDataIfNotEqual(DeviceId, version, next, GetAllDataKeyCounts()) { SessionKey = sessionKey });
         if (answer.Value is not { } server || !answer.IsGood && !server.IsFirstSync) return null;
-        if (server.isEqual && server.lastUpdatedAt != version && server.lastUpdatedAt != next) return null; // an old answer
+        // An answer to an earlier request.
+        if (server.isEqual && server.lastUpdatedAt != version && server.lastUpdatedAt != next) return null;
         server.Game = await server.Read();
         return server;
     }
@@ -198,7 +199,7 @@ public static partial class MirraneHelper
     static void Begin()
     {
         IsSyncInitialized = true;
-        if (PurchaseManager.IsAdsFreeUser) AdManager.Stop(); // the save may include the freedom from ads
+        if (PurchaseManager.IsAdsFreeUser) AdManager.Stop(); // the player may have bought the removal of ads at another computer
         nextTry.Value = 0;
         Upload().Forget();
     }

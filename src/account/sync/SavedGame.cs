@@ -45,7 +45,10 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
 
     int Owned(string id) => Find<UserWalletData>("walletdata")?.GetCount(id) ?? 0;
 
-    /// <summary>The counts that a player knows of his save, with their pictures. The first two are the most important ones.</summary>
+    /// <summary>
+    /// The numbers by which a player knows his save, such as its stars and rubies, each with its picture. The first two are the most
+    /// important ones.
+    /// </summary>
     public (string Picture, int Count)[] Counts =>
     [
         ("img_star_on", Stars), ("icon_ruby", Coins),
@@ -59,8 +62,8 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
     ];
 
     /// <summary>
-    /// Returns one or two counts by which the player can tell this save from the other one. Usually, they're the stars and the rubies. If
-    /// these and the level are the same in both saves, they're others that differ.
+    /// Returns one or two counts by which the player can tell this save from the other one. Usually, these are the stars and the rubies. If
+    /// they and the level are the same in both saves, other counts that differ are returned.
     /// </summary>
     public (string Picture, int Count)[] Telling(SavedGame other)
     {

@@ -1,7 +1,8 @@
 namespace QarthModule.TeamRef;
 
 /// <summary>
-/// The values that the registry's teams need from the game. If a badge type is null, messages of that kind have no badge.
+/// The values that the older service's teams (see <see cref="Team"/>) need from the game. If a badge type is null, messages of that kind
+/// have no badge.
 /// </summary>
 public interface ITeamDataSource
 {

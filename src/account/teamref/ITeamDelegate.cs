@@ -1,6 +1,6 @@
 namespace QarthModule.TeamRef;
 
-/// <summary>Tells the registry's teams about the player.</summary>
+/// <summary>Tells the older service's teams (see <see cref="Team"/>) about the player.</summary>
 public interface ITeamDelegate
 {
     /// <summary>Returns whether the player still has to see the teams' tutorial. Until he has seen it, teams have no badges.</summary>

@@ -3,7 +3,8 @@ using Newtonsoft.Json.Linq;
 namespace QarthModule.TeamRef;
 
 /// <summary>
-/// The registry's own teams. This game's teams are elsewhere, so this part only does something if the player's entry names a team.
+/// The teams of an older service (see <see cref="Team"/>). This game's teams are in a service of their own, so this part only does
+/// something if the player's entry names an older team.
 /// </summary>
 public static partial class TeamDBController
 {

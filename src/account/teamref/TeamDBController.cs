@@ -112,8 +112,7 @@ public static partial class TeamDBController
     }
 
     /// <summary>
-    /// Loads the player's entry, and follows its changes. A player who isn't in the registry yet is added, with the name that he has
-    /// elsewhere.
+    /// Loads the player's entry, and follows its changes. A player who isn't in the registry yet is added with his current name.
     /// </summary>
     static async Task InitInternal()
     {

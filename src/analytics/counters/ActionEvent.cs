@@ -58,8 +58,8 @@ public sealed class ActionEvent(string key, params int[] marks)
     };
 
     /// <summary>
-    /// Whether events may still be sent. A counter of type INST without thresholds only records that something has happened. So it sends an
-    /// event when it rises to 1, and none for higher values.
+    /// Whether <see cref="CheckAndSend"/> may log events now. A counter of type INST without thresholds only tells whether something has
+    /// happened, so the method logs no values above 1.
     /// </summary>
     public bool IsSendable => !IsTimeout && (Type != ActionEventType.INST || marks.Length > 0 || Value <= 1);
 

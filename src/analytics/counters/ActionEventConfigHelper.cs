@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// The remote config of the counter `key`, which rises when another counter is high enough. The boundary is the value that the other
-/// counter must reach, in place of its first threshold.
+/// The remote config of a counter such as "AEO_LEVEL_CV30", which is logged once "AEO_LEVEL" has reached the boundary. Without a config,
+/// the first threshold of "AEO_LEVEL" is the boundary.
 /// </summary>
 public sealed record ActionEventConfig(string key, int cv30BoundaryValue);
 

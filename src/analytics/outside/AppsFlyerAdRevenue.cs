@@ -5,7 +5,7 @@ namespace Zephra;
 /// <summary>Tells the attribution service the revenue of each ad that was shown.</summary>
 public static class AppsFlyerAdRevenue
 {
-    /// <summary>Asks for the highest eCPM that counts for an ad type in a country.</summary>
+    /// <summary>Asks for the highest eCPM (revenue of a thousand ads) that counts for an ad type in a country.</summary>
     sealed record AskECPMCap(string platform, string adtype, string geo) : KestraRequest<double?>("controlcentre", "/api/v1/ecpm_cap")
     {
         private protected override string Decipher(string text) => text;

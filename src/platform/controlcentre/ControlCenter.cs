@@ -59,7 +59,8 @@ public static class ControlCenter
     }
 
     /// <summary>
-    /// Sets the access rights that are in a link for developers. They stay when the studio sends the player's usual rights.
+    /// Gives a developer the rights in the link that has started the game, such as "zephra-wexa://open?UserLv=3". Rights that the studio
+    /// sends are added to them.
     /// </summary>
     static void OnDeepLink(string host, IReadOnlyDictionary<string, string> parameters)
     {

@@ -15,7 +15,7 @@ public static partial class Profile
 
     static readonly Queue<float> fpsHistory = new();
 
-    /// <summary>The start of the session, and the moment up to which the time played is in the stored totals.</summary>
+    /// <summary>The start of the session, and the moment up to which the stored totals contain the time played.</summary>
     static double sessionStartTime, countedUntil;
 
     static float Uncounted => (float)(Clock.Game - countedUntil);

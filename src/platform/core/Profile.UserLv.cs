@@ -19,8 +19,8 @@ public static partial class Profile
     public static int UserLv => givenUserLv | OwnUserLv;
 
     /// <summary>
-    /// The rights that a developer has given himself: at the program's start, by a link or on the cheat pad. The studio's answer doesn't
-    /// change them.
+    /// The rights that a developer has given himself: at the program's start, by a link or on the cheat pad. Rights that the studio sends
+    /// are added to them.
     /// </summary>
     public static int OwnUserLv
     {

@@ -2,7 +2,7 @@ using static System.Environment;
 
 namespace Zephra;
 
-/// <summary>Starts the errand with a systemd timer of the user.</summary>
+/// <summary>Starts a program at set times with a systemd timer of the user.</summary>
 sealed class LinuxSchedule(Errand errand) : Schedule
 {
     static readonly string folder =

@@ -4,7 +4,8 @@ using static System.Environment;
 namespace Zephra;
 
 /// <summary>
-/// Starts the errand with a launch agent. The agent also runs at each login, as launchd skips times at which the computer was off.
+/// Starts a program at set times with a launch agent. The agent also runs at each login, as launchd skips times at which the computer was
+/// off.
 /// </summary>
 sealed class MacSchedule(Errand errand) : Schedule
 {

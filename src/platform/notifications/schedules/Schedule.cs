@@ -6,7 +6,7 @@ namespace Zephra;
 /// </summary>
 public abstract class Schedule
 {
-    /// <summary>The most times that an errand may have. Windows accepts no more.</summary>
+    /// <summary>The largest number of times at which a program can be started. Windows accepts no more.</summary>
     public const int MaxTimes = 48;
 
     /// <summary>Returns the scheduler of this operating system. Null if the system has none for its users.</summary>

@@ -6,7 +6,8 @@ using System.Text;
 namespace Zephra;
 
 /// <summary>
-/// Starts the errand with the Windows task scheduler. Windows deletes the task <see cref="DaysToCatchUp"/> days after its last time.
+/// Starts a program at set times with the Windows task scheduler. Windows deletes the task <see cref="DaysToCatchUp"/> days after its last
+/// time.
 /// </summary>
 sealed class WindowsSchedule(Errand errand) : Schedule
 {
