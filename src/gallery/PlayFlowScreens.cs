@@ -115,7 +115,7 @@ static class PlayFlowScreens
         if (medals > 0) ContestScreens.BeginRush(medals);
         if (rank is { } place) ContestScreens.BeginLeague(place);
         PiggyBankManager.SetIntroduced();
-        StarLeagueManager.SetPopupIndex(); // otherwise, the star league would be announced here
+        StarLeagueManager.SetPopupIndex(); // otherwise the star league might be announced, too
         Gallery.Popup(stage, () => ResultPopup.Open(level), seconds);
     });
 

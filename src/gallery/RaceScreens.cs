@@ -91,7 +91,7 @@ static class RaceScreens
         Begin(race);
         Root.Data.gameData.record.currentLevelIndex = 36;
         PiggyBankManager.SetIntroduced();
-        StarLeagueManager.SetPopupIndex(); // otherwise, the star league would be announced here
+        StarLeagueManager.SetPopupIndex(); // otherwise the star league might be announced, too
         Gallery.Popup(stage, () => ResultPopup.Open(new(36, true, 3)), 5);
     });
 

@@ -3,8 +3,8 @@ using QarthModule.TeamRef;
 namespace Zephra;
 
 /// <summary>
-/// Settings for the teams in the studio's registry of players. This game has teams of its own, so messages from the registry's teams have
-/// no badges.
+/// Settings for the teams of the player registry (`src/account/teamref`). This game has teams of its own and doesn't use those, so their
+/// messages have no badges.
 /// </summary>
 public sealed class TeamDataSource : ITeamDataSource
 {

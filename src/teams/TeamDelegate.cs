@@ -3,7 +3,7 @@ using QarthModule.TeamRef;
 namespace Zephra;
 
 /// <summary>
-/// Tells the teams in the studio's registry of players that the player can't do anything there, as this game has teams of its own.
+/// Tells the player registry (`src/account/teamref`) that the player can't do anything in its teams, as this game has teams of its own.
 /// </summary>
 public sealed class TeamDelegate : ITeamDelegate
 {

@@ -172,7 +172,9 @@ sealed class TolvarHelperImpl
         user.OnEnter();
     }
 
-    /// <summary>Whether a group belongs to this kind of race. Only the ids tell that: the group's season may no longer be listed.</summary>
+    /// <summary>
+    /// Whether a race belongs to this kind. The id of its season tells that, even if the service no longer lists the season.
+    /// </summary>
     bool IsOfThisKind(GroupDocument? group) => group?.rankingId?.StartsWith($"{user.Key}-", StringComparison.Ordinal) == true;
 
     RankingDocument? Select(RankingDocument?[] listed) => user.SelectRanking(listed.OfType<RankingDocument>());

@@ -4,8 +4,8 @@ namespace Zephra;
 public sealed partial class PremiumPassManager
 {
     /// <summary>
-    /// Returns the season that a popup has to show. That's the popup's parameter, or the last element if the parameter is an array. If
-    /// neither is a season, it's CurrentSeasonInfo. The popup keeps this season while it's open, even if the season ends.
+    /// Returns the season that a popup has to show: its parameter, or the last value if the parameter is an array. If that isn't a season,
+    /// returns the player's current season. The popup keeps this season while it's open, even if the season ends.
     /// </summary>
     internal static SeasonInfo SeasonIn(object? param) => (param is object?[] and [.., var last] ? last : param) as SeasonInfo
         ?? CurrentSeasonInfo ?? throw new InvalidOperationException("Nobody knows yet which season is on");

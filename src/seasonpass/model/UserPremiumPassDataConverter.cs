@@ -5,8 +5,8 @@ namespace Zephra;
 public sealed class UserPremiumPassDataConverter() : DataConverterBase<UserPremiumPassData>("premiumpassdata")
 {
     /// <summary>
-    /// Whether the player's season is known. It's unknown until the services have told the time. Before that, a sync would overwrite the
-    /// cloud save with an empty season.
+    /// Whether the player's season is known. Sometimes it's only known once the services have told the time. Until then nothing is synced,
+    /// as an empty season would overwrite the one in the cloud save.
     /// </summary>
     public override bool IsReadyToSync => PremiumPassManager.CurrentSeasonInfo != null;
 
@@ -27,7 +27,7 @@ public sealed class UserPremiumPassDataConverter() : DataConverterBase<UserPremi
 
     /// <summary>
     /// Replaces the season's progress with that of the cloud save. The badges that the player has collected count as seen, so that the pass
-    /// doesn't announce them again. If the season is over, he's offered the rewards that he hasn't claimed in it.
+    /// doesn't show them as new. If the season is over, the player is offered the rewards that he hasn't claimed in it.
     /// </summary>
     protected override void SaveToClient(UserPremiumPassData data)
     {

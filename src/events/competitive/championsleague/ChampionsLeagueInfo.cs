@@ -2,7 +2,7 @@ namespace QarthModule.ChampionsLeague;
 
 /// <summary>
 /// A season of the league in which the golden cup is played. Times are milliseconds since 1970, and rewards are in the order of the places.
-/// Nothing uses the levels: the golden cup chooses its own.
+/// The game doesn't use `levels`, as the golden cup chooses its levels itself.
 /// </summary>
 public sealed record ChampionsLeagueInfo(string seasonId, long startTimestamp, long endTimestamp, int enterableLevel, int lastLevel,
     ChampionsLevel[] levels, ChampionsReward[] rewards, int[] difficultyDistribution)

@@ -128,7 +128,7 @@ public static class ChampionsLeagueManager
         {
             var told = await RequestUpdateChampionsLeagueProgress();
             // The cloud function may have lost the table, or the player may have claimed its reward on another computer. In both cases the
-            // table takes no more levels, so ask for the player's current one.
+            // game asks below which table the player has now.
             if (told != RequestResult.NoTable && MyInfo is not { IsRewarded: true }) return told;
         }
         return await RequestGetChampionsLeagueTableByUserId();

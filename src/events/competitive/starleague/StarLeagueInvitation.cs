@@ -11,8 +11,9 @@ static class StarLeagueInvitation
     }
 
     /// <summary>
-    /// Shows the table, and then offers a level to win stars in. Returns whether the level begins. A player without a name is offered none:
-    /// he can't join the league. A player who has cleared all levels is offered none either: the last one wouldn't count again.
+    /// Shows the table, and then offers a level in which the player can win stars. Returns whether the level begins. Players without a name
+    /// aren't offered a level, as they can't join the league. Players who have cleared all levels aren't either, as clearing the last level
+    /// again wouldn't count.
     /// </summary>
     public static async Task<bool> ShowTableAndPlay(TabMainPageHome home)
     {

@@ -37,7 +37,7 @@ public sealed class StarQuestPopup : BasePopupHandler
     /// <summary>Whether the player has earned a ball that he hasn't fetched yet.</summary>
     public static bool HasClearStarQuest() => BallSkins.HasClaimable;
 
-    /// <summary>Whether the player has already been given all balls for his purchase of the item "allballskin".</summary>
+    /// <summary>Whether the player has already been given all balls for buying the item "allballskin".</summary>
     public static bool HasAllBallChecked { get => BallSkins.hasAllOfPurchase.Value; set => BallSkins.hasAllOfPurchase.Value = value; }
 
     protected override void Fill(object? param)

@@ -25,7 +25,7 @@ public sealed class Decoration : Component
     public static void SnowOnButton(Button button, Func<bool>? isTime = null) =>
         button.Owner.Picture("img_deco_button_christmas", 6, -12, button.Owner.Width - 12, 38).Owner.Add(new Decoration(isTime));
 
-    /// <summary>Adds snow and trees to the mill's island at Christmas.</summary>
+    /// <summary>Adds snow and trees to the windmill's island at Christmas.</summary>
     public static void OnIsland(SceneObject on, float x, float y, float width, float height) =>
         on.Picture("img_island_christmas", x, y, width, height).Owner.Add(new Decoration(null));
 

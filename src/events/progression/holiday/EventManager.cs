@@ -97,7 +97,7 @@ public static partial class EventManager
         Preferences.Together(static () =>
         {
             SaveStars();
-            SetLastEventYear(CurrentYear); // from now on, stars is the value of the new year
+            SetLastEventYear(CurrentYear); // from here on, `stars` holds the new year's stars
             LoadStars();
         });
     }

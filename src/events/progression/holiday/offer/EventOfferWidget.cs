@@ -22,8 +22,8 @@ public sealed class EventOfferWidget : Component
     }
 
     /// <summary>
-    /// Whether the panel is in the shop. There it also shows how long the event lasts. It leaves out the note that the game takes no real
-    /// money, as the shop has one such note for all offers.
+    /// Whether the panel is in the shop. There it shows how long the event lasts. Elsewhere it shows a note that purchases cost no real
+    /// money: the shop has one such note for all its offers.
     /// </summary>
     public bool IsInShop { get; init; }
 
@@ -45,7 +45,9 @@ public sealed class EventOfferWidget : Component
         Show(EventManager.Running!, EventManager.EventOffer);
     }
 
-    /// <summary>Logs how long the offer was shown, and what the player did. Called when the panel's screen closes.</summary>
+    /// <summary>
+    /// Logs that the player doesn't see this offer any more, unless its end is logged already. Called when the panel's screen closes.
+    /// </summary>
     public void Release()
     {
         chance?.EndProcessWith("");
