@@ -1,8 +1,6 @@
 namespace Zephra;
 
-/// <summary>
-/// Keeps objects in memory once their records have been read, until another data tree is loaded. Otherwise unsaved changes would be lost.
-/// </summary>
+/// <summary>Keeps the objects in memory whose records have been read, until another data tree is loaded.</summary>
 public static class ContextPool
 {
     static readonly List<object> instances = [];

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>A picture of a row that the player can win by a video, has just won, or had won before.</summary>
+/// <summary>Shows whether the player has watched a video. For each video, the blocks move up by one more row when he plays on.</summary>
 sealed class RevivalPopupWatchAdCheck : Component
 {
     const float Width = 104, Height = 118;
