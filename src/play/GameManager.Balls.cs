@@ -145,7 +145,7 @@ public sealed partial class GameManager
 
     // ---- The way back ----
 
-    /// <summary>Whether the ball bounces off the ground. A bubble ball does so once in a volley.</summary>
+    /// <summary>Whether the ball bounces off the ground, as a bubble ball does once in a volley.</summary>
     public bool CheckBubbleBall(Ball ball) => ball is { IsCopyBall: false, Type: BallType.BUBBLE };
 
     public void ApplyBubbleBall(Ball ball) => ball.SetBallType(BallType.BUBBLE_USED);

@@ -257,7 +257,7 @@ public sealed partial class GameManager
             if (block.Height < VisibleHeight && !block.IsRemove) block.SetSprite(GetSpriteIndex((float)block.Life / blockMaxLife));
     }
 
-    /// <summary>Returns the colour step, from 1 to 6, for a share of the highest life.</summary>
+    /// <summary>Returns the number of a block's colour, from 1 to 6. `rate` is the block's life as a share of the highest one.</summary>
     public static int GetSpriteIndex(float rate) => (int)(rate * 100 * 100.0) switch
     {
         <= 1667 => 1,

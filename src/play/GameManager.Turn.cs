@@ -8,7 +8,7 @@ namespace Zephra;
 /// </summary>
 public sealed partial class GameManager
 {
-    /// <summary>The number of physics steps between two launches, and between two groups of balls.</summary>
+    /// <summary>Balls are launched in groups. These are the physics steps between two balls of a group, and between two groups.</summary>
     const int LaunchSteps = 3, GroupSteps = 4;
 
     const int GiftBalls = 5;

@@ -18,7 +18,7 @@ public sealed class LevelInProgress(GameMode mode, LevelData? level = null, para
     public GameMode Mode => mode;
     public LevelData? Level => level;
 
-    /// <summary>The boosters that the player has chosen. Every volley begins with their extra balls, in this order.</summary>
+    /// <summary>The chosen boosters. If they bring extra balls, these are launched first in every volley, in this order.</summary>
     public ReadyBooster[] Boosters => boosters;
 
     public int turnCount { get; set; }

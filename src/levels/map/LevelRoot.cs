@@ -13,7 +13,7 @@ public sealed partial class LevelRoot : Component
 
     const float FadeSeconds = 0.5f;
 
-    /// <summary>The number of the table's rows above the first row of levels, and below the last one.</summary>
+    /// <summary>The number of rows without levels in the list: above the first row of levels, and below the last one.</summary>
     const int Above = 1, Below = 2;
 
     readonly TableView table;

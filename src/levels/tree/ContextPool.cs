@@ -1,8 +1,6 @@
 namespace Zephra;
 
-/// <summary>
-/// A list of the objects that have read their records since the data tree was loaded. It only keeps them in memory: nothing reads the list.
-/// </summary>
+/// <summary>Keeps the objects in memory whose records have been read, until another data tree is loaded.</summary>
 public static class ContextPool
 {
     static readonly List<object> instances = [];

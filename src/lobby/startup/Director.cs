@@ -99,7 +99,7 @@ public sealed class Director : Component
         if (StarLeagueManager.IsEnterRanking) FirebaseRanking.CheckRanking().Forget();
     }
 
-    /// <summary>Names a level for the logs until the player has chosen one.</summary>
+    /// <summary>Sets the level that the logs name until the player chooses one.</summary>
     static void NameStage()
     {
         if (CoffreyStage.StageName == "")

@@ -140,7 +140,7 @@ public class TabMainPageHome : BaseTab
             case WayOn.Adventure:
                 await AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.CLEAR_02);
                 break;
-            case WayOn.SeasonEventOver when !EventManager.IsShowEventEndPopup(): // otherwise the queue shows the end, after the rewards
+            case WayOn.SeasonEventOver when !EventManager.IsShowEventEndPopup(): // otherwise LobbyQueue tells of the end, after the rewards
                 await EventManager.TellEnd();
                 break;
             case WayOn.PremiumPass when PremiumPassManager.CanParticipate:

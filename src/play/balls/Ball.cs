@@ -175,7 +175,7 @@ public sealed class Ball : Component, ICollisionListener
         Game.CreateTrioBallPiece(this);
     }
 
-    /// <summary>Changes the direction of a ball that flies back and forth between two walls: otherwise it would do so for ever.</summary>
+    /// <summary>Changes the direction of a ball that flies back and forth between two walls: otherwise it would never land.</summary>
     void KeepFromShuttling()
     {
         nothingCollisionCount = 0;

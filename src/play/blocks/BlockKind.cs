@@ -10,7 +10,10 @@ public sealed record BlockKind(TileType Type, BlockFamily Family, string Templat
 
     string[][] picturesByStep = [];
 
-    /// <summary>The sprites of the block, in the order in which they're drawn. A "#" in a name stands for the colour step.</summary>
+    /// <summary>
+    /// The sprites of the block, in the order in which they're drawn. Most blocks show by six colours how much life they have. A "#" in a
+    /// name stands for the colour's number, from 1 to 6.
+    /// </summary>
     public required string[] Pictures
     {
         init
@@ -21,10 +24,10 @@ public sealed record BlockKind(TileType Type, BlockFamily Family, string Templat
         }
     }
 
-    /// <summary>Returns the sprites for a colour step from 1 to 6.</summary>
+    /// <summary>Returns the sprites for a colour, from 1 for the least life to 6 for the most.</summary>
     public string[] PicturesAt(int step) => picturesByStep[Math.Max(step, 1) - 1];
 
-    /// <summary>Whether the block looks different in each colour step.</summary>
+    /// <summary>Whether the block's colour depends on its life.</summary>
     public bool IsColored { get; private init; }
 
     /// <summary>Whether the level is only cleared when all of these blocks are gone.</summary>

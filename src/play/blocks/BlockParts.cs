@@ -13,8 +13,8 @@ static class BlockParts
     public static readonly float SpriteScale = Brick.X * Canvas.PerUnit / 68;
 
     /// <summary>
-    /// The outline colours of the number. A brick's colour shows its life in six steps, and each step has an outline. The first outline is
-    /// for bricks that always have the same colour.
+    /// The outline colours of the number on a brick. The first is for bricks that always have the same colour, the others are for the six
+    /// colours that show a block's life.
     /// </summary>
     static readonly SKColor[] outlines =
         [new(0xFF120C33), new(0xFFA45C00), new(0xFF04573A), new(0xFF0C3D94), new(0xFF2F0A73), new(0xFF861448), new(0xFF6E0A04)];

@@ -86,7 +86,7 @@ public abstract partial class CBlock : Component, IFrame, ICollisionListener
     /// <summary>The speed at which the block rotates, in degrees per physics step.</summary>
     public virtual float TurnPerStep => 3;
 
-    /// <summary>The number of the block's colour, from 1 for little life to 6 for much. 0 until a colour has been set.</summary>
+    /// <summary>The number of the colour that shows the block's life, from 1 to 6. 0 until it has been set.</summary>
     public int BgIndex { get; private set; }
 
     /// <summary>The life before the last shot, for undo. -1 before the first shot.</summary>

@@ -6,7 +6,7 @@ namespace Zephra;
 public sealed class BlockCrashEffect(Particles shards) : Component
 {
     /// <summary>
-    /// The colours of the pieces, for each of the six colours that a block can have: the block's own colour, a lighter and a darker one.
+    /// The colours of the pieces for each of the six colours that a block can have: the same colour, a lighter and a darker one.
     /// </summary>
     static readonly SKColor[][] Colors = Array.ConvertAll<uint, SKColor[]>(
         [0xFFFDA203, 0xFF51BF00, 0xFF0084FF, 0xFFA800E6, 0xFFEA286D, 0xFFFF5B1B], color => Tones(new(color)));
@@ -19,7 +19,7 @@ public sealed class BlockCrashEffect(Particles shards) : Component
         byte Channel(byte value) => (byte)float.Lerp(value, other, part);
     }
 
-    /// <summary>Plays the effect in one of the six colours of blocks, by its number from 1.</summary>
+    /// <summary>Plays the effect in the colour with this number, from 1 to 6.</summary>
     public void SetColor(int step) => Play(Colors[step - 1]);
 
     /// <summary>Plays the effect in the colour of the weekend adventure's current stage.</summary>

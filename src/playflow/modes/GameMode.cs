@@ -47,7 +47,7 @@ public abstract class GameMode(string name)
 
     /// <summary>
     /// Whether the player still gets something for clearing the level. After the end of an event, he only does if the level itself has a
-    /// reward. Otherwise, a player who has lost the level isn't offered to play on.
+    /// reward. If there's nothing to get, a player who has lost the level isn't offered to play on.
     /// </summary>
     public virtual bool IsWorthClearing(LevelData level) => IsOn;
 

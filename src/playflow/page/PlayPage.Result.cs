@@ -9,7 +9,8 @@ public sealed partial class PlayPage
     const int RevivalLines = 3;
 
     /// <summary>
-    /// The numbers of the main levels whose first clear is reported to the attribution service, as a sign that the player stays.
+    /// The attribution service finds out which ads bring players who stay. It's told of the first clear of the main levels with these
+    /// numbers.
     /// </summary>
     static readonly int[] attributedLevels = [1, 69, 100, 160, 200];
 

@@ -10,7 +10,8 @@ public sealed partial class PlayPage : PageHandler
     public sealed record PlayPageParam(LevelData levelData, GameMode gameModeToPlay, params ReadyBooster[] boosters)
     {
         /// <summary>
-        /// The number of medals that the player saw before the level. He gets their gifts even if a new medal rush has begun since.
+        /// The number of medals that the player saw before the level. They bring gifts, which he gets even if the medal rush has ended
+        /// since.
         /// </summary>
         public int Medals { get; } = MedalRushManager.MedalRushCount;
     }
@@ -43,7 +44,7 @@ public sealed partial class PlayPage : PageHandler
 
     LevelData Level => currentLevelData!;
 
-    /// <summary>The index of the level; in the golden cup, that of the round.</summary>
+    /// <summary>The level's index or, in the golden cup, the index of the round.</summary>
     public int PlayedLevelIndex { get; private set; }
 
     // ---- Coming and going ----

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// The result of a level, for the popup after it. LevelIndex counts from 0. In the golden cup, it's the index of the round. Reward is the
-/// number of rubies for the first clear.
+/// The result of a level, for the popup after it. The index counts levels from 0, or rounds in the golden cup. The reward is the number of
+/// rubies for the first clear.
 /// </summary>
 public sealed record LevelEnd(int LevelIndex, bool IsClear, int StarCount, bool IsAlreadyClear = false, int Reward = 0)
 {

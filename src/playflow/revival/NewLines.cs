@@ -7,7 +7,7 @@ sealed class NewLines : Drawable
 {
     const float LineHeight = 28.6f, BrickWidth = 38.4f, Margin = 17, Radius = 8;
 
-    /// <summary>The colour steps of the blocks, row by row from the top. 0 is an empty cell.</summary>
+    /// <summary>The numbers of the blocks' colours, row by row from the top. 0 is an empty cell.</summary>
     static readonly int[][] bricks = [[6, 6, 5, 5, 6, 5, 5, 6, 6], [5, 4, 4, 6, 5, 6, 4, 4, 5], [0, 3, 4, 4, 4, 4, 4, 3, 0]];
 
     static readonly SKPathEffect dash = SKPathEffect.CreateDash([6, 4], 0);

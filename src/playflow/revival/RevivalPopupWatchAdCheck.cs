@@ -2,10 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>
-/// Stands for one of the videos that the player can watch to go on. Each video gives him one more free row above the ground. A check mark
-/// shows that he has watched it.
-/// </summary>
+/// <summary>Shows whether the player has watched a video. For each video, the blocks move up by one more row when he plays on.</summary>
 sealed class RevivalPopupWatchAdCheck : Component
 {
     const float Width = 104, Height = 118;

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>The large bomb, which covers three by three cells. When it breaks, all other blocks to break do so, too.</summary>
+/// <summary>
+/// The large bomb, which covers three by three cells. When it breaks, it breaks all other blocks that the player has to break.
+/// </summary>
 public sealed class AllBlock : CBlock
 {
     const int BlocksInOneStep = 14;

@@ -2,7 +2,7 @@ namespace Zephra;
 
 /// <summary>
 /// A token that hits all other blocks of its row or column when a ball flies through it. The number on the token says how many more times
-/// it does so.
+/// it works.
 /// </summary>
 public abstract class LineHitBlock : TokenBlock
 {
