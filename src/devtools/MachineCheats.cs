@@ -20,7 +20,7 @@ static class MachineCheats
         ShowOutcome(Pool.GetRecorder() == null ? "Nobody records the pool." : $"It's in {Folders.Data}");
     }
 
-    /// <summary>Reads all sprites again, so that artists see theirs without a restart.</summary>
+    /// <summary>Reads all sprites again, so that artists see their changes without a restart.</summary>
     static void SeeNewPictures()
     {
         Sprites.Remove(Sprites.Table);

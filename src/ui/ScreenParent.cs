@@ -1,8 +1,8 @@
 namespace QarthModule.Lumio;
 
 /// <summary>
-/// Hides the screens below its object, and registers them with their manager. Removes them from the manager when this component is
-/// destroyed.
+/// Finds all screens among the children of its object and their children, hides them, and registers them with their manager. Removes them
+/// from the manager when this component is destroyed.
 /// </summary>
 public abstract class ScreenParent<T>(Func<string, T, bool> add, Action<string> remove) : Component where T : Component
 {

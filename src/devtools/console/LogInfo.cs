@@ -5,9 +5,7 @@ public enum CustomLogType { Log = 1, Warning, Error, Assert, Exception }
 /// <summary>A log entry and when it was written.</summary>
 public sealed record LogInfo(CustomLogType Type, string Title, string StackTrace)
 {
-    /// <summary>
-    /// The beginning of entries that the game's log has written on the main thread. This log begins each entry with a mark for its thread.
-    /// </summary>
+    /// <summary>The mark of the main thread. The game's log begins each entry with a mark for the thread that has written it.</summary>
     const string MainThreadMark = "M|";
 
     public DateTime LogTime { get; } = Clock.Now;

@@ -4,7 +4,7 @@ namespace Zephra;
 public static class LevelMail
 {
     /// <summary>
-    /// Finds the level files that an author has made. They're in folders whose names end with the author's name, such as "main.ann". Only
+    /// Finds the level files of a data set that is named after its author. Its folders end with the author's name, such as "main.ann". Only
     /// folders of the master data set have no such ending.
     /// </summary>
     public static string[] FilesIn(string folder, string author)

@@ -15,7 +15,7 @@ public static class MobileStorage
         "008_EXTREME", "009_FIREWORKS",
     ];
 
-    // ---- Where they are ----
+    // ---- Where the files are ----
 
     public static string GetPostfix() => Root.postfix is { Length: > 0 } set ? set : DataSetHandler.MasterName;
 

@@ -67,7 +67,7 @@ public static class AdManager
         foreach (var network in Networks.Values) network.SetAdsMuted(muted);
     }
 
-    /// <summary>The number of ads since the start, including some that failed.</summary>
+    /// <summary>The number of ads since the program's start, including some that failed.</summary>
     public static int ImpressionCount
     {
         get => Current.Impressions;
@@ -78,7 +78,7 @@ public static class AdManager
         }
     }
 
-    /// <summary>When the last ad ended, in seconds since the start.</summary>
+    /// <summary>When the last ad ended, in seconds since the program's start.</summary>
     public static double LastDisplayTime
     {
         get => Current.LastDisplay;
@@ -158,7 +158,9 @@ public static class AdManager
         });
     }
 
-    /// <summary>Switches off all ads except videos, for players who have bought something or got the game from a school.</summary>
+    /// <summary>
+    /// Switches off all ads except videos: for players who have bought something, and for those who got the game from their school.
+    /// </summary>
     public static void Stop()
     {
         Current.IsRunning = false;

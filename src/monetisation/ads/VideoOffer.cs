@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// A button's offer of a reward for watching a video. Shows the video, or tells the player why there's none, and logs the result. The zone
-/// is the offer's name in the log of ads, the detail its name in the business log.
+/// A button's offer of a reward for watching a video. Shows the video, or tells the player why there's none, and logs the result. `zone` is
+/// the offer's name in the log of ads. `detail` is its name in the log of offers, which <see cref="ChanceInfoLogger"/> writes.
 /// </summary>
 public sealed class VideoOffer(string zone, string detail = "continue")
 {

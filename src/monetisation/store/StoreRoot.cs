@@ -195,7 +195,10 @@ public sealed class StoreRoot : Component
         SetItems();
     }
 
-    /// <summary>Tells the attribution service which players buy bundles. The super bundle has an event of its own.</summary>
+    /// <summary>
+    /// Reports a bought bundle to the attribution service, which finds out which ad campaigns bring loyal players. The super bundle is also
+    /// reported to Firebase.
+    /// </summary>
     static void LogBundle(string id)
     {
         AppsFlyerLogger.SendEvent(id == "superbundle" ? $"af_{id}" : id);

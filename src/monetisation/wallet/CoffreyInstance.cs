@@ -16,7 +16,7 @@ public static class CoffreyInstance
     public static InventoryItem? GetInventoryItemByID(string id) => Array.Find(catalogue.inventoryItems, item => item.id == id);
     public static ShopItem? GetShopItemByID(string id) => Array.Find(catalogue.shopItems, item => item.id == id);
 
-    /// <summary>Finds an item by its id in the store. This is also the id of its price there.</summary>
+    /// <summary>Finds an item by its id in the store. The store uses the same id for the item's price.</summary>
     public static ShopItem? GetShopItemByProductID(string productId) =>
         Array.Find(catalogue.shopItems, item => item.productId == productId);
 

@@ -22,7 +22,7 @@ public sealed record InventoryItem
     /// <summary>Whether the item is left out of lists of what the player owns.</summary>
     public bool hidden;
 
-    /// <summary>The value of one item in dollars, for the business log.</summary>
+    /// <summary>The value of one item in dollars. <see cref="CoffreyLogger"/> logs it.</summary>
     public float unitPrice;
 
     public bool IsInfinite => count == Infinite;

@@ -38,8 +38,8 @@ public static class Presents
     static string ShopItemOf(string item) => item.EndsWith(PackageEnding) ? item[..^PackageEnding.Length] : item;
 
     /// <summary>
-    /// Returns an action that grants a gift, or null if that isn't possible. The source is "inventory", as usual, or "shop". The tag names
-    /// the sender in the logs.
+    /// Returns an action that grants a gift, or null if that isn't possible. If the source is "shop", the gift is a package of the shop.
+    /// Otherwise the source is "inventory" or empty. The tag names the sender in the logs.
     /// </summary>
     public static Action? Find(string source, string item, string amount, string tag)
     {

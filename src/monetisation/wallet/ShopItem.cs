@@ -31,7 +31,9 @@ public sealed record ShopItem
 
     public RewardInfo[] rewards = [];
 
-    /// <summary>The item's id in the store. For an action it's written as "button@object.message".</summary>
+    /// <summary>
+    /// The item's id in the store. If the item is given for an action, this is the action instead, in the form "button@object.message".
+    /// </summary>
     public string productId { get => field != "" ? field : id; init; } = "";
 
     /// <summary>The id of the item of which this one is a part.</summary>
@@ -55,7 +57,7 @@ public sealed record ShopItem
 
     public bool consumable => productType == ProductType.Consumable;
 
-    /// <summary>Whether the item's first part is infinite.</summary>
+    /// <summary>Whether the first of the item's rewards is infinite.</summary>
     public bool IsInfinite
     {
         get

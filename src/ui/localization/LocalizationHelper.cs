@@ -12,7 +12,7 @@ public static class LocalizationHelper
     public static void AddListener(ILocalizationListener listener) => Manager.AddListener(listener);
     public static void RemoveListener(ILocalizationListener listener) => Manager.RemoveListener(listener);
 
-    // ---- Fonts, text styles and sprites that differ between languages. A key is translated to a name; null if nothing has this name ----
+    // ---- Fonts, text styles and sprites that differ between languages. The text for their key is their name ----
 
     /// <summary>Returns the name of the font for a <see cref="TextStyle"/>.</summary>
     public static string? GetFont(string key)

@@ -8,7 +8,8 @@ public abstract class IndicatorLock<TKind> where TKind : IndicatorLock<TKind>
     private protected static IndicatorWithMessage Indicator => IndicatorWithMessage.Initialize(ref indicator);
 
     /// <summary>
-    /// Whether the screen is locked. <see cref="IsLock"/> may be false meanwhile: a popup that was opened after the lock can still be used.
+    /// Whether the screen has a lock that hasn't ended yet. <see cref="IsLock"/> is false while the player can use a popup that was opened
+    /// after the lock.
     /// </summary>
     private protected static bool IsHeld => indicator?.IsHeld == true;
 

@@ -1,6 +1,6 @@
 namespace QarthModule.Lumio;
 
-/// <summary>Takes popups from the pool. Popups stay when the scene changes.</summary>
+/// <summary>Takes popups from the <see cref="Pool"/> and returns them there. Popups stay when the scene changes.</summary>
 public sealed class PopupPoolPolicy : IPopupMemoryPolicy
 {
     readonly Dictionary<string, SceneObject> popupInstances = [];
