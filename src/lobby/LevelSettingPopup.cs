@@ -89,7 +89,7 @@ public sealed class LevelSettingPopup : BasePopupHandler<string>
             yield return ("btnSignOut", "Sign out", SocialMark.IconOf(KaironHelper.LoggedInType), Tone.Dusk, () => Do(SignOut));
         else if (MultiPlatformUtility.IsDataSyncSupported)
             yield return ("btnSave", "Save game", "ic_cloud_up", Tone.Azure, () => Do(DatasyncPopup.Open));
-        // Other players only see the name when the player can join a team.
+        // The name can be changed once the player can join a team.
         if (UserNickNameManager.CanChangeName() && TeamManager.IsAvailableLevel)
             yield return ("btnChangeName", "Change name", "ic_edit", Tone.Dusk, () => Do(ChangeName));
         yield return ("btnHelp", "Help", "ic_help", Tone.Dusk, ReadRules);

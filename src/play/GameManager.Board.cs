@@ -138,7 +138,8 @@ public sealed partial class GameManager
         && RemoveBlocks.TrueForAll(block => block is { IsRemove: true } or { TT: TileType.GC or TileType.CC, Height: >= 2 });
 
     /// <summary>
-    /// Whether any block can still move down. If tokens on steel blocks hold up all the others, the player has to hit these tokens first.
+    /// Whether any block can still move down. Steel blocks never do. If the others are stuck above tokens that lie on steel, the player has
+    /// to hit these tokens first.
     /// </summary>
     bool CanRowsMove => Blocks.Exists(static block => block is { IsRemove: false, CanMoveDown: true });
 

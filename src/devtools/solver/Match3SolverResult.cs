@@ -11,7 +11,9 @@ public sealed record Match3SolverResult(int LevelIndex, Match3GameEndReason Cust
 {
     public string RepoId { get; init; } = "";
 
-    /// <summary>The number of this play of the level, counted from 1. The row is made before the solver counts the play.</summary>
+    /// <summary>
+    /// The number of this attempt at the level, from 1. The solver counts the attempt only after this result was created.
+    /// </summary>
     public int TryNumber { get; init; } = SolverManager.playCount + 1;
 
     public string EndResult => $"{CustomEndResult}";

@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// A page with an event's own levels. However many levels the player has played, it leads back to the home page from which he came.
+/// A page with an event's own levels. Its back button leads to the home page from which the player came, even after he has played levels.
 /// </summary>
 public abstract class EventPage : PageHandler
 {

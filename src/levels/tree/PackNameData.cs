@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace Zephra;
 
-/// <summary>The packs' names, for data trees that have them.</summary>
+/// <summary>The names of the level packs.</summary>
 [ProtoContract]
 public sealed class PackNameData
 {

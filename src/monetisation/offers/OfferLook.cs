@@ -10,7 +10,7 @@ public sealed record OfferLook(string Picture, Tone Ribbon, SKColor Glow, SKColo
 {
     public float TitleSize { get; init; } = 39;
 
-    /// <summary>The centre of the seal, in canvas units.</summary>
+    /// <summary>The centre of the round label that shows the discount, in canvas units.</summary>
     public float SealX { get; init; } = 96;
     public float SealY { get; init; } = 146;
 

@@ -131,13 +131,13 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
 
     protected virtual void TurnOnPlayButton() => BtnPlay.Owner.Active = true;
 
-    /// <summary>Shows the popup as it begins, without anything of the last level.</summary>
+    /// <summary>Resets the popup to its state before the animations, for this result.</summary>
     protected virtual void SetPopup()
     {
         stars.Init(Level.IsClear);
         alreadyClear.Active = Level.IsAlreadyClear;
         medalRushRow.Refresh(Level.IsClear);
-        // A new medal lands later. If all medals had been won before, they are shown at once.
+        // A newly won medal lands later. If the streak is too long to win another one, its medal is shown at once.
         if (MedalRushManager.MedalRushCount > Medal.Count) medalRushRow.ShowAnimation();
         else medalRushRow.Show(!Level.IsClear);
         starLeagueRow.Refresh();

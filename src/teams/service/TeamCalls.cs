@@ -15,7 +15,9 @@ abstract record TeamCall<T>(string Path) : JsonCall<T>("trovan", Path, "trovanUr
     public sealed override string ToString() => Path;
 }
 
-/// <summary>All requests to the team service, and their answers. The service prescribes the names and the order of their members.</summary>
+/// <summary>
+/// All requests to the team service, and their answers. The service prescribes the names and the order of the records' properties.
+/// </summary>
 static class TeamCalls
 {
     public sealed record TeamList(string country, string search) : TeamCall<Teams>("/teams/list");

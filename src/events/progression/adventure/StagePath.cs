@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>The places on a stage's board, in canvas units from its middle; y points up.</summary>
+/// <summary>
+/// The places on a stage's board between which the player's figure walks. In canvas units from the board's middle; y points up.
+/// </summary>
 public sealed record StagePath(string Picture)
 {
     public static readonly StagePath[] All =

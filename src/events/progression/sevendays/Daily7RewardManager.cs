@@ -29,7 +29,8 @@ public static class Daily7RewardManager
     public static bool GetReward(bool hasSeenVideo) => GetReward(Period.Day(), hasSeenVideo);
 
     /// <summary>
-    /// Gives the player the rubies of a day, also of an earlier one. A video doubles them. Returns false if he already has them.
+    /// Gives the player the next reward of the week for this day, doubled after a video. Returns false if he already has the day's reward,
+    /// or if the rewards are switched off.
     /// </summary>
     public static bool GetReward(int day, bool hasSeenVideo)
     {
