@@ -14,6 +14,9 @@ public abstract class LoneServices : IAsyncLifetime
 
     public async ValueTask InitializeAsync()
     {
+        // Failed tasks of earlier tests are logged when they're collected: without this, they could count as this test's errors.
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
         Log.Written += Note;
         await Start();
     }
