@@ -1,6 +1,4 @@
-using System.Buffers.Binary;
 using System.Data;
-using System.Security.Cryptography;
 using Microsoft.Data.Sqlite;
 using Microsoft.Win32.SafeHandles;
 using Zephra.Engine;
@@ -16,9 +14,6 @@ public sealed class Store : IDisposable
 {
     /// <summary>The offset in an SQLite file, in bytes, of the number that tells whether the database uses a write-ahead log.</summary>
     const int WriteVersionAt = 18;
-
-    /// <summary>The offset in an SQLite file, in bytes, of the number that PRAGMA user_version sets.</summary>
-    const int UserVersionAt = 60;
 
     const byte HasLog = 2;
 
@@ -56,8 +51,7 @@ public sealed class Store : IDisposable
         held = FileLock.Take(Path.Combine(folder, "running")) ?? throw new IOException($"other services are using {folder}");
         DropForeignLog(file);
         disk = Open(file) ?? Replace(file);
-        Sign();
-        Run("PRAGMA journal_mode = WAL");
+        SetJournal("WAL");
         // By default, SQLite flushes at every commit, which holds up all other requests. Instead, the method Saved flushes once for many
         // commits.
         Run("PRAGMA synchronous = NORMAL");
@@ -68,41 +62,27 @@ public sealed class Store : IDisposable
 
     /// <summary>
     /// Deletes a write-ahead log that belongs to another database: after a kill, the old log stays, and somebody may put a backup beside
-    /// it. SQLite would apply the log, and damage the backup.
+    /// it. SQLite would apply the log, and damage the backup. A backup says that it has no log. Can only be called before SQLite has opened
+    /// the file: on Linux, closing a file releases all locks that this process has on it, and other programs would then delete the log.
     /// </summary>
     static void DropForeignLog(string file)
     {
         if (!File.Exists(file) || !File.Exists(file + RowFile.LogEnding)) return;
-        Span<byte> header = stackalloc byte[100];
-        using (var database = File.OpenRead(file)) database.ReadAtLeast(header, header.Length, throwOnEndOfStream: false);
-        string signature = $"{BinaryPrimitives.ReadInt32BigEndian(header[UserVersionAt..])}", known = SignatureOf(file);
-        if (header[WriteVersionAt] == HasLog && (!File.Exists(known) || File.ReadAllText(known) == signature)) return;
+        using (var database = File.OpenRead(file))
+        {
+            database.Position = WriteVersionAt;
+            if (database.ReadByte() == HasLog) return;
+        }
         Log.Warning($"{file} was put back: what was written after it is gone");
         foreach (string end in RowFile.Endings.Except([""])) File.Delete(file + end);
     }
 
-    /// <summary>
-    /// Gives the database a new signature, and also writes it into a second file. By this file, the next start knows whether a log belongs
-    /// to the database.
-    /// </summary>
-    void Sign()
+    /// <summary>Changes the journal mode. This fails if another program has the database open, and doesn't wait long for it.</summary>
+    void SetJournal(string mode)
     {
-        try
-        {
-            Run("PRAGMA journal_mode = DELETE"); // applies the last log, so that the signature is never in the log alone
-            int signature = RandomNumberGenerator.GetInt32(1, int.MaxValue);
-            Run($"PRAGMA user_version = {signature}");
-            SafeFile.Write(SignatureOf(file), $"{signature}");
-            KeepPrivate(SignatureOf(file));
-        }
-        catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
-        {
-            // The services also run without the signature file, for example on a full disk. The next start then can't compare signatures.
-            File.Delete(SignatureOf(file));
-        }
+        using var command = new SqliteCommand($"PRAGMA journal_mode = {mode}", disk) { CommandTimeout = 3 };
+        command.ExecuteNonQuery();
     }
-
-    static string SignatureOf(string file) => $"{file}.signature";
 
     /// <summary>Opens the database. Returns null if it's damaged.</summary>
     static SqliteConnection? Open(string file)
@@ -149,7 +129,6 @@ public sealed class Store : IDisposable
     {
         string fresh = $"{target}.new";
         File.Delete(fresh);
-        DropForeignLog(file);
         using (var from = new SqliteConnection($"Data Source={file};Pooling=False;Mode=ReadWrite"))
         {
             from.Open();
@@ -281,11 +260,11 @@ public sealed class Store : IDisposable
         {
             try
             {
-                Run("PRAGMA journal_mode = DELETE"); // leaves a single file, so that a copy of it has everything
+                SetJournal("DELETE"); // leaves a single file, so that a copy of it has everything
             }
             catch (SqliteException)
             {
-                // The next start applies the log instead.
+                // Another program has the database open. The next start applies the log instead.
             }
             hasChanged = false;
         }

@@ -1,3 +1,6 @@
+using System.Runtime.CompilerServices;
+using Zephra.Engine.Tests;
+
 namespace Zephra.Backends.Tests;
 
 public sealed class DamageTests : LoneServices
@@ -22,6 +25,35 @@ public sealed class DamageTests : LoneServices
             var account = Json.ReadTree(answer);
             Assert.Equal((string?)account["userId"], next.InTurn(() => next.Sessions.UserOf((string?)account["session"])));
         });
+    }
+
+    /// <summary>Ends with 1 if it can lock the bytes that SQLite locks as long as it has a database open.</summary>
+    [ModuleInitializer]
+    internal static void LockDatabase()
+    {
+        if (Victim.FolderOf(nameof(DamageTests)) is not { } folder || OperatingSystem.IsMacOS()) return;
+        using var database = File.Open(Path.Combine(folder, "services.db"), FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite);
+        try
+        {
+            database.Lock(0x4000_0002, 510);
+        }
+        catch (IOException)
+        {
+            Environment.Exit(0);
+        }
+        Environment.Exit(1);
+    }
+
+    /// <summary>Without its lock, the services' log would be deleted by the next SQLite tool that closes the database.</summary>
+    [Fact]
+    public void The_database_stays_locked_after_a_backup()
+    {
+        if (OperatingSystem.IsMacOS()) return;
+        Home.InTurn(() => Home.Sessions.Open("ann"));
+        Home.Store.Backup();
+        using var other = Victim.Start(nameof(DamageTests), Folder);
+        other.WaitForExit();
+        Assert.Equal(0, other.ExitCode);
     }
 
     /// <summary>A part of the database, or all of it, was overwritten with rubbish. In one case, its backup was, too.</summary>
