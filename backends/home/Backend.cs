@@ -69,10 +69,16 @@ public sealed class Backend : IAsyncDisposable
 
     static string FileIn(string folder) => Path.Combine(folder, "services.db");
 
-    /// <summary>Copies the database in a folder into one file. To restore it, replace services.db with this file.</summary>
+    /// <summary>
+    /// Copies the database in a folder into one file. To restore it, replace services.db with this file. Refuses to write into a folder
+    /// that services use, where the copy could replace their database.
+    /// </summary>
     public static void Copy(string folder, string target)
     {
         if (!File.Exists(FileIn(folder))) throw new FileNotFoundException($"{folder} has no data of services");
+        string place = Path.GetFullPath(Path.Combine(target, ".."));
+        if (File.Exists(FileIn(place)) && File.Exists(Store.LockIn(place)))
+            throw new IOException($"{place} is for the services' own files. Name a file in another folder.");
         Store.Copy(FileIn(folder), target);
     }
 

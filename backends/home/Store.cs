@@ -48,7 +48,7 @@ public sealed class Store : IDisposable
         this.file = file;
         string folder = Path.GetDirectoryName(file)!;
         Directory.CreateDirectory(folder);
-        held = FileLock.Take(Path.Combine(folder, "running")) ?? throw new IOException($"other services are using {folder}");
+        held = FileLock.Take(LockIn(folder)) ?? throw new IOException($"other services are using {folder}");
         DropForeignLog(file);
         disk = Open(file) ?? Replace(file);
         SetJournal("WAL");
@@ -59,6 +59,9 @@ public sealed class Store : IDisposable
         wal = File.OpenHandle(file + RowFile.LogEnding, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete);
         hasChanged = false;
     }
+
+    /// <summary>The lock file of a folder that services use. It stays there when they end.</summary>
+    internal static string LockIn(string folder) => Path.Combine(folder, "running");
 
     /// <summary>
     /// Deletes a write-ahead log that belongs to another database: after a kill, the old log stays, and somebody may put a backup beside
@@ -129,18 +132,25 @@ public sealed class Store : IDisposable
     {
         string fresh = $"{target}.new";
         File.Delete(fresh);
-        using (var from = new SqliteConnection($"Data Source={file};Pooling=False;Mode=ReadWrite"))
+        try
         {
-            from.Open();
-            KeepPrivate(fresh);
-            using var copy = new SqliteCommand("VACUUM INTO $1", from);
-            copy.Parameters.AddWithValue("$1", fresh);
-            copy.ExecuteNonQuery();
+            using (var from = new SqliteConnection($"Data Source={file};Pooling=False;Mode=ReadWrite"))
+            {
+                from.Open();
+                KeepPrivate(fresh);
+                using var copy = new SqliteCommand("VACUUM INTO $1", from);
+                copy.Parameters.AddWithValue("$1", fresh);
+                copy.ExecuteNonQuery();
+            }
+            using (var copy = RowFile.Open(fresh))
+                if (copy == null) throw new IOException("the copy is damaged");
+            using (var copy = File.OpenHandle(fresh, FileMode.Open, FileAccess.ReadWrite)) RandomAccess.FlushToDisk(copy);
+            File.Move(fresh, target, overwrite: true);
         }
-        using (var copy = RowFile.Open(fresh))
-            if (copy == null) throw new IOException("the copy is damaged");
-        using (var copy = File.OpenHandle(fresh, FileMode.Open, FileAccess.ReadWrite)) RandomAccess.FlushToDisk(copy);
-        File.Move(fresh, target, overwrite: true);
+        finally
+        {
+            File.Delete(fresh); // there's still one if the copy has failed
+        }
     }
 
     /// <summary>

@@ -118,6 +118,10 @@ public sealed class SharedServicesTests : LoneServices
         await Restart();
     }
 
+    [Fact]
+    public void No_backup_replaces_the_running_database() =>
+        Assert.Throws<IOException>(() => Backend.Copy(Folder, Path.Combine(Folder, "services.db")));
+
     /// <summary>
     /// Puts a backup into the folder of a killed program, which still has a log of the last writes. Either the running services have made
     /// the backup, or it's a copy of their database from a time when they were stopped.
