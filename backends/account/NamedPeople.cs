@@ -1,3 +1,4 @@
+using System.Net;
 using Microsoft.AspNetCore.Identity;
 
 namespace Zephra.Backends;
@@ -19,24 +20,41 @@ sealed class NamedPeople(Backend home)
 
     readonly Shelf<Person> people = new(home.Store, "social account");
     readonly PasswordHasher<string> hasher = new();
+    readonly SemaphoreSlim hashing = new(1);
 
     public Person? Find(string id) => people.Find(id);
 
     /// <summary>
-    /// Signs somebody in, and first registers him if he says that he's new. Returns his id, or the reason why he can't sign in. Runs in
-    /// parallel with other requests, since hashing a password takes long.
+    /// Signs somebody in, and first registers him if he says that he's new. Returns his id, or the reason why he can't sign in.
     /// </summary>
-    public (string? Id, string? Trouble) Enter(string name, string password, bool isNew)
+    public async Task<(string? Id, string? Trouble)> Enter(string name, string password, bool isNew, IPAddress from)
     {
         name = name.Trim();
         string id = $"@{name.ToLowerInvariant()}";
         if (name.Length is 0 or > LongestName || password.Length is < ShortestPassword or > LongestPassword) return (null, Wrong);
-        if (!home.RateLimits.Try(id)) return (null, Busy);
+        if (!home.RateLimits.Try(id, from)) return (null, Busy);
         if (home.InTurn(() => people.Find(id)) is { } known)
-            return hasher.VerifyHashedPassword(id, known.PasswordHash, password) != PasswordVerificationResult.Failed ? (id, null)
-                : (null, isNew ? Taken : Wrong);
+            return await Hash(() => hasher.VerifyHashedPassword(id, known.PasswordHash, password)) != PasswordVerificationResult.Failed
+                ? (id, null) : (null, isNew ? Taken : Wrong);
         if (!isNew) return (null, Wrong);
-        var person = new Person(name, hasher.HashPassword(id, password));
+        var person = new Person(name, await Hash(() => hasher.HashPassword(id, password)));
         return home.InTurn(() => people.Find(id) ?? people.Put(id, person)) == person ? (id, null) : (null, Taken);
+    }
+
+    /// <summary>
+    /// Hashes one password at a time, on a thread of its own. This takes long on purpose: on the threads that answer requests, many
+    /// sign-ins at once would hold up all players.
+    /// </summary>
+    async Task<T> Hash<T>(Func<T> hash)
+    {
+        await hashing.WaitAsync();
+        try
+        {
+            return await Task.Factory.StartNew(hash, default, TaskCreationOptions.LongRunning, TaskScheduler.Default);
+        }
+        finally
+        {
+            hashing.Release();
+        }
     }
 }

@@ -81,7 +81,7 @@ sealed partial class SocialNetwork : Service
         else
         {
             var form = await ReadForm(http.Request);
-            var (person, trouble) = Identify(http, form);
+            var (person, trouble) = await Identify(http, form);
             if (trouble != null) await Show(http, PageFor(http, network, trouble, $"{form["name"]}"));
             else if (person != SamplePeople.NeverAnswers)
             {
@@ -96,11 +96,11 @@ sealed partial class SocialNetwork : Service
     /// Returns the id of the person who signs in, or "" if he has cancelled. If he can't sign in, returns the reason instead, which the
     /// page then shows.
     /// </summary>
-    (string? Person, string? Trouble) Identify(HttpContext http, IFormCollection form)
+    async Task<(string? Person, string? Trouble)> Identify(HttpContext http, IFormCollection form)
     {
         if (!Home.IsShared || form["person"] == "") return (form["person"], null);
         Home.RateLimits.TakeNewAccount(http);
-        return named.Enter($"{form["name"]}", $"{form["password"]}", isNew: form.ContainsKey("new"));
+        return await named.Enter($"{form["name"]}", $"{form["password"]}", form.ContainsKey("new"), http.Connection.RemoteIpAddress!);
     }
 
     string PageFor(HttpContext http, string network, string trouble = "", string name = "")

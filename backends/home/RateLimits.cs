@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using System.Threading.RateLimiting;
 
 namespace Zephra.Backends;
@@ -25,13 +26,21 @@ sealed class RateLimits : IDisposable
     static readonly TimeSpan newAccountInterval = TimeSpan.FromMinutes(1);
 
     /// <summary>
-    /// The most passwords that can be tried for one name at once, from all addresses together: enough for typing errors, too few to guess
-    /// one.
+    /// The most passwords that can be tried at once for one name from one IP address: enough for typing errors, too few to guess one. Tries
+    /// from other addresses don't count, so that nobody can lock out the name's owner.
     /// </summary>
     const int MostTries = 10;
 
     /// <summary>The time after which another password can be tried once <see cref="MostTries"/> is reached.</summary>
     static readonly TimeSpan tryInterval = TimeSpan.FromMinutes(1);
+
+    /// <summary>
+    /// The most passwords that can be tried at once from one IP address, for all names together. A school class may sign in together.
+    /// </summary>
+    const int MostTriesPerAddress = 50;
+
+    /// <summary>The time after which another password can be tried once <see cref="MostTriesPerAddress"/> is reached.</summary>
+    static readonly TimeSpan addressTryInterval = TimeSpan.FromSeconds(10);
 
     /// <summary>
     /// The most connections that a player can have open to one service. His game keeps one or two on each of his computers.
@@ -51,10 +60,17 @@ sealed class RateLimits : IDisposable
             TokenLimit = MostNewAccounts, TokensPerPeriod = 1, ReplenishmentPeriod = newAccountInterval,
         }));
 
-    readonly PartitionedRateLimiter<string> tries = PartitionedRateLimiter.Create<string, string>(static name =>
-        RateLimitPartition.GetTokenBucketLimiter(name, static _ => new()
+    readonly PartitionedRateLimiter<(string, IPAddress)> tries =
+        PartitionedRateLimiter.Create<(string, IPAddress), (string, IPAddress)>(static attempt =>
+            RateLimitPartition.GetTokenBucketLimiter(attempt, static _ => new()
+            {
+                TokenLimit = MostTries, TokensPerPeriod = 1, ReplenishmentPeriod = tryInterval,
+            }));
+
+    readonly PartitionedRateLimiter<IPAddress> triesPerAddress = PartitionedRateLimiter.Create<IPAddress, IPAddress>(static address =>
+        RateLimitPartition.GetTokenBucketLimiter(address, static _ => new()
         {
-            TokenLimit = MostTries, TokensPerPeriod = 1, ReplenishmentPeriod = tryInterval,
+            TokenLimit = MostTriesPerAddress, TokensPerPeriod = 1, ReplenishmentPeriod = addressTryInterval,
         }));
 
     readonly PartitionedRateLimiter<Caller> connections = PartitionedRateLimiter.Create<Caller, Caller>(static caller =>
@@ -73,10 +89,15 @@ sealed class RateLimits : IDisposable
     public void TakeNewAccount(HttpContext http) => Check(accounts.AttemptAcquire(http)).Dispose();
 
     /// <summary>Counts an attempt to sign in with a password. Returns false if there were too many.</summary>
-    public bool Try(string name)
+    public bool Try(string name, IPAddress address)
     {
-        using var lease = tries.AttemptAcquire(name);
-        return lease.IsAcquired;
+        // With IPv6, everybody has a whole network of addresses, which have the first eight bytes in common.
+        if (address is { AddressFamily: AddressFamily.InterNetworkV6, IsIPv4MappedToIPv6: false })
+            address = new([.. address.GetAddressBytes()[..8], .. new byte[8]]);
+        using var ofName = tries.AttemptAcquire((name, address));
+        if (!ofName.IsAcquired) return false;
+        using var ofAddress = triesPerAddress.AttemptAcquire(address);
+        return ofAddress.IsAcquired;
     }
 
     /// <summary>Counts an open connection until the returned object is disposed.</summary>
@@ -95,6 +116,7 @@ sealed class RateLimits : IDisposable
         requests.Dispose();
         accounts.Dispose();
         tries.Dispose();
+        triesPerAddress.Dispose();
         connections.Dispose();
         perAddress.Dispose();
     }

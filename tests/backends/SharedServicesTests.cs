@@ -66,8 +66,10 @@ public sealed class SharedServicesTests : LoneServices
         Assert.Null(await SignIn("Bob", Password));
         Assert.DoesNotContain(Home.Store.Rows("SELECT json FROM record", static row => row.GetString(0)), json => json.Contains(Password));
         for (int i = 0; i < 10; i++) await SignIn("Ann", $"password {i}");
-        Assert.Null(await SignIn("Ann", Password)); // the wrong passwords have used up Ann's tries
+        Assert.Null(await SignIn("Ann", Password)); // the wrong passwords have used up the tries
         Assert.NotNull(await SignIn("Bob", Password, isNew: true));
+        http.DefaultRequestHeaders.Add("X-Forwarded-For", "192.0.2.1");
+        Assert.NotNull(await SignIn("Ann", Password)); // a stranger can't lock Ann out
     }
 
     /// <summary>Before there were passwords, anybody could sign in as one of the sample people.</summary>
