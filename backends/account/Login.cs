@@ -172,10 +172,20 @@ sealed class Login : Service
         else accounts.Put(login.userId, account with { Passwords = [.. account.Passwords.Where(known => known != password)] });
     }
 
-    /// <summary>Leaves an empty account, so that nobody else gets its id.</summary>
+    /// <summary>
+    /// Leaves an empty account, so that nobody else gets its id. Also deletes the people who can sign in to it, unless they can sign in to
+    /// another account with the other social network.
+    /// </summary>
     public override void Forget(string user)
     {
         accounts.Put(user, new([], IsDeleted: false));
-        foreach (var (socialKey, _) in links.Of(user)) links.Remove(socialKey);
+        foreach (var (socialKey, _) in links.Of(user))
+        {
+            links.Remove(socialKey);
+            string person = PersonOf(socialKey);
+            if (links.All.All(link => PersonOf(link.Key) != person)) Home.Get<SocialNetwork>().Remove(person);
+        }
     }
+
+    static string PersonOf(string socialKey) => socialKey.Split('/', 2)[1];
 }

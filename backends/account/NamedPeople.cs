@@ -24,13 +24,17 @@ sealed class NamedPeople(Backend home)
 
     public Person? Find(string id) => people.Find(id);
 
+    public void Remove(string id) => people.Remove(id);
+
+    static string IdOf(string name) => $"@{name.Trim().ToLowerInvariant()}";
+
     /// <summary>
     /// Signs somebody in, and first registers him if he says that he's new. Returns his id, or the reason why he can't sign in.
     /// </summary>
     public async Task<(string? Id, string? Trouble)> Enter(string name, string password, bool isNew, IPAddress from)
     {
         name = name.Trim();
-        string id = $"@{name.ToLowerInvariant()}";
+        string id = IdOf(name);
         if (name.Length is 0 or > LongestName || password.Length is < ShortestPassword or > LongestPassword) return (null, Wrong);
         if (!home.RateLimits.Try(id, from)) return (null, Busy);
         if (home.InTurn(() => people.Find(id)) is { } known)

@@ -35,7 +35,7 @@ sealed partial class SocialNetwork : Service
 
     public SocialNetwork(Backend home) : base(home, "signin")
     {
-        tokens = new(home.Store, "social token");
+        tokens = new(home.Store, "social token", static token => token.Person);
         named = new(home);
         OnRequest("*", ServeFile);
         foreach (var person in SamplePeople.All) OnRequest($"/picture/{person.Avatar}", http => ServePicture(http, person));
@@ -166,6 +166,18 @@ sealed partial class SocialNetwork : Service
     public string? Confirm(string network, string token) =>
         tokens.Find(Sessions.Hash(token)) is { } known && known.Network == network.ToLowerInvariant() && IsKnown(known.Person)
             ? known.Person : null;
+
+    void EndSignIns(string person)
+    {
+        foreach (var (hash, _) in tokens.Of(person)) tokens.Remove(hash);
+    }
+
+    /// <summary>Deletes what is stored of a person: his name, his password and his sign-ins.</summary>
+    public void Remove(string person)
+    {
+        EndSignIns(person);
+        named.Remove(person);
+    }
 
     bool IsKnown(string person) => named.Find(person) != null || !Home.IsShared && SamplePeople.Find(person) != null;
 

@@ -12,6 +12,7 @@ public sealed class SharedServicesTests : LoneServices
     const string Password = "kites and storms", Back = "http://127.0.0.1:1/";
 
     readonly HttpClient http = new(new HttpClientHandler { AllowAutoRedirect = false });
+    string network = "google";
 
     protected override Task<Backend> Begin() => Backend.StartShared(Folder, 0, IPAddress.Loopback);
 
@@ -72,6 +73,20 @@ public sealed class SharedServicesTests : LoneServices
         Assert.NotNull(await SignIn("Ann", Password)); // a stranger can't lock Ann out
     }
 
+    [Fact]
+    public async Task A_name_is_deleted_with_the_last_account_that_it_opens()
+    {
+        using Caller first = new(Home, "first"), second = new(Home, "second");
+        await first.Ask("/login/LinkSocialId",
+            new { socialType = "GOOGLE", socialId = "@ann", token = await SignIn("Ann", Password, isNew: true) });
+        network = "facebook";
+        await second.Ask("/login/LinkSocialId", new { socialType = "FACEBOOK", socialId = "@ann", token = await SignIn("Ann", Password) });
+        await first.Ask("/login/DeleteId", new { });
+        Assert.NotNull(await SignIn("Ann", Password));
+        await second.Ask("/login/DeleteId", new { });
+        Assert.Empty(Home.Store.Rows("SELECT key || json FROM record WHERE kind LIKE 'social%'", static row => row.GetString(0)));
+    }
+
     /// <summary>Before there were passwords, anybody could sign in as one of the sample people.</summary>
     [Fact]
     public async Task Nobody_signs_in_as_a_sample_person()
@@ -108,7 +123,7 @@ public sealed class SharedServicesTests : LoneServices
     }
 
     Task<HttpResponseMessage> Post(string path, params (string Name, string Value)[] form) =>
-        http.PostAsync(new Uri(Home.Address, $"/signin/google/{path}"),
+        http.PostAsync(new Uri(Home.Address, $"/signin/{network}/{path}"),
             new FormUrlEncodedContent(form.Select(static field => KeyValuePair.Create(field.Name, field.Value))));
 
     // ---- The folder ----
