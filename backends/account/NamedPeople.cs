@@ -1,4 +1,5 @@
 using System.Net;
+using System.Security.Cryptography;
 using Microsoft.AspNetCore.Identity;
 
 namespace Zephra.Backends;
@@ -13,6 +14,9 @@ sealed class NamedPeople(Backend home)
     /// <summary>The limits of names and passwords, in characters.</summary>
     public const int LongestName = 40, ShortestPassword = 8, LongestPassword = 200;
 
+    /// <summary>The length of a password that <see cref="Renew"/> makes, in hex digits.</summary>
+    const int RenewedLength = 12;
+
     /// <summary>The reasons why somebody can't sign in. The sign-in page has a text for each.</summary>
     public const string Wrong = "wrong", Taken = "taken", Busy = "busy";
 
@@ -26,7 +30,16 @@ sealed class NamedPeople(Backend home)
 
     public void Remove(string id) => people.Remove(id);
 
-    static string IdOf(string name) => $"@{name.Trim().ToLowerInvariant()}";
+    public static string IdOf(string name) => $"@{name.Trim().ToLowerInvariant()}";
+
+    /// <summary>Gives somebody a new password, and returns it.</summary>
+    public string Renew(string id)
+    {
+        if (people.Find(id) is not { } known) throw new Refusal("nobody has this name");
+        string password = RandomNumberGenerator.GetHexString(RenewedLength, lowercase: true);
+        people.Put(id, known with { PasswordHash = hasher.HashPassword(id, password) });
+        return password;
+    }
 
     /// <summary>
     /// Signs somebody in, and first registers him if he says that he's new. Returns his id, or the reason why he can't sign in.

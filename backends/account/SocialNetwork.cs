@@ -25,6 +25,11 @@ sealed partial class SocialNetwork : Service
     /// <summary>An access token. With it, the game proves who has signed in when it links or finds an account.</summary>
     sealed record Token(string Network, string Person);
 
+    sealed record PasswordRequest(string name)
+    {
+        public PasswordRequest() : this("") { }
+    }
+
     static readonly Dictionary<string, string> networks = new() { ["facebook"] = "Facebook", ["google"] = "Google" };
 
     readonly Dictionary<string, Code> codes = [];
@@ -46,6 +51,13 @@ sealed partial class SocialNetwork : Service
             OnRequest($"/{path}/me", http => Tell(http, path, id => Describe(http.Request, id)));
             OnRequest($"/{path}/me/friends", http => Tell(http, path, id => new { data = FriendsOf(id) }));
         }
+        // For a player who has forgotten his password. In case somebody else knows it, all earlier sign-ins end.
+        OnDeveloper<PasswordRequest>("/password", request =>
+        {
+            string id = NamedPeople.IdOf(request.name), password = named.Renew(id);
+            EndSignIns(id);
+            return new { result = "success", reason = "", password };
+        });
     }
 
     static async Task ServeFile(HttpContext http)

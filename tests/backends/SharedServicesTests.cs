@@ -26,6 +26,7 @@ public sealed class SharedServicesTests : LoneServices
     [InlineData("/controlcentre/cap", """{"adtype": "video", "cap": 12.5}""")]
     [InlineData("/developer/clock", """{"speed": 5000}""")]
     [InlineData("/developer/fault", """{"service": "race", "fault": "Failing"}""")]
+    [InlineData("/signin/password", """{"name": "ann"}""")]
     [InlineData("/releases/publish", """{"versionCode": 9999999, "page": "https://example.com"}""")]
     [InlineData("/remoteconfig/set", """{"key": "a", "value": "b"}""")]
     [InlineData("/help/messages", "")]
@@ -71,6 +72,18 @@ public sealed class SharedServicesTests : LoneServices
         Assert.NotNull(await SignIn("Bob", Password, isNew: true));
         http.DefaultRequestHeaders.Add("X-Forwarded-For", "192.0.2.1");
         Assert.NotNull(await SignIn("Ann", Password)); // a stranger can't lock Ann out
+    }
+
+    [Fact]
+    public async Task Who_has_forgotten_his_password_gets_a_new_one()
+    {
+        string token = (await SignIn("Ann", Password, isNew: true))!;
+        http.DefaultRequestHeaders.Add("apiKey", File.ReadAllText(Path.Combine(Folder, "developer.key")));
+        using var answer = await http.PostAsync(new Uri(Home.Address, "/signin/password"), new StringContent("""{"name": "ann"}"""));
+        string password = (string)JObject.Parse(await answer.Content.ReadAsStringAsync())["password"]!;
+        Assert.Null(await SignIn("Ann", Password));
+        Assert.NotNull(await SignIn("Ann", password));
+        Assert.Empty(await Ask("/signin/google/me", token));
     }
 
     [Fact]
