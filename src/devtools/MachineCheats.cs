@@ -37,7 +37,7 @@ static class MachineCheats
         ShowOutcome(NativeInterface.SystemAlert(PlatformContext.appDisplayName, "Does the desktop show this?", "Yes", "No")
             ? "The answer was yes." : "There was no yes.");
 
-    static void ShowOutcome(string outcome)
+    internal static void ShowOutcome(string outcome)
     {
         CheatPadManager.CloseCheatPad();
         MessageBoxAnim.Show(Phrase.Foreign(outcome));

@@ -48,7 +48,15 @@ public static class Travel
     {
         Clock.MoveWall(utcNow - Clock.UtcNow);
         ServerTime.Instance.Set(utcNow, speed);
-        Server.Ask(new SetClock(utcNow, speed)).Forget();
+        SetServices(utcNow, speed).Forget();
+    }
+
+    /// <summary>Sets the services' clock. Shared services only accept this with their developer key.</summary>
+    static async Task SetServices(DateTime utcNow, double speed)
+    {
+        string? key = Environment.GetEnvironmentVariable("ZEPHRA_DEVELOPER_KEY");
+        if ((await Server.Ask(new SetClock(utcNow, speed) { SessionKey = key })).Trouble == Trouble.Damaged)
+            MachineCheats.ShowOutcome("The services keep their time. If they're shared, ZEPHRA_DEVELOPER_KEY must be their key.");
     }
 
     public static void By(TimeSpan time) => To(ServerTimeManager.UtcNow + time);
