@@ -151,7 +151,7 @@ public sealed class Backend : IAsyncDisposable
     static string FindOrMakeKey(string folder)
     {
         string file = Path.Combine(folder, "developer.key");
-        if (File.Exists(file) && File.ReadAllText(file) is { Length: > 0 } known) return known;
+        if (File.Exists(file) && File.ReadAllText(file).Trim() is { Length: > 0 } known) return known;
         string key = Sessions.Secret();
         Store.KeepPrivate(file);
         File.WriteAllText(file, key);
