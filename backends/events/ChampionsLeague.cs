@@ -59,6 +59,7 @@ sealed class ChampionsLeague : Service
     int Season => (int)Math.Floor((UtcNow - firstStart.UtcDateTime) / length);
 
     static long StartOf(int season) => (firstStart + season * length).ToUnixTimeMilliseconds();
+    static DateTime Time(long milliseconds) => DateTimeOffset.FromUnixTimeMilliseconds(milliseconds).UtcDateTime;
 
     static ChampionsLeagueUser? Row(Table table, string user) => table.users.Find(row => row.UserId == user);
 
@@ -145,9 +146,10 @@ sealed class ChampionsLeague : Service
             hasChanged = true;
         }
         if (hasChanged) tables.Put(id, table);
-
-        static DateTime Time(long milliseconds) => DateTimeOffset.FromUnixTimeMilliseconds(milliseconds).UtcDateTime;
     }
+
+    /// <summary>Returns the number of rounds that a bot has cleared in this season so far.</summary>
+    public int RoundsOf(Bot bot) => (int)(bot.MinutesPlayed(Time(StartOf(Season)), UtcNow) / MinutesForTrophy);
 
     /// <summary>Gives a player his reward, only once and only after the season's end.</summary>
     RewardResp GetReward(string user, GetChampionsLeagueReward request)

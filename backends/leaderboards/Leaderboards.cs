@@ -9,11 +9,14 @@ sealed class Leaderboards : Service
 {
     const int MostPlayers = 1000, MostTeams = 100, MostFriends = 8, LongestName = 64;
 
-    /// <summary>The minutes that a bot plays to clear a level.</summary>
-    const double MinutesForLevel = 45;
+    /// <summary>
+    /// The growth of a bot's level whenever it has played twice as long, as a part of its first level. If bots didn't slow down, they'd all
+    /// clear the last level within a year, and no new player could overtake them.
+    /// </summary>
+    const double Growth = 0.1;
 
-    /// <summary>The minutes that a bot plays for a round of the golden cup, once it has cleared all levels.</summary>
-    const double MinutesForRound = 60;
+    /// <summary>The minutes that each bot has played before the services' first start.</summary>
+    const double FirstMinutes = 2000;
 
     /// <summary>The time for which all players get the same board. Only a player's own row is always up to date.</summary>
     static readonly TimeSpan boardLifetime = TimeSpan.FromSeconds(5);
@@ -89,12 +92,12 @@ sealed class Leaderboards : Service
         return start >= ServiceClock.Earliest && start <= UtcNow ? start : botsStart.Put("", new(UtcNow)).Time;
     }
 
-    /// <summary>Returns how far a bot has come by now.</summary>
+    /// <summary>Returns how far a bot has come by now, and how many rounds of this week's golden cup it has cleared.</summary>
     public (int Level, int Rounds) ProgressOf(Bot bot)
     {
-        double levels = bot.Level + bot.MinutesPlayed(FindOrSetStart(), UtcNow) / MinutesForLevel;
-        int last = Home.Bots.LastLevel;
-        return ((int)Math.Min(levels, last), levels > last ? (int)((levels - last) * MinutesForLevel / MinutesForRound) : 0);
+        double growth = Growth * Math.Log2(1 + bot.MinutesPlayed(FindOrSetStart(), UtcNow) / FirstMinutes);
+        int level = Home.Bots.LevelOf((int)(bot.Level * (1 + growth)));
+        return (level, level == Home.Bots.LastLevel ? Home.Get<ChampionsLeague>().RoundsOf(bot) : 0);
     }
 
     Row RowOf(Bot bot)

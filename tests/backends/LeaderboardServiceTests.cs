@@ -18,10 +18,20 @@ public class LeaderboardServiceTests : TestServices
         Assert.True(friends.Count(row => !row.IsMine) > 0);
         Assert.Single(friends, row => row.IsMine);
         Assert.True(Stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Team))!.Count > 20);
-        int best = rows.Max(row => row.Second);
-        Backend.Clock.Set(Backend.Clock.UtcNow.AddDays(10));
-        PellorHelper.ReserveUpdateAllCaches();
-        Assert.True(Stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players))!.Max(row => row.Second) > best);
+    }
+
+    [Fact]
+    public void Bots_get_ahead_but_can_be_overtaken_even_after_years()
+    {
+        var boards = Backend.Get<Leaderboards>();
+        (int Level, int Rounds)[] Progress() => Backend.InTurn(() => Backend.Bots.All.Select(boards.ProgressOf).ToArray());
+        var first = Progress();
+        Backend.Clock.Set(Backend.Clock.UtcNow.AddYears(3));
+        var later = Progress();
+        Assert.All(first.Zip(later), static bot => Assert.True(bot.Second.Level >= bot.First.Level));
+        Assert.True(later.Sum(static bot => bot.Level) > first.Sum(static bot => bot.Level));
+        Assert.InRange(later.Count(static bot => bot.Level < 60), later.Length / 2, later.Length);
+        Assert.InRange(later.Max(static bot => bot.Rounds), 0, 100); // the golden cup begins anew every week
     }
 
     [Fact]
