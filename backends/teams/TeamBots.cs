@@ -20,11 +20,11 @@ sealed class TeamBots(Backend home, Teams teams, TeamChat chat)
     /// <summary>Bots join a player's team until it has this many members. The more it has, the longer they take.</summary>
     const int MembersWithBots = 12;
 
-    /// <summary>The number of messages that <see cref="WriteHistory"/> writes.</summary>
-    const int FirstMessages = 5;
+    /// <summary>The most messages that <see cref="WriteHistory"/> writes.</summary>
+    const int LongestHistory = 4;
 
-    /// <summary>The longest time from one message of <see cref="WriteHistory"/> to the next.</summary>
-    const int MostHoursBetween = 6;
+    /// <summary>The age up to which <see cref="WriteHistory"/> writes messages.</summary>
+    const int HoursOfHistory = 20;
 
     /// <summary>Bots answer a message or a request to join only after this time.</summary>
     static readonly TimeSpan soonestAnswer = TimeSpan.FromSeconds(8);
@@ -41,45 +41,41 @@ sealed class TeamBots(Backend home, Teams teams, TeamChat chat)
     /// </summary>
     static readonly TimeSpan joinPause = TimeSpan.FromMinutes(2);
 
+    /// <summary>What bots write about when they don't answer anybody.</summary>
     static readonly string[] smallTalk = ["any", "clear", "fail", "hard"];
+
+    /// <summary>The time after which <see cref="WriteHistory"/> may use a message again. Some languages have only a few.</summary>
+    static readonly TimeSpan soonestRepeat = TimeSpan.FromDays(7);
 
     /// <summary>
     /// Returns the age of a message. A message from the future was written while the clock was wrong, and counts as very old.
     /// </summary>
     TimeSpan AgeOf(ChatMessage message) => home.Clock.UtcNow - message.createdAt is { Ticks: >= 0 } age ? age : TimeSpan.MaxValue;
 
-    /// <summary>Chooses at random what a bot writes about when it doesn't answer anybody.</summary>
-    static string SmallTalk(Random random) => smallTalk[random.Next(smallTalk.Length)];
-
     bool IsPlayer(string user) => home.Bots.Find(user) == null;
 
     /// <summary>
-    /// Adds new messages when a player joins a team that had only bots. Without players bots write nothing, so the last messages may be
-    /// weeks old.
-    /// </summary>
-    public void BreakSilence(TeamRecord team)
-    {
-        if (!teams.MembersOf(team._id).Any(member => IsPlayer(member.userID))
-            && chat.Log(team._id).LastOrDefault(message => message.type == Normal) is { } last
-            && home.Clock.UtcNow.AddHours(-FirstMessages * MostHoursBetween) > last.createdAt) WriteHistory(team);
-    }
-
-    /// <summary>
-    /// Fills a team's chat with messages of the last hours. The messages with which a team begins are the same on every computer.
+    /// Fills a team's chat with messages of the last hours if the bots have written none: they only write in teams with players, and while
+    /// the services run. The messages with which a team begins are the same on every computer.
     /// </summary>
     public void WriteHistory(TeamRecord team)
     {
         var random = new Random(team.name.Aggregate(chat.Log(team._id).Count(), static (hash, letter) => hash * 31 + letter));
-        MemberRecord[] bots = [.. teams.MembersOf(team._id)];
-        var time = home.Clock.UtcNow.AddHours(-FirstMessages * MostHoursBetween);
-        for (int i = 0; i < FirstMessages; i++)
+        MemberRecord[] bots = [.. teams.MembersOf(team._id).Where(member => !IsPlayer(member.userID))];
+        if (bots.Length == 0) return;
+        // While a player is there, bots break every longer silence. Up to then he may have read the chat, so nothing is added before.
+        var since = LastIn(team)?.createdAt + longestSilence ?? default;
+        var times = Enumerable.Range(0, LongestHistory).Select(_ => home.Clock.UtcNow.AddHours(-HoursOfHistory * random.NextDouble()));
+        foreach (var time in times.Where(time => time >= since).Order())
         {
             var bot = bots[random.Next(bots.Length)];
-            string text = LineFor(team, SmallTalk(random), random);
-            time = time.AddHours(MostHoursBetween * (0.2 + 0.8 * random.NextDouble()));
+            string text = LineFor(team, smallTalk, random);
+            if (chat.Log(team._id).Any(message => message.context == text && time - message.createdAt < soonestRepeat)) return;
             chat.Write(TeamChat.NewId, team._id, Normal, bot.userID, bot.name, text, time);
         }
     }
+
+    ChatMessage? LastIn(TeamRecord team) => chat.Log(team._id).LastOrDefault(message => message.type is Normal or Notice);
 
     /// <summary>Lets the bots of all teams with players act. Called every few seconds.</summary>
     public void Visit()
@@ -111,21 +107,22 @@ sealed class TeamBots(Backend home, Teams teams, TeamChat chat)
 
     void Talk(TeamRecord team, MemberRecord bot)
     {
-        if (chat.Log(team._id).LastOrDefault(message => message.type is Normal or Notice) is not { } last) return;
+        if (LastIn(team) is not { } last) return;
         var age = AgeOf(last);
         bool isAnswered = IsPlayer(last.userId) && age > soonestAnswer && age < latestAnswer && last._id[^1] % 10 < AnsweredOfTen;
         if (isAnswered && last.type == Notice) Say(last.context.EndsWith("joined the team!", StringComparison.Ordinal) ? "joined" : "any");
         else if (isAnswered) Say(OccasionOf(last.context));
-        else if (age > longestSilence) Say(SmallTalk(Random.Shared));
+        else if (age > longestSilence) Say(smallTalk);
 
-        void Say(string occasion) =>
-            chat.Write(TeamChat.NewId, team._id, Normal, bot.userID, bot.name, LineFor(team, occasion, Random.Shared));
+        void Say(params string[] occasions) =>
+            chat.Write(TeamChat.NewId, team._id, Normal, bot.userID, bot.name, LineFor(team, occasions, Random.Shared));
     }
 
     /// <summary>Returns a message that the team's chat doesn't have yet, or else the one that was written longest ago.</summary>
-    string LineFor(TeamRecord team, string occasion, Random random)
+    string LineFor(TeamRecord team, string[] occasions, Random random)
     {
-        string[] lines = home.Bots.LinesFor(team.country, occasion), said = [.. chat.Log(team._id).Select(message => message.context)];
+        string[] lines = [.. occasions.SelectMany(occasion => home.Bots.LinesFor(team.country, occasion))],
+            said = [.. chat.Log(team._id).Select(message => message.context)];
         random.Shuffle(lines);
         return lines.MinBy(line => Array.LastIndexOf(said, line))!;
     }

@@ -186,6 +186,7 @@ sealed class TeamChat : Service
                 socket.Send("leaveTeamResult", new { result = client.Rooms.Remove(team) });
                 break;
             case "chatlog" when isMember:
+                Teams.WriteHistory(team);
                 socket.Send("chatlog", Log(team));
                 break;
             case "chat" when isMember && Text("type", 1) == Normal && Text("message", LongestText) is { Length: > 0 } text:

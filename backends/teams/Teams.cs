@@ -108,13 +108,16 @@ sealed class Teams : Service
                     ? member with { rank = rank, waitingTeams = [ids[team]] } : member with { rank = rank, teamId = ids[team] });
                 if (rank == "Awaiting") chat.AskToJoin(ids[team], bot.Id, bot.Name);
             }
-            foreach (string id in ids.Values) teamBots.WriteHistory(teams.Find(id)!);
+            foreach (string id in ids.Values) WriteHistory(id);
         });
     }
 
     // ---- For other services ----
 
     public TeamRecord? Find(string team) => teams.Find(team);
+
+    /// <summary>Adds what the bots would have written in a team's chat lately. Called before a player reads it.</summary>
+    public void WriteHistory(string team) => teamBots.WriteHistory(teams.Find(team)!);
 
     /// <summary>Whether a player is neither in a team nor waiting for one.</summary>
     public bool IsFree(string user) => members.Find(user) is not { } member || member.teamId == "" && member.waitingTeams.Length == 0;
@@ -258,7 +261,7 @@ sealed class Teams : Service
     /// <summary>Makes a player a member. His requests to join other teams are deleted.</summary>
     void Enter(string team, string rank, MemberRecord member)
     {
-        teamBots.BreakSilence(teams.Find(team)!);
+        WriteHistory(team);
         members.Put(member.userID, member with { teamId = team, rank = rank, waitingTeams = [] });
         foreach (string other in member.waitingTeams) chat.EndRequest(other, member.userID);
         chat.Tell(team, member.userID, member.name, $"{member.name} joined the team!");
@@ -358,6 +361,7 @@ sealed class Teams : Service
         if (MembersOf(team).Count() >= Capacity) throw new Refusal("There is a limit on the number of team members.");
         Home.Store.Together(() =>
         {
+            WriteHistory(team);
             chat.Tell(team, user, asker.name, $"{asker.name} was accepted to the team by {leader.name}!");
             Enter(team, "Member", asker);
         });

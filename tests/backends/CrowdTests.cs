@@ -2,7 +2,7 @@ namespace Zephra.Backends.Tests;
 
 public sealed class CrowdTests : LoneServices
 {
-    const int Worlds = 10, Players = 6, LinesInATeam = 5;
+    const int Worlds = 10, Players = 6, LinesInATeam = 4;
 
     /// <summary>The first request creates the bots' teams. Other requests arrive at the same moment.</summary>
     [Fact]

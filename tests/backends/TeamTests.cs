@@ -417,16 +417,29 @@ public sealed class TeamTests : TestServices
     }
 
     [Fact]
-    public void A_team_has_talked_lately_when_a_player_comes()
+    public void A_team_has_talked_lately_when_a_player_comes_or_comes_back()
     {
         var ann = Begin("Ann");
         var team = Stage.Until(ann.SearchTeamAsync("", null, 100)).data.First(team => !team.IsClosed && team.CurrentMemberCount > 1);
         Backend.Clock.Set(Backend.Clock.UtcNow.AddDays(20));
         Do(ann.JoinTeamAsync(team.UId, ""));
         Stage.Until(() => Said(ann).Length > 0);
-        var last = ann.Chats.Last(message => message.Type == ChatType.Normal);
-        Assert.InRange(Backend.Clock.UtcNow - last.SendTime, TimeSpan.Zero, TimeSpan.FromDays(1));
-        Assert.Distinct(Said(ann)); // messages that repeat themselves would give the bots away
+        int known = ann.Chats.Count;
+        CheckLast();
+
+        Backend.Clock.Set(Backend.Clock.UtcNow.AddDays(1));
+        Backend.InTurn(() => Backend.Get<TeamChat>().HangUp("Ann"));
+        Stage.Until(() => ann.Chats.Count > known + 1);
+        CheckLast();
+        // She was there, and would have seen a message from the hours after she joined.
+        Assert.True(ann.Chats[known].SendTime > ann.Chats[known - 1].SendTime.AddHours(3));
+
+        void CheckLast()
+        {
+            var last = ann.Chats.Last(message => message.Type == ChatType.Normal);
+            Assert.InRange(Backend.Clock.UtcNow - last.SendTime, TimeSpan.Zero, TimeSpan.FromDays(1));
+            Assert.Distinct(Said(ann)); // messages that repeat themselves would give the bots away
+        }
     }
 
     /// <summary>
