@@ -74,8 +74,7 @@ public static class LocalPush
 
     static void RemindOfEvents()
     {
-        foreach (var (type, date, message) in EventManager.GetLocalPushInfos())
-            if (date.Date > ServerTimeManager.Today) Remind($"Event_{type}_{date:yyyy_M_d}", date, message);
+        foreach (var (type, date, message) in EventManager.GetLocalPushInfos()) Remind($"Event_{type}_{date:yyyy_M_d}", date, message);
         if (GoldenCupManager.CanParticipate)
             Remind("GoldenCupStart", GoldenCupManager.LeagueStartTime.AddHours(HoursIntoCup),
                 "Golden cup is ongoing! Collect trophies and become the best player!");

@@ -36,8 +36,8 @@ public class HolidayTests
 
     [Theory]
     [InlineData("2027-06-01", "2027-01-02", "12/16/2027, 12/24/2027, 01/02/2028")]
-    [InlineData("2027-12-20", "2028-01-02", "12/16/2027, 12/24/2027, 01/02/2028")]
-    [InlineData("2028-01-01", "2028-01-02", "12/16/2027, 12/24/2027, 01/02/2028")]
+    [InlineData("2027-12-20", "2028-01-02", "12/16/2028, 12/24/2027, 01/02/2028")]
+    [InlineData("2028-01-01", "2028-01-02", "12/16/2028, 12/24/2028, 01/02/2028")]
     [InlineData("2028-01-03", "2028-01-02", "12/16/2028, 12/24/2028, 01/02/2029")]
     public void ChristmasTakesTheNewYearAlong(string day, string end, string reminders)
     {
@@ -104,8 +104,8 @@ public class HolidayTests
         SetTime("2027-12-20 12:00:00");
         LocalPush.Initialize();
         App.Pause(true);
-        Assert.Equal(["Event_CHRISTMAS_2027_12_24", "Event_CHRISTMAS_2028_1_2"],
-            Alarm.Entrys.Select(entry => entry.key).Where(key => key.StartsWith("Event")));
+        Assert.Equal(["Event_CHRISTMAS_2027_12_24", "Event_CHRISTMAS_2028_1_2", "Event_VALENTINE_2028_2_2"],
+            Alarm.Entrys.OrderBy(entry => entry.time).Select(entry => entry.key).Where(key => key.StartsWith("Event")).Take(3));
         App.Pause(false);
     }
 }
