@@ -169,9 +169,13 @@ public static partial class EventManager
         if (Running != null) lastType.Value = GetEventType();
     }
 
-    /// <summary>The event that is over, if the player has cleared a level in it and hasn't been told of its end yet; else null.</summary>
+    /// <summary>
+    /// The event that is over, if the player has cleared a level in it and hasn't been told of its end yet; else null. It's also null if
+    /// the same event runs again, a year later.
+    /// </summary>
     public static EventInfo? EndedEvent =>
-        LastEvent is { } info && GetCurrEventLevelIndex(info.Type) > 0 && Now > info.EndIn(GetLastEventYear()) ? info : null;
+        LastEvent is { } info && info != Running && GetCurrEventLevelIndex(info.Type) > 0 && Now > info.EndIn(GetLastEventYear())
+            ? info : null;
 
     public static bool IsShowEventEndPopup() => EndedEvent != null;
 
