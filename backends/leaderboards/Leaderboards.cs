@@ -15,8 +15,11 @@ sealed class Leaderboards : Service
     /// </summary>
     const double Growth = 0.1;
 
-    /// <summary>The minutes that each bot has played before the services' first start.</summary>
+    /// <summary>The minutes that each bot has already played when it begins to slow down.</summary>
     const double FirstMinutes = 2000;
+
+    /// <summary>The minutes in which a bot cleared a level while bots didn't slow down yet.</summary>
+    const double MinutesForLevel = 45;
 
     /// <summary>The time for which all players get the same board. Only a player's own row is always up to date.</summary>
     static readonly TimeSpan boardLifetime = TimeSpan.FromSeconds(5);
@@ -34,8 +37,11 @@ sealed class Leaderboards : Service
     readonly Shelf<Row> players;
     readonly Shelf<Start> botsStart;
 
-    /// <summary>The time at which the bots began to play.</summary>
-    sealed record Start(DateTime Time);
+    /// <summary>
+    /// The time at which the bots began to play, and the time since which they slow down. Both are the same, except in older services: their
+    /// bots didn't slow down at first, and go on from the levels at which players have seen them.
+    /// </summary>
+    sealed record Start(DateTime Time, DateTime Slower);
 
     Dictionary<string, Board> boards = [];
     DateTime boardsMade;
@@ -85,18 +91,22 @@ sealed class Leaderboards : Service
     /// <summary>
     /// Returns when the bots began to play. If that isn't known, or can't be right because the clock was wrong, they begin now.
     /// </summary>
-    DateTime FindOrSetStart()
+    Start FindOrSetStart()
     {
-        if (!Home.Clock.IsPlausible) return UtcNow;
-        var start = botsStart.Find("")?.Time ?? default;
-        return start >= ServiceClock.Earliest && start <= UtcNow ? start : botsStart.Put("", new(UtcNow)).Time;
+        var now = UtcNow;
+        if (!Home.Clock.IsPlausible) return new(now, now);
+        var start = botsStart.Find("");
+        if (start == null || start.Time < ServiceClock.Earliest || start.Time > now) start = new(now, default);
+        return start.Slower >= start.Time && start.Slower <= now ? start : botsStart.Put("", start with { Slower = now });
     }
 
     /// <summary>Returns how far a bot has come by now, and how many rounds of this week's golden cup it has cleared.</summary>
     public (int Level, int Rounds) ProgressOf(Bot bot)
     {
-        double growth = Growth * Math.Log2(1 + bot.MinutesPlayed(FindOrSetStart(), UtcNow) / FirstMinutes);
-        int level = Home.Bots.LevelOf((int)(bot.Level * (1 + growth)));
+        var start = FindOrSetStart();
+        double first = bot.Level + bot.MinutesPlayed(start.Time, start.Slower) / MinutesForLevel;
+        double growth = Growth * Math.Log2(1 + bot.MinutesPlayed(start.Slower, UtcNow) / FirstMinutes);
+        int level = Home.Bots.LevelOf((int)(first * (1 + growth)));
         return (level, level == Home.Bots.LastLevel ? Home.Get<ChampionsLeague>().RoundsOf(bot) : 0);
     }
 
