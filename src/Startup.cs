@@ -16,6 +16,7 @@ public static class Startup
     {
         Paragraph.Picture = number => Sprites.Find(number == 0 ? "icon_ruby" : "icon_warning");
         App.BrowseFailed = Platform.OfferAddress;
+        World.Keep(new("font") { new LocalizationFont() });
         World.Keep(new("Pool") { new Pool() });
         World.Keep(new("unsaved progress") { new UnsavedProgress() });
         World.Keep(new("back key") { new EscapeButtonHandler() });

@@ -17,7 +17,7 @@ public sealed class Label : Drawable, IColored
     TextStyle style;
     SKColor? color;
     Paragraph? paragraph;
-    Vector2 room;
+    (Vector2 Room, string Font) laidOutFor;
 
     public Label(string text, TextStyle style)
     {
@@ -107,8 +107,8 @@ public sealed class Label : Drawable, IColored
 
     Paragraph LaidOut(Vector2 room)
     {
-        if (paragraph != null && this.room == room) return paragraph;
-        this.room = room;
+        if (paragraph != null && laidOutFor == (room, Fonts.Usual)) return paragraph;
+        laidOutFor = (room, Fonts.Usual);
         float width = room.X > 0 ? room.X : float.PositiveInfinity, height = room.Y > 0 ? room.Y : float.PositiveInfinity;
         paragraph = number is { } shown ? Number(shown) : null;
         if (paragraph == null || paragraph.Size.X > width) paragraph = new(Text, style, width, height);

@@ -107,7 +107,7 @@ static class StillPicture
         hasChanged = false;
         hasCompared = false;
         IsComparing = true;
-        Add((View.ToWindow, View.Window, SpriteImage.Made));
+        Add((View.ToWindow, View.Window, SpriteImage.Made, Fonts.Usual));
         drawAll(nowhere);
         marks.RemoveRange(count, marks.Count - count);
         if (!hasChanged) still = count;

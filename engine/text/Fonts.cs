@@ -46,10 +46,10 @@ public static class Fonts
     /// </summary>
     public static void Prepare() => _ = new Paragraph("Ready", new());
 
-    /// <summary>The name of the default font.</summary>
-    public static string Usual => fonts[0].Name;
+    /// <summary>The name of the font for texts whose style has none.</summary>
+    public static string Usual { get; set; } = fonts[0].Name;
 
-    /// <summary>The default font. It has Latin, Cyrillic, Greek and Japanese.</summary>
+    /// <summary>The font for numbers. It has Latin, Cyrillic, Greek and Japanese.</summary>
     internal static SKTypeface First => fonts[0].Font.Typeface!;
 
     /// <summary>The glyphs of the emoji font, which are pictures. Null for other fonts.</summary>
@@ -69,13 +69,12 @@ public static class Fonts
         return kind is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark ? null : fonts[^1].Font.Typeface;
     }
 
-    /// <summary>Chooses the font with this name. Without a name, or if there's no such font, chooses the default font.</summary>
-    internal sealed class Mapper(string? name) : FontMapper
+    /// <summary>Chooses the font with this name, or the first font if there's no such font.</summary>
+    internal sealed class Mapper(string name) : FontMapper
     {
         public override SKTypeface TypefaceFromStyle(IStyle style, bool ignoreFontVariants)
         {
             if (style is TaggedStyle { IsEmoji: true }) return emoji.Font.Typeface!;
-            if (name == null) return First;
             if (fonts.Find(font => font.Name == name) is { } found) return found.Font.Typeface!;
             Log.Warning($"There is no font \"{name}\"");
             return First;

@@ -53,7 +53,7 @@ sealed partial class Typeset
     public Typeset(string text, TextStyle style, float width, float height)
     {
         this.style = style;
-        block = new() { FontMapper = new Fonts.Mapper(style.Font), Alignment = TextAlignment.Left };
+        block = new() { FontMapper = new Fonts.Mapper(style.Font ?? Fonts.Usual), Alignment = TextAlignment.Left };
         char mark = style.Literal || text == "" ? ' ' : text[0];
         Text = Clean(text);
         lineEnds = Text.Count('\n');

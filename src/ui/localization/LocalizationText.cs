@@ -37,10 +37,9 @@ public sealed class LocalizationText(Phrase? phrase = null) : LocalizedComponent
 
     TextStyle Localized(TextStyle style)
     {
-        string present = style.Font ?? Fonts.Usual;
-        fontKey ??= present;
+        fontKey ??= style.Font;
         fontMaterialKey ??= TextStyles.NameOf(style);
-        if (LocalizationHelper.GetFont(fontKey) is { } font && font != present) style = style with { Font = font };
+        if (fontKey != null && LocalizationHelper.GetFont(fontKey) is { } font) style = style with { Font = font };
         return fontMaterialKey != null && LocalizationHelper.GetMaterial(fontMaterialKey) is { } look ? style.In(look) : style;
     }
 }

@@ -236,6 +236,21 @@ public class LocalizationTests
     }
 
     [Fact]
+    public void ATextWithoutAFontHasThatOfTheLanguage()
+    {
+        new Stage();
+        Startup.Register();
+        var (text, chinese) = (new Label("", new()), new Label("Kiki", new(30) { Font = "chinese" }));
+        new SceneObject("text") { text }.SetParent(null);
+        text.Say(Phrase.Foreign("Kiki"));
+        LocalizationHelper.Manager.ChangeLanguage(DeviceLanguage.ChineseSimplified);
+        text.Style = new(30);
+        Assert.Equal(chinese.PreferredSize, text.PreferredSize);
+        LocalizationHelper.Manager.ChangeLanguage(DeviceLanguage.English);
+        Assert.NotEqual(chinese.PreferredSize, text.PreferredSize);
+    }
+
+    [Fact]
     public void TheNamesOfFontsAndLettersAreKeysToo()
     {
         World.Reset();
