@@ -23,7 +23,7 @@ public sealed class PremiumPassPurchasePopup : BasePopupHandler<bool>
         timer = body.Countdown(240, 468);
         continueBadge = body.Picture("img_tag_best", 69, 260, 174, 60).Owner;
         continueBadge.Rotation = 8;
-        continueBadge.Text("PLAY ON FREE", 12, 8, 150, 40, 17, Tone.Pink);
+        continueBadge.Text("PLAY ON FREE", 18, 8, 138, 40, 17, Tone.Pink);
         continueBadge.Active = false;
         subtitleText = body.Text("", 76, 514, 488, 46, 26);
         prizes = body.Put(new("prizes"), 96, 564, 448, 208);
