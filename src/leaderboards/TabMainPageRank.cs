@@ -35,7 +35,7 @@ public sealed class TabMainPageRank : BaseTab
         Owner.Header("RANKING");
         var groups = Owner.Put(new("groups") { new ToggleGroup() }, 0, 120, Canvas.Width, 68);
         Choice(groups, LeaderboardGroup.Players, "Players", "ic_user", 14).Value = true;
-        Choice(groups, LeaderboardGroup.Team, "Team", "ic_users", 222);
+        Choice(groups, LeaderboardGroup.Team, "Teams", "ic_users", 222);
         Choice(groups, LeaderboardGroup.Friends, "Friends", "ic_friend", 430);
         areas = Owner.Put(new("areas"), 14, 200, 612, 52);
         (global, var local) = areas.TwoWaySwitch(("Global", "ic_language"), ("Local", "ic_pin"), 0, 0, 612, 52);

@@ -118,7 +118,7 @@ public sealed partial class TeamInfoPopup : BasePopupHandler<JOIN_TYPE?>
         reqLevelText.SetNumber(team.MinLevel);
         teamTypeText.Say(team.IsClosed ? "Closed" : "Open");
         memberCountText.Text = $"{team.CurrentMemberCount}/{team.MaxMemberCount}";
-        teamIdText.Text = $"ID : <u>{Tags.Escape(team.UId)}</u>";
+        teamIdText.Say(new("ID : <u>{0}</u>", team.UId));
 
         bool isMember = IsMember, canEdit = isMember && Controller.MyRank >= MemberRank.CoLeader;
         (memberBtnGroup.Active, notMemberBtnGroup.Active) = (isMember, !isMember && Controller.IsOpen);
