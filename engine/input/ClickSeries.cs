@@ -85,7 +85,8 @@ public sealed class ClickSeries
         Current.lastClickAt = Clock.SinceStart;
     }
 
-    internal static void Answer(SceneObject? tapped)
+    /// <summary>Marks the latest click or key as answered by an object.</summary>
+    public static void Answer(SceneObject? tapped)
     {
         Current.Answered = tapped;
         Current.AnsweredAt = Clock.SinceStart;

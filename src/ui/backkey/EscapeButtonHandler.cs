@@ -33,7 +33,9 @@ public sealed class EscapeButtonHandler : SingletonComponent<EscapeButtonHandler
     public void OnFrame()
     {
         if (lockCount > 0 || PopupManager.IsChanging || PageManager.IsChanging || !Keyboard.WasReleased(Key.Escape)) return;
-        if (listeners is [.., var top] && !IsLocked(top)) top.OnEscape();
+        if (listeners is not [.., var top] || IsLocked(top)) return;
+        top.OnEscape();
+        if (PopupManager.IsChanging) ClickSeries.Answer((top as Component)?.Owner); // Escape counts as a click
     }
 
     /// <summary>

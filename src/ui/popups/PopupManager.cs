@@ -299,7 +299,9 @@ public static class PopupManager
         EscapeButtonHandler.Instance.Remove(popup);
         popup.ResetSortingOrder();
         popup.Hide();
-        foreach (var button in World.All<Button>()) button.MarkAsNew(); // earlier clicks weren't meant for what was below the popup
+        // Clicks that are still meant for the popup mustn't reach the buttons below it. A player who has closed it himself expects these.
+        if (!ClickSeries.IsForButton)
+            foreach (var button in World.All<Button>()) button.MarkAsNew();
         if (Top == null) state.Value.LastAllClosedTime = Clock.SinceStart;
         if (destroy && MemoryPolicy.DestroyPopup(popup.GetName())) Remove(popup.GetName());
     }

@@ -147,7 +147,7 @@ public class RevivalTests
         flow.Await(nameof(RescuebundlePopup));
         flow.Tap("btnClose");
         flow.Await(nameof(RevivalPopup));
-        flow.Tap("btnPlayOnCoin");
+        flow.Stage.Tap(Stage.Find("btnPlayOnCoin").WorldCenter); // at once: the player knows the button
         GoesOn(flow);
     }
 
