@@ -56,7 +56,7 @@ public class Button(Action<SceneObject>? tapped = null) : Control
         bool hasAnswered = clicks.Answered == Owner;
         if (App.IsComingBack || clicks.HasTaken && !(hasAnswered && Stake == Stake.EachTime)) return false;
         double now = Clock.SinceStart, since = hasAnswered ? appearedAt : Math.Max(appearedAt, clicks.AnsweredAt);
-        bool isSeen = Stake == Stake.EachTime ? clicks.Began >= since
+        bool isSeen = Stake == Stake.EachTime ? clicks.Began > since
             : clicks.Began >= since + ReactionTime && now >= since + MinVisibleTime;
         return isSeen || now >= Math.Max(since, clicks.Began) + InsistenceTime;
     }

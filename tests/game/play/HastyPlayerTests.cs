@@ -56,20 +56,25 @@ public class HastyPlayerTests
     }
 
     /// <summary>The player must see first that the next hammer costs rubies.</summary>
-    [Fact]
-    public void WhoClicksOnAtHisLastHammerPaysForNoOther()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoClicksOnAtHisLastHammerPaysForNoOther(bool isByKey)
     {
+        var hammer = Game.hud.Hammer.Owner;
         Wallet.LoadFromJson("""["hammer", 1]""");
-        Stage.Tap("btnHammer");
-        for (int i = 0; i < 2; i++)
-        {
-            Stage.Seconds(0.7);
-            Stage.Tap(Game.hud.Hammer.Owner.WorldCenter);
-        }
+        if (isByKey) Focus.Current = hammer.Get<Button>();
+        for (int i = 0; i < 3; i++) Click();
         Assert.Equal((0, 500), Purse);
-        Stage.Seconds(0.7);
-        Stage.Tap(Game.hud.Hammer.Owner.WorldCenter);
+        Click();
         Assert.Equal((0, 400), Purse);
+
+        void Click()
+        {
+            if (isByKey) Stage.Press(Key.Enter);
+            else Stage.Tap(hammer.WorldCenter);
+            Stage.Seconds(0.7);
+        }
     }
 
     [Fact]
