@@ -36,7 +36,6 @@ public partial class MainPage : PageHandler, IFrame
         btnSetting = screen.TileButton("btnSetting", "ic_gear", 14, 14, 74, 80, OnClickSetting).Owner;
         coinBar.Owner.SiblingIndex = screen.Children.Count - 1; // above all tabs
         coinBar.Owner.Name = "CoinBar";
-        coinBar.Owner.Add(new Button(OnClickCoinBar));
         screen.Add(this);
     }
 

@@ -6,7 +6,7 @@ public class GalleryTests
 
     /// <summary>
     /// Looks for faults that one would see in the screen's picture: an error, a missing sprite, or a text that is cut off, whichever
-    /// language the player changes to.
+    /// language the player changes to. Also looks for objects with two buttons.
     /// </summary>
     [Theory]
     [MemberData(nameof(Names))]
@@ -24,6 +24,8 @@ public class GalleryTests
         {
             Gallery.Find(name)!.Show(stage);
             stage.Picture().Dispose();
+            faults.AddRange(World.All<Button>().GroupBy(button => button.Owner).Where(buttons => buttons.Count() > 1)
+                .Select(buttons => $"{buttons.Key.Path} answers each click twice"));
             foreach (var language in LocalizationTests.Languages.Reverse())
             {
                 LocalizationHelper.Manager.ChangeLanguage(language);

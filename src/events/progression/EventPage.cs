@@ -25,7 +25,6 @@ public abstract class EventPage : PageHandler
         Page.TileButton("btnBack", "ic_back", 14, 14, 74, 80, _ => Press(() => Quit()));
         Page.TileButton("btnPause", "ic_gear", 98, 14, 74, 80, _ => Press(() => LevelSettingPopup.Open().Forget()));
         CoinBar = new(Page.Counter("icon_ruby", 436, 28, tapped: OnClickCoinBar));
-        CoinBar.Owner.Add(new Button(OnClickCoinBar));
         Page.Add(this);
     }
 

@@ -18,7 +18,6 @@ public sealed class LevelPage : PageHandler
         screen.TileButton("btnBack", "ic_back", 14, 14, 74, 80, _ => OnClickBack());
         stars = screen.Counter("img_star_on", 112, 28, 120);
         coinBar = new(screen.Counter("icon_ruby", 436, 28, tapped: OnClickCoinBar));
-        coinBar.Owner.Add(new Button(OnClickCoinBar));
         screen.Add(this);
     }
 

@@ -12,7 +12,7 @@ public static class Gauges
             pill.Picture(icon, -15.5f, -4.5f, 55, 55);
             var number = pill.Text("", 38, 0, width - (tapped == null ? 52 : 84), 47, 23, Tone.Ink);
             if (tapped == null) return number;
-            pill.Add(new Button(tapped));
+            pill.Add(new Button(tapped) { GreysOut = false });
             var plus = pill.Panel("btn_green_s", width - 46, 0, 48, 48);
             plus.Name = "btnPlus";
             plus.Picture("ic_plus", 9, 7, 30, 30);
