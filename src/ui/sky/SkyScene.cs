@@ -15,6 +15,9 @@ sealed class SkyScene : IDisposable
     /// <summary>The lower edge of the sky's picture, in canvas units from the screen's upper edge.</summary>
     const float Bottom = 1210;
 
+    /// <summary>The largest factor by which a picture can be stretched without anybody noticing it.</summary>
+    const float MaxStretch = 1.1f;
+
     /// <summary>The largest number of pixels that can be painted within a frame or two.</summary>
     const float PixelsAtOnce = 250_000;
 
@@ -177,6 +180,11 @@ sealed class SkyScene : IDisposable
 
     bool FitsWindow => (window, area) == (View.Window, View.Area);
 
+    /// <summary>Whether the picture can be stretched to the window's current size until there's a new one.</summary>
+    bool NearlyFitsWindow => IsNear(area.Width, View.Area.Width) && IsNear(area.Height, View.Area.Height);
+
+    static bool IsNear(float size, float other) => Math.Max(size, other) <= Math.Min(size, other) * MaxStretch;
+
     /// <summary>Paints everything that doesn't move. This is slow, and can be done on any thread.</summary>
     public SkyScene Paint() => Paint(float.PositiveInfinity);
 
@@ -221,19 +229,19 @@ sealed class SkyScene : IDisposable
     /// <summary>Draws the scene in the screen's coordinates. The seconds decide how far the wind has moved everything.</summary>
     public void Draw(SKCanvas canvas, float seconds)
     {
-        if (!FitsWindow)
+        if (!NearlyFitsWindow)
         {
             DrawForNow(canvas, seconds);
             return;
         }
-        canvas.DrawImage(picture, area, smooth);
+        canvas.DrawImage(picture, View.Area, smooth);
         foreach (var part in moving) part.Draw(canvas, area, seconds);
     }
 
     /// <summary>Draws a small stretched picture until the sky is painted for the window's new size.</summary>
     void DrawForNow(SKCanvas canvas, float seconds)
     {
-        if (forNow?.FitsWindow != true)
+        if (forNow?.NearlyFitsWindow != true)
         {
             forNow?.Dispose();
             forNow = new SkyScene(Sky).Paint(PixelsAtOnce);
