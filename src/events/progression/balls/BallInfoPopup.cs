@@ -167,4 +167,6 @@ public sealed class BallInfoPopup : BasePopupHandler
         offer.End();
         base.OnWillLeave();
     }
+
+    public override void OnDidLeave() => preview.Stop();
 }

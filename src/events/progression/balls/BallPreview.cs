@@ -92,9 +92,11 @@ sealed class BallPreview
         foreach (var particle in particles)
             (particle.Name, particle.Color) =
                 ball.particleName != "" ? (ball.particleName, SKColors.White) : ("fx_shard", Tone.Emerald.Base);
-        Tween.Kill(this);
+        Stop();
         _ = Tween.Number(0, Every, Every, ShowMoment).Ease(Ease.Linear).Repeat().On(scene).Id(this);
     }
+
+    public void Stop() => Tween.Kill(this);
 
     void ShowMoment(float seconds)
     {
