@@ -160,7 +160,8 @@ public sealed class Stage
     {
         using var surface = SKSurface.Create(new SKImageInfo((int)View.Window.X, (int)View.Window.Y));
         Renderer.Draw(surface.Canvas);
-        return surface.Snapshot();
+        using var pixels = surface.PeekPixels();
+        return SKImage.FromPixelCopy(pixels); // the renderer may keep the surface's own snapshot, which the caller must not dispose
     }
 
     public void Save(string file)

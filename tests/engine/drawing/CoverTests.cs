@@ -55,7 +55,8 @@ public class CoverTests
 
     (SKColor Left, SKColor Right) Look()
     {
-        using var pixels = SKBitmap.FromImage(stage.Picture());
+        using var picture = stage.Picture();
+        using var pixels = SKBitmap.FromImage(picture);
         return (pixels.GetPixel(16, 50), pixels.GetPixel(48, 50));
     }
 
