@@ -216,7 +216,8 @@ public static class FirebaseRanking
         WriteScore(StarLeagueManager.stars.Value);
     }
 
-    static void Leave()
+    /// <summary>Forgets the table. The next check reads it anew.</summary>
+    internal static void Leave()
     {
         cachedGroup?.Dispose();
         cachedGroup = null;
