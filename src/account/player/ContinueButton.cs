@@ -15,5 +15,8 @@ sealed class ContinueButton
 
     public Stake Stake { set => button.Stake = value; }
 
+    /// <summary>Lets Enter press the button.</summary>
+    public void TakeFocus() => Focus.Current = button;
+
     public void Allow(bool isAllowed) => (button.Owner.Active, inactive.Active) = (isAllowed, !isAllowed);
 }

@@ -125,8 +125,9 @@ public class NickNameTests : IDisposable
         stage.Seconds(1);
         Enter("Yuiko");
         Enter("Yuiki");
+        stage.Seconds(2);
         Assert.Null(names[Keeper.Team]);
-        stage.Tap("btnContinue");
+        stage.Press(Key.Enter);
         Assert.Equal((true, "Yuiki", false), (stage.Until(changed), names[Keeper.Team], UserNickNameManager.CanChangeName()));
     }
 
