@@ -123,7 +123,8 @@ public abstract class LeaguePopup : BasePopupHandler
         {
             if (IsClosed && !IsFinished)
             {
-                timer.CountDown(default(DateTime), finishText: FinishText);
+                timer.StopTimer();
+                timer.SetTimerText(FinishText);
                 state.Empty(FinishText, "ic_clock");
                 return;
             }
