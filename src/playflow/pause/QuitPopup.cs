@@ -12,6 +12,7 @@ public sealed class QuitPopup : BasePopupHandler<string>
 
     readonly SceneObject body;
     readonly InfoViewController infoViewController = new();
+    BaseInfoView? shownView;
     string? what;
 
     public QuitPopup() => body = Look.Popup(this, _ => Answer());
@@ -27,6 +28,16 @@ public sealed class QuitPopup : BasePopupHandler<string>
         what = param as string;
         SetInfoView();
         SetPopup(infoViewController.FirstBaseInfoView);
+        FollowTime().Forget();
+    }
+
+    /// <summary>Begins anew when an event ends and the player can no longer lose what the popup warns of.</summary>
+    async Task FollowTime()
+    {
+        await After.Until(() => IsOver(shownView) || IsOver(infoViewController.SecondBaseInfoView), Leaving);
+        Fill(what);
+
+        static bool IsOver(BaseInfoView? view) => view?.CanActive() == false;
     }
 
     /// <summary>
@@ -47,6 +58,7 @@ public sealed class QuitPopup : BasePopupHandler<string>
 
     void SetPopup(BaseInfoView? view)
     {
+        shownView = view;
         body.Clear();
         var picture = view is ClassicInfoView ? null : view; // the endless mode's view is only a question
         float height = picture switch
