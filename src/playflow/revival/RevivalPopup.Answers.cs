@@ -63,9 +63,15 @@ public sealed partial class RevivalPopup
             btnPlayOnCoin.Get<Button>()!.MarkAsNew(); // a click that comes now was still meant for the old view
             btnClose.MarkAsNew();
         }
-        await After.Until(static () => !PopupManager.IsChanging && !ScreenLock.IsLock, Leaving);
-        if (watchVideoCount == 0) PopupManager.CloseAll(destroy: false);
-        else btnVideo.Active = false;
+        await After.Until(() => !PopupManager.IsChanging && !ScreenLock.IsLock && !isWatching, Leaving);
+        if (watchVideoCount > 0)
+        {
+            btnVideo.Active = false;
+            return;
+        }
+        PopupManager.CloseAll(destroy: false);
+        await After.Until(() => CanPress, Leaving); // a popup that closes may open another one, which the player closes himself
+        await FollowTime();
     }
 
     // ---- For free, or for rubies ----
@@ -112,7 +118,9 @@ public sealed partial class RevivalPopup
 
     async Task WatchVideo()
     {
+        isWatching = true;
         var result = await video.Watch("Revival");
+        isWatching = false;
         if (result == null) return;
         tryWatchVideo = true;
         if (result == Video.Result.COMPLETE_SHOW)
