@@ -56,18 +56,18 @@ public static class Physics
     /// </summary>
     static void Touch(Disc disc, Contact contact)
     {
-        var meeting = new Meeting((DiscBody)disc.Tag!, (Collider)contact.Polygon.Tag!, contact);
-        var (struck, flying) = (meeting.Collider.Listener, meeting.Body.Listener);
-        Notify(struck, meeting);
-        Notify(flying, meeting);
+        var bodyContact = new BodyContact((DiscBody)disc.Tag!, (Collider)contact.Polygon.Tag!, contact);
+        var (struck, flying) = (bodyContact.Collider.Listener, bodyContact.Body.Listener);
+        Notify(struck, bodyContact);
+        Notify(flying, bodyContact);
     }
 
-    static void Notify(ICollisionListener? listener, in Meeting meeting)
+    static void Notify(ICollisionListener? listener, in BodyContact bodyContact)
     {
         try
         {
-            if (meeting.Collider.IsTrigger) listener?.OnOverlap(meeting);
-            else listener?.OnContact(meeting);
+            if (bodyContact.Collider.IsTrigger) listener?.OnOverlap(bodyContact);
+            else listener?.OnContact(bodyContact);
         }
         catch (Exception e)
         {
@@ -77,8 +77,8 @@ public static class Physics
 
     static void Enter(Disc disc, Contact contact)
     {
-        var meeting = new Meeting((DiscBody)disc.Tag!, (Collider)contact.Polygon.Tag!, contact);
-        Notify(meeting.Collider.Listener, meeting);
+        var bodyContact = new BodyContact((DiscBody)disc.Tag!, (Collider)contact.Polygon.Tag!, contact);
+        Notify(bodyContact.Collider.Listener, bodyContact);
     }
 
     /// <summary>

@@ -166,7 +166,7 @@ public sealed class Ball : Component, ICollisionListener
         body.Velocity = Vector2.Normalize(new(side, up)) * Board.BallSpeed;
     }
 
-    void ICollisionListener.OnContact(in Meeting meeting)
+    void ICollisionListener.OnContact(in BodyContact contact)
     {
         if (!IsMove) return;
         if (++nothingCollisionCount > ContactsToCheck) KeepFromShuttling();

@@ -3,9 +3,9 @@ namespace Zephra;
 /// <summary>The ground, on which balls land.</summary>
 public sealed class BgBottomCollider : Component, ICollisionListener
 {
-    public void OnContact(in Meeting meeting)
+    public void OnContact(in BodyContact contact)
     {
-        if (meeting.Body.Get<Ball>() is not { } ball) return;
+        if (contact.Body.Get<Ball>() is not { } ball) return;
         var game = GameManager.Instance;
         if (game.CheckBubbleBall(ball)) game.ApplyBubbleBall(ball);
         else game.StopBall(ball);

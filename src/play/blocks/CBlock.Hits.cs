@@ -3,15 +3,15 @@ namespace Zephra;
 /// <summary>The damage that balls, helpers and other blocks do to the block.</summary>
 public abstract partial class CBlock
 {
-    public virtual void OnContact(in Meeting meeting)
+    public virtual void OnContact(in BodyContact contact)
     {
-        if (!IsOpen || meeting.Body.Get<Ball>() is not { } ball) return;
+        if (!IsOpen || contact.Body.Get<Ball>() is not { } ball) return;
         HitBlock(ball.Type);
         if (ball.Type == BallType.BOOSTER) BoosterHit();
         else if (ball.Type == BallType.LASER) Crosslaser();
     }
 
-    public virtual void OnOverlap(in Meeting meeting) { }
+    public virtual void OnOverlap(in BodyContact contact) { }
 
     /// <summary>Called when a ball hits the block, or when an effect does the same damage.</summary>
     public virtual void HitBlock(BallType type)

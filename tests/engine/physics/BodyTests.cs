@@ -9,13 +9,13 @@ public class BodyTests
 
     sealed class Ear(string name, List<string> calls, bool fails = false) : Component, ICollisionListener
     {
-        public void OnContact(in Meeting meeting)
+        public void OnContact(in BodyContact contact)
         {
-            calls.Add($"{name} {meeting.Collider.Owner.Name}");
+            calls.Add($"{name} {contact.Collider.Owner.Name}");
             if (fails) throw new("oops");
         }
 
-        public void OnOverlap(in Meeting meeting) => calls.Add($"{name} entered");
+        public void OnOverlap(in BodyContact contact) => calls.Add($"{name} entered");
     }
 
     [Fact]

@@ -27,10 +27,10 @@ public sealed class ChainBlock : BoxBlock
     }
 
     /// <summary>Breaks the chain, if there's still one. The ball does no other damage then.</summary>
-    public override void OnContact(in Meeting meeting)
+    public override void OnContact(in BodyContact contact)
     {
         if (isLock) BreakChain();
-        else base.OnContact(meeting);
+        else base.OnContact(contact);
     }
 
     public override void HitBlock(BallType type)

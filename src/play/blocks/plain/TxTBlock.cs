@@ -78,9 +78,9 @@ public sealed class TxTBlock : BoxBlock
     /// <summary>Whether a position on the block's edge belongs to the bright brick.</summary>
     public bool IsHit(Vector2 place) => Dull(curIndex).Covers(place, gap / 2);
 
-    public override void OnContact(in Meeting meeting)
+    public override void OnContact(in BodyContact contact)
     {
-        if (IsHit((Vector2)meeting.Contact.Point)) base.OnContact(meeting);
+        if (IsHit((Vector2)contact.Geometry.Point)) base.OnContact(contact);
     }
 
     protected override void ShowCrash()

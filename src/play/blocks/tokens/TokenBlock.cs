@@ -32,9 +32,9 @@ public abstract class TokenBlock : CBlock
 
     public sealed override void HitBlock(BallType type) { }
 
-    public sealed override void OnOverlap(in Meeting meeting)
+    public sealed override void OnOverlap(in BodyContact contact)
     {
-        if (meeting.Body.Get<Ball>() is not { } ball) return;
+        if (contact.Body.Get<Ball>() is not { } ball) return;
         isHit = true;
         Cross(ball);
     }

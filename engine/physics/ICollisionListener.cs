@@ -1,8 +1,5 @@
 namespace Zephra.Engine;
 
-/// <summary>A contact of a disc body and a collider.</summary>
-public readonly record struct Meeting(DiscBody Body, Collider Collider, Contact Contact);
-
 /// <summary>
 /// Receives the contacts of the colliders and disc bodies on its object. It also receives those on descendants that have no nearer
 /// listener. During a call, it may change, add and destroy any objects.
@@ -10,8 +7,11 @@ public readonly record struct Meeting(DiscBody Body, Collider Collider, Contact 
 public interface ICollisionListener
 {
     /// <summary>Called after the disc has bounced off the collider.</summary>
-    void OnContact(in Meeting meeting) { }
+    void OnContact(in BodyContact contact) { }
 
     /// <summary>Called when a disc has entered a trigger. Only the trigger's listener is called, not the disc's.</summary>
-    void OnOverlap(in Meeting meeting) { }
+    void OnOverlap(in BodyContact contact) { }
 }
+
+/// <summary>A disc body and the collider that it touches.</summary>
+public readonly record struct BodyContact(DiscBody Body, Collider Collider, Contact Geometry);
