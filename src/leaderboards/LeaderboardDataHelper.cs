@@ -29,7 +29,7 @@ public static class LeaderboardDataHelper
         {
             if (result is LoginResult.Success or LoginResult.SuccessWithResolveDuplicateLogin) PellorHelper.ReserveUpdateAllCaches();
         };
-        UserNickNameManager.Add(UserNickNameManager.Keeper.Leaderboard,
+        UserNickNameManager.Add(UserNickNameManager.Service.Leaderboard,
             new(static () => null, static name => KaironHelper.IsReady ? UploadAsync(name) : Task.FromResult(false)));
     }
 

@@ -36,7 +36,7 @@ public static class TolvarRaceHelper
     public static void Register()
     {
         TolvarHelper.Initialize();
-        UserNickNameManager.Add(UserNickNameManager.Keeper.Race, new(static () => null, static async _ =>
+        UserNickNameManager.Add(UserNickNameManager.Service.Race, new(static () => null, static async _ =>
         {
             await SubmitWithoutIncreaseScoreAsync();
             return true;

@@ -21,7 +21,7 @@ public sealed class TeamManager : Trovan
         Templates.Add(nameof(TeamListItem), TeamListItem.Build);
         Templates.Add(nameof(TeamMemberListItem), TeamMemberListItem.Build);
         GlobalNetworkChecker.OnNetworkStateChanged += TeamDBController.Instance.OnConnectionChanged.ThrottleInvoke;
-        UserNickNameManager.Add(UserNickNameManager.Keeper.Team,
+        UserNickNameManager.Add(UserNickNameManager.Service.Team,
             new(static () => TeamDBController.Instance.MyData.Name, TeamDBController.Instance.ChangeNameAsync,
                 IsRead: static () => TeamDBController.Instance.IsNameRead));
     }

@@ -17,14 +17,14 @@ public static class UserNickNameManager
     /// <summary>
     /// The services that have a copy of the name, the most important one first. If the copies differ, the first one counts.
     /// </summary>
-    static readonly SortedList<Keeper, NameKeeper> keepers = [];
+    static readonly SortedList<Service, NameService> services = [];
 
-    public enum Keeper { Team, Leaderboard, StarLeague, TeamDatabase, Race }
+    public enum Service { Team, Leaderboard, StarLeague, TeamDatabase, Race }
 
     /// <summary>Adds a service that stores the name. Each service is added once, at the start.</summary>
-    public static void Add(Keeper who, NameKeeper keeper) => keepers[who] = keeper;
+    public static void Add(Service who, NameService service) => services[who] = service;
 
-    internal static void Clear() => keepers.Clear();
+    internal static void Clear() => services.Clear();
 
     // ---- Rules ----
 
@@ -39,7 +39,8 @@ public static class UserNickNameManager
     /// <summary>Returns the player's name. If he hasn't chosen one, it's "Player" with a number.</summary>
     public static string GetExistingName()
     {
-        if (keepers.Values.Select(keeper => keeper.Get()).FirstOrDefault(name => !string.IsNullOrWhiteSpace(name)) is { } kept) return kept;
+        string? stored = services.Values.Select(service => service.Get()).FirstOrDefault(name => !string.IsNullOrWhiteSpace(name));
+        if (stored != null) return stored;
         if (keptName.Value == "") keptName.Value = $"{DefaultName}{Random.Shared.Next(10_000):D4}";
         return keptName.Value;
     }
@@ -53,13 +54,13 @@ public static class UserNickNameManager
     /// <summary>Whether the player has changed his name. He can do so only once.</summary>
     public static bool HasEverChangedName { get => hasChanged.Value; set => hasChanged.Value = value; }
 
-    public static bool CanChangeName() => IsFree && (IsDefaultName() || !HasEverChangedName);
+    public static bool CanChangeName() => MayChangeNow && (IsDefaultName() || !HasEverChangedName);
 
-    static bool IsFree => keepers.Values.All(keeper => keeper.CanChange?.Invoke() != false);
+    static bool MayChangeNow => services.Values.All(service => service.CanChange?.Invoke() != false);
 
     /// <summary>
-    /// Asks the player for a name if he has none. Called before others see him. With isOwnWanted, as before a chat, he's also asked if he
-    /// has kept the default name. Returns false if he doesn't choose a name.
+    /// Asks the player for a name if he has none. Called before others see him. With isOwnWanted, as before a chat, the default name isn't
+    /// enough. Returns false if he doesn't choose a name.
     /// </summary>
     public static async Task<bool> AskForName(bool isOwnWanted = false)
     {
@@ -69,10 +70,10 @@ public static class UserNickNameManager
     }
 
     /// <summary>
-    /// Asks the player for a name. Returns null if he gives none. While others have to find him by his current name, he isn't asked, and
-    /// `name` is returned.
+    /// Asks the player for a name. Returns null if he gives none. While a service forbids a change, he isn't asked, and `name` is returned.
     /// </summary>
-    public static Task<string?> ShowNameInputPopupAsync(string name) => IsFree ? NameInputPopup.Open(name) : Task.FromResult<string?>(name);
+    public static Task<string?> ShowNameInputPopupAsync(string name) =>
+        MayChangeNow ? NameInputPopup.Open(name) : Task.FromResult<string?>(name);
 
     // ---- Changes ----
 
@@ -80,10 +81,9 @@ public static class UserNickNameManager
     public static async Task<bool> SetNameAsync(string name)
     {
         using var turn = ScreenLock.Lock(true);
-        var asked = keepers.Keys.Where(static who => keepers[who].IsRead?.Invoke() != false).ToArray();
-        // If others can see the name at the most important service now, this service must store it. Otherwise it's enough if one of the
-        // services that show the name stores it.
-        if (asked.Length > 0 && asked[0] == keepers.Keys[0]) asked = asked[..1];
+        var asked = services.Keys.Where(static who => services[who].IsRead?.Invoke() != false).ToArray();
+        // The first service must store the name if others can see it there now. Otherwise it's enough if any service that shows it does.
+        if (asked.Length > 0 && asked[0] == services.Keys[0]) asked = asked[..1];
         var heard = IsStoredByOne(asked, name);
         if (asked.Length > 0 && !(await heard.InTime(TimeoutSeconds) && await heard)) return false;
         keptName.Value = name;
@@ -105,24 +105,24 @@ public static class UserNickNameManager
     public static Task SyncName(Action? onDone = null) => SendToOthers(GetExistingName()).Then(onDone);
 
     // The next three methods send the name to a single service. They return false if it can't store the name now.
-    public static Task<bool> ChangeTrovanName(string name) => keepers[Keeper.Team].Set(name);
-    public static Task<bool> ChangeStarLeagueName(string name) => keepers[Keeper.StarLeague].Set(name);
-    public static Task<bool> ChangeTeamRefName(string name) => keepers[Keeper.TeamDatabase].Set(name);
+    public static Task<bool> ChangeTrovanName(string name) => services[Service.Team].Set(name);
+    public static Task<bool> ChangeStarLeagueName(string name) => services[Service.StarLeague].Set(name);
+    public static Task<bool> ChangeTeamRefName(string name) => services[Service.TeamDatabase].Set(name);
 
     /// <summary>Returns true as soon as one service has stored the name.</summary>
-    static async Task<bool> IsStoredByOne(IEnumerable<Keeper> asked, string name)
+    static async Task<bool> IsStoredByOne(IEnumerable<Service> asked, string name)
     {
         await foreach (var answer in Task.WhenEach(asked.Select(who => Send(who, name))))
             if (await answer) return true;
         return false;
     }
 
-    static Task SendToOthers(string name, params IEnumerable<Keeper> told) =>
-        Task.WhenAll(keepers.Keys.Except(told).Where(who => keepers[who].Get() != name).Select(who => Send(who, name)));
+    static Task SendToOthers(string name, params IEnumerable<Service> told) =>
+        Task.WhenAll(services.Keys.Except(told).Where(who => services[who].Get() != name).Select(who => Send(who, name)));
 
-    static async Task<bool> Send(Keeper who, string name)
+    static async Task<bool> Send(Service who, string name)
     {
-        bool isHeard = await keepers[who].Set(name);
+        bool isHeard = await services[who].Set(name);
         if (!isHeard) Debugger.Info($"{who} hasn't got the player's name");
         return isHeard;
     }

@@ -68,7 +68,7 @@ public static partial class TeamDBController
     /// <summary>Connects the registry with the player's name, the network and the log-in. Called once at the start.</summary>
     public static void Register()
     {
-        UserNickNameManager.Add(UserNickNameManager.Keeper.TeamDatabase, new(static () => MyData.NameChangeCount > 0 ? MyData.Name : null,
+        UserNickNameManager.Add(UserNickNameManager.Service.TeamDatabase, new(static () => MyData.NameChangeCount > 0 ? MyData.Name : null,
             static async name => await ChangeName(name) == DBErrorCode.None));
         GlobalNetworkChecker.OnNetworkStateChanged += NetworkStateChanged;
         KaironHelper.OnCompleteSocialLogin += static (_, _) => Start(); // Start does nothing while the player changes accounts

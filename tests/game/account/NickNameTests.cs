@@ -1,12 +1,12 @@
-using Keeper = Zephra.UserNickNameManager.Keeper;
+using Service = Zephra.UserNickNameManager.Service;
 
 namespace Zephra.Game.Tests;
 
 public class NickNameTests : IDisposable
 {
     readonly Stage stage = new();
-    readonly Dictionary<Keeper, string?> names = new() { [Keeper.Team] = null, [Keeper.StarLeague] = null };
-    readonly HashSet<Keeper> unreachable = [];
+    readonly Dictionary<Service, string?> names = new() { [Service.Team] = null, [Service.StarLeague] = null };
+    readonly HashSet<Service> unreachable = [];
     bool isRacing;
 
     public NickNameTests()
@@ -18,7 +18,7 @@ public class NickNameTests : IDisposable
 
     public void Dispose() => UserNickNameManager.Clear();
 
-    bool Store(Keeper who, string name)
+    bool Store(Service who, string name)
     {
         if (unreachable.Contains(who)) return false;
         names[who] = name;
@@ -32,9 +32,9 @@ public class NickNameTests : IDisposable
     {
         Assert.True(UserNickNameManager.IsDefaultName());
         Assert.True(stage.Until(UserNickNameManager.SetNameAsync("Yui")));
-        unreachable.Add(Keeper.Team);
+        unreachable.Add(Service.Team);
         Assert.False(Change("Yuiko"));
-        Assert.Equal(("Yui", "Yui", "Yui"), (names[Keeper.Team], names[Keeper.StarLeague], UserNickNameManager.GetExistingName()));
+        Assert.Equal(("Yui", "Yui", "Yui"), (names[Service.Team], names[Service.StarLeague], UserNickNameManager.GetExistingName()));
         Assert.True(UserNickNameManager.CanChangeName());
 
         unreachable.Clear();
@@ -48,11 +48,11 @@ public class NickNameTests : IDisposable
     [Fact]
     public void WhoMissedANameHearsItLater()
     {
-        unreachable.Add(Keeper.StarLeague);
+        unreachable.Add(Service.StarLeague);
         Assert.True(Change("Yuiko"));
         unreachable.Clear();
         Assert.True(stage.Until(UserNickNameManager.AskForName()));
-        Assert.Equal("Yuiko", names[Keeper.StarLeague]);
+        Assert.Equal("Yuiko", names[Service.StarLeague]);
     }
 
     [Fact]
@@ -88,18 +88,18 @@ public class NickNameTests : IDisposable
     [Fact]
     public void NobodyGetsPastTheFirstNameWithoutOne()
     {
-        unreachable.Add(Keeper.Team);
+        unreachable.Add(Service.Team);
         var name = NameInputPopup.Open();
         stage.Seconds(1);
         foreach (string typed in (string[])["", "Yu", " \u200B\u3164結衣é_!", "shithead"]) Enter(typed);
         stage.Press(Key.Escape);
-        Assert.Equal((null, false), (names[Keeper.StarLeague], name.IsCompleted));
+        Assert.Equal((null, false), (names[Service.StarLeague], name.IsCompleted));
 
         Enter("<b>結衣 Yui"); // characters that not everybody can type are left out
         Assert.False(name.IsCompleted);
         unreachable.Clear();
         stage.Press(Key.Enter);
-        Assert.Equal(("bYui", "bYui"), (stage.Until(name), names[Keeper.StarLeague]));
+        Assert.Equal(("bYui", "bYui"), (stage.Until(name), names[Service.StarLeague]));
     }
 
     /// <summary>If a name has letters of another script, the player is told so, and not that the rest is too short.</summary>
@@ -126,9 +126,9 @@ public class NickNameTests : IDisposable
         Enter("Yuiko");
         Enter("Yuiki");
         stage.Seconds(2);
-        Assert.Null(names[Keeper.Team]);
+        Assert.Null(names[Service.Team]);
         stage.Press(Key.Enter);
-        Assert.Equal((true, "Yuiki", false), (stage.Until(changed), names[Keeper.Team], UserNickNameManager.CanChangeName()));
+        Assert.Equal((true, "Yuiki", false), (stage.Until(changed), names[Service.Team], UserNickNameManager.CanChangeName()));
     }
 
     /// <summary>The second click mustn't answer a question that the player hasn't seen, or take the keyboard from the field.</summary>
@@ -148,7 +148,7 @@ public class NickNameTests : IDisposable
             stage.Seconds(2);
         }
         Assert.Contains(World.All<Label>(), static label => label.Text == "ARE YOU SURE?");
-        Assert.Equal((null, false), (names[Keeper.Team], changed.IsCompleted));
+        Assert.Equal((null, false), (names[Service.Team], changed.IsCompleted));
     }
 
     [Fact]
@@ -159,11 +159,11 @@ public class NickNameTests : IDisposable
         Assert.False(World.All<InputNamePopup>().Single().Owner.Find("btnClose")!.Active);
         foreach (string typed in (string[])["Yu", "shithead"]) Enter(typed);
         stage.Press(Key.Escape);
-        unreachable.Add(Keeper.Team);
+        unreachable.Add(Service.Team);
         Enter("Yui");
-        Assert.Equal((null, false), (names[Keeper.Team], name.IsCompleted));
+        Assert.Equal((null, false), (names[Service.Team], name.IsCompleted));
         unreachable.Clear();
         stage.Press(Key.Enter);
-        Assert.Equal(("Yui", "Yui"), (stage.Until(name), names[Keeper.Team]));
+        Assert.Equal(("Yui", "Yui"), (stage.Until(name), names[Service.Team]));
     }
 }

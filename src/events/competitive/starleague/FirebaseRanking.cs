@@ -44,7 +44,7 @@ public static class FirebaseRanking
     /// <summary>Registers the league for changes of the player's name and of the network. Called once, when the game starts.</summary>
     public static void Register()
     {
-        UserNickNameManager.Add(UserNickNameManager.Keeper.StarLeague,
+        UserNickNameManager.Add(UserNickNameManager.Service.StarLeague,
             new(static () => name.Value, ChangeUserName, IsRead: static () => AmIInTable));
         GlobalNetworkChecker.OnNetworkStateChanged += OnNetworkChanged;
     }
@@ -234,7 +234,7 @@ public static class FirebaseRanking
         WriteMine();
     }
 
-    /// <summary>Writes the player's row. Only one write runs at a time: of two, the older one could arrive last.</summary>
+    /// <summary>Writes the player's row. Only one write runs at a time: otherwise an older row could replace a newer one.</summary>
     static void WriteMine()
     {
         table.Value.IsToWrite = true;

@@ -5,4 +5,4 @@ namespace Zephra;
 /// name can't be stored now. <see cref="CanChange"/> returns false while others have to find the player by his old name. <see
 /// cref="IsRead"/> returns false while nobody can see the name there.
 /// </summary>
-public sealed record NameKeeper(Func<string?> Get, Func<string, Task<bool>> Set, Func<bool>? CanChange = null, Func<bool>? IsRead = null);
+public sealed record NameService(Func<string?> Get, Func<string, Task<bool>> Set, Func<bool>? CanChange = null, Func<bool>? IsRead = null);
