@@ -42,8 +42,8 @@ sealed class CardSoak(int seed)
     static readonly Vector2 beside = new(0, -5);
 
     /// <summary>
-    /// The people as whom the player signs in in the browser: mostly himself, sometimes somebody with another save. With "", he cancels.
-    /// The sign-in of "minjun" fails, and that of "tobi" never gets an answer.
+    /// Whom the player claims to be in the browser when he signs in: mostly himself, sometimes somebody with another save. With "", he
+    /// cancels. The sign-in of "minjun" fails, and that of "tobi" never gets an answer.
     /// </summary>
     static readonly string[] people = ["marisol", "marisol", "marisol", "marisol", "yui", "layla", "", "minjun", "tobi"];
 
@@ -61,7 +61,8 @@ sealed class CardSoak(int seed)
     /// <summary>The buttons that lead back to the lobby, the most reliable ones first.</summary>
     static readonly string[] waysHome = ["btnHome", "btnYes", CloseButton, "btnBack", "btnPause", "btnOk", "btnOK", "curtain"];
 
-    static readonly (string Name, Func<Task> Open)[] visitors =
+    /// <summary>Popups that open by themselves at any time.</summary>
+    static readonly (string Name, Func<Task> Open)[] intruders =
     [
         ("SESSION EXPIRED", SessionExpiredHelper.Show), ("Account Deleted", AccountRemover.ShowAccountDeletedAlert),
         ("STAR QUEST", StarQuestTutorialPopup.Open), ("SORRY!", LostAccount.Tell),
@@ -74,17 +75,17 @@ sealed class CardSoak(int seed)
     /// <summary>Whether the player uses Escape. Others only use the mouse.</summary>
     readonly bool knowsEscape = seed % 2 == 0;
 
-    readonly Life life = new() { Level = new Random(seed).Next(5, 122), SignsIn = false };
+    readonly SoakPlayer player = new() { Level = new Random(seed).Next(5, 122), SignsIn = false };
     DateTime now = firstDay.AddDays(new Random(seed).Next(120));
     string? fault;
 
-    Stage Stage => life.Stage;
-    Backend Services => life.Computers.Services;
+    Stage Stage => player.Stage;
+    Backend Services => player.Computers.Services;
 
     /// <summary>Returns a description of the first fault and of the steps before it, or null if there was no fault.</summary>
     public string? Run()
     {
-        using var _ = life;
+        using var _ = player;
         Start();
         for (int outing = 0; outing < Outings && fault == null; outing++)
         {
@@ -101,7 +102,7 @@ sealed class CardSoak(int seed)
     void Start()
     {
         history.Add("[starts]");
-        life.Start(1, now = now.AddHours(dice.Next(1, 30)));
+        player.Start(1, now = now.AddHours(dice.Next(1, 30)));
     }
 
     // ---- What the player sees ----
@@ -150,7 +151,7 @@ sealed class CardSoak(int seed)
                 return;
             }
         }
-        Start();
+        Start(); // the player has closed the game, and comes back some hours later
     }
 
     /// <summary>Chooses a button at random, mostly a favourite or one that was seldom tried before.</summary>
@@ -228,14 +229,14 @@ sealed class CardSoak(int seed)
                 Services.Faults[where] = trouble;
                 break;
             case 5:
-                life.Computers.Person = people[dice.Next(people.Length)];
-                history.Add($"[is \"{life.Computers.Person}\"]");
+                player.Computers.Person = people[dice.Next(people.Length)];
+                history.Add($"[is \"{player.Computers.Person}\"]");
                 break;
             case 6 or 7 when KaironHelper.UserId is { } user:
                 PlayElsewhere(user, dice.Next(5, 121));
                 break;
             case 8 when dice.Next(3) == 0:
-                Visit(visitors[dice.Next(visitors.Length)], dice.Next(3)).Forget();
+                Intrude(intruders[dice.Next(intruders.Length)], dice.Next(3)).Forget();
                 break;
             case 9 or 10 or 11 when Screen == nameof(PlayPage) && !PageManager.IsChanging:
                 bool isClear = dice.Next(2) == 0;
@@ -245,11 +246,11 @@ sealed class CardSoak(int seed)
         }
     }
 
-    async Task Visit((string Name, Func<Task> Open) visitor, double delay)
+    async Task Intrude((string Name, Func<Task> Open) intruder, double delay)
     {
         await After.Seconds(delay);
-        history.Add($"[{visitor.Name}]");
-        await visitor.Open();
+        history.Add($"[{intruder.Name}]");
+        await intruder.Open();
     }
 
     void PlayElsewhere(string user, int level)

@@ -8,7 +8,7 @@ namespace Zephra.Tools;
 sealed record Belongings(Dictionary<string, int> Goods, int Purchases, bool HadFreeRevival, bool HasChangedName, string? Team,
     bool IsSignedIn, string? Level)
 {
-    public static Belongings Now => new(Life.Wealth, PurchaseManager.GetBuyCount(), RevivalPopup.hadFree.Value,
+    public static Belongings Now => new(SoakPlayer.Wealth, PurchaseManager.GetBuyCount(), RevivalPopup.hadFree.Value,
         UserNickNameManager.HasEverChangedName, TeamDBController.Instance.MyData?.TeamId, KaironHelper.IsSocialLoggedIn, LevelInPlay);
 
     /// <summary>The level that the player is in and can still win.</summary>

@@ -58,7 +58,7 @@ public sealed class ClickSoak(int seed, int deeds)
     /// <summary>The names of the objects that were clicked in this series, each with the pause before the click.</summary>
     readonly List<string> series = [];
 
-    Life life = null!;
+    SoakPlayer player = null!;
     Belongings belongings = null!;
 
     /// <summary>The name of the object that last answered a click that wasn't on purpose. Null after a click on purpose.</summary>
@@ -76,7 +76,7 @@ public sealed class ClickSoak(int seed, int deeds)
     static bool MayShoot => PageManager.CurrentPage is PlayPage && Game.MayShoot && PopupManager.CurrentPopup == null
         && !Game.tutorialHandler.IsTutorial;
 
-    Stage Stage => life.Stage;
+    Stage Stage => player.Stage;
 
     bool Chance(double of) => dice.NextDouble() < of;
     double Between(double least, double most) => least + (most - least) * dice.NextDouble();
@@ -84,8 +84,9 @@ public sealed class ClickSoak(int seed, int deeds)
     /// <summary>Returns a line for each fault.</summary>
     public IReadOnlyList<string> Run()
     {
-        using var life = this.life = new Life { Level = Chance(0.5) ? dice.Next(15, 60) : dice.Next(60, 122), SignsIn = Chance(0.2) };
-        life.SitDown(1, begin.AddDays(dice.Next(400)));
+        int level = Chance(0.5) ? dice.Next(15, 60) : dice.Next(60, 122);
+        using var player = this.player = new SoakPlayer { Level = level, SignsIn = Chance(0.2) };
+        player.SitDown(1, begin.AddDays(dice.Next(400)));
         App.MayQuit += static () => false;
         var (width, height) = windows[dice.Next(windows.Length)];
         View.Resize(width, height);

@@ -64,15 +64,15 @@ public sealed class DaysSoak(int seed, int days)
     static End Live(List<Visit> visits, Visit last, out Dictionary<string, int> given)
     {
         given = [];
-        using var life = new Life();
+        using var player = new SoakPlayer();
         foreach (var visit in visits.Append(last))
         {
-            var before = visit.IsClockWrong ? Life.Wealth : [];
+            var before = visit.IsClockWrong ? SoakPlayer.Wealth : [];
             Stage.TravelTo(zones[visit.Zone]);
-            life.Visit(visit.Computer, visit.Now, visit.Plan, visit.IsClockWrong, visit.IsOffline);
-            foreach (var (id, count) in before) given[id] = given.GetValueOrDefault(id) + Life.Wealth[id] - count;
+            player.Visit(visit.Computer, visit.Now, visit.Plan, visit.IsClockWrong, visit.IsOffline);
+            foreach (var (id, count) in before) given[id] = given.GetValueOrDefault(id) + SoakPlayer.Wealth[id] - count;
         }
-        return new(Life.Wealth, Life.State);
+        return new(SoakPlayer.Wealth, SoakPlayer.State);
     }
 
     /// <summary>

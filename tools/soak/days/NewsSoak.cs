@@ -33,9 +33,9 @@ public sealed class NewsSoak(int seed, int days)
 
     readonly Random dice = new(seed);
     readonly List<string> cards = [], faults = [];
-    Life life = null!;
+    SoakPlayer player = null!;
 
-    Stage Stage => life.Stage;
+    Stage Stage => player.Stage;
 
     /// <summary>The number of times that each popup with a reward has come, by the popup's name.</summary>
     public Dictionary<string, int> Got { get; } = [];
@@ -43,10 +43,10 @@ public sealed class NewsSoak(int seed, int days)
     /// <summary>Returns a line for each fault.</summary>
     public IReadOnlyList<string> Run()
     {
-        using var life = this.life = new Life { Level = dice.Next(4) == 0 ? 121 : dice.Next(15, 121), SignsIn = false };
+        using var player = this.player = new SoakPlayer { Level = dice.Next(4) == 0 ? 121 : dice.Next(15, 121), SignsIn = false };
         for (int day = 0; day < days; day += dice.Next(10) == 0 ? dice.Next(2, 9) : 1)
         {
-            life.SitDown(1, begin.AddDays(day).AddHours(dice.Next(-3, 8)));
+            player.SitDown(1, begin.AddDays(day).AddHours(dice.Next(-3, 8)));
             See();
             LookForPrizes(day);
             for (int level = dice.Next(1, 3); level > 0; level--)
@@ -55,7 +55,7 @@ public sealed class NewsSoak(int seed, int days)
                 LookForPrizes(day);
             }
             TakePart();
-            life.Leave();
+            player.Leave();
             cards.Clear();
         }
         return faults;
@@ -89,7 +89,7 @@ public sealed class NewsSoak(int seed, int days)
                     looks = 0;
                 }
                 // The league's table has to be loaded before the player can read it.
-                if ((popup is not LeaguePopup || ++looks > LooksAtTable) && !Life.TellsHisPlace(popup)) Close(popup.Owner);
+                if ((popup is not LeaguePopup || ++looks > LooksAtTable) && !SoakPlayer.TellsHisPlace(popup)) Close(popup.Owner);
             }
         }
     }

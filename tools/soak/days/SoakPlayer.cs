@@ -9,7 +9,7 @@ namespace Zephra.Tools;
 /// Simulates a player's days. Each day he comes, takes what there is for him, plays the current events, and leaves. He sits at one of
 /// several computers, whose clocks may be wrong.
 /// </summary>
-public sealed class Life : IDisposable
+public sealed class SoakPlayer : IDisposable
 {
     /// <summary>The time without a new popup after which no more are expected, in seconds of game time.</summary>
     const double Quiet = 2;
