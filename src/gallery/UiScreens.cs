@@ -83,7 +83,7 @@ static class UiScreens
         screen.Field("name", "Search", 96, 220, 448);
         screen.Field("long", "", 96, 300, 448).Value = "Too long to be seen from its beginning to its end";
         screen.Field("off", "", 96, 380, 448).Value = "Cloud Walkers";
-        screen.Field("lines", "", 96, 460, 448, 150, hasLines: true).Value = "Everybody is welcome.\nمرحبا بالجميع";
+        screen.Field("lines", "", 96, 460, 448, 150, isMultiline: true).Value = "Everybody is welcome.\nمرحبا بالجميع";
         var slider = screen.Slider("speed", 96, 640, 448, _ => { });
         slider.Value = 0.4f;
         screen.Slider("full", 96, 700, 210, _ => { }).Value = 1;

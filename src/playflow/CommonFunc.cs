@@ -44,7 +44,7 @@ public static class CommonFunc
         GameMode mode, bool isClear)
     {
         SetPopupSpriteForLevelType(levelType, plate, mode);
-        bool isTamed = isClear && mode.IsTamedByClear;
+        bool isTamed = isClear && mode.LooksNormalOnceCleared;
         SetButtonForLevelType(isTamed ? LevelType.NORMAL : levelType, button, buttonBadge, mode);
     }
 

@@ -10,17 +10,17 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
 
     readonly TextEdit edit = new();
     readonly InputText look;
-    readonly bool hasLines;
+    readonly bool isMultiline;
     double lastPress = double.MinValue;
     int clicks;
     bool hasJustCome;
 
-    /// <summary>With hasLines, Enter begins a new line instead of submitting the text.</summary>
-    public InputField(TextStyle style, bool hasLines = false) : base("")
+    /// <summary>With isMultiline, Enter begins a new line instead of submitting the text.</summary>
+    public InputField(TextStyle style, bool isMultiline = false) : base("")
     {
-        this.hasLines = hasLines;
+        this.isMultiline = isMultiline;
         PressedScale = 1;
-        look = new(edit, style with { Literal = true }, hasLines);
+        look = new(edit, style with { Literal = true }, isMultiline);
     }
 
     /// <summary>The margins between the box and the text.</summary>
@@ -121,7 +121,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
 
     public void OnDragStart(Touch touch)
     {
-        if (!hasLines && touch.Sideways < 0) touch.HandOn();
+        if (!isMultiline && touch.Sideways < 0) touch.HandOn();
     }
 
     public void OnDrag(Touch touch) => edit.MoveTo(look.PlaceAt(touch.Position), keepAnchor: true);
@@ -151,7 +151,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
         string rest = edit.Text.Remove(edit.Start, edit.End - edit.Start);
         foreach (var each in text.ReplaceLineEndings("\n").EnumerateRunes())
         {
-            var letter = each.Value == '\t' || each.Value == '\n' && !hasLines ? new Rune(' ') : each;
+            var letter = each.Value == '\t' || each.Value == '\n' && !isMultiline ? new Rune(' ') : each;
             int at = edit.Start + typed.Length;
             bool fits = rest.Length + letter.Utf16SequenceLength <= Limit && (!Rune.IsControl(letter) || letter.Value == '\n');
             if (!fits || Rule?.Invoke(rest, at, letter) == false) continue;
@@ -178,9 +178,9 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
         bool select = Keyboard.IsDown(Key.Shift);
         switch (key)
         {
-            case Key.Tab or Key.Up or Key.Down when key == Key.Tab || !hasLines: return false;
+            case Key.Tab or Key.Up or Key.Down when key == Key.Tab || !isMultiline: return false;
             case Key.Escape: Focus.Current = null; break;
-            case Key.Enter when hasLines: Type("\n"); break;
+            case Key.Enter when isMultiline: Type("\n"); break;
             case Key.Enter:
                 if (!Keyboard.IsRepeating && Focus.IsNoticed) Submit();
                 break;

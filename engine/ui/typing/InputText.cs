@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Zephra.Engine;
 
 /// <summary>Draws the text of an input field with its selection and caret. If the text is too long, it scrolls with the caret.</summary>
-sealed class InputText(TextEdit edit, TextStyle style, bool hasLines) : Drawable
+sealed class InputText(TextEdit edit, TextStyle style, bool isMultiline) : Drawable
 {
     const float CaretWidth = 2.5f, UnderlineWidth = 2;
     const double BlinkSeconds = 0.53;
@@ -32,7 +32,7 @@ sealed class InputText(TextEdit edit, TextStyle style, bool hasLines) : Drawable
     Paragraph LaidOut()
     {
         string text = Composition == "" ? edit.Text : edit.Text.Insert(edit.Caret, Composition);
-        float width = hasLines ? Owner.Width - Padding.Width : float.PositiveInfinity;
+        float width = isMultiline ? Owner.Width - Padding.Width : float.PositiveInfinity;
         if (paragraph != null && text == this.text && width == this.width) return paragraph;
         (this.text, this.width) = (text, width);
         align = Paragraph.BeginsAtRight(text) ? 1 - style.Align.X : style.Align.X;
@@ -83,7 +83,7 @@ sealed class InputText(TextEdit edit, TextStyle style, bool hasLines) : Drawable
         var size = LaidOut().Size;
         var caret = Carets.Box(IsFocused ? edit.Caret + Composition.Length : 0);
         scrolled.X = Scroll(scrolled.X, size.X, room.Width - CaretWidth, caret.Left, caret.Right, align);
-        scrolled.Y = Scroll(scrolled.Y, size.Y, room.Height, caret.Top, caret.Bottom, hasLines ? 0 : 0.5f);
+        scrolled.Y = Scroll(scrolled.Y, size.Y, room.Height, caret.Top, caret.Bottom, isMultiline ? 0 : 0.5f);
         return new(room.Left + scrolled.X, room.Top + scrolled.Y);
     }
 

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Stores named timers by the numbers of their types.</summary>
+/// <summary>Stores when timers start and end, by the number of the <see cref="TimerType"/>.</summary>
 public interface ITimerDataSource
 {
     /// <summary>Returns false if there's no such timer.</summary>
@@ -14,9 +14,9 @@ public interface ITimerDataSource
 /// <summary>Stores the timers in the player's preferences.</summary>
 sealed class KeptTimers : ITimerDataSource
 {
-    sealed record Period(DateTime Start, DateTime End);
+    sealed record Times(DateTime Start, DateTime End);
 
-    static readonly Kept<Period?> timers = new("TIMER_KEY_");
+    static readonly Kept<Times?> timers = new("TIMER_KEY_");
 
     public bool GetTimer(int key, out DateTime startTime, out DateTime endTime)
     {

@@ -13,7 +13,7 @@ public static class TimerManager
 {
     const double Interval = 0.333;
 
-    sealed record Period(DateTime Start, DateTime End)
+    sealed record Times(DateTime Start, DateTime End)
     {
         public bool Contains(DateTime time) => Start <= time && time <= End;
     }
@@ -27,7 +27,7 @@ public static class TimerManager
         /// <summary>The last end time for which the listener was called. It's called only once for each end time.</summary>
         public DateTime Heard { get; set; }
 
-        public void Tell(Period period) => Guard.Try(() => callback(period.Start, period.End));
+        public void Tell(Times times) => Guard.Try(() => callback(times.Start, times.End));
     }
 
     static readonly PerRun<ITimerDataSource> dataSource = new(static () => new KeptTimers());
@@ -48,8 +48,8 @@ public static class TimerManager
     /// <summary>Starts a timer with this length in seconds, or adds the length to the timer that is running.</summary>
     public static void AddTimerSecond(TimerType type, int seconds)
     {
-        var period = Load(type) is { } known && known.Contains(Now) ? known : new(Now, Now);
-        Save(type, period with { End = period.End.AddSeconds(seconds) });
+        var times = Load(type) is { } known && known.Contains(Now) ? known : new(Now, Now);
+        Save(type, times with { End = times.End.AddSeconds(seconds) });
     }
 
     public static void AddTimer(TimerType type, DateTime endTime)
@@ -67,13 +67,13 @@ public static class TimerManager
     /// <summary>Returns the end of a timer, or the earliest possible time if there's no such timer.</summary>
     public static DateTime GetEndTime(TimerType type) => Load(type)?.End ?? default;
 
-    static Period? Load(TimerType type) =>
+    static Times? Load(TimerType type) =>
         dataSource.Value.GetTimer(type.Val, out var start, out var end) ? new(start, end) : null;
 
-    static void Save(TimerType type, Period period)
+    static void Save(TimerType type, Times times)
     {
-        dataSource.Value.SaveTimer(type.Val, period.Start, period.End);
-        foreach (var listener in Listeners(type, TimerEventType.TimerAdded)) listener.Tell(period);
+        dataSource.Value.SaveTimer(type.Val, times.Start, times.End);
+        foreach (var listener in Listeners(type, TimerEventType.TimerAdded)) listener.Tell(times);
     }
 
     // ---- Listeners ----
@@ -101,19 +101,19 @@ public static class TimerManager
         {
             await After.Seconds(Interval);
             foreach (var type in listeners.Select(listener => listener.Type).Distinct().ToArray())
-                if (Load(type) is { } period) Watch(type, period);
+                if (Load(type) is { } times) Watch(type, times);
         }
     }
 
-    static void Watch(TimerType type, Period period)
+    static void Watch(TimerType type, Times times)
     {
-        if (period.Contains(Now))
-            foreach (var listener in Listeners(type, TimerEventType.TimerRunning)) listener.Tell(period);
-        if (period.End >= Now) return;
-        foreach (var listener in Listeners(type, TimerEventType.TimerEnd).Where(listener => listener.Heard != period.End))
+        if (times.Contains(Now))
+            foreach (var listener in Listeners(type, TimerEventType.TimerRunning)) listener.Tell(times);
+        if (times.End >= Now) return;
+        foreach (var listener in Listeners(type, TimerEventType.TimerEnd).Where(listener => listener.Heard != times.End))
         {
-            listener.Heard = period.End;
-            listener.Tell(period);
+            listener.Heard = times.End;
+            listener.Tell(times);
         }
     }
 }

@@ -7,13 +7,15 @@ public static class ActionEventManager
 
     static readonly Dictionary<string, ActionEvent> all = [];
 
-    /// <summary>The id of the currency. Counters add up the value of what the player gets and spends of it, in cents.</summary>
+    /// <summary>
+    /// The id of the currency. Two counters add up its value in cents: one for what the player gets, one for what he spends.
+    /// </summary>
     public static string CoinInventoryId { get; private set; } = "coin";
     public static void SetCoinInventoryId(string id) => CoinInventoryId = id;
 
     static ActionEventManager()
     {
-        foreach (var count in (ActionEvent[])
+        foreach (var counter in (ActionEvent[])
         [
             new("AEO_LEVEL", 30),
             new("AEO_CONT", 1),
@@ -26,40 +28,41 @@ public static class ActionEventManager
             new("AEO_SESS", 10), // on one day
         ])
         {
-            SetActionEvent(count);
-            SetActionEvent(YoungEvent(count));
+            SetActionEvent(counter);
+            SetActionEvent(YoungEvent(counter));
         }
         int[] steps = [.. Enumerable.Range(1, PlayTime.HighestStep)];
+        // The time played on the first day: PlayTime defines the steps.
         SetActionEvent(new("AEO_SKAN", steps) { ReportsChanges = false, Type = ActionEventType.INST });
     }
 
     /// <summary>Creates a counter that logs when another counter passes its first threshold within a day after the installation.</summary>
-    static ActionEvent YoungEvent(ActionEvent count)
+    static ActionEvent YoungEvent(ActionEvent counter)
     {
-        var young = new ActionEvent(count.Key + YoungEnding) { ReportsChanges = false, Type = ActionEventType.INST };
-        count.OnChangeValue += (_, value) =>
+        var young = new ActionEvent(counter.Key + YoungEnding) { ReportsChanges = false, Type = ActionEventType.INST };
+        counter.OnChangeValue += (_, value) =>
         {
-            if (!young.IsTimeout && value >= (young.Config?.cv30BoundaryValue ?? count.FirstMark)) young.SetValue(1);
+            if (!young.IsTimeout && value >= (young.Config?.cv30BoundaryValue ?? counter.FirstMark)) young.SetValue(1);
         };
         return young;
     }
 
-    public static void SetActionEvent(ActionEvent count)
+    public static void SetActionEvent(ActionEvent counter)
     {
-        all.Add(count.Key, count);
-        if (count.Type == ActionEventType.DAILY) PeriodicTimer.Add(TimeSpan.FromDays(1), count.Reset);
+        all.Add(counter.Key, counter);
+        if (counter.Type == ActionEventType.DAILY) PeriodicTimer.Add(TimeSpan.FromDays(1), counter.Reset);
     }
 
     public static ActionEvent? GetActionEvent(string? key)
     {
-        if (all.TryGetValue(key ?? "", out var count)) return count;
+        if (all.TryGetValue(key ?? "", out var counter)) return counter;
         Debugger.Error($"not contains ActionEvent Key : {key}");
         return null;
     }
 
     public static void AddValue(string key, int amount)
     {
-        if (GetActionEvent(key) is { } count) count.SetValue(count.Value + amount);
+        if (GetActionEvent(key) is { } counter) counter.SetValue(counter.Value + amount);
     }
 
     /// <summary>Sets the counter if the value is higher than the current one.</summary>

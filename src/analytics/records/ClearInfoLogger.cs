@@ -12,7 +12,7 @@ public enum ClearTimeStamp { PENDING, PLAYING, FINISHING, DONE }
 /// </summary>
 public sealed class ClearInfoLogger : ICommonLogger
 {
-    static readonly Kept<ClearInfo?> left = new("ClearInfoLogger_SaveKey") { StaysHere = true };
+    static readonly Kept<ClearInfo?> unsent = new("ClearInfoLogger_SaveKey") { StaysHere = true };
 
     /// <summary>
     /// The maximum length of a text in the record. If a list of items is longer, the lists are logged as events of their own.
@@ -64,8 +64,8 @@ public sealed class ClearInfoLogger : ICommonLogger
     public void FinishProcessWith(WinInfo winInfo, int currentStar, int leftMove, int endScore, params ClearMissionInfo[] missions)
     {
         CurrentPhaseOn = ClearTimeStamp.FINISHING;
-        left.Value = null;
-        if (winInfo != WinInfo.FAIL) info.failReason = ""; // a pause may have set a reason
+        unsent.Value = null;
+        if (winInfo != WinInfo.FAIL) info.failReason = ""; // PlayLogger sets a reason at each pause
         Fill(winInfo, currentStar, leftMove, endScore, missions);
         Send(info);
         CoffreyStage.Session = null;
@@ -76,7 +76,7 @@ public sealed class ClearInfoLogger : ICommonLogger
     public void PauseProcessWith(int currentStar, int leftMove, int endScore, params ClearMissionInfo[] missions)
     {
         Fill(WinInfo.CANCEL, currentStar, leftMove, endScore, missions);
-        left.Value = info;
+        unsent.Value = info;
     }
 
     void Fill(WinInfo winInfo, int currentStar, int leftMove, int endScore, ClearMissionInfo[] missions) =>
@@ -86,13 +86,13 @@ public sealed class ClearInfoLogger : ICommonLogger
     public void OnApplicationPause(bool isPaused)
     {
         if (isPaused) PauseProcessWith(info.currentStar, info.leftMove, info.endScore, info.finishMissions);
-        else left.Value = null;
+        else unsent.Value = null;
     }
 
     static void SendSavedLog()
     {
-        if (left.Value is { stageName: not "" } saved) Send(saved);
-        left.Value = null;
+        if (unsent.Value is { stageName: not "" } saved) Send(saved);
+        unsent.Value = null;
     }
 
     static void Send(ClearInfo info)

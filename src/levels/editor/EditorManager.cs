@@ -57,12 +57,12 @@ public sealed class EditorManager
 
     void Change(Action change)
     {
-        var before = Remember();
+        var before = Snapshot();
         change();
-        HasChanged(before);
+        AddToPast(before);
     }
 
-    void HasChanged(State before)
+    void AddToPast(State before)
     {
         if (!IsInStroke) past.Push(before);
         undone.Clear();
@@ -71,7 +71,7 @@ public sealed class EditorManager
     /// <summary>Makes a change, unless it would break a rule. Returns that rule, or null if the change was made.</summary>
     string? TryChange(Action change)
     {
-        var before = Remember();
+        var before = Snapshot();
         LevelFault[] faults = [.. LevelRules.Misplaced(ToLevel())];
         change();
         if (LevelRules.Misplaced(ToLevel()).Except(faults).FirstOrDefault() is { } fault)
@@ -79,11 +79,11 @@ public sealed class EditorManager
             Restore(before);
             return fault.Text;
         }
-        HasChanged(before);
+        AddToPast(before);
         return null;
     }
 
-    State Remember() => new(Width, VisibleHeight, [.. tiles.Select(static tile => tile.Copy())], Details);
+    State Snapshot() => new(Width, VisibleHeight, [.. tiles.Select(static tile => tile.Copy())], Details);
 
     void Restore(State state)
     {
@@ -98,7 +98,7 @@ public sealed class EditorManager
     bool Swap(Stack<State> from, Stack<State> to)
     {
         if (!from.TryPop(out var state)) return false;
-        to.Push(Remember());
+        to.Push(Snapshot());
         Restore(state);
         IsInStroke = false;
         return true;

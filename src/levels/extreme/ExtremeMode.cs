@@ -20,7 +20,7 @@ public sealed class ExtremeMode() : GameMode("EXTREMELEVEL")
     public override Phrase GetCaption(LevelData level) => new("EXTREME LEVEL - {0}", level.index + 1);
 
     public override LevelLook GetLook(LevelType type) => new("EXTREME", "btn_pink_s", "icon_extremelevel", Tone.Pink);
-    public override bool IsTamedByClear => false;
+    public override bool LooksNormalOnceCleared => false;
     public override string GetWarning(LevelType type) => "EXTREME LEVEL!";
 
     public override void OnStarted() => ExtremeLevelManager.CheckPlayed();

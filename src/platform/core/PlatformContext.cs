@@ -77,7 +77,7 @@ public static class PlatformContext
     /// <summary>
     /// The date format that is assumed for the player's country: months come first in the United States, and days elsewhere.
     /// </summary>
-    static DateTimeFormatInfo CountrysForm =>
+    static DateTimeFormatInfo CountryDateFormat =>
         new() { ShortDatePattern = NativeInterface.GetCurrentLocaleID() == "US" ? "MM/dd/yyyy" : "dd/MM/yyyy" };
 
     /// <summary>
@@ -88,7 +88,7 @@ public static class PlatformContext
     {
         var exact = text.ToExactDateTimeOrDefault();
         if (exact != default) return exact;
-        return DateTime.TryParse(text, CountrysForm, out var date) && date <= Clock.UtcNow ? date : default;
+        return DateTime.TryParse(text, CountryDateFormat, out var date) && date <= Clock.UtcNow ? date : default;
     }
 
     static void KeepLastPlayed()

@@ -142,7 +142,7 @@ public abstract class GameMode(string name)
     };
 
     /// <summary>Whether hard levels look like normal ones once they're cleared.</summary>
-    public virtual bool IsTamedByClear => true;
+    public virtual bool LooksNormalOnceCleared => true;
 
     public virtual Sky GetSky(LevelType type) => type == LevelType.NORMAL ? Sky.Play : Sky.PlayHard;
 

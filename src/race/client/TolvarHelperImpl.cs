@@ -8,14 +8,14 @@ namespace Zephra;
 /// </summary>
 sealed class TolvarHelperImpl
 {
-    const double RankingsSeconds = 1, GroupSeconds = 30;
+    const double SeasonSeconds = 1, GroupSeconds = 30;
 
     static readonly ReceivedGifts received = new("race");
 
     readonly ITolvarUser user;
     readonly Kept<TolvarMyData> kept;
     readonly int player = PlayerState.Version;
-    readonly TimerCache<RankingDocument> rankings;
+    readonly TimerCache<RankingDocument> currentSeason;
     readonly TimerCache<LeaderboardData> group;
     TolvarMyData mine;
     Task turn = Task.CompletedTask;
@@ -28,7 +28,7 @@ sealed class TolvarHelperImpl
         this.user = user;
         kept = new(user.SaveKey, new());
         mine = kept.Value;
-        rankings = new(RankingsSeconds, () => InTurn(FetchRanking));
+        currentSeason = new(SeasonSeconds, () => InTurn(FetchRanking));
         group = new(GroupSeconds, () => InTurn(FetchGroup));
     }
 
@@ -65,7 +65,7 @@ sealed class TolvarHelperImpl
         return GetMyData();
     });
 
-    public Task<RankingDocument?> GetTargetRanking() => rankings.GetDataAsync();
+    public Task<RankingDocument?> GetTargetRanking() => currentSeason.GetDataAsync();
 
     public Task<LeaderboardData?> GetLeaderboardData(bool forceUpdate = false)
     {
@@ -84,8 +84,8 @@ sealed class TolvarHelperImpl
         if (answer.Value is { group: { } joined, Racers: not null } race)
         {
             Enter(joined);
-            Show(View(race));
-            rankings.ReserveUpdate();
+            Cache(View(race));
+            currentSeason.ReserveUpdate();
         }
         return ResultOf(answer);
     });
@@ -98,7 +98,7 @@ sealed class TolvarHelperImpl
         await InTurn(async () =>
         {
             if (!IsRacing || mine.isEndSeen) return false;
-            if (await Send() is { } view) Show(view);
+            if (await Send() is { } view) Cache(view);
             // Without an answer the player's own rocket still moves on.
             else if (group.Data is { IsOver: false } last) group.Set(last.WithMyScore(Math.Min(mine.score, MaxScore)));
             return true;
@@ -117,7 +117,7 @@ sealed class TolvarHelperImpl
     {
         if (!await SendEnd()) return false;
         Keep(new());
-        BeginAnew(isKnown: false);
+        BeginAnew(isPrepared: false);
         return true;
     });
 
@@ -141,16 +141,16 @@ sealed class TolvarHelperImpl
                 received.Receive(race, () => TolvarRaceHelper.GainRewardItem(prize));
         });
         // After a refusal, the player's race is loaded again: he has confirmed the end on another computer, or is still racing.
-        BeginAnew(isKnown: answer.IsGood);
+        BeginAnew(isPrepared: answer.IsGood);
         return true;
     }
 
-    void BeginAnew(bool isKnown)
+    void BeginAnew(bool isPrepared)
     {
-        isPrepared = isKnown;
+        this.isPrepared = isPrepared;
         group.Set(LeaderboardData.None);
         group.ReserveUpdate();
-        rankings.ReserveUpdate();
+        currentSeason.ReserveUpdate();
     }
 
     async Task<bool> Prepare()
@@ -179,7 +179,7 @@ sealed class TolvarHelperImpl
 
     RankingDocument? Select(RankingDocument?[] listed) => user.SelectRanking(listed.OfType<RankingDocument>());
 
-    int MaxScore => rankings.Data?.GetMaxScore() ?? RankingDocument.UsualGoal;
+    int MaxScore => currentSeason.Data?.GetMaxScore() ?? RankingDocument.UsualGoal;
 
     async Task<RankingDocument?[]?> FetchRankings() =>
         await Prepare() && await Ask(new GetRankings()) is { IsGood: true, Value.rankings: { } listed } ? listed : null;
@@ -227,25 +227,28 @@ sealed class TolvarHelperImpl
         int score = mine.score;
         var answer = await Ask(new SubmitScore(DeviceId, mine.rankingId, user.Name, score));
         if (!answer.IsGood || View(answer.Value) is not { } view) return null;
-        // Levels beyond the finish don't count.
+        // Levels beyond the finish don't count, but those that were cleared while the game waited for the answer stay.
         if (view.Mine!.Score < score) Keep(mine with { score = mine.score - score + view.Mine.Score });
         return view;
     }
 
     /// <summary>
-    /// Keeps the standings. If the race has ended, they are loaded again when needed, as they don't contain the rewards yet.
+    /// Keeps the standings for the next screens. If the race has ended, they are loaded again when needed, as they don't contain the
+    /// rewards yet.
     /// </summary>
-    void Show(LeaderboardData? view)
+    void Cache(LeaderboardData? view)
     {
         if (view is { IsOver: false }) group.Set(view);
         else group.ReserveUpdate();
     }
 
     /// <summary>
-    /// Reads the standings from an answer. Leaves out invalid racers. Returns null if the player himself isn't among the racers.
+    /// Reads the standings from an answer, and takes over the player's score if it's higher there. Leaves out invalid racers. Returns null
+    /// if the player himself isn't among the racers.
     /// </summary>
     LeaderboardData? View(Race race)
     {
+        // The key is the racer's name and lane, such as "Ann|1".
         var items = (race.Racers ?? []).Where(racer => racer.Value?.userId != null).Select((racer, i) =>
             user.CreateTolvarItemData(racer.Key.Split('|')[0], racer.Value!, i + 1)).ToArray();
         var view = new LeaderboardData(race.group?._id ?? "", race.isOver, items, LeaderboardData.None.Reward)

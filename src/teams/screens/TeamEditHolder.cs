@@ -41,7 +41,7 @@ sealed class TeamEditHolder
             box.Picture("ic_lock", width - 44, 16, 28, 28).Color = Tone.SecondText;
         }
         y += 102 + gap;
-        teamDesc = on.Field("teamDesc", "", x, y + 32, width, descriptionHeight, 22, hasLines: true);
+        teamDesc = on.Field("teamDesc", "", x, y + 32, width, descriptionHeight, 22, isMultiline: true);
         teamDesc.Rule = static (text, _, letter) => letter.Value != '\n' || !text.Contains('\n');
         Count(on, "Description", x, y, width, teamDesc, MaxDescriptionLength);
         y += 46 + descriptionHeight + moreGap;

@@ -9,15 +9,15 @@ public static class Fields
     {
         /// <summary>Builds a text field. Its placeholder is translated.</summary>
         public InputField Field(string name, string placeholder, float x, float y, float width, float height = 64, float size = 24,
-            bool hasLines = false)
+            bool isMultiline = false)
         {
             var box = on.Panel("ui_input", x, y, width, height);
             box.Name = name;
             var style = Tone.Paper.Letters(size, 0);
-            var (hintTop, hintHeight) = hasLines ? (TopMargin, size * style.LineHeight + 1) : (0, height);
+            var (hintTop, hintHeight) = isMultiline ? (TopMargin, size * style.LineHeight + 1) : (0, height);
             var hint = box.Text(placeholder, Margin, hintTop, width - 2 * Margin, hintHeight, size, align: 0);
             hint.Color = Tone.SecondText.WithAlpha(150);
-            return box.Add(new InputField(style, hasLines) { Padding = new(Margin, TopMargin), Placeholder = hint.Owner });
+            return box.Add(new InputField(style, isMultiline) { Padding = new(Margin, TopMargin), Placeholder = hint.Owner });
         }
 
         public Slider Slider(string name, float x, float y, float width, Action<float> changed)

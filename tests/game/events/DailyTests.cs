@@ -93,7 +93,7 @@ public sealed class DailyTests
             GoTo(day);
             Assert.Equal(day == 0 ? MissionPopup.Stage.None : MissionPopup.Stage.Running, MissionPopup.GetStage());
             string? last = MissionPopup.Info?.category;
-            MissionPopup.DrawIfDue();
+            MissionPopup.ChooseIfDue();
             Assert.NotEqual(last, MissionPopup.Info!.category);
             kinds.Add(MissionPopup.Info.category);
             Assert.Equal(MissionPopup.Stage.Running, MissionPopup.GetStage());
@@ -101,13 +101,13 @@ public sealed class DailyTests
             MissionPopup.Complete();
             Assert.True(MissionPopup.Claim(Period.Day()));
             Assert.False(MissionPopup.Claim(Period.Day()));
-            MissionPopup.DrawIfDue();
+            MissionPopup.ChooseIfDue();
             Assert.Equal(MissionPopup.Stage.Claimed, MissionPopup.GetStage());
         }
         Assert.True(kinds.Count > 3);
         Assert.Equal(200 + 30 * MissionPopup.RewardCoins, Wallet.GetItemCount("coin"));
         GoTo(28); // in the time zone to which the player has travelled, it's still yesterday
-        MissionPopup.DrawIfDue();
+        MissionPopup.ChooseIfDue();
         Assert.Equal(MissionPopup.Stage.Claimed, MissionPopup.GetStage());
     }
 
@@ -115,7 +115,7 @@ public sealed class DailyTests
     public void A_mission_that_was_reached_also_pays_who_claims_it_past_midnight()
     {
         Root.Data.gameData.record.currentLevelIndex = 60;
-        MissionPopup.DrawIfDue();
+        MissionPopup.ChooseIfDue();
         MissionPopup.Complete();
         int before = Wallet.GetItemCount("coin");
         MissionPopup.Open().Forget();

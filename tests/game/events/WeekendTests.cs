@@ -267,7 +267,7 @@ public class WeekendTests
         Clear(3);
         Assert.True(CustomAdventureManager.OpenChest());
         Clear(2);
-        MissionPopup.DrawIfDue();
+        MissionPopup.ChooseIfDue();
         MissionPopup.Complete();
         Assert.True(MissionPopup.Claim(Period.Day()));
         var converter = new UserGameDataConverter();

@@ -172,7 +172,7 @@ public sealed class SoakPlayer : IDisposable
             MedalRushManager.IncreaseMedalCount();
         }
         PremiumPassManager.GetReward([.. PremiumPassManager.CurrentSeasonInfo!.ClaimableRewards]);
-        MissionPopup.DrawIfDue();
+        MissionPopup.ChooseIfDue();
         MissionPopup.Complete();
         MissionPopup.Claim(Period.Day());
         if (StarLeagueManager.CanShow)

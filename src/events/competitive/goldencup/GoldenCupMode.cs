@@ -27,7 +27,7 @@ public sealed class GoldenCupMode() : GameMode("GOLDENCUP")
         $"{StagePath}/{GoldenCupManager.GetCurrentRoundIndex() + 1}@{level.author}_{level.index + 1}";
 
     public override LevelLook GetLook(LevelType type) => new("GOLDEN CUP", "btn_play_gold", null, Tone.Gold);
-    public override bool IsTamedByClear => false;
+    public override bool LooksNormalOnceCleared => false;
     public override Sky GetSky(LevelType type) => Sky.PlayGoldenCup;
 
     /// <summary>The look of the popup that asks whether the player wants to give up.</summary>

@@ -103,7 +103,7 @@ public sealed partial class MissionPopup
     }
 
     /// <summary>Chooses today's mission if the player has none yet. It's never from the same row of the table as his last one.</summary>
-    public static void DrawIfDue()
+    public static void ChooseIfDue()
     {
         if (Info != null) return;
         int today = Period.Day(), before = place.Periods.LastOrDefault(day => day < today), last = -1;
@@ -118,8 +118,8 @@ public sealed partial class MissionPopup
             .Where(row => row != last && Table[row].startlevel[0] <= PlayersLevel + 1)];
         Debugger.Assert(rows.Length > 0, $"No mission of {Table.Count} for level {PlayersLevel + 1} after {last}");
         if (rows.Length == 0) return;
-        int drawn = rows[Random.Shared.Next(rows.Length)];
-        place.Value = $"{drawn}/{Random.Shared.Next(Table[drawn].count.Length)}";
+        int chosen = rows[Random.Shared.Next(rows.Length)];
+        place.Value = $"{chosen}/{Random.Shared.Next(Table[chosen].count.Length)}";
         known.Value = default;
     }
 

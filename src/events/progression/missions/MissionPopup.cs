@@ -50,13 +50,11 @@ public sealed partial class MissionPopup : BasePopupHandler
         await Open();
     }
 
-    /// <summary>
-    /// Shows a day's mission. The parameter is its date. Anything else, such as the player's level, means today's mission.
-    /// </summary>
+    /// <summary>Shows the mission of the day whose date is the parameter. Without a date, shows today's mission.</summary>
     protected override void Fill(object? param)
     {
         day = param is DateTime date ? Period.NumberOf(date) : Period.Day();
-        if (day == Period.Day()) DrawIfDue();
+        if (day == Period.Day()) ChooseIfDue();
         var stage = GetStage(day);
         bool isShown = stage is Stage.Running or Stage.Reached;
         mission.Active = time.Owner.Active = isShown;
