@@ -210,8 +210,8 @@ public sealed class Backend : IAsyncDisposable
 
     /// <summary>
     /// Whether a request to a game's own services comes from outside. A website in the player's browser can send one, by a cross-site
-    /// request or by DNS rebinding. So can a proxy that was set up for shared services. Without this check, such a request would have the
-    /// same rights as the player at this computer.
+    /// request or by DNS rebinding. A proxy that was set up for shared services can send one, too. Without this check, such a request would
+    /// have the same rights as the player at this computer.
     /// </summary>
     static bool IsFromElsewhere(HttpContext http)
     {

@@ -58,7 +58,7 @@ static class ContestScreens
         ("<size=90>BIG</size>", 21), ("نور", 19), ("สายลม", 17), ("风筝", 16), ("{0}", 12), ("PLAY", 9), ("ö", 3), ("Rosa", 0),
     ];
 
-    /// <summary>Sets up a medal streak.</summary>
+    /// <summary>Sets up a medal rush.</summary>
     public static void BeginRush(int medals)
     {
         MedalRushManager.CheatStart();
@@ -68,9 +68,10 @@ static class ContestScreens
     /// <summary>Sets up a star league. The player has the given rank, and the league ends after the given time.</summary>
     public static void BeginLeague(int rank, TimeSpan? remaining = null)
     {
-        int ranking = 2301;
+        const int ranking = 2301; // the first ranking of week 231
         Root.Data.gameData.record.currentLevelIndex = Math.Max(Opening.StarLeague.Level - 1,
             Root.Data.gameData.record.currentLevelIndex);
+        // Rankings end by Pacific time, which is eight hours behind UTC.
         ServerTime.Instance.Set(StarLeagueManager.GetRankingEndTime(ranking).AddHours(8) - (remaining ?? new(19, 42, 8)));
         StarLeagueManager.rank.In(ranking).Value = rank;
         FirebaseRanking.group.In(ranking).Value = 1;

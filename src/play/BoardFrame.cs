@@ -18,7 +18,7 @@ public sealed class BoardFrame : Drawable
     static SKPaint Stroke(SKColor color, float width) =>
         new() { Color = color, Style = SKPaintStyle.Stroke, StrokeWidth = width, IsAntialias = true };
 
-    /// <summary>Resizes a part of the play screen so that it covers the whole board.</summary>
+    /// <summary>Adds a part to the play screen, over the whole board.</summary>
     public static SceneObject Cover(SceneObject screen, SceneObject part) => screen.Put(part, 24, 134, 592, 834);
 
     protected override int? Fingerprint => 0;

@@ -32,7 +32,7 @@ public sealed class LevelInProgress(GameMode mode, LevelData? level = null, para
     /// <summary>The most blocks that one volley has broken.</summary>
     public int removeCount { get; set; }
 
-    /// <summary>The number of the level's next revival, from 1. A free revival isn't counted.</summary>
+    /// <summary>Which revival comes next in this level, from 1. Free revivals don't count.</summary>
     public int revivalCount { get; set; } = 1;
     public int watchVideoCount { get; set; }
     public bool isRevivalUsed { get; set; }

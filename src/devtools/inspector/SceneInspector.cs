@@ -3,8 +3,8 @@ using Pointer = Zephra.Engine.Pointer;
 namespace Zephra;
 
 /// <summary>
-/// Shows the tree of the running scene: an object with its parent, its children and the values of its components. While Alt is held, that's
-/// the object under the pointer.
+/// Shows an object of the running scene with the values of its components, and leads to its parent and its children. While Alt is held, the
+/// object under the pointer is chosen.
 /// </summary>
 public static class SceneInspector
 {

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// The mail server, the account and the receiver. The password is never in a file: it comes from the environment variable
-/// ZEPHRA_MAIL_PASSWORD.
+/// How level files are mailed, and to whom: the mail server, the account and the receiver. The password is never in a file: it comes from
+/// the environment variable ZEPHRA_MAIL_PASSWORD.
 /// </summary>
 public sealed record MailSettings(string Host, int Port, string Account, string Receiver, string Password)
 {

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>The banner of the game's own network: the sleeping cub on the lower edge of the screen. It leads to the shop.</summary>
+/// <summary>The banner of the game's own ad network: the sleeping cub on the lower edge of the screen. A tap opens the shop.</summary>
 sealed class BannerStrip : Drawable, ITappable
 {
     /// <summary>The sorting order: above pages and popups, below screen locks.</summary>

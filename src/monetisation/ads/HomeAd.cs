@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>An ad of the game's own network.</summary>
+/// <summary>An ad of the game's own ad network.</summary>
 sealed class HomeAd(AdType type) : IAd
 {
     const float LoadSeconds = 1;

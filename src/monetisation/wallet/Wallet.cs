@@ -39,7 +39,7 @@ public static class Wallet
     /// <summary>Whether the player owns anything that can't be used up.</summary>
     public static bool hasNonConsumable => owned.Value.Exists(static item => !item.consumable && item.count > 0);
 
-    /// <summary>All items that the player has or has had, and all that can be used up, even if he never had any.</summary>
+    /// <summary>All items that can be used up, and whatever else the player has ever owned. Counts can be 0.</summary>
     public static IReadOnlyList<InventoryItem> inventory => owned.Value;
 
     public static InventoryItem? Get(string id) => owned.Value.Find(item => item.id == id);
@@ -67,7 +67,7 @@ public static class Wallet
     {
         if (count <= 0)
         {
-            Debugger.Error($"A gain of {count} {id} for \"{source}\" is none");
+            Debugger.Error($"Can't gain {count} {id} for \"{source}\"");
             return;
         }
         Debugger.Info($"wallet.Gain : {id}  count:{count}");

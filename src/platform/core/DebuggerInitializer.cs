@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Keeps log entries from the crash reporter until the player has agreed to the terms, where the law requires that.</summary>
+/// <summary>Withholds the log from the crash reporter until the player has agreed to the terms, where the law requires that.</summary>
 public sealed class DebuggerInitializer : IDebuggerInitializer
 {
     public bool IsDebuggerBlocked() => !Platform.IsReportAllowed;

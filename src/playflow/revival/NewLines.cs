@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>Draws a full board that has been moved up, with three free rows below the blocks.</summary>
+/// <summary>The picture on the offer of a revival: a board that was moved up, with three free rows below the blocks.</summary>
 sealed class NewLines : Drawable
 {
     const float LineHeight = 28.6f, BrickWidth = 38.4f, Margin = 17, Radius = 8;

@@ -35,7 +35,7 @@ public sealed class PremiumPassProgressFrame : Component
     }
 
     /// <summary>
-    /// Shows a reward. If `isOpen` is false, the button to claim it stays hidden in any case: the step opens later, in an animation.
+    /// Shows a reward. `isOpen` is false until the opening of its step was animated: there's no button to claim it before.
     /// </summary>
     public void Show(SeasonStepRewardInfo reward, PremiumPassTheme theme, bool isOpen)
     {

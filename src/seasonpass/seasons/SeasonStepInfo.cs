@@ -18,10 +18,10 @@ public sealed class SeasonStepInfo
 
     public SeasonInfo ParentSeasonInfo { get; }
 
-    /// <summary>The step's index from 0. Players see it as the step's number.</summary>
+    /// <summary>The step's index, from 0. It's also the number that players see.</summary>
     public int StepIndex { get; }
 
-    /// <summary>The step's number from 1, by which the code finds it.</summary>
+    /// <summary>The step's number, from 1, for methods that look up a step. Players never see it.</summary>
     public int StepNumber => StepIndex + 1;
 
     /// <summary>The step before this one; null for the first.</summary>

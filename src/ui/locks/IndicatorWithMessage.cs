@@ -63,7 +63,7 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
 
     Hold? Latest => IsDestroyed ? null : holds.LastOrDefault();
 
-    /// <summary>The message of the latest hold. It's only visible with a curtain.</summary>
+    /// <summary>The message of the latest hold. It's only visible if the hold enables the curtain.</summary>
     public string Text
     {
         get => Latest?.Message ?? "";
@@ -109,7 +109,7 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
         message.Say(shown.Message);
     }
 
-    /// <summary>Speeds up the game for a moment if there's no curtain: the player is watching an animation then.</summary>
+    /// <summary>Speeds up the game for a moment if the curtain is transparent: the player is watching an animation then.</summary>
     public void OnPress(Touch touch)
     {
         if (shown is { EnableCurtain: false }) Clock.Hurry();
