@@ -147,18 +147,30 @@ public sealed class Polygon
         }
 
         // Beyond the end of the side the circle can only meet the round corner.
-        var fromCorner = from - sides[place < 0 ? face : (face + 1) % sides.Length].Start;
-        double gap = fromCorner.LengthSquared - radius * radius, closing = fromCorner.Dot(way);
+        var corner = sides[place < 0 ? face : (face + 1) % sides.Length].Start;
+        return MeetsCorner(from - corner, way, radius, isOutside, side.Normal, out hit);
+    }
+
+    /// <summary>
+    /// Whether a moving circle hits a corner. `from` is the position of the circle's centre relative to the corner. If that's zero, the
+    /// circle is pushed out along `normal`.
+    /// </summary>
+    static bool MeetsCorner(Vec from, Vec way, double radius, bool isOutside, Vec normal, out Hit hit)
+    {
+        hit = default;
+        double gap = from.LengthSquared - radius * radius, closing = from.Dot(way); // the gap is negative if the circle covers the corner
         if (!isOutside && gap < 0)
         {
-            double length = fromCorner.Length;
-            hit = new(0, length > 0 ? fromCorner * (1 / length) : side.Normal, radius - length);
+            double length = from.Length;
+            hit = new(0, length > 0 ? from * (1 / length) : normal, radius - length);
             return hit.Depth > Touching || closing < 0;
         }
-        double square = way.LengthSquared, root = closing * closing - square * gap;
-        if (closing >= 0 || root <= 2 * Graze * radius * square) return false;
-        double fraction = Math.Max(0, gap / (Math.Sqrt(root) - closing));
-        hit = new(fraction, (fromCorner + way * fraction) * (1 / radius), 0);
+        // The circle touches the corner where its centre is one radius away from it: the fraction of the way up to there solves a quadratic
+        // equation. If the discriminant is this small, the circle passes the corner, or only grazes it.
+        double square = way.LengthSquared, discriminant = closing * closing - square * gap;
+        if (closing >= 0 || discriminant <= 2 * Graze * radius * square) return false;
+        double fraction = Math.Max(0, gap / (Math.Sqrt(discriminant) - closing));
+        hit = new(fraction, (from + way * fraction) * (1 / radius), 0);
         return fraction <= 1;
     }
 }
