@@ -42,7 +42,7 @@ sealed class InputText(TextEdit edit, TextStyle style, bool isMultiline) : Drawa
     /// <summary>The caret position that is nearest to a point in the world.</summary>
     public int PlaceAt(Vector2 inWorld)
     {
-        var corner = CornerIn(Room(Renderer.Box(Owner)));
+        var corner = ScrollToCaret(Room(Renderer.Box(Owner)));
         var inBox = Owner.FromWorld(inWorld);
         return Math.Min(Carets.At(new(inBox.X - corner.X, -inBox.Y - corner.Y)), edit.Text.Length);
     }
@@ -77,8 +77,8 @@ sealed class InputText(TextEdit edit, TextStyle style, bool isMultiline) : Drawa
     SKRect Room(SKRect box) =>
         new(box.Left + Padding.Left, box.Top + Padding.Top, box.Right - Padding.Right, box.Bottom - Padding.Bottom);
 
-    /// <summary>The position of the text's upper left corner at which the caret is visible.</summary>
-    Vector2 CornerIn(SKRect room)
+    /// <summary>Scrolls so far that the caret is visible. Returns the position of the text's upper left corner.</summary>
+    Vector2 ScrollToCaret(SKRect room)
     {
         var size = LaidOut().Size;
         var caret = Carets.Box(IsFocused ? edit.Caret + Composition.Length : 0);
@@ -100,25 +100,35 @@ sealed class InputText(TextEdit edit, TextStyle style, bool isMultiline) : Drawa
     protected internal override void Draw(SKCanvas canvas, SKRect box)
     {
         var room = Room(box);
-        var corner = CornerIn(room);
+        var corner = ScrollToCaret(room);
         var size = LaidOut().Size;
         canvas.Save();
         canvas.ClipRect(new(room.Left - CaretWidth, box.Top, room.Right + CaretWidth, box.Bottom));
         canvas.Translate(corner.X, corner.Y);
-        if (IsFocused && edit.HasSelection) Fill(canvas, edit.Start, edit.End, selected, 0);
+        if (IsFocused && edit.HasSelection) Highlight(canvas, edit.Start, edit.End);
         LaidOut().Draw(canvas, new(0, 0, size.X, size.Y));
-        if (Composition != "") Fill(canvas, edit.Caret, edit.Caret + Composition.Length, style.Color, UnderlineWidth);
+        if (Composition != "") Underline(canvas, edit.Caret, edit.Caret + Composition.Length);
         if (IsFocused) DrawCaret(canvas);
         canvas.Restore();
     }
 
-    /// <summary>Marks a part of the text by an underline of this thickness. With 0, fills the whole boxes of the letters instead.</summary>
-    void Fill(SKCanvas canvas, int from, int to, SKColor color, float line)
+    void Highlight(SKCanvas canvas, int from, int to)
+    {
+        paint.Color = selected;
+        foreach (var box in BoxesOf(from, to)) canvas.DrawRect(box, paint);
+    }
+
+    void Underline(SKCanvas canvas, int from, int to)
+    {
+        paint.Color = style.Color;
+        foreach (var box in BoxesOf(from, to)) canvas.DrawRect(box with { Top = box.Bottom - UnderlineWidth }, paint);
+    }
+
+    List<SKRect> BoxesOf(int from, int to)
     {
         boxes.Clear();
         Carets.Select(from, to, boxes);
-        paint.Color = color;
-        foreach (var box in boxes) canvas.DrawRect(box with { Top = line == 0 ? box.Top : box.Bottom - line }, paint);
+        return boxes;
     }
 
     void DrawCaret(SKCanvas canvas)
