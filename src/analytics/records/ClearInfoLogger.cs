@@ -36,8 +36,11 @@ public sealed class ClearInfoLogger : ICommonLogger
     {
         CurrentPhaseOn = ClearTimeStamp.PLAYING;
         CoffreyStage.Session = $"{Guid.NewGuid()}";
-        (info.previousStar, info.isFirstTry, info.givenMove, info.startMissions, started) =
-            (previousStar, isFirstTryLevel, givenMove, missions, Clock.SinceStart);
+        info.previousStar = previousStar;
+        info.isFirstTry = isFirstTryLevel;
+        info.givenMove = givenMove;
+        info.startMissions = missions;
+        started = Clock.SinceStart;
     }
 
     public void SetFailReason(string reason) => info.failReason = reason;
@@ -79,9 +82,16 @@ public sealed class ClearInfoLogger : ICommonLogger
         unsent.Value = info;
     }
 
-    void Fill(WinInfo winInfo, int currentStar, int leftMove, int endScore, ClearMissionInfo[] missions) =>
-        (info.winInfo, info.currentStar, info.leftMove, info.endScore, info.finishMissions, info.seconds, info.stageName) =
-            (winInfo, currentStar, leftMove, endScore, missions, Clock.SinceStart - started, CoffreyStage.StageName);
+    void Fill(WinInfo winInfo, int currentStar, int leftMove, int endScore, ClearMissionInfo[] missions)
+    {
+        info.winInfo = winInfo;
+        info.currentStar = currentStar;
+        info.leftMove = leftMove;
+        info.endScore = endScore;
+        info.finishMissions = missions;
+        info.seconds = Clock.SinceStart - started;
+        info.stageName = CoffreyStage.StageName;
+    }
 
     public void OnApplicationPause(bool isPaused)
     {

@@ -16,12 +16,14 @@ public static class MemoryReporter
 
     static async Task Report()
     {
-        for (bool wasShort = false; ; await After.RealSeconds(Interval))
+        bool wasShort = false;
+        while (true)
         {
             var memory = GC.GetGCMemoryInfo();
             bool isShort = memory.MemoryLoadBytes > memory.HighMemoryLoadThresholdBytes;
             if (isShort && !wasShort) OnTrimMemory(memory.MemoryLoadBytes / Megabyte, memory.TotalAvailableMemoryBytes / Megabyte);
             wasShort = isShort;
+            await After.RealSeconds(Interval);
         }
     }
 

@@ -133,11 +133,14 @@ public static class PlatformContext
     /// <summary>Logs where the pointer is pressed, for developers who have switched this on.</summary>
     static async Task EchoInputAsync()
     {
-        for (var last = Pointer.Position;; last = Pointer.Position, await After.Frame())
+        var last = Pointer.Position;
+        while (true)
         {
             await After.Until(static () => Profile.IsEchoInput && (Pointer.IsDown || Pointer.WasReleased));
             string phase = Pointer.WasPressed ? "Began" : Pointer.WasReleased ? "Ended" : Pointer.Position == last ? "Stationary" : "Moved";
             Debugger.Verbose($"EI] {phase} ({Pointer.Position.X:0.00},{Pointer.Position.Y:0.00})");
+            last = Pointer.Position;
+            await After.Frame();
         }
     }
 

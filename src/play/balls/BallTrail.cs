@@ -21,8 +21,12 @@ public sealed class BallTrail
     public void Follow(Vector2 place, float apart)
     {
         if (count == 0 || Vector2.Distance(last, place) > Jump) Add(place);
-        for (float way = Vector2.Distance(last, place); way >= apart; way = Vector2.Distance(last, place))
+        float way = Vector2.Distance(last, place);
+        while (way >= apart)
+        {
             Add(Vector2.Lerp(last, place, apart / way));
+            way = Vector2.Distance(last, place);
+        }
     }
 
     /// <summary>Whether nothing of the trail is visible any more.</summary>

@@ -7,7 +7,7 @@ public sealed class PremiumPassProgressFrame : Component
     /// The places and sizes of a reward and its number, in canvas units. When the claim button is shown, the reward and the number move up
     /// by their "lift".
     /// </summary>
-    const float ItemTop = 21, Lift = 12, ItemSize = 90, CountTop = 101, CountLift = 34, ChestSize = 115;
+    const float ItemTop = 21, Lift = 12, ItemSize = 90, CountTop = 101, CountLift = 34, ChestTop = 14, ChestSize = 115;
 
     readonly PremiumPassTrack track;
     readonly Picture frame, itemImage, bottomImage, topImage;
@@ -22,8 +22,8 @@ public sealed class PremiumPassProgressFrame : Component
         frame = board.Get<Picture>()!;
         content = board.Put(new("prize") { new Fade() }, 0, 0, 208, 158);
         itemImage = content.Picture("reward_gems", 59, ItemTop, ItemSize, ItemSize);
-        bottomImage = content.Picture("chest_bottom_free", 46, 10, ChestSize, ChestSize);
-        topImage = content.Picture("chest_top_free", 46, 10, ChestSize, ChestSize);
+        bottomImage = content.Picture("chest_bottom_free", 46, ChestTop, ChestSize, ChestSize);
+        topImage = content.Picture("chest_top_free", 46, ChestTop, ChestSize, ChestSize);
         itemText = content.Text("", 118, CountTop, 80, 38, 27, Tone.Ink, align: 0.6f);
         ticket = content.Picture("icon_premiumpass", 49, 7, 110, 110).Owner;
         ticketText = ticket.Text("Premium prizes", -40, 98, 190, 34, 19);
@@ -58,7 +58,7 @@ public sealed class PremiumPassProgressFrame : Component
         if (isChest)
         {
             (bottomImage.Name, topImage.Name) = (theme.GetChest(reward, "bottom"), theme.GetChest(reward, "top"));
-            foreach (var part in (Picture[])[bottomImage, topImage]) content.Put(part.Owner, 46, 14 - lift, ChestSize, ChestSize);
+            foreach (var part in (Picture[])[bottomImage, topImage]) content.Put(part.Owner, 46, ChestTop - lift, ChestSize, ChestSize);
         }
         else if (isItem)
         {

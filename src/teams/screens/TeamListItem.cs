@@ -41,6 +41,7 @@ sealed class TeamListItem : Component
         teamName.Text = team.Name;
         teamBadge.Name = controller.GetTrovan.GetTeamBadgeSpriteKey(team.BadgeIndex);
         memberCount.Text = $"{team.CurrentMemberCount}/{team.MaxMemberCount}";
-        (view.Active, pending.Active) = (!controller.IsPendingTeamId(teamId), controller.IsPendingTeamId(teamId));
+        pending.Active = controller.IsPendingTeamId(teamId);
+        view.Active = !pending.Active;
     }
 }

@@ -23,7 +23,8 @@ sealed class EventLine(string sessionKey) : IDisposable
     {
         using var end = CancellationTokenSource.CreateLinkedTokenSource(cancel);
         end.CancelAfter(atMost);
-        (socket.Options.Proxy, socket.Options.KeepAliveInterval) = (null, TimeSpan.Zero);
+        socket.Options.Proxy = null;
+        socket.Options.KeepAliveInterval = TimeSpan.Zero;
         socket.Options.SetRequestHeader("apiKey", sessionKey);
         await socket.ConnectAsync(new UriBuilder(address)
         {
