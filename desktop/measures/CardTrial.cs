@@ -20,7 +20,7 @@ sealed class CardTrial : Measure
 
     protected override async Task Report()
     {
-        await Task.Run(static () => Root.Data);
+        await Task.Run(static () => Root.Data); // loads the levels without holding up a frame
         SampleSession.BePlayer();
         await After.Until(static () => PageManager.CurrentPage is MainPage && !PageManager.IsChanging);
         await SampleSession.Quiet();

@@ -6,6 +6,7 @@ public enum ReceiveInterfaceLoadType
     InitializeOnLoad = -1, AfterSceneLoad, BeforeSceneLoad, AfterAssembliesLoaded, BeforeSplashScreen, SubsystemRegistration,
 }
 
+/// <summary>How a property chooses if no class supplies its interface, or if several do.</summary>
 public enum ReceiveInterfaceAssignType { DefaultOrOne, MustExist, UseHighestOrder }
 
 public abstract class AbstractReceiveInterfaceAttribute(ReceiveInterfaceLoadType[] loadTypes) : Attribute

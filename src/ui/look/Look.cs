@@ -46,6 +46,7 @@ public static class Look
 
     extension(SceneObject on)
     {
+        /// <summary>Places a part and sets its size. Adds the part first if it's not on this object yet.</summary>
         public SceneObject Put(SceneObject part, float x, float y, float width, float height)
         {
             part.Size = new(width, height);
